@@ -58,14 +58,18 @@ public sealed class BackendApplication : IDisposable
         var identities = new IdentityCalls(_accounts, credentials, options.AppId, WelcomeToTheBook);
         var isShared = KeyValuePair.Create("IsBackendShared", options.IsShared ? "true" : "false");
         var routes = Routes.All(
-            new AccountCalls(_accounts, _tokens, documents, credentials, secrets, _clans.Forget, options), new DocumentCalls(documents, profiles, options), _slots,
-            new MessageCalls(_messages, [.. _gifts.Kinds, .. _clans.Letters, identities.EndOfSession], _accounts, neighbours, _gifts.Bring, options.AppId),
+            new AccountCalls(_accounts, _tokens, documents, credentials, secrets, _clans.Forget, options),
+            new DocumentCalls(documents, profiles, options), _slots,
+            new MessageCalls(_messages, [.. _gifts.Kinds, .. _clans.Letters, identities.EndOfSession], _accounts, neighbours, _gifts.Bring,
+                options.AppId),
             new ShopCalls(Catalogue.Shipped(options.LogFault), _database, _messages, options.Clock),
             new EventCalls(_boards, options), new BoardCalls(_boards, new Rivals(chance), FaceOf, options),
-            new ServerSettings([.. logs.Settings(), .. _content.Settings(), isShared, .. StoreHistory.Settings(_database), .. options.Settings]), logs,
+            new ServerSettings(
+                [.. logs.Settings(), .. _content.Settings(), isShared, .. StoreHistory.Settings(_database), .. options.Settings]), logs,
             new BatchCall(_database, () => _router!));
         var company = Routes.OfCompany(
-            identities, new FriendCalls(friends, _accounts, options.AppId), new BookCalls(_database, _accounts, credentials, profiles, options),
+            identities, new FriendCalls(friends, _accounts, options.AppId),
+            new BookCalls(_database, _accounts, credentials, profiles, options),
             new HelpDeskCalls(_questions, options));
         _router = new Router([.. routes, .. company, .. _clans.Routes], options.AppId);
 
@@ -125,7 +129,8 @@ public sealed class BackendApplication : IDisposable
         lock (_gate)
         {
             if (AppUserId.Parse(user, _options.AppId) is not { } player || _accounts.Find(player) == null) return false;
-            return _database.InTransaction(() => _messages.Send(player, null, SupportGift.MessageType, gift.ToMessage(), MessageStore.HalfYearSeconds)) > 0;
+            return _database.InTransaction(() =>
+                _messages.Send(player, null, SupportGift.MessageType, gift.ToMessage(), MessageStore.HalfYearSeconds)) > 0;
         }
     }
 
@@ -137,7 +142,8 @@ public sealed class BackendApplication : IDisposable
             return
             [
                 .. _questions.All().Select(question => new Question(
-                    question.Id, AppUserId.Format(question.Number, _options.AppId), DateTimeOffset.FromUnixTimeSeconds(question.Written), question.Text,
+                    question.Id, AppUserId.Format(question.Number, _options.AppId), DateTimeOffset.FromUnixTimeSeconds(question.Written),
+                    question.Text,
                     JsonSerializer.Deserialize<Dictionary<string, string>>(question.Facts)!, question.Answer)),
             ];
         }
@@ -150,7 +156,9 @@ public sealed class BackendApplication : IDisposable
         lock (_gate) return _database.InTransaction(() => _questions.Answer(id, answer));
     }
 
-    /// <summary>Shuts or opens a player's account, or gives them tools. Their game hears of it with its next call. False if there is no such player.</summary>
+    /// <summary>
+    /// Shuts or opens a player's account, or gives them tools. Their game hears of it with its next call. False if there is no such player.
+    /// </summary>
     /// <param name="state">"active", "banned" or "locked"; none leaves it as it is.</param>
     /// <param name="role">"staff" for the makers' tools, "" for none; none leaves it as it is.</param>
     /// <exception cref="ArgumentException">There is no such state or role.</exception>
@@ -158,7 +166,9 @@ public sealed class BackendApplication : IDisposable
     {
         if (state is not (null or "active" or "banned" or "locked")) throw new ArgumentException($"No account can be \"{state}\"");
         if (role is not (null or "" or "staff" or "agent")) throw new ArgumentException($"There is no role \"{role}\"");
-        lock (_gate) return AppUserId.Parse(user, _options.AppId) is { } player && _database.InTransaction(() => _accounts.Change(player, state, role));
+        lock (_gate)
+            return AppUserId.Parse(user, _options.AppId) is { } player
+                && _database.InTransaction(() => _accounts.Change(player, state, role));
     }
 
     /// <summary>Frees what has expired and keeps a copy of each day. Every call checks the time itself, so this may be late.</summary>

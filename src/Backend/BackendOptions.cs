@@ -17,7 +17,9 @@ public sealed record BackendOptions
     /// <summary>Told to players as theirs.</summary>
     public string Country { get; init; } = "US";
 
-    /// <summary>It runs for several games, and so for several people. Players are told that before they write to whoever looks after it.</summary>
+    /// <summary>
+    /// It runs for several games, and so for several people. Players are told that before they write to whoever looks after it.
+    /// </summary>
     public bool IsShared { get; init; }
 
     /// <summary>"staff" gives every player of this backend the tools of the makers.</summary>

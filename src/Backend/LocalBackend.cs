@@ -21,7 +21,8 @@ public sealed class LocalBackend : IAsyncDisposable
 
     private LocalBackend(BackendOptions options)
     {
-        if (!IPAddress.IsLoopback(options.Address.Address)) throw new ArgumentException($"{options.Address} can be reached from other machines");
+        if (!IPAddress.IsLoopback(options.Address.Address))
+            throw new ArgumentException($"{options.Address} can be reached from other machines");
         _door = new Socket(options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
         try
         {
@@ -94,7 +95,8 @@ public sealed class LocalBackend : IAsyncDisposable
         options.Listen((IPEndPoint)_door.LocalEndPoint!, listen => listen.Protocols = HttpProtocols.Http1);
         var sockets = new SocketTransportOptions { CreateBoundListenSocket = _ => _door };
         return new KestrelServer(
-            Options.Create(options), new SocketTransportFactory(Options.Create(sockets), NullLoggerFactory.Instance), NullLoggerFactory.Instance);
+            Options.Create(options), new SocketTransportFactory(Options.Create(sockets), NullLoggerFactory.Instance),
+            NullLoggerFactory.Instance);
     }
 
     private sealed class Running

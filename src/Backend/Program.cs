@@ -22,7 +22,8 @@ var options = new BackendOptions
 if (settings["Give"] is { } user)
 {
     using var application = new BackendApplication(options);
-    var gift = new SupportGift(settings["Text"] ?? "", [.. (settings["Goods"] ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(GiftItem.Parse)]);
+    var gift = new SupportGift(settings["Text"] ?? "",
+        [.. (settings["Goods"] ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(GiftItem.Parse)]);
     var isGiven = application.Give(user, gift);
     Console.WriteLine(isGiven ? "It will be there at the next start of the game." : "There is no such player.");
     return isGiven ? 0 : 1;

@@ -26,7 +26,8 @@ public sealed class LiveCalendar
     public long FirstDay => _anchor;
 
     /// <exception cref="ArgumentException">The calendar has no such row.</exception>
-    public CalendarRow Row(string name) => _rows.GetValueOrDefault(name) ?? throw new ArgumentException($"The calendar has no row \"{name}\"");
+    public CalendarRow Row(string name) =>
+        _rows.GetValueOrDefault(name) ?? throw new ArgumentException($"The calendar has no row \"{name}\"");
 
     /// <summary>The turn that runs at that time, or else the one that ran last.</summary>
     public Turn TurnAt(string row, long time)

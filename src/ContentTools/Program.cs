@@ -49,7 +49,9 @@ try
             MapPicture.Save(ContentFolders.Find(), map, file, options);
             return 0;
         case ["serve", var map, .. var options]:
-            await new ContentServer(ContentFolders.Find(), map, Console.WriteLine) { ExpectsPictures = !options.Contains("--words") }.Run(Console.In);
+            await new ContentServer(ContentFolders.Find(), map,
+                Console.WriteLine)
+            { ExpectsPictures = !options.Contains("--words") }.Run(Console.In);
             return 0;
         case ["publish", var folder]:
             Console.WriteLine(BundlePublisher.Publish(ContentFolder.Find(), Path.GetFullPath(folder), BundlePublisher.DescribeNeeds));
@@ -58,7 +60,8 @@ try
             SoundReport.Print(ContentFolders.Find().Sounds, partsOfNames, Console.WriteLine);
             return 0;
         default:
-            Console.Error.WriteLine("Say what to do: build [--check], check, purse, fill MAP, renumber MAP --unplayed, picture MAP FILE.png [--fog] [--grid], serve MAP, publish FOLDER, or loudness [parts of names]");
+            Console.Error.WriteLine(
+                "Say what to do: build [--check], check, purse, fill MAP, renumber MAP --unplayed, picture MAP FILE.png [--fog] [--grid], serve MAP, publish FOLDER, or loudness [parts of names]");
             return 1;
     }
 }

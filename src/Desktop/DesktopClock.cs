@@ -10,13 +10,17 @@ public sealed partial class DesktopClock : IClock
     /// <summary>A screen that shows 60 frames a second sets the pace itself; this much early is on time.</summary>
     private const double Slack = 0.001;
 
-    /// <summary>So few frames a second are for nobody to see. To meet a moment exactly, SDL wakes every millisecond, and in the end doesn't sleep at all.</summary>
+    /// <summary>
+    /// So few frames a second are for nobody to see. To meet a moment exactly, SDL wakes every millisecond, and in the end doesn't sleep at
+    /// all.
+    /// </summary>
     private const int Unseen = 10;
 
     private double _nextFrame;
 
     // Stopwatch stands during sleep on Linux and macOS, but not on Windows.
-    public double Real => OperatingSystem.IsWindows() ? WindowsSeconds(asleepToo: false) : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+    public double Real =>
+        OperatingSystem.IsWindows() ? WindowsSeconds(asleepToo: false) : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
     public double Boot =>
         OperatingSystem.IsWindows() ? WindowsSeconds(asleepToo: true)

@@ -76,7 +76,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         if (!FullScreen && !maximized && !Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
         {
             int x, y, width, height;
-            if (SDL_GetWindowPosition(Handle, &x, &y) && SDL_GetWindowSize(Handle, &width, &height)) _place = new(x, y, width, height, false, false);
+            if (SDL_GetWindowPosition(Handle, &x, &y) && SDL_GetWindowSize(Handle, &width, &height))
+                _place = new(x, y, width, height, false, false);
         }
         return _place = _place with { FullScreen = FullScreen, Maximized = maximized };
     }
@@ -86,8 +87,10 @@ public sealed unsafe class DesktopWindow : IDisposable
     {
         using var file = typeof(DesktopWindow).Assembly.GetManifestResourceStream("app-icon.png");
         using var picture = SKBitmap.Decode(file);
-        using var icon = picture.Resize(new SKImageInfo(128, 128, SKColorType.Rgba8888, SKAlphaType.Unpremul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, icon.GetPixels(), icon.RowBytes);
+        using var icon = picture.Resize(new SKImageInfo(128, 128, SKColorType.Rgba8888, SKAlphaType.Unpremul),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        var surface =
+            SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, icon.GetPixels(), icon.RowBytes);
         SDL_SetWindowIcon(Handle, surface);
         SDL_DestroySurface(surface);
     }

@@ -58,7 +58,8 @@ public static class GameHost
             if (screen == null) return ExplainWindow();
             var surface = new TitleSurface(screen.Surface, picture);
             surface.ShowTitle();
-            Console.WriteLine($"First picture after {(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
+            Console.WriteLine(
+                $"First picture after {(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
             screen.Window.SetIcon();
             faults.TellLastEnd();
             Play(options, running, screen, surface, parts, backend);
@@ -71,7 +72,8 @@ public static class GameHost
         }
     }
 
-    private static void Play(StartOptions options, RunningGame running, GameScreen screen, ISurface surface, Task<GameParts> parts, OwnBackend backend)
+    private static void Play(StartOptions options, RunningGame running, GameScreen screen, ISurface surface, Task<GameParts> parts,
+        OwnBackend backend)
     {
         using var end = new EndOfSession();
         using var audio = new SdlAudio();
@@ -95,7 +97,9 @@ public static class GameHost
     }
 
     private static GameParts PartsFor(StartOptions options) =>
-        MakersTools.Load() is { } tools ? new(tools) { Tool = options.Tool, ToolIsland = options.Island, WatchesContent = true } : GameParts.Usual;
+        MakersTools.Load() is { } tools
+            ? new(tools) { Tool = options.Tool, ToolIsland = options.Island, WatchesContent = true }
+            : GameParts.Usual;
 
     private static int ExplainWindow() => Explain("can't open a window on this desktop", SDL_GetError());
 

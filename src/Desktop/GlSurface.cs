@@ -16,8 +16,8 @@ public sealed unsafe class GlSurface : ISurface, IDisposable
     private const int LayersKept = 16;
 
     /// <summary>
-    /// What Skia keeps of letters that were drawn, for each of their sizes; a window that pops open shows them in a dozen. With less room, the
-    /// letters of each window would drive out those of the others.
+    /// What Skia keeps of letters that were drawn, for each of their sizes; a window that pops open shows them in a dozen. With less room,
+    /// the letters of each window would drive out those of the others.
     /// </summary>
     private const long BytesOfLetters = 32 << 20;
     private const int SizesOfLetters = 16 << 10;

@@ -43,7 +43,8 @@ public static class KeyMap
         (held & (CommandIsControl ? SDL_Keymod.SDL_KMOD_GUI | SDL_Keymod.SDL_KMOD_CTRL : SDL_Keymod.SDL_KMOD_CTRL)) != 0;
 
     public static bool IsFullScreen(SDL_Keycode code, SDL_Keymod held) =>
-        code == SDL_Keycode.SDLK_F11 || (code is (SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER) && (held & SDL_Keymod.SDL_KMOD_ALT) != 0);
+        code == SDL_Keycode.SDLK_F11
+            || (code is (SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER) && (held & SDL_Keymod.SDL_KMOD_ALT) != 0);
 
     /// <summary>A Mac says so by itself.</summary>
     public static bool IsQuit(SDL_Keycode code, SDL_Keymod held) => !CommandIsControl && code == SDL_Keycode.SDLK_Q && HasControl(held);

@@ -14,7 +14,8 @@ public static class MakersTools
     public static bool AreHere => ContentFolder.FindSources() != null && File.Exists(Library);
 
     /// <summary>All that somebody has begun to draw.</summary>
-    public static IReadOnlyList<string> Islands => ContentFolder.FindSources() is { } sources && Path.Combine(sources, "maps") is var maps && Directory.Exists(maps)
+    public static IReadOnlyList<string> Islands =>
+        ContentFolder.FindSources() is { } sources && Path.Combine(sources, "maps") is var maps && Directory.Exists(maps)
         ? [.. Directory.EnumerateDirectories(maps).Select(folder => Path.GetFileName(folder)).Order(StringComparer.Ordinal)]
         : [];
 

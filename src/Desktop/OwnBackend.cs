@@ -54,9 +54,13 @@ public sealed class OwnBackend : IDisposable
     /// <summary>Several games may share one backend, and only one of them lies beside it.</summary>
     private static BackendAccess FindSecrets(StartOptions options, string address)
     {
-        string[] places = options.Secrets is { } named ? [named] : [BackendOptions.FolderBeside(options.DataFolder), StartOptions.UsualSecrets];
-        return places.Select(folder => BackendAccess.Find(address, new BackendOptions { StoreFolder = folder })).FirstOrDefault(access => access != null)
-            ?? throw new ArgumentException($"No backend keeps its secrets in {string.Join(" or ", places)}. Name the folder of its store with --secrets.");
+        string[] places = options.Secrets is { } named
+            ? [named]
+            : [BackendOptions.FolderBeside(options.DataFolder), StartOptions.UsualSecrets];
+        return places.Select(folder => BackendAccess.Find(address, new BackendOptions { StoreFolder = folder }))
+            .FirstOrDefault(access => access != null)
+            ?? throw new ArgumentException(
+                $"No backend keeps its secrets in {string.Join(" or ", places)}. Name the folder of its store with --secrets.");
     }
 
     private static LocalBackend? Open(StartOptions options)
@@ -66,7 +70,9 @@ public sealed class OwnBackend : IDisposable
             return LocalBackend.Start(new BackendOptions
             {
                 StoreFolder = BackendOptions.FolderBeside(options.DataFolder),
-                NewPlayer = options.SaveIsland is { } island ? OpenIsland.SaveFor(island, ContentFolder.Find()) : new Dictionary<string, string>(),
+                NewPlayer = options.SaveIsland is { } island
+                    ? OpenIsland.SaveFor(island, ContentFolder.Find())
+                    : new Dictionary<string, string>(),
                 Role = options.IsStaff ? "staff" : "",
                 TakesLogs = options.SendsLogs,
                 ContentFolder = options.Bundles,

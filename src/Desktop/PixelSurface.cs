@@ -29,7 +29,8 @@ public sealed unsafe class PixelSurface(DesktopWindow window) : ISurface, IDispo
         var target = SDL_GetWindowSurface(window.Handle);
         if (target == null) return; // in the middle of a change of size
         using var pixels = _surface!.PeekPixels();
-        var picture = SDL_CreateSurfaceFrom(_size.X, _size.Y, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, pixels.GetPixels(), pixels.RowBytes);
+        var picture =
+            SDL_CreateSurfaceFrom(_size.X, _size.Y, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, pixels.GetPixels(), pixels.RowBytes);
         SDL_BlitSurface(picture, null, target, null);
         SDL_DestroySurface(picture);
         SDL_UpdateWindowSurface(window.Handle);

@@ -39,7 +39,8 @@ public sealed class RunningGame : IDisposable
         {
             try
             {
-                return new(new FileStream(Path.Combine(dataFolder, Files.LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), pipe);
+                return new(new FileStream(Path.Combine(dataFolder, Files.LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite,
+                    FileShare.None), pipe);
             }
             catch (IOException error) when (IsLocked(error))
             {
@@ -78,7 +79,8 @@ public sealed class RunningGame : IDisposable
     {
         try
         {
-            await using var client = new NamedPipeClientStream(".", pipe, PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+            await using var client =
+                new NamedPipeClientStream(".", pipe, PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             await client.ConnectAsync(TimeSpan.FromSeconds(1), patience);
             return await client.ReadAsync(new byte[1], patience) > 0;
         }

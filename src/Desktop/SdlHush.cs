@@ -6,7 +6,8 @@ using static SDL.SDL3;
 namespace BrindleCove.Desktop;
 
 /// <summary>
-/// What happens to the whole mix of a device. All voices fall silent together before they are held: cut off between two samples they would click.
+/// What happens to the whole mix of a device. All voices fall silent together before they are held: cut off between two samples they would
+/// click.
 /// </summary>
 internal sealed unsafe class SdlHush : IDisposable
 {

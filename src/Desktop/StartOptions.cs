@@ -13,7 +13,8 @@ namespace BrindleCove.Desktop;
 /// <param name="IsStaff">The game's own backend counts the player among those who work on the game.</param>
 /// <param name="Tool">Runs in the place of the usual play.</param>
 public sealed record StartOptions(
-    string DataFolder, string? Island = null, string? Backend = null, string? Secrets = null, bool SendsLogs = true, string? Bundles = null, bool IsStaff = false,
+    string DataFolder, string? Island =
+        null, string? Backend = null, string? Secrets = null, bool SendsLogs = true, string? Bundles = null, bool IsStaff = false,
     string? Tool = null)
 {
     /// <summary>Where the save of a new player begins. Tools lead to any island by themselves, also to one that no ship reaches.</summary>
@@ -73,7 +74,8 @@ public sealed record StartOptions(
     {
         RefuseUnknown(args);
         var tool = hasTools ? Array.Find(Tools, name => args.Contains("--" + name)) : null;
-        if (tool == ScenesTool && IsLastOrFollowedByOption(args, "--" + tool)) return Read(WithIsland(args), hasTools) with { Tool = "islands" };
+        if (tool == ScenesTool && IsLastOrFollowedByOption(args, "--" + tool))
+            return Read(WithIsland(args), hasTools) with { Tool = "islands" };
         var island = tool == PeopleTool ? null : ValueOf(args, tool == null ? IslandOption : "--" + tool, "a name");
         IReadOnlyList<string> islands = tool == null ? [.. OpenIsland.Names] : MakersTools.Islands;
         if (island != null && islands.Count > 0 && !islands.Contains(island))
@@ -87,7 +89,8 @@ public sealed record StartOptions(
             : Path.GetFullPath(chosen);
         var backend = ValueOf(args, BackendOption, "an address") ?? Environment.GetEnvironmentVariable(BackendVariable);
         if (island != null && !string.IsNullOrEmpty(backend)) // that one gives new players a beginning of its own
-            throw new ArgumentException($"{(tool == null ? IslandOption : "--" + tool)} needs the backend that the game brings along: leave out {BackendOption}");
+            throw new ArgumentException(
+                $"{(tool == null ? IslandOption : "--" + tool)} needs the backend that the game brings along: leave out {BackendOption}");
         var secrets = ValueOf(args, SecretsOption, "a folder") is { } named ? Path.GetFullPath(named) : null;
         return new(
             folder, island, string.IsNullOrEmpty(backend) ? null : AddressOf(backend), secrets, !args.Contains(NoLogsOption),
@@ -99,7 +102,8 @@ public sealed record StartOptions(
         Uri.TryCreate(backend.Contains("://", StringComparison.Ordinal) ? backend : "http://" + backend, UriKind.Absolute, out var address)
         && address is { Scheme: "http", IsLoopback: true }
             ? address.GetLeftPart(UriPartial.Authority)
-            : throw new ArgumentException($"{BackendOption} needs the address of a backend on this machine, such as 127.0.0.1:5070, not {backend}");
+            : throw new ArgumentException(
+                $"{BackendOption} needs the address of a backend on this machine, such as 127.0.0.1:5070, not {backend}");
 
     private static bool IsLastOrFollowedByOption(string[] args, string option) =>
         args.ElementAtOrDefault(Array.IndexOf(args, option) + 1) is not { } next || IsOption(next);
@@ -113,7 +117,8 @@ public sealed record StartOptions(
     /// <summary>A mistyped option would be ignored, and the game that opens wouldn't be the one that was meant.</summary>
     private static void RefuseUnknown(string[] args)
     {
-        string[] known = [DataOption, IslandOption, BackendOption, SecretsOption, BundlesOption, NoLogsOption, HelpOption, StaffOption, .. Tools.Select(tool => "--" + tool)];
+        string[] known = [DataOption, IslandOption, BackendOption, SecretsOption, BundlesOption, NoLogsOption, HelpOption, StaffOption,
+            .. Tools.Select(tool => "--" + tool)];
         if (Array.Find(args, arg => IsOption(arg) && !known.Contains(arg)) is { } unknown)
             throw new ArgumentException($"There is no option {unknown}. {HelpOption} names them all");
     }
@@ -124,7 +129,9 @@ public sealed record StartOptions(
     {
         var place = Array.IndexOf(args, option);
         if (place < 0) return null;
-        return place + 1 < args.Length && !IsOption(args[place + 1]) ? args[place + 1] : throw new ArgumentException($"{option} needs {what}");
+        return place + 1 < args.Length && !IsOption(args[place + 1])
+            ? args[place + 1]
+            : throw new ArgumentException($"{option} needs {what}");
     }
 
     /// <summary>Where a game's backend keeps its store unless somebody chooses another place.</summary>

@@ -39,7 +39,8 @@ public sealed class TitleSurface(ISurface surface, Task<SKImage?> picture) : ISu
             var (room, size) = (new Vector2(Size.X, Size.Y), new Vector2(title.Width, title.Height));
             var (scale, up) = BackgroundFitterUI.Fit(room, size);
             var (middle, half) = (new Vector2(room.X / 2, (room.Y / 2) - up), size * scale / 2);
-            canvas.DrawImage(title, new SKRect(middle.X - half.X, middle.Y - half.Y, middle.X + half.X, middle.Y + half.Y), new SKSamplingOptions(SKFilterMode.Linear));
+            canvas.DrawImage(title, new SKRect(middle.X - half.X, middle.Y - half.Y, middle.X + half.X, middle.Y + half.Y),
+                new SKSamplingOptions(SKFilterMode.Linear));
             title.Dispose();
         }
 

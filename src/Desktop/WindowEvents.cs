@@ -134,7 +134,8 @@ public sealed unsafe class WindowEvents(DesktopWindow window)
         }
 
         if (down && !repeated && KeyMap.IsQuit(e.key, e.mod)) into.Add(new PlatformEvent.QuitRequested());
-        if (KeyMap.Of(e.key) is var key and not Key.None) into.Add(new PlatformEvent.KeyChanged(key, down, repeated, KeyMap.HasControl(e.mod)));
+        if (KeyMap.Of(e.key) is var key and not Key.None)
+            into.Add(new PlatformEvent.KeyChanged(key, down, repeated, KeyMap.HasControl(e.mod)));
     }
 
     private static TouchPhase PhaseOf(SDL_EventType type) => type switch

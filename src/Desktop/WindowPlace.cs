@@ -19,7 +19,8 @@ public sealed record WindowPlace(int? X, int? Y, int Width, int Height, bool Ful
             using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, FileName)));
             return Read(file.RootElement);
         }
-        catch (Exception error) when (error is IOException or JsonException or InvalidOperationException or FormatException or UnauthorizedAccessException)
+        catch (Exception error)
+            when (error is IOException or JsonException or InvalidOperationException or FormatException or UnauthorizedAccessException)
         {
             return Usual; // somebody has damaged it
         }
@@ -29,10 +30,12 @@ public sealed record WindowPlace(int? X, int? Y, int Width, int Height, bool Ful
     private static WindowPlace Read(JsonElement file)
     {
         return new(
-            Number(nameof(X)), Number(nameof(Y)), Math.Max(Number(nameof(Width)) ?? 0, MinimumWidth), Math.Max(Number(nameof(Height)) ?? 0, MinimumHeight),
+            Number(nameof(X)), Number(nameof(Y)), Math.Max(Number(nameof(Width)) ?? 0, MinimumWidth),
+            Math.Max(Number(nameof(Height)) ?? 0, MinimumHeight),
             Is(nameof(FullScreen)), Is(nameof(Maximized)));
 
-        int? Number(string name) => file.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetInt32() : null;
+        int? Number(string name) =>
+            file.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetInt32() : null;
         bool Is(string name) => file.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.True;
     }
 

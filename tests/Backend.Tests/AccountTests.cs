@@ -94,7 +94,8 @@ public sealed class AccountTests : IDisposable
         using var folder = new TestFolder();
         using var backend = new TestBackend(folder.Path);
         var (player, other) = (backend.AddPlayer("abc"), backend.AddPlayer("other"));
-        foreach (var somebody in (TestPlayer[])[player, other]) backend.Send("PUT", somebody.Me + "/tmpdata/gifts", somebody.Token, new { value = "x" });
+        foreach (var somebody in (TestPlayer[])[player, other])
+            backend.Send("PUT", somebody.Me + "/tmpdata/gifts", somebody.Token, new { value = "x" });
 
         Assert.Equal(403, backend.Send("POST", player.Me + "/self-opt-out", other.Token, new { }).Status);
         Assert.Equal(200, backend.Send("POST", player.Me + "/self-opt-out", player.Token, new { }).Status);
@@ -103,7 +104,8 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(451, backend.RequestToken("abc").Status);
         Assert.Equal(200, other.Get(other.Me + "/tmpdata/gifts").Status);
         using var store = OpenStore(folder);
-        Assert.Equal((1, 0), (store.Value<long>($"SELECT count(*) FROM slots"), store.Value<long>($"SELECT count(uvid_enc) FROM identities WHERE num=1579834423")));
+        Assert.Equal((1, 0), (store.Value<long>($"SELECT count(*) FROM slots"),
+            store.Value<long>($"SELECT count(uvid_enc) FROM identities WHERE num=1579834423")));
     }
 
     [Fact]
@@ -116,7 +118,8 @@ public sealed class AccountTests : IDisposable
         Assert.All(own.Except(["/data"]), road => Assert.Equal(403, other.Get(player.Me + road).Status));
         Assert.Equal(403, _backend.Send("PATCH", player.Me + "/data/Common", other.Token, "[]").Status);
         Assert.Equal(403, _backend.Send("PUT", player.Me + "/tmpdata/session", other.Token, new { value = "x" }).Status);
-        Assert.Equal(403, _backend.Send("POST", $"{TestBackend.App}/auxiliaries/af/users/{player.Id}", other.Token, new { auxuid = "x" }).Status);
+        Assert.Equal(403,
+            _backend.Send("POST", $"{TestBackend.App}/auxiliaries/af/users/{player.Id}", other.Token, new { auxuid = "x" }).Status);
         Assert.Equal("x", player.Do("POST", $"{TestBackend.App}/auxiliaries/af/users/{player.Id}", new { auxuid = "x" }).Text("auxuid"));
         Assert.Equal(403, _backend.Send("GET", player.Me + "/data", _backend.RequestToken().Text("access_token")).Status);
         Assert.Equal(401, _backend.Send("GET", player.Me + "/data").Status);
@@ -136,7 +139,8 @@ public sealed class AccountTests : IDisposable
         using var folder = new TestFolder();
         using (var before = new TestBackend(folder.Path)) before.AddPlayer("abc");
         var secrets = Path.Combine(folder.Path, "secrets.json");
-        if (isDamaged) File.WriteAllBytes(secrets, [.. File.ReadAllBytes(secrets).Select((letter, place) => place == 20 ? (byte)0xff : letter)]);
+        if (isDamaged)
+            File.WriteAllBytes(secrets, [.. File.ReadAllBytes(secrets).Select((letter, place) => place == 20 ? (byte)0xff : letter)]);
         else File.Delete(secrets);
 
         using var backend = new TestBackend(folder.Path);

@@ -32,7 +32,8 @@ public sealed class BatchTests : IDisposable
     public void A_short_request_can_not_ask_for_an_endless_answer()
     {
         for (var i = 0; i < 3; i++)
-            Assert.Equal(200, _player.Patch("Event" + (char)('a' + i), new { op = "replace", path = "/a", value = new string('x', 4_000_000) }).Status);
+            Assert.Equal(200,
+                _player.Patch("Event" + (char)('a' + i), new { op = "replace", path = "/a", value = new string('x', 4_000_000) }).Status);
         var read = new { method = "GET", path = _player.Me + "/data" };
         var codes = _player.Batch([.. Enumerable.Repeat(read, 200)]).ConvertAll(entry => entry["code"]!.GetValue<int>());
         Assert.Equal([.. Enumerable.Repeat(200, 3), .. Enumerable.Repeat(413, 197)], codes);

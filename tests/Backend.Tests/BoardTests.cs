@@ -143,10 +143,12 @@ public sealed class BoardTests : IDisposable
     }
 
     private TestAnswer Join(TestPlayer? player = null) =>
-        (player ?? _player).Backend.Send("POST", $"{App}/events/{Energy}/users", (player ?? _player).Token, new { memberId = _player.Id, score = (int?)null, tag = "{}" });
+        (player ?? _player).Backend.Send("POST", $"{App}/events/{Energy}/users", (player ?? _player).Token,
+            new { memberId = _player.Id, score = (int?)null, tag = "{}" });
 
     private TestAnswer Add(int? points, TestPlayer? player = null, string? requestId = null) => (player ?? _player).Backend.Send(
-        "PUT", $"{App}/leaderboards/{Board}/members/{_player.Id}", (player ?? _player).Token, new { customDiff = (int?)null, points, tag = "{}" }, requestId);
+        "PUT", $"{App}/leaderboards/{Board}/members/{_player.Id}", (player ?? _player).Token,
+        new { customDiff = (int?)null, points, tag = "{}" }, requestId);
 
     private JsonNode Read(TestPlayer player) =>
         player.Get($"{player.Me}/leaderboards/{Board}/members?algorithm=rangeWithMe&count=40&ignoreStatus=true").Data;

@@ -34,7 +34,8 @@ public sealed class ClanHelpTests : IDisposable
         Assert.InRange(before, 10, 50);
         var full = Find(_player.Wait(7 * Minute), request);
         Assert.Equal((60, 6), (Current(full), full["tasks"]![0]!["actors"]!.AsObject().Count));
-        Assert.Equal(6, _player.Letters("ClanHelpNotificationMessage").Count(letter => letter["message"]!["mi"]!["CounterId"]!.ToString() == request["id"]!.ToString()));
+        Assert.Equal(6, _player.Letters("ClanHelpNotificationMessage")
+            .Count(letter => letter["message"]!["mi"]!["CounterId"]!.ToString() == request["id"]!.ToString()));
 
         Assert.Equal("Accepted", _player.Send("PATCH", road, new { phase = "Accepted" }).Text("phase"));
         Assert.Equal("forbidden", _player.Send("PATCH", road, new { phase = "Accepted" }).ErrorCode);
@@ -59,10 +60,13 @@ public sealed class ClanHelpTests : IDisposable
     [Fact]
     public void A_player_asks_every_six_hours_and_for_nothing_but_energy()
     {
-        Assert.Equal("forbidden", _player.AskForEnergy(1, assets: new[] { new { type = "2", subtype = "2", value = 1000, place = "Message" } }).ErrorCode);
+        Assert.Equal("forbidden",
+            _player.AskForEnergy(1, assets: new[] { new { type = "2", subtype = "2", value = 1000, place = "Message" } }).ErrorCode);
         Assert.Equal("forbidden", _player.AskForEnergy(1, goal: 61).ErrorCode);
-        var answers = Enumerable.Range(0, 64).AsParallel().WithDegreeOfParallelism(64).Select(number => _player.AskForEnergy(1, $"try-{number % 2}")).ToList();
-        Assert.Single(answers.Where(answer => answer.Status == 200).Select(answer => answer.Data["id"]!.ToString()).Distinct()); // repeats get the same answer
+        var answers = Enumerable.Range(0, 64).AsParallel().WithDegreeOfParallelism(64)
+            .Select(number => _player.AskForEnergy(1, $"try-{number % 2}")).ToList();
+        // Repeats get the same answer
+        Assert.Single(answers.Where(answer => answer.Status == 200).Select(answer => answer.Data["id"]!.ToString()).Distinct());
         Assert.Equal("forbidden", _player.Wait(5 * Hour).AskForEnergy(1).ErrorCode);
         Assert.Equal(200, _player.Wait(Hour).AskForEnergy(1).Status);
     }
@@ -78,8 +82,10 @@ public sealed class ClanHelpTests : IDisposable
             """);
         Assert.Equal(200, answer.Status);
         var seen = Find(_player, answer.Data).AsObject();
-        Assert.Equal(["type", "startDate", "endDate", "exp", "data", "tasks", "id", "createDate", "from", "phase"], seen.Select(member => member.Key));
-        Assert.Equal((now, now + 100, "Ada"), (seen["startDate"]!.GetValue<long>(), seen["endDate"]!.GetValue<long>(), seen["data"]!["UserName"]!.GetValue<string>()));
+        Assert.Equal(["type", "startDate", "endDate", "exp", "data", "tasks", "id", "createDate", "from", "phase"],
+            seen.Select(member => member.Key));
+        Assert.Equal((now, now + 100, "Ada"),
+            (seen["startDate"]!.GetValue<long>(), seen["endDate"]!.GetValue<long>(), seen["data"]!["UserName"]!.GetValue<string>()));
         Assert.Equal(["goal", "conditions", "index", "current", "actors"], seen["tasks"]![0]!.AsObject().Select(member => member.Key));
     }
 
@@ -123,7 +129,8 @@ public sealed class ClanHelpTests : IDisposable
         var now = Monday + Day;
         _backend.Clock.MoveTo(now);
         var mended = Find(_player.Wait(0), request);
-        Assert.Equal([now, now, now + (2 * Day)], ((string[])["createDate", "startDate", "exp"]).Select(time => mended[time]!.GetValue<long>()));
+        Assert.Equal([now, now, now + (2 * Day)], ((string[])["createDate", "startDate", "exp"])
+            .Select(time => mended[time]!.GetValue<long>()));
         Assert.Equal("forbidden", _player.AskForEnergy(1).ErrorCode);
         Assert.Equal(60, Current(Find(_player.Wait(20 * Minute), request)));
         Assert.Equal(200, _player.Wait(6 * Hour).AskForEnergy(1).Status);
@@ -137,10 +144,12 @@ public sealed class ClanHelpTests : IDisposable
         var request = WaitForRequest();
         var road = $"1/counters/{request["id"]}/tasks/0/progress?force=1";
         Assert.Equal("bad-request", _player.Send("PUT", road, new { value = 11 }).ErrorCode);
-        var answers = Enumerable.Range(0, 64).AsParallel().WithDegreeOfParallelism(64).Select(_ => _player.Send("PUT", road, new { value = 10 })).ToList();
+        var answers = Enumerable.Range(0, 64).AsParallel().WithDegreeOfParallelism(64)
+            .Select(_ => _player.Send("PUT", road, new { value = 10 })).ToList();
         var helped = Assert.Single(answers, answer => answer.Status == 200);
         Assert.Equal(Current(request) + 10, helped.Data["current"]!.GetValue<int>());
-        Assert.Equal(helped.Data["current"]!.GetValue<int>() + 5, friend.Wait(0).Send("PUT", road, new { value = 5 }).Data["current"]!.GetValue<int>());
+        Assert.Equal(helped.Data["current"]!.GetValue<int>() + 5,
+            friend.Wait(0).Send("PUT", road, new { value = 5 }).Data["current"]!.GetValue<int>());
         Assert.Equal(60, Current(Find(_player.Wait(12 * Hour), request)));
 
         var late = new ClanPlayer(_backend, "late");
@@ -154,7 +163,8 @@ public sealed class ClanHelpTests : IDisposable
         var boats = new ClanPlayer(_backend, "boats");
         boats.Join(6);
         var helps = boats.Wait(2 * Day).Get("6/counters?_limit=200").Data.AsArray()
-            .SelectMany(counter => counter!["tasks"]![0]!["actors"]!.AsObject()).CountBy(actor => actor.Key).Select(helper => helper.Value).ToList();
+            .SelectMany(counter => counter!["tasks"]![0]!["actors"]!.AsObject()).CountBy(actor => actor.Key).Select(helper => helper.Value)
+                .ToList();
         Assert.True(helps.Max() > helps.Min() + 1, string.Join(' ', helps));
     }
 
@@ -169,7 +179,8 @@ public sealed class ClanHelpTests : IDisposable
         var goal = task["tasks"]![0]!["goal"]!.GetValue<int>();
         Assert.Equal("bad-request", _player.Send("PUT", road, new { value = goal + 1 }).ErrorCode);
         var count = deeds * goal / 800 + 1;
-        Assert.Equal(count, _player.Send("PUT", road, new { value = count }, "same").Data["actors"]!["user:" + _player.Id]!["value"]!.GetValue<int>());
+        Assert.Equal(count,
+            _player.Send("PUT", road, new { value = count }, "same").Data["actors"]!["user:" + _player.Id]!["value"]!.GetValue<int>());
         _player.Send("PUT", road, new { value = count }, "same");
         Assert.Equal(count, Board()["data"]!["Mine"]!.GetValue<int>());
 
@@ -177,7 +188,8 @@ public sealed class ClanHelpTests : IDisposable
         for (; _player.Letters("CounterServiceMessage").Count == 0; day++) _player.Wait(Day);
         Assert.InRange(day, dayDone - 1, dayDone + 1);
         var assets = _player.Letters("CounterServiceMessage").Single()["message"]!["Assets"]!.AsArray();
-        Assert.Equal([("2", "3", 40), ("2", "2", 2)], assets.Take(2).Select(asset => (asset!["type"]!.GetValue<string>(), asset["subtype"]!.GetValue<string>(), asset["value"]!.GetValue<int>())));
+        Assert.Equal([("2", "3", 40), ("2", "2", 2)], assets.Take(2)
+            .Select(asset => (asset!["type"]!.GetValue<string>(), asset["subtype"]!.GetValue<string>(), asset["value"]!.GetValue<int>())));
         Assert.Single(_player.Wait(Day).Letters("CounterServiceMessage"));
     }
 
@@ -204,7 +216,8 @@ public sealed class ClanHelpTests : IDisposable
     {
         while (true)
         {
-            if (_player.Wait(Hour).Get("1/counters?_limit=200").Data.AsArray().FirstOrDefault(counter => Current(counter!) < 30) is { } found) return found;
+            if (_player.Wait(Hour).Get("1/counters?_limit=200").Data.AsArray()
+                .FirstOrDefault(counter => Current(counter!) < 30) is { } found) return found;
         }
     }
 

@@ -67,7 +67,8 @@ public sealed class ClanLifeTests : IDisposable
 
         // The lines about the board come each week, greetings whenever somebody comes.
         var again = said.Values.Where(line => !line.Text.Contains("board", StringComparison.OrdinalIgnoreCase)).GroupBy(line => line.Text)
-            .SelectMany(line => line.Select(entry => entry.Time).Order().ToList() is var times ? times.Zip(times.Skip(1), (first, next) => (line.Key, Days: (next - first) / Day)) : [])
+            .SelectMany(line => line.Select(entry => entry.Time).Order()
+                .ToList() is var times ? times.Zip(times.Skip(1), (first, next) => (line.Key, Days: (next - first) / Day)) : [])
             .Where(gap => gap.Days < 29).ToList();
         Assert.True(again.Count < 20, string.Join('\n', again));
     }

@@ -48,7 +48,8 @@ internal sealed class ClanPlayer
     });
 
     public TestAnswer Say(int clan, string text) =>
-        Send("POST", $"{clan}/messages", new { type = "ClanChatMessage", exp = 2592000, message = new { m = text, typ = 0, id = Id, name = "Ada", cd = "" } });
+        Send("POST", $"{clan}/messages",
+            new { type = "ClanChatMessage", exp = 2592000, message = new { m = text, typ = 0, id = Id, name = "Ada", cd = "" } });
 
     public TestAnswer AskForEnergy(int clan, string? requestId = null, int goal = 60, object? assets = null)
     {
@@ -61,7 +62,9 @@ internal sealed class ClanPlayer
             endDate = now + 172800,
             exp = now + 172800,
             data = new { UserName = "Ada" },
-            tasks = new[] { new { goal, current = 0, conditions = new { maxAmountPerUser = 6 }, on = new { progress = Array.Empty<object>(), complete = new[] { new { assets = assets ?? Array.Empty<object>() } } } } },
+            tasks = new[
+                ] { new { goal, current = 0, conditions = new { maxAmountPerUser = 6 },
+                on = new { progress = Array.Empty<object>(), complete = new[] { new { assets = assets ?? Array.Empty<object>() } } } } },
         }, requestId);
     }
 
@@ -69,7 +72,8 @@ internal sealed class ClanPlayer
     public List<ChatEntry> Chat(int clan, int count = 100) =>
         [.. Get($"{clan}/messages?_cursor=9999999999&_limit=-{count}").Data.AsArray().Select(ChatEntry.Read)];
 
-    public List<JsonNode> Letters(string type) => [.. Get(Me + "/messages").Data.AsArray().Where(letter => letter!["type"]!.GetValue<string>() == type).Select(letter => letter!)];
+    public List<JsonNode> Letters(string type) =>
+        [.. Get(Me + "/messages").Data.AsArray().Where(letter => letter!["type"]!.GetValue<string>() == type).Select(letter => letter!)];
 }
 
 internal sealed record ChatEntry(string Id, string From, int Kind, string Name, string Text)

@@ -18,8 +18,10 @@ public sealed class ClanTests : IDisposable
     {
         var now = _backend.Clock.GetUtcNow().ToUnixTimeSeconds();
         object Wish(string name, string op, object value) => new { name, op, value = value.ToString() };
-        var (open, asked, english, small) = (Wish("howToJoin", "eq", "open"), Wish("howToJoin", "eq", "by_request"), Wish("language", "eq", "en"), Wish("memberCount", "lt", 15));
-        var (home, talks, acts) = (Wish("country", "eq", "US"), Wish("lastSocialActivityTime", "gt", now - 172800), Wish("lastActivityTime", "gt", now - 604800));
+        var (open, asked, english, small) = (Wish("howToJoin", "eq", "open"), Wish("howToJoin", "eq", "by_request"),
+            Wish("language", "eq", "en"), Wish("memberCount", "lt", 15));
+        var (home, talks, acts) =
+            (Wish("country", "eq", "US"), Wish("lastSocialActivityTime", "gt", now - 172800), Wish("lastActivityTime", "gt", now - 604800));
         var (notFull, big, notTiny) = (Wish("memberCount", "lt", 30), Wish("memberCount", "gt", 14), Wish("memberCount", "gt", 4));
         var groups = new[]
         {
@@ -35,7 +37,9 @@ public sealed class ClanTests : IDisposable
         Assert.Equal(15, found.Count);
         Assert.DoesNotContain(found, id => id is 12 or 13 or 19 or 20); // for higher levels, full, by invitation
 
-        var byName = new[] { new { count = 40, filler = (int?)null, filter = new[] { Wish("name", "eq", "slow boats") } }, new { count = 0, filler = (int?)1, filter = new[] { Wish("name", "contains", "BOATS") } } };
+        var byName =
+            new[] { new { count = 40, filler = (int?)null, filter = new[] { Wish("name", "eq", "slow boats") } },
+            new { count = 0, filler = (int?)1, filter = new[] { Wish("name", "contains", "BOATS") } } };
         Assert.Equal([6], Search(new ClanPlayer(_backend, "def"), byName, null));
     }
 
@@ -58,7 +62,8 @@ public sealed class ClanTests : IDisposable
         var player = new ClanPlayer(_backend, "abc");
         Assert.Equal(200, player.Send("POST", "15/requests", new { userId = player.Id }).Status);
         Assert.Equal("already-have-request", player.Send("POST", "15/requests", new { userId = player.Id }).ErrorCode);
-        Assert.Equal("Goat Parliament", player.Get(player.Me + "/clans/requests?extend=1").Data["items"]![0]!["data"]!["name"]!.GetValue<string>());
+        Assert.Equal("Goat Parliament",
+            player.Get(player.Me + "/clans/requests?extend=1").Data["items"]![0]!["data"]!["name"]!.GetValue<string>());
         Assert.Equal(404, player.Wait(59).Get(player.Me + "/clan").Status);
 
         Assert.Equal(15, player.Wait(2).Get(player.Me + "/clan").Data["id"]!.GetValue<int>());
@@ -91,7 +96,8 @@ public sealed class ClanTests : IDisposable
     [Fact]
     public void Nobody_does_what_their_rank_cant()
     {
-        var (owner, member, stranger) = (new ClanPlayer(_backend, "owner"), new ClanPlayer(_backend, "member"), new ClanPlayer(_backend, "stranger"));
+        var (owner, member, stranger) =
+            (new ClanPlayer(_backend, "owner"), new ClanPlayer(_backend, "member"), new ClanPlayer(_backend, "stranger"));
         var clan = owner.Found("Hats").Data["id"]!.GetValue<int>();
         Assert.Equal(200, member.Join(clan).Status);
         object form = new { name = "Mine", description = "", emblem = """{"1":"1"}""", howToJoin = "open", requirements = new { level = 1 } };
@@ -108,21 +114,27 @@ public sealed class ClanTests : IDisposable
             (stranger, "GET", $"{clan}/counters", null, "not-member"),
             (stranger, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "x" } }, "not-member"),
             (member, "POST", $"{clan}/messages", new { type = "SupportMessage", message = new { m = "x" } }, "forbidden"),
-            (member, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "x", typ = 2, id = owner.Id } }, "forbidden"),
-            (member, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "x", typ = 3, id = owner.Id } }, "forbidden"),
+            (member, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "x", typ = 2, id = owner.Id } },
+                "forbidden"),
+            (member, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "x", typ = 3, id = owner.Id } },
+                "forbidden"),
             (owner, "POST", $"{clan}/members", new { userId = stranger.Id }, "no-request-found"),
             (member, "POST", $"{clan}/members", new { userId = stranger.Id }, "forbidden"),
             (member, "POST", "2/members", new { userId = member.Id }, "already-have-clan"),
             (member, "PUT", $"{clan}/members/{owner.Id}/counters/week-1/tasks/0/progress", new { value = 1 }, "forbidden"),
-            (member, "POST", $"{TestBackend.App}/users/{owner.Id}/messages", new { type = "ClanSystemMessage", message = new { aId = member.Id, cid = clan, st = 1 } }, "forbidden"),
-            (stranger, "POST", $"{TestBackend.App}/users/{owner.Id}/messages", new { type = "ClanSystemMessage", message = new { aId = owner.Id, cid = clan, st = 2 } }, "forbidden"),
-            (member, "POST", $"{TestBackend.App}/users/{owner.Id}/messages", new { type = "CounterServiceMessage", message = new { } }, "forbidden"),
+            (member, "POST", $"{TestBackend.App}/users/{owner.Id}/messages",
+                new { type = "ClanSystemMessage", message = new { aId = member.Id, cid = clan, st = 1 } }, "forbidden"),
+            (stranger, "POST", $"{TestBackend.App}/users/{owner.Id}/messages",
+                new { type = "ClanSystemMessage", message = new { aId = owner.Id, cid = clan, st = 2 } }, "forbidden"),
+            (member, "POST", $"{TestBackend.App}/users/{owner.Id}/messages", new { type = "CounterServiceMessage", message = new { } },
+                "forbidden"),
         ];
         Assert.All(refused, call => Assert.Equal(call.Code, call.Who.Send(call.Method, call.Road, call.Body).ErrorCode));
 
         Assert.Equal(200, owner.Send("PUT", $"{clan}/members/{member.Id}/type", new { value = 3 }).Status);
         Assert.Equal(200, owner.Send("DELETE", $"{clan}/members/{member.Id}?decreaseClanScore=true").Status);
-        Assert.Equal(200, owner.Send("POST", $"{TestBackend.App}/users/{member.Id}/messages", new { type = "ClanSystemMessage", message = new { aId = owner.Id, cid = clan, mes = "", st = 1 } }).Status);
+        Assert.Equal(200, owner.Send("POST", $"{TestBackend.App}/users/{member.Id}/messages",
+            new { type = "ClanSystemMessage", message = new { aId = owner.Id, cid = clan, mes = "", st = 1 } }).Status);
         Assert.Equal("member-not-found", member.Get($"{clan}/members/{member.Id}").ErrorCode);
     }
 
@@ -137,7 +149,8 @@ public sealed class ClanTests : IDisposable
         Assert.Equal(howToJoin == "open" ? 23 : 0, player.Wait(40 * Day).Get($"{clan}/members").Data["count"]!.GetValue<int>() - 1);
 
         var year = player.Wait(365 * Day).Get($"{clan}/members").Data["items"]!.AsArray();
-        Assert.Equal(player.Id, year.Single(member => member!["member"]!["type"]!.GetValue<int>() == 1)!["member"]!["userId"]!.GetValue<string>());
+        Assert.Equal(player.Id,
+            year.Single(member => member!["member"]!["type"]!.GetValue<int>() == 1)!["member"]!["userId"]!.GetValue<string>());
 
         int Neighbours(ClanPlayer visitor) => howToJoin == "open"
             ? visitor.Get($"{clan}/members").Data["count"]!.GetValue<int>() - 1
@@ -157,7 +170,8 @@ public sealed class ClanTests : IDisposable
             player.Wait(Hour);
             var now = _backend.Clock.GetUtcNow().ToUnixTimeSeconds();
             var lastSeen = player.Get($"{clan}/members").Data["items"]!.AsArray()
-                .ToDictionary(item => item!["member"]!["userId"]!.GetValue<string>(), item => item!["member"]!["lastActivityTime"]!.GetValue<long>());
+                .ToDictionary(item => item!["member"]!["userId"]!.GetValue<string>(),
+                    item => item!["member"]!["lastActivityTime"]!.GetValue<long>());
             foreach (var line in player.Chat(clan).Where(line => line.IsFromNeighbour && line.Time > now - Hour))
             {
                 Assert.InRange(now - lastSeen[line.From], 0, Hour);
@@ -174,7 +188,8 @@ public sealed class ClanTests : IDisposable
         var clan = player.Found("Hats").Data["id"]!.GetValue<int>();
         var first = player.Wait(3 * Minute).Get($"{clan}/members").Data["items"]![1]!["member"]!["userId"]!.GetValue<string>();
         Assert.Equal(200, player.Send("DELETE", $"{clan}/members/{first}").Status);
-        Assert.DoesNotContain(player.Wait(60 * Day).Get($"{clan}/members").Data["items"]!.AsArray(), member => member!["member"]!["userId"]!.GetValue<string>() == first);
+        Assert.DoesNotContain(player.Wait(60 * Day)
+            .Get($"{clan}/members").Data["items"]!.AsArray(), member => member!["member"]!["userId"]!.GetValue<string>() == first);
 
         Assert.Equal(200, player.Send("DELETE", $"{clan}/members/{player.Id}").Status);
         Assert.Single(player.Get($"{clan}/members").Data["items"]!.AsArray(), member => member!["member"]!["type"]!.GetValue<int>() == 1);
@@ -194,7 +209,8 @@ public sealed class ClanTests : IDisposable
         Assert.Equal(200, founder.Wait(0).Send("DELETE", $"{clan}/members/{founder.Id}").Status);
         Assert.Equal(200, founder.Send("POST", $"{clan}/requests", new { userId = founder.Id }).Status);
         Assert.Equal(clan, founder.Wait(2 * Minute).Get(founder.Me + "/clan").Data["id"]!.GetValue<int>());
-        var owner = Assert.Single(founder.Get($"{clan}/members").Data["items"]!.AsArray(), member => member!["member"]!["type"]!.GetValue<int>() == 1);
+        var owner = Assert.Single(founder.Get($"{clan}/members").Data["items"]!.AsArray(),
+            member => member!["member"]!["type"]!.GetValue<int>() == 1);
         Assert.Equal(founder.Id, owner!["member"]!["userId"]!.GetValue<string>()); // a neighbour has only looked after it
         Assert.Equal(clan, other.Wait(0).Get(other.Me + "/clan").Data["id"]!.GetValue<int>());
     }
@@ -213,7 +229,9 @@ public sealed class ClanTests : IDisposable
         }
         Assert.Equal(3, RankOf(player));
         Assert.InRange(helps, 20, 100);
-        Assert.Equal(2, player.Get("15/members").Data["items"]!.AsArray().Count(member => member!["member"]!["type"]!.GetValue<int>() == 3)); // one stepped back
+        // One stepped back
+        Assert.Equal(2, player.Get("15/members").Data["items"]!.AsArray()
+            .Count(member => member!["member"]!["type"]!.GetValue<int>() == 3));
         Assert.Contains(player.Letters("ClanSystemMessage"), letter => letter["message"]!["st"]!.GetValue<int>() == 2);
 
         // Somebody knocks; what the player leaves for a day, the owner does.
@@ -222,7 +240,8 @@ public sealed class ClanTests : IDisposable
         Assert.Equal(0, player.Wait(Day).Get("15/requests").Data["count"]!.GetValue<int>());
         Assert.Equal(200, player.Get($"15/members/{asked["request"]!["userId"]}").Status);
 
-        static int RankOf(ClanPlayer player) => player.Get($"15/members/{player.Id}") is { Status: 200 } answer ? answer.Data["type"]!.GetValue<int>() : 2;
+        static int RankOf(ClanPlayer player) =>
+            player.Get($"15/members/{player.Id}") is { Status: 200 } answer ? answer.Data["type"]!.GetValue<int>() : 2;
     }
 
     [Fact]
@@ -230,7 +249,8 @@ public sealed class ClanTests : IDisposable
     {
         var players = Enumerable.Range(0, 64).Select(number => new ClanPlayer(_backend, "p" + number)).ToList();
         var answers = players.AsParallel().WithDegreeOfParallelism(64).Select(player => player.Join(11)).ToList();
-        Assert.Equal((27, 37), (answers.Count(answer => answer.Status == 200), answers.Count(answer => answer.ErrorCode == "clan-is-full")));
+        Assert.Equal((27, 37),
+            (answers.Count(answer => answer.Status == 200), answers.Count(answer => answer.ErrorCode == "clan-is-full")));
         Assert.Equal(30, players[0].Get("11/members").Data["count"]!.GetValue<int>());
     }
 
@@ -248,7 +268,8 @@ public sealed class ClanTests : IDisposable
 
     private static List<int> Search(ClanPlayer player, object groups, string? info)
     {
-        var query = $"{TestBackend.App}/clans/multisearch?filterlist={Uri.EscapeDataString(JsonSerializer.Serialize(groups))}&_orderBy=lastActivityTime%3ADESC";
+        var query =
+            $"{TestBackend.App}/clans/multisearch?filterlist={Uri.EscapeDataString(JsonSerializer.Serialize(groups))}&_orderBy=lastActivityTime%3ADESC";
         var answer = player.Get(info == null ? query : query + "&info=" + Uri.EscapeDataString(info));
         return [.. answer.Data["items"]!.AsArray().Select(clan => clan!["id"]!.GetValue<int>())];
     }

@@ -18,7 +18,8 @@ public sealed class DataTests : IDisposable
         var documents = _player.Get(_player.Me + "/data").Data.AsObject();
         Assert.Equal(50, documents["Inventory"]!["sc"]!["3"]!.GetValue<int>());
         Assert.Equal(1, documents["Settings"]!["so"]!.GetValue<int>());
-        Assert.False(documents.ContainsKey("AppInfo")); // it would name the device that saved last, and make players choose between two saves
+        // It would name the device that saved last, and make players choose between two saves
+        Assert.False(documents.ContainsKey("AppInfo"));
     }
 
     [Theory]
@@ -32,7 +33,8 @@ public sealed class DataTests : IDisposable
     [InlineData("""{"op":"remove","path":"/none/k","value":null}""", """{"a":1,"m":{"x":"1"}}""")]
     public void Patches_change_a_document_as_the_game_means_it(string patch, string expected)
     {
-        _player.Patch("Event", new { op = "replace", path = "/a", value = 1 }, new { op = "replace", path = "/m", value = new { x = "1" } });
+        _player.Patch("Event", new { op = "replace", path = "/a", value = 1 },
+            new { op = "replace", path = "/m", value = new { x = "1" } });
         Assert.Equal(200, _backend.Send("PATCH", _player.Me + "/data/Event", _player.Token, $"[{patch}]").Status);
         Assert.True(JsonNode.DeepEquals(JsonNode.Parse(expected), _player.Get(_player.Me + "/data").Data["Event"]));
     }
@@ -50,7 +52,8 @@ public sealed class DataTests : IDisposable
     {
         var entries = Enumerable.Range(0, count).ToList();
         _player.Patch("Event", new { op = "replace", path = "/m", value = entries.ToDictionary(entry => $"{entry}", entry => entry) });
-        object[] patches = [.. entries.Skip(1).Select(entry => new { op = "remove", path = $"/m/{entry}" }), new { op = "replace", path = "/m/x", value = 1 }, new { op = "remove", path = "/m/0" }];
+        object[] patches = [.. entries.Skip(1).Select(entry => new { op = "remove", path = $"/m/{entry}" }),
+            new { op = "replace", path = "/m/x", value = 1 }, new { op = "remove", path = "/m/0" }];
         var watch = Stopwatch.StartNew();
         Assert.Equal(200, _player.Patch("Event", patches).Status);
         Assert.Equal("""{"x":1}""", _player.Get(_player.Me + "/data").Data["Event"]!["m"]!.ToJsonString());
@@ -111,7 +114,8 @@ public sealed class DataTests : IDisposable
     public void Others_see_a_players_profile_and_nothing_else()
     {
         var other = _backend.AddPlayer("other");
-        _player.Patch("Common", new { op = "replace", path = "/na", value = new string('n', 50) }, new { op = "replace", path = "/fbid", value = "secret" });
+        _player.Patch("Common", new { op = "replace", path = "/na", value = new string('n', 50) },
+            new { op = "replace", path = "/fbid", value = "secret" });
 
         var seen = other.Get(_player.Me + "/data").Data.AsObject();
         var many = other.Get($"{TestBackend.App}/data/Common?users={_player.Id}%2C99999.isle,7.else").Data.AsObject();
@@ -159,7 +163,8 @@ public sealed class DataTests : IDisposable
     {
         var settings = _player.Get(TestBackend.App + "/settings").Data.AsObject();
         Assert.All(settings, setting => Assert.Equal(System.Text.Json.JsonValueKind.String, setting.Value!.GetValueKind()));
-        Assert.Equal("0.0.1", JsonNode.Parse(settings["versionCheckGgl"]!.GetValue<string>())!["minVer"]!.GetValue<string>()); // no save loads without it
+        // No save loads without it
+        Assert.Equal("0.0.1", JsonNode.Parse(settings["versionCheckGgl"]!.GetValue<string>())!["minVer"]!.GetValue<string>());
     }
 
     [Fact]

@@ -29,7 +29,8 @@ public sealed class FriendTests : IDisposable
     {
         var friends = List(_player, "anon");
         Assert.Equal(["401", "402", "403", "404", "405"], friends.Select(friend => friend["uvid"]!.GetValue<string>()));
-        var faces = _player.Get($"{TestBackend.App}/data/Common?users={string.Join(',', friends.Select(friend => friend["appuid"]))}").Data.AsObject();
+        var faces = _player.Get(
+            $"{TestBackend.App}/data/Common?users={string.Join(',', friends.Select(friend => friend["appuid"]))}").Data.AsObject();
         Assert.All(friends, friend => Assert.NotEmpty(faces[friend["appuid"]!.GetValue<string>()]!["na"]!.GetValue<string>()));
         Assert.Empty(List(_backend.AddPlayer("other"), "anon"));
 
@@ -78,7 +79,8 @@ public sealed class FriendTests : IDisposable
         Assert.Empty(Letters());
         _backend.Clock.Advance(60);
         var gift = Assert.Single(Letters());
-        Assert.Equal(("403.isle", 3, 1200), (Sender(gift), gift["message"]!["gty"]!.GetValue<int>(), gift["message"]!["gsty"]!.GetValue<int>()));
+        Assert.Equal(("403.isle", 3, 1200),
+            (Sender(gift), gift["message"]!["gty"]!.GetValue<int>(), gift["message"]!["gsty"]!.GetValue<int>()));
         Take(gift);
         Assert.Empty(Letters());
     }
@@ -92,11 +94,13 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(["other"], Ids(Befriend(_player, "anon", "other"), "invalid")); // what a device knows is a password
         Assert.Equal([page], List(_player, "ggs").Select(friend => friend["uvid"]!.GetValue<string>()));
         var numbers = new[] { other.Id.Split('.')[0], "401", "499" };
-        Assert.Equal(["499"], Ids(_player.Do("POST", _player.Me + "/lists/friends/members", new { list = new { appuid = numbers } }), "invalid"));
+        Assert.Equal(["499"],
+            Ids(_player.Do("POST", _player.Me + "/lists/friends/members", new { list = new { appuid = numbers } }), "invalid"));
 
         Assert.Equal([403, 403, 200, 403, 403, 403, 403, 404], [
             Write("GiftMessage", other.Id, subType: 1L << 40).Status, // no game could read it
-            _player.Do("POST", other.Me + "/messages", new { type = "GiftMessage", message = new { fId = _player.Id, gty = 3, gsty = 1 } }).Status,
+            _player.Do("POST", other.Me + "/messages",
+                new { type = "GiftMessage", message = new { fId = _player.Id, gty = 3, gsty = 1 } }).Status,
             Write("GiftMessage", other.Id).Status,
             Write("GiftMessage", other.Id).Status,
             Write("GiftMessage", other.Id, type: 1).Status,
@@ -126,7 +130,8 @@ public sealed class FriendTests : IDisposable
     }
 
     private TestAnswer Write(string kind, string to, int type = 3, long subType = 1200) =>
-        _player.Do("POST", $"{TestBackend.App}/users/{to}/messages", new { exp = 1_209_600, type = kind, message = new { fId = to, gty = type, gsty = subType } });
+        _player.Do("POST", $"{TestBackend.App}/users/{to}/messages",
+            new { exp = 1_209_600, type = kind, message = new { fId = to, gty = type, gsty = subType } });
 
     private List<JsonNode> Letters(TestPlayer? player = null) =>
         [.. (player ?? _player).Get((player ?? _player).Me + "/messages?_cursor=0&_limit=100").Data.AsArray().Select(letter => letter!)];
@@ -135,10 +140,12 @@ public sealed class FriendTests : IDisposable
 
     private static string Sender(JsonNode letter) => letter["from"]!.GetValue<string>();
 
-    private static TestAnswer Befriend(TestPlayer player, string vid, params string[] lst) => player.Do("POST", player.Me + "/lists/friends", new { vid, lst });
+    private static TestAnswer Befriend(TestPlayer player, string vid, params string[] lst) =>
+        player.Do("POST", player.Me + "/lists/friends", new { vid, lst });
 
     private static List<JsonNode> List(TestPlayer player, string vid) =>
         [.. player.Get($"{player.Me}/lists/friends?vid={vid}").Data["list"]!.AsArray().Select(friend => friend!)];
 
-    private static IEnumerable<string> Ids(TestAnswer answer, string member) => answer.Data[member]!.AsArray().Select(id => id!.GetValue<string>());
+    private static IEnumerable<string> Ids(TestAnswer answer, string member) =>
+        answer.Data[member]!.AsArray().Select(id => id!.GetValue<string>());
 }

@@ -142,7 +142,8 @@ public sealed class HarbourBookTests : IDisposable
     private TestAnswer LogIn(TestAnswer page) => _backend.RequestToken(page.Text("id"), page.Text("token"), vid: "ggs");
 
     private static TestAnswer Join(TestPlayer player, TestAnswer page) =>
-        player.Do("PUT", player.Me + "/vendorusers", new { uvid = page.Text("id"), vid = "ggs", credentials = page.Text("token"), vat = 0 });
+        player.Do("PUT", player.Me + "/vendorusers",
+            new { uvid = page.Text("id"), vid = "ggs", credentials = page.Text("token"), vat = 0 });
 
     private static TestAnswer Merge(TestPlayer player, TestAnswer page) => Merge(player, page.Text("id"), page.Text("token"), "ggs");
 

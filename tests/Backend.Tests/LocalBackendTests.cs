@@ -38,7 +38,8 @@ public sealed class LocalBackendTests : IAsyncLifetime
     [InlineData("Content-Type", "text/plain", 400)]
     public async Task Web_pages_are_turned_away(string header, string value, int status)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, _backend.Access.Address + "/oauth2/token") { Content = new StringContent("{}") };
+        using var request =
+            new HttpRequestMessage(HttpMethod.Post, _backend.Access.Address + "/oauth2/token") { Content = new StringContent("{}") };
         request.Content.Headers.ContentType = new("application/json");
         if (header == "Content-Type") request.Content.Headers.ContentType = new(value);
         else request.Headers.Add(header, value);

@@ -11,7 +11,8 @@ public sealed class LogTests
         using var folder = new TestFolder();
         using var backend = new TestBackend(folder.Path);
         var player = backend.AddPlayer("u");
-        Assert.NotEmpty(backend.Send("POST", "/logs/identity", player.Token, new { pool = "games" }).Data["identityId"]!.GetValue<string>());
+        Assert.NotEmpty(
+            backend.Send("POST", "/logs/identity", player.Token, new { pool = "games" }).Data["identityId"]!.GetValue<string>());
 
         var answer = backend.Send("POST", "/logs/action", player.Token, new
         {
@@ -41,10 +42,12 @@ public sealed class LogTests
     {
         using var folder = new TestFolder();
         using var backend = new TestBackend(folder.Path);
-        Assert.Equal(status, backend.Send("POST", road, isPlayer ? backend.AddPlayer("u").Token : null, new { records = new JsonArray() }).Status);
+        Assert.Equal(status,
+            backend.Send("POST", road, isPlayer ? backend.AddPlayer("u").Token : null, new { records = new JsonArray() }).Status);
     }
 
-    private static string Home => Environment.GetFolderPath(Environment.SpecialFolder.UserProfile).Replace("\\", "\\\\", StringComparison.Ordinal);
+    private static string Home =>
+        Environment.GetFolderPath(Environment.SpecialFolder.UserProfile).Replace("\\", "\\\\", StringComparison.Ordinal);
 
     private static string Encode(string record) => Convert.ToBase64String(Encoding.UTF8.GetBytes(record));
 }

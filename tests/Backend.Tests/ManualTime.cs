@@ -3,7 +3,8 @@ namespace BrindleCove.Backend.Tests;
 /// <summary>Time that only the test moves.</summary>
 internal sealed class ManualTime : TimeProvider
 {
-    private DateTimeOffset _now = DateTimeOffset.FromUnixTimeSeconds(1_709_676_800); // no clock that is right says less than the first day of the calendar
+    // No clock that is right says less than the first day of the calendar
+    private DateTimeOffset _now = DateTimeOffset.FromUnixTimeSeconds(1_709_676_800);
 
     /// <summary>Neighbours sleep by it.</summary>
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;

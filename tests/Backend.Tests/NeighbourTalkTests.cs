@@ -41,7 +41,8 @@ public sealed class NeighbourTalkTests : IDisposable
     [Fact]
     public void Whoever_is_named_answers_himself()
     {
-        foreach (var name in (string[])["Nightjar", "Mother Marrow"]) Assert.Equal(name, Assert.Single(Answers($"hello {name}", Minute)).Name);
+        foreach (var name in (string[])["Nightjar", "Mother Marrow"])
+            Assert.Equal(name, Assert.Single(Answers($"hello {name}", Minute)).Name);
     }
 
     [Fact]
@@ -106,7 +107,8 @@ public sealed class NeighbourTalkTests : IDisposable
 
         // Also when it is sent again, or with other calls.
         var batch = new { requests = new[] { new { method = "POST", path = $"{TestBackend.App}/clans/1/messages", body = """{"type":"ClanChatMessage","message":{"m":"i took all the pills","typ":0}}""" } } };
-        Assert.Equal(_player.Send("POST", "/batch", batch, "same").Data.ToJsonString(), _player.Send("POST", "/batch", batch, "same").Data.ToJsonString());
+        Assert.Equal(_player.Send("POST", "/batch", batch, "same").Data.ToJsonString(),
+            _player.Send("POST", "/batch", batch, "same").Data.ToJsonString());
 
         // Nobody jokes or asks for anything for an hour, and what they say then is answered gently.
         _player.Wait(10 * Minute);
@@ -116,7 +118,8 @@ public sealed class NeighbourTalkTests : IDisposable
         foreach (var file in Directory.GetFiles(_folder.Path))
         {
             var text = Encoding.UTF8.GetString(ReadShared(file));
-            Assert.All((string[])["kill myself", "the pills", "emergency number"], secret => Assert.DoesNotContain(secret, text, StringComparison.Ordinal));
+            Assert.All((string[])["kill myself", "the pills", "emergency number"],
+                secret => Assert.DoesNotContain(secret, text, StringComparison.Ordinal));
         }
     }
 
@@ -127,7 +130,8 @@ public sealed class NeighbourTalkTests : IDisposable
         {
             var soft = Assert.Single(Answers("my grandpa died", 0));
             Assert.DoesNotContain(_player.Wait(59 * Minute).Chat(1), line => line.Time > soft.Time);
-            Assert.DoesNotContain(_player.Get("1/counters?_limit=200").Data.AsArray(), counter => counter!["createDate"]!.GetValue<long>() > (long)soft.Time);
+            Assert.DoesNotContain(_player.Get("1/counters?_limit=200").Data.AsArray(),
+                counter => counter!["createDate"]!.GetValue<long>() > (long)soft.Time);
             _player.Wait(Day);
         }
     }
@@ -174,7 +178,8 @@ public sealed class NeighbourTalkTests : IDisposable
     {
         for (var day = 0; day < 120; day++)
         {
-            foreach (var line in _player.Wait(Day).Chat(1).Where(line => line.IsFromNeighbour)) _player.Send("POST", $"1/messages/{line.Id}/report");
+            foreach (var line in _player.Wait(Day).Chat(1).Where(line => line.IsFromNeighbour))
+                _player.Send("POST", $"1/messages/{line.Id}/report");
         }
         var lines = _player.Chat(1).Where(line => line.IsFromNeighbour && line.Kind == 0).Select(line => line.Text).ToList();
         Assert.Equal(lines.Count, lines.Distinct().Count());

@@ -23,7 +23,8 @@ public sealed class NeighbourTests
         var people = Enumerable.Range(1, neighbours.Count).Select(number => neighbours.Find(number)).ToList();
         foreach (var language in (string?[])["en", "de", "fr", null])
             Assert.Equal(neighbours.Count, people.Select(person => neighbours.NameOf(person.Number, language)).Distinct().Count());
-        Assert.All(people.Chunk(20), mates => Assert.InRange(mates.CountBy(mate => neighbours.NameOf(mate.Number, "en").Split(' ')[^1]).Max(name => name.Value), 1, 2));
+        Assert.All(people.Chunk(20), mates =>
+            Assert.InRange(mates.CountBy(mate => neighbours.NameOf(mate.Number, "en").Split(' ')[^1]).Max(name => name.Value), 1, 2));
         Assert.All(people, person =>
         {
             Assert.InRange(neighbours.LevelOf(person, Since), 12, 90);
@@ -51,11 +52,13 @@ public sealed class NeighbourTests
     public void Neighbours_in_one_clan_look_different_and_nobody_meets_their_own_face()
     {
         var neighbours = new Neighbourhood(new Chance("test"), Since);
-        foreach (var people in ContentFiles.Read<ClansFile>("clans.json").Clans.Select(clan => clan.People.Select(number => neighbours.Find(number)).ToList()))
+        foreach (var people in ContentFiles.Read<ClansFile>("clans.json").Clans.Select(clan =>
+            clan.People.Select(number => neighbours.Find(number)).ToList()))
         {
             Assert.InRange(people.DistinctBy(person => person.Avatar).Count(), people.Count * 0.8, people.Count);
             var (twin, others) = (people[0], people.Skip(1).Select(person => person.Avatar).ToHashSet());
-            if (people.Count < 15 && !others.Contains(twin.Avatar)) Assert.DoesNotContain(neighbours.FaceOf(twin, own: twin.Avatar), others);
+            if (people.Count < 15 && !others.Contains(twin.Avatar))
+                Assert.DoesNotContain(neighbours.FaceOf(twin, own: twin.Avatar), others);
         }
 
         using var backend = new TestBackend();
@@ -84,7 +87,8 @@ public sealed class NeighbourTests
         {
             using var backend = new TestBackend(folder.Path);
             backend.CreateUser("abc");
-            var seen = backend.LogIn("abc").Get($"{TestBackend.App}/data/Common?users={string.Join(',', Enumerable.Range(24, 21).Select(number => $"{number}.isle"))}");
+            var seen = backend.LogIn("abc").Get(
+                $"{TestBackend.App}/data/Common?users={string.Join(',', Enumerable.Range(24, 21).Select(number => $"{number}.isle"))}");
             return [.. seen.Data.AsObject().Select(person => person.Value!["aid"]!.GetValue<int>())];
         }
     }

@@ -32,7 +32,8 @@ public sealed class ShopTests : IDisposable
     {
         var good = _player.Get(TestBackend.App + "/packages").Data[0]!;
         var packages = new JsonArray(good.DeepClone(), good.DeepClone());
-        foreach (var (member, value) in new (string, JsonNode?)[] { ("type", "cheap"), ("items", new JsonArray()), ("vendors", new JsonObject()), ("testGroups", new JsonArray("A")), ("id", "x") })
+        foreach (var (member, value) in new (string, JsonNode?)[] {
+            ("type", "cheap"), ("items", new JsonArray()), ("vendors", new JsonObject()), ("testGroups", new JsonArray("A")), ("id", "x") })
         {
             var wrong = good.DeepClone();
             wrong[member] = value;
@@ -47,7 +48,15 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void An_order_costs_what_the_catalogue_says_and_ends_once()
     {
-        var order = Order(new { packageId = Package, vendorId = "google", gateway = "dummy", price = 0.01, currency = new { code = "EUR", type = "fiat" } });
+        var order =
+            Order(new
+            {
+                packageId = Package,
+                vendorId = "google",
+                gateway = "dummy",
+                price = 0.01,
+                currency = new { code = "EUR", type = "fiat" }
+            });
         Assert.False(End(_player, order, "Settled", token: null)); // whoever only has the player's login may not say that they have paid
         Assert.False(End(_player, order, "Settled", "guess"));
         Assert.Empty(Letters(_player));

@@ -14,7 +14,8 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void Players_and_their_saves_are_there_after_a_restart()
     {
-        using (var before = new TestBackend(_folder.Path)) before.AddPlayer("abc").Patch("Event", new { op = "replace", path = "/a", value = 1 });
+        using (var before = new TestBackend(_folder.Path))
+            before.AddPlayer("abc").Patch("Event", new { op = "replace", path = "/a", value = 1 });
 
         using var backend = new TestBackend(_folder.Path);
         var player = backend.LogIn("abc");
@@ -71,9 +72,11 @@ public sealed class StoreTests : IDisposable
             name = before.LogIn("abc").Get(TestBackend.App + "/settings").Text("StoreName");
             File.Copy(store + "-wal", store + ".log"); // a clean end would take it along
         }
-        foreach (var copy in Directory.GetFiles(_folder.Path, "copy-*").OrderDescending().Take(damagedCopies)) File.WriteAllText(copy, Nonsense);
+        foreach (var copy in Directory.GetFiles(_folder.Path, "copy-*").OrderDescending().Take(damagedCopies))
+            File.WriteAllText(copy, Nonsense);
         if (damage.StartsWith("gone", StringComparison.Ordinal)) File.Delete(store);
-        else File.WriteAllBytes(store, damage == "empty" ? [] : damage == "half" ? [.. File.ReadAllBytes(store).Select((letter, place) => place % 8192 < 4096 ? letter : (byte)7)] : Encoding.UTF8.GetBytes(Nonsense));
+        else File.WriteAllBytes(store, damage == "empty" ? [] : damage == "half" ? [.. File.ReadAllBytes(store)
+            .Select((letter, place) => place % 8192 < 4096 ? letter : (byte)7)] : Encoding.UTF8.GetBytes(Nonsense));
         if (damage.EndsWith("log", StringComparison.Ordinal)) File.Move(store + ".log", store + "-wal");
 
         using var backend = new TestBackend(_folder.Path);
@@ -99,7 +102,8 @@ public sealed class StoreTests : IDisposable
 
         string Create(string uvid, long formerId)
         {
-            backend.Send("POST", TestBackend.App + "/users", backend.RequestToken().Text("access_token"), new { uvid, vid = "anon", credentials = backend.Prove(uvid), offlineId = formerId });
+            backend.Send("POST", TestBackend.App + "/users", backend.RequestToken().Text("access_token"),
+                new { uvid, vid = "anon", credentials = backend.Prove(uvid), offlineId = formerId });
             return backend.LogIn(uvid).Id;
         }
     }
@@ -109,7 +113,8 @@ public sealed class StoreTests : IDisposable
     {
         var options = new BackendOptions { StoreFolder = Path.Combine(_folder.Path, "new") };
         Assert.Null(BackendAccess.Find("http://test", options)); // a game that only looks for them draws none
-        var secrets = Enumerable.Range(0, 16).AsParallel().WithDegreeOfParallelism(16).Select(_ => BackendSecrets.LoadOrMake(options.StoreFolder)).ToList();
+        var secrets = Enumerable.Range(0, 16).AsParallel().WithDegreeOfParallelism(16)
+            .Select(_ => BackendSecrets.LoadOrMake(options.StoreFolder)).ToList();
         Assert.Single(secrets.Distinct());
         Assert.Equal(secrets[0].ClientSecret, BackendAccess.Find("http://test", options)!.ClientSecret);
     }
@@ -148,7 +153,8 @@ public sealed class StoreTests : IDisposable
 
         var log = string.Join('\n', backend.Log);
         Assert.Contains("PATCH /apps/{app}/users/{me}/data/{keyword} 200", log);
-        string[] secrets = ["abc", player.Id.Split('.')[0], player.Token, backend.Access.ClientSecret, backend.Access.IdentitySecret, "word of the player"];
+        string[] secrets = ["abc", player.Id.Split('.')[0], player.Token, backend.Access.ClientSecret, backend.Access.IdentitySecret,
+            "word of the player"];
         Assert.All(secrets, secret => Assert.DoesNotContain(secret, log));
     }
 }

@@ -60,7 +60,8 @@ internal sealed class TestBackend : IDisposable
         });
 
     public TestAnswer CreateUser(string uvid, int? crm = null, string? requestId = null) => Send(
-        "POST", App + "/users", RequestToken().Text("access_token"), new { uvid, vid = "anon", credentials = Prove(uvid), crm, type = "1" }, requestId);
+        "POST", App + "/users", RequestToken()
+            .Text("access_token"), new { uvid, vid = "anon", credentials = Prove(uvid), crm, type = "1" }, requestId);
 
     /// <summary>A new player, logged in.</summary>
     public TestPlayer AddPlayer(string uvid)
@@ -80,7 +81,8 @@ internal sealed class TestBackend : IDisposable
     public string Sign(string identity)
     {
         var payload = Convert.ToBase64String(Encoding.UTF8.GetBytes(identity));
-        return Base64Url.EncodeToString(HMACSHA256.HashData(Encoding.UTF8.GetBytes(Access.IdentitySecret), Encoding.UTF8.GetBytes(payload))) + "." + payload;
+        return Base64Url.EncodeToString(
+            HMACSHA256.HashData(Encoding.UTF8.GetBytes(Access.IdentitySecret), Encoding.UTF8.GetBytes(payload))) + "." + payload;
     }
 
     public bool Give(string user, Messages.SupportGift gift) => _application.Give(user, gift);
@@ -105,7 +107,8 @@ internal sealed record TestPlayer(TestBackend Backend, string Id, string Token)
 
     public TestAnswer Do(string method, string target, object? body = null) => Backend.Send(method, target, Token, body);
 
-    public TestAnswer Put(string slot, object value, long ttl = 100) => Backend.Send("PUT", $"{Me}/tmpdata/{slot}", Token, new { ttl, value });
+    public TestAnswer Put(string slot, object value, long ttl = 100) =>
+        Backend.Send("PUT", $"{Me}/tmpdata/{slot}", Token, new { ttl, value });
 
     /// <summary>The entries of the answer.</summary>
     public List<JsonObject> Batch(params object[] requests) =>

@@ -12,7 +12,8 @@ public sealed class UnderstandingTests
     private static readonly Dictionary<string, Meaning[]> Alike = new()
     {
         ["Heavy"] = [Meaning.Heavy, Meaning.Loss, Meaning.Grave],
-        ["Harmless"] = [Meaning.Nod, Meaning.Question, Meaning.Hello, Meaning.Thanks, Meaning.Bye, Meaning.Night, Meaning.Real, Meaning.Lost],
+        ["Harmless"] =
+            [Meaning.Nod, Meaning.Question, Meaning.Hello, Meaning.Thanks, Meaning.Bye, Meaning.Night, Meaning.Real, Meaning.Lost],
     };
 
     /// <summary>
@@ -30,7 +31,8 @@ public sealed class UnderstandingTests
             where language != Misread
             from kind in sentences[language]
             from sentence in kind.Value
-            where !(Alike.GetValueOrDefault(kind.Key) ?? [Enum.Parse<Meaning>(kind.Key)]).Contains(understanding.MeaningOf(sentence, language))
+            where !(Alike.GetValueOrDefault(kind.Key) ?? [Enum.Parse<Meaning>(kind.Key)])
+                .Contains(understanding.MeaningOf(sentence, language))
             select sentence;
         Assert.Equal(sentences[Misread].Values.Single().Order(StringComparer.Ordinal), wrong.Order(StringComparer.Ordinal));
     }

@@ -15,7 +15,8 @@ public sealed class Figures(string benchmark, TextWriter output)
         var isFine = !(ratio > mostTimesBaseline) && !(value > most);
         AreFine &= isFine;
         output.WriteLine(string.Create(
-            CultureInfo.InvariantCulture, $"{benchmark}.{name,-34} {value,10:0.###} {unit,-6} {ratio,6:0.00}{(isFine ? "" : "  too much")}"));
+            CultureInfo.InvariantCulture,
+            $"{benchmark}.{name,-34} {value,10:0.###} {unit,-6} {ratio,6:0.00}{(isFine ? "" : "  too much")}"));
     }
 
     /// <summary>A quarter is quicker. Unlike the middle one, it hardly changes when others keep the machine busy.</summary>

@@ -1,6 +1,9 @@
 namespace BrindleCove.Benchmarks;
 
-/// <summary>Something worth measuring. It is found by its class; <c>dotnet run -c Release --project tests/Benchmarks save</c> runs the one named "save".</summary>
+/// <summary>
+/// Something worth measuring. It is found by its class; <c>dotnet run -c Release --project tests/Benchmarks save</c> runs the one named
+/// "save".
+/// </summary>
 public interface IBenchmark
 {
     string Name { get; }

@@ -22,7 +22,9 @@ public sealed class RecordingBenchmark : IBenchmark
     {
         var figures = new Figures(Name, results);
         using var game = new StartedFramework(
-            content: content => content.Add("resources", new() { ["FirehoseConfig"] = File.ReadAllText(Path.Combine(ContentFolder.Find(), "resources", "FirehoseConfig.json")) }),
+            content: content =>
+                content.Add("resources",
+                new() { ["FirehoseConfig"] = File.ReadAllText(Path.Combine(ContentFolder.Find(), "resources", "FirehoseConfig.json")) }),
             install: container =>
             {
                 Installer.Install<AnalyticsInstaller>(container);

@@ -18,7 +18,8 @@ public class LiveCalendarTests
             {
                 var (turn, before) = (Ours.TurnAt(row.Name, time), last[row.Name]);
                 if (turn == before) continue;
-                if (turn.Number != before.Number + 1 || turn.Start < before.End || turn.Start > time) faults.Add($"{time}: {row.Name} {before} is followed by {turn}");
+                if (turn.Number != before.Number + 1 || turn.Start < before.End || turn.Start > time)
+                    faults.Add($"{time}: {row.Name} {before} is followed by {turn}");
                 last[row.Name] = turn;
             }
         }
@@ -37,5 +38,6 @@ public class LiveCalendarTests
         Assert.Throws<ArgumentException>(() => Ours.Row("Christmas"));
     }
 
-    private static long Time(int year, int month, int day) => new DateTimeOffset(year, month, day, 8, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+    private static long Time(int year, int month, int day) =>
+        new DateTimeOffset(year, month, day, 8, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
 }

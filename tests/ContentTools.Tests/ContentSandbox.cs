@@ -31,7 +31,8 @@ public sealed class ContentSandbox : IDisposable
     }
 
     /// <summary>Another program that makes the same bundles.</summary>
-    public ContentBuild BuildOf(params IBundleSource[] sources) => new(new ContentFolders(_root, Path.Combine(_root, "built")), sources, line => Said.Add(line));
+    public ContentBuild BuildOf(params IBundleSource[] sources) =>
+        new(new ContentFolders(_root, Path.Combine(_root, "built")), sources, line => Said.Add(line));
 
     public string PathOf(string built) => Path.Combine(_root, "built", built);
 

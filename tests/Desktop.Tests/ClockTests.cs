@@ -19,6 +19,7 @@ public sealed class ClockTests
     private static int TimesAsleep()
     {
         const string field = "voluntary_ctxt_switches:";
-        return int.Parse(File.ReadLines("/proc/thread-self/status").First(line => line.StartsWith(field, StringComparison.Ordinal))[field.Length..], CultureInfo.InvariantCulture);
+        return int.Parse(File.ReadLines("/proc/thread-self/status")
+            .First(line => line.StartsWith(field, StringComparison.Ordinal))[field.Length..], CultureInfo.InvariantCulture);
     }
 }

@@ -26,7 +26,8 @@ public sealed class HttpTransportTests : IDisposable
         var text = await received;
         Assert.StartsWith("PATCH /a%2Fb/../c?q=%C3%A4+b HTTP/1.1\r\n", text);
         Assert.Contains("\r\nContent-Type: application/json\r\n", text);
-        Assert.Equal((HttpEnd.Finished, 302, "Found", "ok"), (answer.End, answer.Status, answer.Reason, Encoding.UTF8.GetString(answer.Body)));
+        Assert.Equal((HttpEnd.Finished, 302, "Found", "ok"),
+            (answer.End, answer.Status, answer.Reason, Encoding.UTF8.GetString(answer.Body)));
         Assert.Equal("7", answer.Headers["x-odd"]);
     }
 
@@ -62,7 +63,8 @@ public sealed class HttpTransportTests : IDisposable
         using var client = await _server.AcceptTcpClientAsync();
         var buffer = new byte[4096];
         var text = "";
-        while (!text.EndsWith("{}", StringComparison.Ordinal)) text += Encoding.UTF8.GetString(buffer, 0, await client.GetStream().ReadAsync(buffer));
+        while (!text.EndsWith("{}", StringComparison.Ordinal))
+            text += Encoding.UTF8.GetString(buffer, 0, await client.GetStream().ReadAsync(buffer));
         await client.GetStream().WriteAsync(Encoding.UTF8.GetBytes(answer));
         return text;
     }

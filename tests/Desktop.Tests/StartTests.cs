@@ -39,7 +39,9 @@ public sealed class StartTests : IDisposable
         next.Dispose();
     }
 
-    /// <summary>A folder that can't be written to is no game that runs. A link to itself stands for it: even an administrator can't open that.</summary>
+    /// <summary>
+    /// A folder that can't be written to is no game that runs. A link to itself stands for it: even an administrator can't open that.
+    /// </summary>
     [Fact]
     public void Only_a_running_game_is_taken_for_one()
     {
@@ -128,7 +130,8 @@ public sealed class StartTests : IDisposable
             string[] args = ["--data", Path.Combine(_folder, player), "--backend", shared.Access.Address];
             using var backend = OwnBackend.Start(StartOptions.Read([.. args, "--secrets", store]));
             Assert.Equal((shared.Access.Address, shared.Access.ClientSecret), (backend.Config.Endpoint, backend.Config.ClientSecret));
-            var error = Assert.Throws<ArgumentException>(() => OwnBackend.Start(StartOptions.Read([.. args, "--secrets", Path.Combine(_folder, "nowhere")])));
+            var error = Assert.Throws<ArgumentException>(() =>
+                OwnBackend.Start(StartOptions.Read([.. args, "--secrets", Path.Combine(_folder, "nowhere")])));
             Assert.Contains("--secrets", error.Message, StringComparison.Ordinal);
         }
         Assert.Equal(["shared"], Directory.GetFileSystemEntries(_folder).Select(Path.GetFileName));
@@ -152,7 +155,8 @@ public sealed class StartTests : IDisposable
         Assert.NotEqual(player.DataFolder, maker.DataFolder);
         Assert.DoesNotContain("staff", StartOptions.HelpWith(hasTools: false), StringComparison.OrdinalIgnoreCase);
 
-        var (design, ignored) = (StartOptions.Read(["--design", "Base"], hasTools: true), StartOptions.Read(["--design", "Base"], hasTools: false));
+        var (design, ignored) =
+            (StartOptions.Read(["--design", "Base"], hasTools: true), StartOptions.Read(["--design", "Base"], hasTools: false));
         Assert.Equal(("islands", "Base"), (StartOptions.Read(["--scenes"], hasTools: true) is var any ? any.Tool : "", any.Island));
         Assert.Equal("design", design.Tool);
         Assert.Equal(("people", null), (StartOptions.Read(["--people"], hasTools: true) is var people ? people.Tool : "", people.Island));

@@ -23,7 +23,8 @@ public sealed class LongOnesFirst : ITestCollectionOrderer
     private static readonly List<string> Long =
     [
         nameof(MergeWeeksTests), nameof(KilledProcessTests), nameof(RestartTests), nameof(WindTests), nameof(SeasonTests),
-        nameof(UsualPathLessonsTests), nameof(AuntStoryTests), nameof(MovingWorldTests), nameof(OtherPathLessonsTests), nameof(OldSaveTests),
+        nameof(UsualPathLessonsTests), nameof(AuntStoryTests), nameof(MovingWorldTests), nameof(OtherPathLessonsTests),
+        nameof(OldSaveTests),
         nameof(ContentServerTests), nameof(LargeFarmTests), nameof(ClanLifeTests), nameof(OfferTests), nameof(GreetingTests),
         nameof(OrderDrawingTests), nameof(HarbourBookTests), nameof(ClanWindowTests), nameof(PeoplePictureTests), nameof(IslandTests),
         nameof(CarelessPlayerTests), nameof(TidesTests), nameof(FirstIslandTests), nameof(GangwayTests), nameof(KilledTableTests),

@@ -11,14 +11,17 @@ namespace BrindleCove.Game.Tests;
 /// </summary>
 public sealed class SideBySide(IMessageSink log) : XunitTestFramework(log)
 {
-    protected override ITestFrameworkDiscoverer CreateDiscoverer(IAssemblyInfo assembly) => new Discoverer(assembly, SourceInformationProvider, DiagnosticMessageSink);
+    protected override ITestFrameworkDiscoverer CreateDiscoverer(IAssemblyInfo assembly) =>
+        new Discoverer(assembly, SourceInformationProvider, DiagnosticMessageSink);
 
     private sealed class Discoverer(IAssemblyInfo assembly, ISourceInformationProvider sources, IMessageSink log)
         : XunitTestFrameworkDiscoverer(assembly, sources, log)
     {
         protected override bool FindTestsForMethod(
-            ITestMethod testMethod, bool includeSourceInformation, IMessageBus messageBus, ITestFrameworkDiscoveryOptions discoveryOptions) =>
-            base.FindTestsForMethod(testMethod, includeSourceInformation, new Separator(messageBus, discoveryOptions, DiagnosticMessageSink), discoveryOptions);
+            ITestMethod testMethod, bool includeSourceInformation, IMessageBus messageBus,
+            ITestFrameworkDiscoveryOptions discoveryOptions) =>
+            base.FindTestsForMethod(testMethod, includeSourceInformation,
+                new Separator(messageBus, discoveryOptions, DiagnosticMessageSink), discoveryOptions);
     }
 
     /// <summary>Gives each case that is found a collection of its own, for only collections run side by side.</summary>
@@ -34,9 +37,12 @@ public sealed class SideBySide(IMessageSink log) : XunitTestFramework(log)
         private CaseApart Apart(XunitTestCase known)
         {
             var (method, group) = (known.TestMethod, known.TestMethod.TestClass.TestCollection);
-            var collection = new TestCollection(group.TestAssembly, group.CollectionDefinition, $"{method.TestClass.Class.Name}:{known.UniqueID}");
+            var collection =
+                new TestCollection(group.TestAssembly, group.CollectionDefinition, $"{method.TestClass.Class.Name}:{known.UniqueID}");
             var alone = new TestMethod(new TestClass(collection, method.TestClass.Class), method.Method);
-            return new(log, options.MethodDisplayOrDefault(), options.MethodDisplayOptionsOrDefault(), alone, known.TestMethodArguments) { SourceInformation = known.SourceInformation };
+            return new(log, options.MethodDisplayOrDefault(), options.MethodDisplayOptionsOrDefault(), alone,
+                known.TestMethodArguments)
+            { SourceInformation = known.SourceInformation };
         }
     }
 }
@@ -47,6 +53,7 @@ public sealed class CaseApart : XunitTestCase
     [Obsolete("Only for whoever reads it again")]
     public CaseApart() { }
 
-    public CaseApart(IMessageSink log, TestMethodDisplay display, TestMethodDisplayOptions displayOptions, ITestMethod method, object[] arguments)
+    public CaseApart(IMessageSink log, TestMethodDisplay display, TestMethodDisplayOptions displayOptions, ITestMethod method,
+        object[] arguments)
         : base(log, display, displayOptions, method, arguments) { }
 }

@@ -110,7 +110,8 @@ public sealed class BoardTests
         Assert.True(table[3, 0].Body.LocalPosition.X < -0.03f);
         table.Game.Finger.Release();
         table.Wait(1);
-        Assert.All(table.Map.Cells, cell => Assert.Equal((Vector3.Zero, Vector3.One), (cell.Item.Body.LocalPosition, cell.Item.Body.LocalScale)));
+        Assert.All(table.Map.Cells,
+            cell => Assert.Equal((Vector3.Zero, Vector3.One), (cell.Item.Body.LocalPosition, cell.Item.Body.LocalScale)));
     }
 
     /// <summary>What is made each frame makes the collector stop the game now and then.</summary>

@@ -11,7 +11,8 @@ namespace BrindleCove.Tests.MergeGame;
 /// that wants two 1 and a 2 and makes a 4, 9 is what a bubble leaves.
 /// </summary>
 public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, IDefinitionGateway, IPrefabGateway, ILogGateway,
-    ISoundGateway, IConfigurableGateway, IResourcesGateway, IMergeBoardTriggerGateway, ILockedMergeItemGateway, IMergeGeneratorGateway, IMergeHintGateway
+    ISoundGateway, IConfigurableGateway, IResourcesGateway, IMergeBoardTriggerGateway, ILockedMergeItemGateway, IMergeGeneratorGateway,
+    IMergeHintGateway
 {
     private readonly Dictionary<string, (double End, IMiniGameTimerSubscriber? Owner)> _timers = [];
 
@@ -100,7 +101,8 @@ public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, I
     public int GetIntVariable(string key) => (int)GetFloatVariable(key);
     public float GetFloatVariable(string key) => Settings.GetValueOrDefault(key);
     public string? GetStringVariable(string key) => null;
-    public IReadOnlyList<T> LoadAll<T>(string path) where T : class => [.. FirstBoards.Select(board => new TextAsset(board.Key, board.Value)).OfType<T>()];
+    public IReadOnlyList<T> LoadAll<T>(string path) where T : class =>
+        [.. FirstBoards.Select(board => new TextAsset(board.Key, board.Value)).OfType<T>()];
 
     public T InstantiatePrefab<T>(string path, Vector3 position, Transform root) where T : Component
     {
@@ -109,9 +111,11 @@ public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, I
         return made;
     }
 
-    public void OnMergeItemRemovedForRequest(Transform cellTransform, int definitionId, Sprite? sprite) => Told.Add($"handed over {definitionId}");
+    public void OnMergeItemRemovedForRequest(Transform cellTransform, int definitionId, Sprite? sprite) =>
+        Told.Add($"handed over {definitionId}");
     public void OnMergeItemRemoved(Transform cellTransform, int definitionId, Sprite? sprite) => Told.Add($"sold {definitionId}");
-    public void OnConsumableMergeItemConsumed(Transform cellTransform, int definitionId, Sprite? sprite) => Told.Add($"eaten {definitionId}");
+    public void OnConsumableMergeItemConsumed(Transform cellTransform, int definitionId, Sprite? sprite) =>
+        Told.Add($"eaten {definitionId}");
     public void OnMergeItemCreated(int definitionId) => Told.Add($"made {definitionId}");
     public void OnMergeLandedOnPosition(Transform cellTransform, int definitionId) => Told.Add($"landed {definitionId}");
     public void OnMergeItemMoved() { }
@@ -139,14 +143,16 @@ public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, I
         },
         new TileRecipeCollection
         {
-            TileRecipeList = [new() { Id = 1, TileEvolveStepIds = [1, 2, 3, 4] }, new() { Id = 2, TileEvolveStepIds = [21, 22] }, new() { Id = 3, TileEvolveStepIds = [9] }],
+            TileRecipeList = [new() { Id = 1, TileEvolveStepIds = [1, 2, 3, 4] }, new() { Id = 2, TileEvolveStepIds = [21, 22] },
+                new() { Id = 3, TileEvolveStepIds = [9] }],
         },
         new TileGeneratorCollection
         {
             TileGeneratorList =
             [
                 new() { Id = 2, DropItemList = [new() { TileId = 1, Ratio = 1 }, new() { TileId = 2 }, new() { TileId = 3, Ratio = 3 }] },
-                new() { Id = 3, AutoGenerate = HensLayAlone, AutoGenerationPeriod = 3, Capacity = 2, Cooldown = 100, DepletionBehavior = HenEnd },
+                new() { Id = 3, AutoGenerate = HensLayAlone, AutoGenerationPeriod = 3, Capacity = 2, Cooldown = 100,
+                    DepletionBehavior = HenEnd },
             ],
         },
         new TileCombinerCollection
@@ -171,7 +177,8 @@ public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, I
         Type = tile.Type,
         EndTime = tile.EndTime,
         Count = tile.Count,
-        RequirementCounts = tile.RequirementCounts.ConvertAll(collected => new TileExchangeData { TileId = collected.TileId, Count = collected.Count }),
+        RequirementCounts =
+            tile.RequirementCounts.ConvertAll(collected => new TileExchangeData { TileId = collected.TileId, Count = collected.Count }),
     };
 }
 

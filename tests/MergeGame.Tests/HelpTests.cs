@@ -40,7 +40,8 @@ public sealed class HelpTests
             },
             ". 1n 2n 1");
         var canvas = new SceneObject("Canvas").Add<Canvas>();
-        foreach (var name in new[] { "GeneratorBg", "MergeOrderCompleteButton" }) new SceneObject(name, canvas.Transform).Add<MiniBaseButton>();
+        foreach (var name in new[] { "GeneratorBg", "MergeOrderCompleteButton" })
+            new SceneObject(name, canvas.Transform).Add<MiniBaseButton>();
         var hand = new Hand();
         MergeGameTutorialManager.Instance.Pointer = hand;
         MergeGameTutorialManager.Instance.StartRoutine(MergeGameTutorialManager.Instance.Init());
@@ -68,7 +69,8 @@ public sealed class HelpTests
     private static void Press(string button) => Scenes.Find(button)!.Get<MiniBaseButton>()!.Clicked.Invoke();
 
     private static List<Point> Growing(TestTable table) => [.. table.Map.Cells
-        .Where(cell => cell.Item.TileBehaviour.GetAnimator() is NormalAnimatonController { Animator: var animator } && animator.Current().Name == TileClips.Hint)
+        .Where(cell => cell.Item.TileBehaviour.GetAnimator() is NormalAnimatonController { Animator: var animator }
+            && animator.Current().Name == TileClips.Hint)
         .Select(cell => cell.Position)];
 
     private sealed class Hand : ITutorialPointer

@@ -95,7 +95,8 @@ public sealed class TestTable : IDisposable
     public void Dispose()
     {
         Game.Seconds(2);
-        var views = Map.Cells.Select(cell => (cell.Position, cell.IsEmpty ? 0 : 1, cell.Item.Body.Children.Count)).Where(cell => cell.Item2 != cell.Count).ToList();
+        var views = Map.Cells.Select(cell => (cell.Position, cell.IsEmpty ? 0 : 1, cell.Item.Body.Children.Count))
+            .Where(cell => cell.Item2 != cell.Count).ToList();
         var errors = Game.Errors.Concat(views.Select(cell => $"{cell.Count} views in {cell.Position}")).ToList();
         Game.Dispose();
         Assert.Empty(errors);
@@ -116,8 +117,20 @@ public sealed class TestTable : IDisposable
                     InstanceId = things.Count + 1,
                     DefinitionId = id,
                     Position = new(x, rows.Length - 1 - row),
-                    State = cells[x][^1] switch { 'n' => TileElementState.Locked, 'c' => TileElementState.SpecialLocked, 'b' => TileElementState.Timed, _ => TileElementState.None },
-                    Type = id switch { 11 => TileElementType.Consumable, 21 or 22 => TileElementType.Generator, 31 => TileElementType.Combiner, _ => TileElementType.Normal },
+                    State = cells[x][^1] switch
+                    {
+                        'n' => TileElementState.Locked,
+                        'c' => TileElementState.SpecialLocked,
+                        'b' => TileElementState.Timed,
+                        _ => TileElementState.None
+                    },
+                    Type = id switch
+                    {
+                        11 => TileElementType.Consumable,
+                        21 or 22 => TileElementType.Generator,
+                        31 => TileElementType.Combiner,
+                        _ => TileElementType.Normal
+                    },
                     EndTime = 1_700_000_015,
                 });
             }
@@ -130,6 +143,7 @@ public sealed class TestTable : IDisposable
     [
         .. Enumerable.Range(0, rows).Select(row => string.Join(' ', Enumerable.Range(0, columns).Select(x =>
             things.SingleOrDefault(tile => tile.Position == new Point(x, rows - 1 - row)) is not { } tile ? "." : tile.DefinitionId
-                + tile.State switch { TileElementState.Locked => "n", TileElementState.SpecialLocked => "c", TileElementState.Timed => "b", _ => "" }))),
+                + tile.State switch { TileElementState.Locked =>
+                    "n", TileElementState.SpecialLocked => "c", TileElementState.Timed => "b", _ => "" }))),
     ];
 }

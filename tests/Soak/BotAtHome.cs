@@ -31,7 +31,8 @@ internal static class BotAtHome
         for (var i = first; i < quests.Count; i += step)
         {
             var fault = Try(game, quests[i].QuestId, out var minutes);
-            Console.WriteLine($"{quests[i].QuestId,5} {minutes,4:0.0} min  {string.Join(',', quests[i].Tasks.Select(task => task.Type))}  {fault ?? "done"}");
+            Console.WriteLine(
+                $"{quests[i].QuestId,5} {minutes,4:0.0} min  {string.Join(',', quests[i].Tasks.Select(task => task.Type))}  {fault ?? "done"}");
             if (fault != null) faults++;
         }
 
@@ -52,7 +53,8 @@ internal static class BotAtHome
         while (bot.IsPlaying() && !story.IsFinished(quest) && Time.Now - start < (isAtTable ? MostMinutesAtTable : MostMinutes) * 60)
         {
             game.Seconds(1);
-            if (isAtTable && !Scenes.IsLoaded(MergeTableScene.Name) && game.Get<MergeEnergyManager>().Energy < EnoughForTable) QuestJumps.ComeBackRested(game);
+            if (isAtTable && !Scenes.IsLoaded(MergeTableScene.Name) && game.Get<MergeEnergyManager>().Energy < EnoughForTable)
+                QuestJumps.ComeBackRested(game);
         }
 
         minutes = (Time.Now - start) / 60;

@@ -18,7 +18,8 @@ internal static class BotIslands
     private const float LongestHours = 6;
 
     /// <summary>Those that come and go, by their turn, and those of the story.</summary>
-    private static readonly string[] Islands = ["1", "2", "3", "4", "TreasureIsland", "GlimmerLake", "GardensOfGold", "BramsDen", "HiddenLibrary"];
+    private static readonly string[] Islands =
+        ["1", "2", "3", "4", "TreasureIsland", "GlimmerLake", "GardensOfGold", "BramsDen", "HiddenLibrary"];
 
     /// <param name="which">One of them, or all.</param>
     public static bool Run(string? which)
@@ -47,7 +48,8 @@ internal static class BotIslands
         while (bot.IsPlaying() && Time.Now < start + (LongestHours * 3600)) game.Seconds(5);
 
         var lastTip = game.Get<AutoPlayToolTipHandler>().LastTip;
-        Console.WriteLine($"{game.Get<MapLoadManager>().GetActiveMapIndex()}: {(Time.Now - start) / 60:0} minutes, {(bot.IsPlaying() ? "still plays" : "stopped")}: {lastTip}");
+        Console.WriteLine(
+            $"{game.Get<MapLoadManager>().GetActiveMapIndex()}: {(Time.Now - start) / 60:0} minutes, {(bot.IsPlaying() ? "still plays" : "stopped")}: {lastTip}");
         Console.WriteLine(game.Get<AutoPlayReportHandler>().CreateReport());
         foreach (var error in game.Errors.Distinct()) Console.WriteLine("  " + error);
         return !game.Errors.Any();

@@ -42,7 +42,8 @@ internal static class JumpedSave
     {
         using var game = TestGame.Start();
         var (player, story) = (new PatientPlayer(game), game.Get<IStoryQuestManager>());
-        for (var start = Time.RealNow; Time.RealNow - start < MostMinutes * 60 && !story.IsActive(quest) && !story.IsFinished(quest) && !game.Errors.Any();) player.Play(5);
+        for (var start = Time.RealNow; Time.RealNow - start < MostMinutes * 60 && !story.IsActive(quest) && !story.IsFinished(quest)
+            && !game.Errors.Any();) player.Play(5);
         while (game.Get<MapLoadManager>().GetActiveMapIndex() != MapTypeHelper.BaseMapIndex && !game.Errors.Any()) player.Play(10);
         return Look(game);
     }
@@ -59,7 +60,8 @@ internal static class JumpedSave
     {
         var things = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapDefinitionsRawData.MapItemDefinitions;
         var (ruins, upgrades, ships, stables, ports) =
-            (game.Get<IRestorationManager>(), game.Get<IBuildingUpgradeManager>(), game.Get<ISailManager>(), game.Get<IAnimalBuildingManager>(), game.Get<ICargoPortManager>());
+            (game.Get<IRestorationManager>(), game.Get<IBuildingUpgradeManager>(), game.Get<ISailManager>(),
+                game.Get<IAnimalBuildingManager>(), game.Get<ICargoPortManager>());
         var seen = new Dictionary<string, int>
         {
             ["level"] = game.Get<LevelManager>().GetLevel(),
@@ -67,9 +69,11 @@ internal static class JumpedSave
             ["lamp"] = game.Get<IEnergyCapacityManager>().Stage,
             ["most energy"] = game.Get<IEnergyCapacityManager>().GetEnergyCapacity(),
         };
-        foreach (var decoration in game.Get<IDecorationManager>().GetAllDecorationItemModels()) seen[$"decoration {decoration.Type}"] = decoration.TotalCount;
+        foreach (var decoration in game.Get<IDecorationManager>().GetAllDecorationItemModels())
+            seen[$"decoration {decoration.Type}"] = decoration.TotalCount;
         foreach (var quest in game.Get<IStoryQuestManager>().GetFinishedQuestsIds()) seen[$"quest {quest}"] = 1;
-        foreach (var island in game.Get<MapInfoManager>().GetAllPlayableTemplateNames()) seen[$"island {island}"] = (int)game.Get<IExpeditionManager>().GetExpeditionState(island);
+        foreach (var island in game.Get<MapInfoManager>().GetAllPlayableTemplateNames())
+            seen[$"island {island}"] = (int)game.Get<IExpeditionManager>().GetExpeditionState(island);
         foreach (var thing in things)
         {
             var name = $"{thing.ItemSubType} {thing.Rect.Position}";
@@ -77,11 +81,13 @@ internal static class JumpedSave
             if (upgrades.GetIUpgradeableBuildingManager(thing.ItemType) != null) seen["stage of " + name] = upgrades.GetUpgradeStage(thing);
             if (thing.ItemType == MapItemType.SailBuilding) seen["stage of " + name] = ships.GetStage(thing);
             if (thing.ItemType.IsAnimalBuilding()) seen["animals in " + name] = stables.GetSlotModels(thing).Count;
-            if (thing.ItemType == MapItemType.CargoPortBuilding) seen["ships at " + name] = ports.GetSlotModels(thing).Count(berth => berth.IsVehiclePurchased);
+            if (thing.ItemType == MapItemType.CargoPortBuilding)
+                seen["ships at " + name] = ports.GetSlotModels(thing).Count(berth => berth.IsVehiclePurchased);
         }
 
         var all = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByRectPositions.Values.Distinct();
-        foreach (var beds in all.Where(thing => thing.ItemType == MapItemType.FarmBuilding).GroupBy(bed => bed.ItemSubType)) seen["beds: " + beds.Key] = beds.Count();
+        foreach (var beds in all.Where(thing => thing.ItemType == MapItemType.FarmBuilding).GroupBy(bed => bed.ItemSubType))
+            seen["beds: " + beds.Key] = beds.Count();
         return seen;
     }
 }

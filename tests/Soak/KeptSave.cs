@@ -5,7 +5,9 @@ using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Soak;
 
-/// <summary>Plays the story from its beginning and packs what the game has left on the disk, for the test that goes on from old saves.</summary>
+/// <summary>
+/// Plays the story from its beginning and packs what the game has left on the disk, for the test that goes on from old saves.
+/// </summary>
 internal static class KeptSave
 {
     private const int Coin = 1;
@@ -28,7 +30,8 @@ internal static class KeptSave
             }
 
             File.Delete(Path.Combine(folder, "player", "buffer_file")); // only keeps room free
-            if (Directory.Exists(Path.Combine(folder, "player", "logs"))) Directory.Delete(Path.Combine(folder, "player", "logs"), recursive: true);
+            if (Directory.Exists(Path.Combine(folder, "player", "logs")))
+                Directory.Delete(Path.Combine(folder, "player", "logs"), recursive: true);
             File.Delete(file);
             ZipFile.CreateFromDirectory(folder, file);
             return true;

@@ -9,7 +9,8 @@ internal sealed class MemoryWatch
     private readonly List<long> _samples = [];
 
     /// <summary>In the first half of the time there are still islands to see for the first time, and sounds to hear.</summary>
-    public bool IsGrowing => _samples.Skip(_samples.Count / 2).ToList() is [var first, .. var later] && later.Exists(bytes => bytes > (first * MostGrowth) + Slack);
+    public bool IsGrowing => _samples.Skip(_samples.Count / 2).ToList() is [var first, .. var later]
+        && later.Exists(bytes => bytes > (first * MostGrowth) + Slack);
 
     public void Look() => _samples.Add(GC.GetTotalMemory(forceFullCollection: true));
 

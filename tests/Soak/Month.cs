@@ -33,10 +33,12 @@ internal static class Month
             memory.Look();
         }
 
-        if (game.Get<IStoryQuestManager>().GetActiveQuestsIds() is { Count: > 0 } open) faults.Add($"After a month he isn't done with {string.Join(' ', open)}");
+        if (game.Get<IStoryQuestManager>().GetActiveQuestsIds() is { Count: > 0 } open)
+            faults.Add($"After a month he isn't done with {string.Join(' ', open)}");
         if (memory.IsGrowing) faults.Add("The memory grows");
         Console.WriteLine(memory);
-        foreach (var line in ledger.Describe(DiffConstants.Coin, DiffConstants.Gem, DiffConstants.Energy, DiffConstants.Experience)) Console.WriteLine(line);
+        foreach (var line in ledger.Describe(DiffConstants.Coin, DiffConstants.Gem, DiffConstants.Energy, DiffConstants.Experience))
+            Console.WriteLine(line);
         faults.ForEach(Console.WriteLine);
         return faults.Count == 0;
 

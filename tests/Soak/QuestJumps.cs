@@ -9,7 +9,9 @@ using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Soak;
 
-/// <summary>Jumps to one quest of the story after the other, and plays each until it is done: what the makers' jump leaves must be playable.</summary>
+/// <summary>
+/// Jumps to one quest of the story after the other, and plays each until it is done: what the makers' jump leaves must be playable.
+/// </summary>
 internal static class QuestJumps
 {
     private const double MostMinutes = 30;
@@ -44,17 +46,21 @@ internal static class QuestJumps
         static TestGame StartGame() => TestGame.Start(start => start.IsStaff = true);
     }
 
-    /// <summary>Plays on from one quest, as somebody would who had come there by themselves. Where they are stuck they leave a picture.</summary>
+    /// <summary>
+    /// Plays on from one quest, as somebody would who had come there by themselves. Where they are stuck they leave a picture.
+    /// </summary>
     public static bool PlayOn(int quest, int minutes)
     {
         using var game = TestGame.Start(start => (start.IsStaff, start.Picture) = (true, (1280, 720)));
         game.JumpTo(quest);
-        Console.WriteLine($"On {game.Get<MapLoadManager>().GetActiveMapIndex()}, level {game.Get<LevelManager>().GetLevel()}, with {OpenQuests(game)}");
+        Console.WriteLine(
+            $"On {game.Get<MapLoadManager>().GetActiveMapIndex()}, level {game.Get<LevelManager>().GetLevel()}, with {OpenQuests(game)}");
         var player = new PatientPlayer(game);
         string? trouble = null;
         try
         {
-            for (var played = 0; !player.IsDone && player.HelpedWith.Count == 0 && !game.Errors.Any() && played < minutes; played += TellMinutes)
+            for (var played = 0; !player.IsDone && player.HelpedWith.Count == 0 && !game.Errors.Any()
+                && played < minutes; played += TellMinutes)
             {
                 player.Play(TellMinutes * 60);
                 Console.WriteLine($"  {player.QuestsDone,3} quests done, open {OpenQuests(game)}: {player.Errand}");
@@ -111,13 +117,15 @@ internal static class QuestJumps
         {
             var visits = ServeCustomers(game, quest);
             minutes = (Time.RealNow - start) / 60;
-            return game.Errors.Skip(errors).FirstOrDefault() ?? (quests.IsActive(quest) ? $"isn't done after {visits} visits to the merge table" : null);
+            return game.Errors.Skip(errors)
+                .FirstOrDefault() ?? (quests.IsActive(quest) ? $"isn't done after {visits} visits to the merge table" : null);
         }
 
         var player = new PatientPlayer(game);
         try
         {
-            while (quests.IsActive(quest) && !player.IsDone && game.Errors.Count() == errors && Time.RealNow - start < MostMinutes * 60) player.Play(20);
+            while (quests.IsActive(quest) && !player.IsDone && game.Errors.Count() == errors && Time.RealNow - start < MostMinutes * 60)
+                player.Play(20);
         }
         catch (InvalidOperationException trouble)
         {

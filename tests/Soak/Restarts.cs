@@ -22,7 +22,8 @@ internal static class Restarts
         var (objectsNow, memoryNow) = Measure();
         var isSamePlayer = game.Get<UserManager>().GetWispAppUID() == player;
         game.Enter();
-        Console.WriteLine($"{times} restarts: from {objects} to {objectsNow} objects, from {memory / 1_000_000} to {memoryNow / 1_000_000} MB, {(isSamePlayer ? "the same" : "another")} player");
+        Console.WriteLine(
+            $"{times} restarts: from {objects} to {objectsNow} objects, from {memory / 1_000_000} to {memoryNow / 1_000_000} MB, {(isSamePlayer ? "the same" : "another")} player");
         foreach (var error in game.Errors) Console.WriteLine("  " + error);
         return objectsNow == objects && memoryNow <= (memory * MostGrowth) + Slack && isSamePlayer && !game.Errors.Any();
     }
@@ -37,5 +38,6 @@ internal static class Restarts
         }
     }
 
-    private static (int Objects, long Bytes) Measure() => (Scenes.All<Transform>(inactive: true).Count, GC.GetTotalMemory(forceFullCollection: true));
+    private static (int Objects, long Bytes) Measure() =>
+        (Scenes.All<Transform>(inactive: true).Count, GC.GetTotalMemory(forceFullCollection: true));
 }

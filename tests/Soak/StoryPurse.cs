@@ -47,20 +47,26 @@ internal static class StoryPurse
         var seen = new HashSet<string>(StringComparer.Ordinal);
         game.Get<SignalBus>().Subscribe<MapItemRemoveProcessEndedSignal>(() => touches++);
         game.Get<SignalBus>().Subscribe<StoryQuestFinishedSignal>(Tell);
-        Console.WriteLine("quest  after (its own)  touches  level  energy  coins  wood/fibre/stone  goods  kinds of task | what coins could buy");
+        Console.WriteLine(
+            "quest  after (its own)  touches  level  energy  coins  wood/fibre/stone  goods  kinds of task | what coins could buy");
         while (!player.IsDone && !game.Errors.Any() && Time.RealNow - start < minutes * 60 && Time.RealNow - lastQuest < StuckSeconds)
         {
             player.Play(TellSeconds);
-            foreach (var button in Scenes.All<DockButton>().Where(button => button is { IsOn: true, Look.IsLocked: false } && seen.Add(button.GetType().Name)))
-                Console.WriteLine($"      {(Time.RealNow - start) / 60,6:0} min  level {game.Get<LevelManager>().GetLevel()}, new at the edge of the screen: {button.GetType().Name}");
+            foreach (var button in Scenes.All<DockButton>()
+                .Where(button => button is { IsOn: true, Look.IsLocked: false } && seen.Add(button.GetType().Name)))
+                Console.WriteLine(
+                    $"      {(Time.RealNow - start) / 60,6:0} min  level {game.Get<LevelManager>().GetLevel()}, new at the edge of the screen: {button.GetType().Name}");
             if (Time.RealNow > lastQuest + SlowSeconds)
-                Console.WriteLine($"      {(Time.RealNow - start) / 60,6:0} min  {player.Errand}, {game.Count(ExchangeType.Score, ScoreType.Energy)} energy");
+                Console.WriteLine(
+                    $"      {(Time.RealNow - start) / 60,6:0} min  {player.Errand}, {game.Count(ExchangeType.Score, ScoreType.Energy)} energy");
         }
 
         Console.WriteLine($"Still open: {string.Join(' ', game.Get<IStoryQuestManager>().GetActiveQuestsIds())}");
         Console.WriteLine($"Longest time without anything to do: {player.LongestWait / 60:0.0} min");
-        foreach (var line in ledger.Describe(DiffConstants.Coin, DiffConstants.Gem, DiffConstants.Energy, DiffConstants.Experience)) Console.WriteLine(line);
-        List<string> faults = [.. game.Errors.Distinct(), .. ledger.TakeGaps(game), .. player.HelpedWith.Select(quest => $"He was helped with quest {quest}")];
+        foreach (var line in ledger.Describe(DiffConstants.Coin, DiffConstants.Gem, DiffConstants.Energy, DiffConstants.Experience))
+            Console.WriteLine(line);
+        List<string> faults = [.. game.Errors.Distinct(), .. ledger.TakeGaps(game),
+            .. player.HelpedWith.Select(quest => $"He was helped with quest {quest}")];
         if (player.LongestWait > LongestWaitSeconds) faults.Add("He had nothing to do for too long");
         faults.ForEach(Console.WriteLine);
         return faults.Count == 0;

@@ -44,7 +44,9 @@ public sealed class CarelessPlayer(TestGame game, int seed)
         game.Get<SignalBus>().Unsubscribe<MapItemRemoveProcessEndedSignal>(Count);
     }
 
-    /// <summary>What is wrong once everybody has had time to finish: errors, locks that nobody released, items that nobody can clear.</summary>
+    /// <summary>
+    /// What is wrong once everybody has had time to finish: errors, locks that nobody released, items that nobody can clear.
+    /// </summary>
     /// <param name="clearings">So many items they still clear to see that it is possible.</param>
     public IEnumerable<string> FindFaults(int clearings)
     {
@@ -87,7 +89,9 @@ public sealed class CarelessPlayer(TestGame game, int seed)
         }
     }
 
-    /// <summary>Most people aim, and look for something to do when there is nothing left here. Twice, because the second tap clears.</summary>
+    /// <summary>
+    /// Most people aim, and look for something to do when there is nothing left here. Twice, because the second tap clears.
+    /// </summary>
     private void TapItem()
     {
         var items = _random.Next(4) > 0
@@ -97,7 +101,8 @@ public sealed class CarelessPlayer(TestGame game, int seed)
         var seen = items.FindAll(item => new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(PlaceOf(item)));
         if (seen.Count == 0)
         {
-            game.Get<CameraController>().SetPositionAndZoom(items[_random.Next(items.Count)].Definition.Rect.Position, _random.NextSingle());
+            game.Get<CameraController>()
+                .SetPositionAndZoom(items[_random.Next(items.Count)].Definition.Rect.Position, _random.NextSingle());
             return;
         }
 
@@ -111,13 +116,15 @@ public sealed class CarelessPlayer(TestGame game, int seed)
 
     private void TapPrice()
     {
-        var area = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.Transform.Children.FirstOrDefault(child => child.Object.ActiveInHierarchy);
+        var area = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()
+            ?.Transform.Children.FirstOrDefault(child => child.Object.ActiveInHierarchy);
         if (area is RectTransform price) game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(price));
     }
 
     private Vector2 AnyPlace() => new Vector2(_random.NextSingle(), _random.NextSingle()) * Screen.Size;
 
-    private static Vector2 PlaceOf(MapItem item) => Camera.Main!.WorldToScreen(item.Renderers is [var picture, ..] ? picture.Bounds.Center : item.Transform.Position);
+    private static Vector2 PlaceOf(MapItem item) =>
+        Camera.Main!.WorldToScreen(item.Renderers is [var picture, ..] ? picture.Bounds.Center : item.Transform.Position);
 
     private void CloseWindows()
     {
@@ -125,7 +132,8 @@ public sealed class CarelessPlayer(TestGame game, int seed)
     }
 
     private MapItem? FindClearable() => game.Get<ClearableItems>().GetRandomInteractableItems(100)
-        .Find(item => game.Get<IMapItemRequirementChecker>().IsRequirementReady(item.Definition) && !item.Definition.ItemType.IsRewardedChest());
+        .Find(item => game.Get<IMapItemRequirementChecker>().IsRequirementReady(item.Definition)
+            && !item.Definition.ItemType.IsRewardedChest());
 
     private bool TryClear(MapItem item)
     {
@@ -144,6 +152,7 @@ public sealed class CarelessPlayer(TestGame game, int seed)
         foreach (var item in map.GetMapItemInteractionsLockBin().Locks) yield return $"{item} is still locked";
         foreach (var name in map.GetAllMapItemInteractionsLockBin().Locks) yield return $"\"{name}\" still locks all items";
         foreach (var name in map.GetOtherInteractionsLockBin().Locks) yield return $"\"{name}\" still locks the ground";
-        foreach (var name in Contexts.Of(SceneNames.Main).TryResolve<ICutscenePlayQueue>()?.PlayLockBin.Locks ?? []) yield return $"\"{name}\" still locks the story";
+        foreach (var name in Contexts.Of(SceneNames.Main).TryResolve<ICutscenePlayQueue>()?.PlayLockBin.Locks ?? [])
+            yield return $"\"{name}\" still locks the story";
     }
 }

@@ -27,12 +27,14 @@ public static class Cheats
     {
         var argument = (CheatArgumentDropdown)cheat.ArgumentDictionary[CheatArgumentHelper.PREFIX_DROPDOWN + dropdown];
         var index = argument.Options.ToList().IndexOf(option);
-        if (index < 0) throw new ArgumentException($"{dropdown} offers {string.Join(", ", argument.Options)}, but not {option}", nameof(option));
+        if (index < 0)
+            throw new ArgumentException($"{dropdown} offers {string.Join(", ", argument.Options)}, but not {option}", nameof(option));
         argument.Selected = index;
         argument.OnValueChanged?.Invoke(option);
     }
 
-    public static string? Info(this BaseCheat cheat, string key) => ((CheatArgumentInfo)cheat.ArgumentDictionary[CheatArgumentHelper.PREFIX_INFO + key]).Value;
+    public static string? Info(this BaseCheat cheat, string key) =>
+        ((CheatArgumentInfo)cheat.ArgumentDictionary[CheatArgumentHelper.PREFIX_INFO + key]).Value;
 
     /// <summary>Makes the cheat that starts the game again, and goes in.</summary>
     public static void ApplyAndEnter(this TestGame game, Action apply)

@@ -19,12 +19,14 @@ public static class ClearSky
     /// <summary>Leaves nothing but buildings, so that one can walk everywhere.</summary>
     public static void ClearLand(this TestContent content, string island) => content.ChangeMap(island, ClearLand, isKept: true);
 
-    public static void ChangeMap(this TestContent content, string island, Action<MapDefinitions> change) => content.ChangeMap(island, change, isKept: false);
+    public static void ChangeMap(this TestContent content, string island, Action<MapDefinitions> change) =>
+        content.ChangeMap(island, change, isKept: false);
 
     private static void LiftFog(MapDefinitions map)
     {
         var remarks = map.MetaDefinitionItems.ToDictionary(cell => cell.CellPosition);
-        foreach (var cell in map.VisibilityGroups.SelectMany(group => group.GroupedCells).Concat(map.MapItemDefinitions.Select(item => item.Rect.Position)).Distinct())
+        foreach (var cell in map.VisibilityGroups.SelectMany(group => group.GroupedCells)
+            .Concat(map.MapItemDefinitions.Select(item => item.Rect.Position)).Distinct())
         {
             if (!remarks.TryGetValue(cell, out var remark)) map.MetaDefinitionItems.Add(remark = new() { CellPosition = cell });
             if (!remark.HasMetaType(MetaType.AlwaysVisible)) remark.MetaList.Add(new(MetaType.AlwaysVisible));

@@ -31,7 +31,8 @@ internal static class ContentWithoutGaps
     private static readonly string[] EmptyTables =
     [
         "AnimalBuildings", "CargoPortBuildings", "ClaimableBuildings", "CoinValues", "Cutscenes", "Dialogues", "FarmBuildings", "FarmPosts",
-        "FurnaceBuildings", "FurnacePrizes", "GameBuildings", "MerchantBuildings", "MineBuildings", "ProductionBuildings", "RestorableBuildings", "SailBuildings", "SpeechBubbles",
+        "FurnaceBuildings", "FurnacePrizes", "GameBuildings", "MerchantBuildings", "MineBuildings", "ProductionBuildings",
+        "RestorableBuildings", "SailBuildings", "SpeechBubbles",
         "TavernBuildings", "TavernFoods", "TreeFarmBeds", "TreeFarmPosts",
     ];
 

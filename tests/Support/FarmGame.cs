@@ -44,7 +44,8 @@ public sealed class FarmGame : IDisposable
 
     public T Get<T>() => Whole.Get<T>();
     public static string Bed(int number) => $"PlayerPlacedMapItem-Base-FarmBuilding-Farmbed-{number}";
-    public MapItem ItemOf(int bed) => Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Single(item => item.Definition.Id == Bed(bed));
+    public MapItem ItemOf(int bed) =>
+        Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Single(item => item.Definition.Id == Bed(bed));
     public FarmState StateOf(int bed) => Farms.GetFarmModel(ItemOf(bed).Definition).State;
     public FarmState[] States => [.. Enumerable.Range(0, 4).Select(StateOf)];
     public void Give(int type, int subType, int value) => Get<InventoryManager>().SetValue(type, subType, value);

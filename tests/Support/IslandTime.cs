@@ -17,7 +17,8 @@ public static class IslandTime
     public static double SecondsTo(int island, int visit = 0)
     {
         var first = LiveCalendar.Ours.TurnAt(LiveRows.Island, Begin).Number + 1;
-        var turn = Enumerable.Range(first, Islands * Visits).First(number => number % Islands == island - 1 && number / Islands % Visits == visit);
+        var turn = Enumerable.Range(first, Islands * Visits)
+            .First(number => number % Islands == island - 1 && number / Islands % Visits == visit);
         return LiveCalendar.Ours.Turn(LiveRows.Island, turn).Start + 3600 - Begin;
     }
 }

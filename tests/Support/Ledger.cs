@@ -23,7 +23,8 @@ public sealed class Ledger : ILogger
     public bool IsMainLogger => false;
 
     public void LogDiff(
-        int actionId, int diffType, int diff, int current, int level, int itemId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime)
+        int actionId, int diffType, int diff, int current, int level, int itemId, Extra? extra, int testId, LogPriority priority,
+        long enterTime, long logTime)
     {
         if (IsCounted(diffType) && _balances.TryGetValue(diffType, out var known) && !IsExplained(diffType, known, current - diff))
             _gaps.Add($"{NameOf(diffType)}: {known} became {current - diff} before {ReasonOf(actionId)} made it {current}");
@@ -65,21 +66,25 @@ public sealed class Ledger : ILogger
     /// <param name="things">See <see cref="DiffConstants"/>.</param>
     public IEnumerable<string> Describe(params int[] things) => things.Select(thing =>
         $"{NameOf(thing)} {_balances.GetValueOrDefault(thing)}: "
-        + string.Join(", ", _sums.Where(sum => sum.Key.Thing == thing).OrderByDescending(sum => Math.Abs(sum.Value)).Select(sum => $"{sum.Value:+0;-0;0} {ReasonOf(sum.Key.Reason)}")));
+        + string.Join(", ", _sums.Where(sum => sum.Key.Thing == thing).OrderByDescending(sum => Math.Abs(sum.Value))
+            .Select(sum => $"{sum.Value:+0;-0;0} {ReasonOf(sum.Key.Reason)}")));
 
     void ILogger.LogAccess(Extra? extra, int testId, long logTime) { }
 
     /// <summary>What only carries progress to a track is swept away with each of its turns.</summary>
-    void ILogger.LogAction(int actionId, int itemId, Extra? extra, string? funnelName, int testId, LogPriority priority, long enterTime, long logTime)
+    void ILogger.LogAction(
+        int actionId, int itemId, Extra? extra, string? funnelName, int testId, LogPriority priority, long enterTime, long logTime)
     {
         if (actionId == LogConstants.CASCADE_INVENTORY_RESET) _balances[DiffConstants.FirstResourceItem + itemId] = 0;
     }
 
     void ILogger.LogDev(
-        string message, LogPriority priority, DevLogLevel logType, string? className, string? methodName, int lineNumber, Extra? extra, int errorCode, long enterTime, long logTime)
+        string message, LogPriority priority, DevLogLevel logType, string? className, string? methodName, int lineNumber, Extra? extra,
+        int errorCode, long enterTime, long logTime)
     { }
     void ILogger.LogPayment(
-        long itemId, double price, string? currencyCode, string? offerType, string? paymentVendorId, long orderId, string? status, Extra? extra, int testId, long logTime)
+        long itemId, double price, string? currencyCode, string? offerType, string? paymentVendorId, long orderId, string? status,
+        Extra? extra, int testId, long logTime)
     { }
     void ILogger.LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime) { }
     void ILogger.LogPerformance(int logType, string? contextName, Extra? extra) { }
@@ -89,11 +94,13 @@ public sealed class Ledger : ILogger
     /// table begins with all its energy: nobody tells.
     /// </summary>
     private static bool IsCounted(int thing) =>
-        thing is not (DiffConstants.None or DiffConstants.Level or DiffConstants.GoldPass or DiffConstants.TournamentScore or DiffConstants.MergeEnergy or (>= DiffConstants.Avatar and < DiffConstants.FirstResourceItem));
+        thing is not (
+            DiffConstants.None or DiffConstants.Level or DiffConstants.GoldPass or DiffConstants.TournamentScore or DiffConstants.MergeEnergy or (>= DiffConstants.Avatar and < DiffConstants.FirstResourceItem));
 
     /// <summary>What counts for an event goes with it.</summary>
     private static bool IsExplained(int thing, int known, int held) =>
-        held == known || (held == 0 && thing is (DiffConstants.EventToken or DiffConstants.GoldPassEventScore or DiffConstants.LeaderboardScore));
+        held == known
+            || (held == 0 && thing is (DiffConstants.EventToken or DiffConstants.GoldPassEventScore or DiffConstants.LeaderboardScore));
 
     private static Dictionary<int, int> HoldingsIn(TestGame game) => (
         from handler in game.Get<List<BaseExchangeHandler>>().OfType<InventoryExchangeHandler>()
@@ -103,7 +110,9 @@ public sealed class Ledger : ILogger
         select (thing, held.Value)).ToDictionary();
 
     private static string NameOf(int thing) => Things.GetValueOrDefault(thing)
-        ?? (thing > DiffConstants.DecorationItem ? $"decoration {thing - DiffConstants.DecorationItem}" : $"item {thing - DiffConstants.FirstResourceItem}");
+        ?? (thing > DiffConstants.DecorationItem
+            ? $"decoration {thing - DiffConstants.DecorationItem}"
+            : $"item {thing - DiffConstants.FirstResourceItem}");
 
     private static string ReasonOf(int reason) => Reasons.GetValueOrDefault(reason) ?? $"{reason}";
 

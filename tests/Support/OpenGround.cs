@@ -8,13 +8,17 @@ namespace BrindleCove.Support;
 /// <summary>For a look at something that lies behind a whole island of work.</summary>
 public static class OpenGround
 {
-    /// <summary>Takes away everything that can be cleared, and the fog with it, until this item stands there. Gives it back. Others that are named stay, too.</summary>
+    /// <summary>
+    /// Takes away everything that can be cleared, and the fog with it, until this item stands there. Gives it back. Others that are named
+    /// stay, too.
+    /// </summary>
     public static Game.Map.Items.MapItem Reveal(this TestGame game, string id, params IReadOnlyList<string> kept)
     {
         var placements = game.Get<IMapPlacementDataManager>();
         var map = placements.GetActiveMapDataModel()!;
         var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
-        foreach (var definition in map.MapItemDefinitionsByDefinitionId.Values.Where(item => item.Id != id && !kept.Contains(item.Id!) && IsInTheWay(item)).ToList())
+        foreach (var definition in map.MapItemDefinitionsByDefinitionId.Values.Where(item => item.Id != id && !kept.Contains(item.Id!)
+            && IsInTheWay(item)).ToList())
         {
             if (items.GetMapItemAtCell(definition.Rect.Position) is { } item) item.Object.SetActive(false);
             placements.RemoveMapItem(definition);

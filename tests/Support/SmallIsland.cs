@@ -32,7 +32,8 @@ public sealed class SmallIsland(string index, int order = 1)
         ZoomHardLimits = new(6, 15),
     };
 
-    public SmallIsland With(MapItemType type, string subType, int x, int y, Action<MapItemDefinition>? change = null, int width = 1, int height = 1)
+    public SmallIsland With(
+        MapItemType type, string subType, int x, int y, Action<MapItemDefinition>? change = null, int width = 1, int height = 1)
     {
         var item = new MapItemDefinition(index, type, subType, new(x, y, width, height)) { Id = $"{type}_{subType}_{order}_{x}-{y}" };
         change?.Invoke(item);
@@ -62,7 +63,12 @@ public sealed class SmallIsland(string index, int order = 1)
             content.AddRow("generated-map-items", new($"{kind.ItemType}-{kind.ItemSubType}", BundleRowKind.Template)
             {
                 Use = MapTemplates.SpriteItem,
-                Arguments = new() { ["picture"] = JsonSerializer.SerializeToElement(Pictures.GetValueOrDefault(kind.ItemSubType) ?? [kind.ItemSubType.ToLowerInvariant()]) },
+                Arguments =
+                    new()
+                    {
+                        ["picture"] = JsonSerializer.SerializeToElement(Pictures.GetValueOrDefault(kind.ItemSubType)
+                    ?? [kind.ItemSubType.ToLowerInvariant()])
+                    },
             });
         }
     }

@@ -36,9 +36,12 @@ public static class SmallStory
         DialogueName = "small",
         Speeches =
         [
-            new() { Id = 1, NextId = 2, TranslationKey = "small.nap", LeftSpeaker = Talks(Maren, "Worried", "Question"), RightSpeaker = Listens(Arlen) },
-            new() { Id = 2, NextId = 3, TranslationKey = "small.beach", LeftSpeaker = Listens(Maren), RightSpeaker = Talks(Arlen, "Happy", "Joy") },
-            new() { Id = 3, TranslationKey = "small.garden", LeftSpeaker = Listens(Maren), RightInSpeaker = Talks(Tobo, "Talk", ""), RightSpeaker = Listens(Arlen) },
+            new() { Id = 1, NextId = 2, TranslationKey = "small.nap", LeftSpeaker = Talks(Maren, "Worried", "Question"),
+                RightSpeaker = Listens(Arlen) },
+            new() { Id = 2, NextId = 3, TranslationKey = "small.beach", LeftSpeaker = Listens(Maren),
+                RightSpeaker = Talks(Arlen, "Happy", "Joy") },
+            new() { Id = 3, TranslationKey = "small.garden", LeftSpeaker = Listens(Maren), RightInSpeaker = Talks(Tobo, "Talk", ""),
+                RightSpeaker = Listens(Arlen) },
         ],
     };
 
@@ -93,7 +96,8 @@ public static class SmallStory
     /// <param name="commands">A name, then keys and values by turns.</param>
     public static CutsceneInfo Scene(string name, params string[][] commands)
     {
-        var chain = commands.Select((words, index) => Command(index + 2, words)).Prepend(Opening).Append(Command(commands.Length + 2, ["End"])).ToList();
+        var chain = commands.Select((words, index) => Command(index + 2, words)).Prepend(Opening)
+            .Append(Command(commands.Length + 2, ["End"])).ToList();
         for (var i = 1; i < chain.Count; i++)
         {
             chain[i].Requirements.Add(chain[i - 1].Id);
@@ -118,6 +122,7 @@ public static class SmallStory
         content.Add(bundle, new() { [table] = json.ToJsonString() });
     }
 
-    private static SpeakerInfo Talks(int character, string pose, string emotion) => new() { CharacterId = character, Pose = pose, Emotion = emotion, IsActive = true };
+    private static SpeakerInfo Talks(int character, string pose, string emotion) =>
+        new() { CharacterId = character, Pose = pose, Emotion = emotion, IsActive = true };
     private static SpeakerInfo Listens(int character) => new() { CharacterId = character, Pose = "Idle" };
 }

@@ -26,7 +26,8 @@ public sealed class StartedFramework : IDisposable
     /// <param name="picture">The size of the picture to draw; none draws nothing.</param>
     /// <param name="backend">None: as usual.</param>
     public StartedFramework(
-        string? dataFolder = null, IReadOnlyDictionary<string, Dictionary<string, string>>? texts = null, Action<TestContent>? content = null,
+        string? dataFolder =
+            null, IReadOnlyDictionary<string, Dictionary<string, string>>? texts = null, Action<TestContent>? content = null,
         Action<Container>? install = null, Action<SceneBuilder>? scene = null, Vector2I? picture = null,
         BackendOptions? backend = null)
     {

@@ -35,14 +35,16 @@ public sealed class TestContent : IDisposable
         foreach (var (code, table) in texts)
         {
             var rows = table.Select(text => new { text.Key, text.Value });
-            Add($"translation_{code}", new() { [$"Translation-{code}"] = JsonSerializer.Serialize(new { LanguageCode = code, KeyValueList = rows }) });
+            Add($"translation_{code}",
+                new() { [$"Translation-{code}"] = JsonSerializer.Serialize(new { LanguageCode = code, KeyValueList = rows }) });
         }
     }
 
     /// <summary>A whole content folder, to which a test adds.</summary>
     public TestContent(string original)
     {
-        foreach (var bundle in Directory.GetDirectories(original)) Directory.CreateSymbolicLink(Path.Combine(Folder, Path.GetFileName(bundle)), bundle);
+        foreach (var bundle in Directory.GetDirectories(original))
+            Directory.CreateSymbolicLink(Path.Combine(Folder, Path.GetFileName(bundle)), bundle);
     }
 
     public string Folder { get; } = ScratchFolder.New("content");
@@ -53,7 +55,8 @@ public sealed class TestContent : IDisposable
     /// <summary>Whole bundles, as the build made them.</summary>
     public TestContent WithBuilt(params string[] bundles)
     {
-        foreach (var bundle in bundles) Directory.CreateSymbolicLink(Path.Combine(Folder, bundle), Path.Combine(ContentFolder.Find(), bundle));
+        foreach (var bundle in bundles)
+            Directory.CreateSymbolicLink(Path.Combine(Folder, bundle), Path.Combine(ContentFolder.Find(), bundle));
         return this;
     }
 
@@ -102,14 +105,16 @@ public sealed class TestContent : IDisposable
     {
         var contents = Path.Combine(Open(bundle), BundleFile.Name);
         var rows = File.Exists(contents) ? JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(contents), BundleFile.Json)!.Rows : [];
-        File.WriteAllText(contents, JsonSerializer.Serialize(new BundleFile([.. rows.Where(known => known.Name != row.Name), row]), BundleFile.Json));
+        File.WriteAllText(contents,
+            JsonSerializer.Serialize(new BundleFile([.. rows.Where(known => known.Name != row.Name), row]), BundleFile.Json));
         return this;
     }
 
     public bool Has(string bundle, string name)
     {
         var contents = Path.Combine(Folder, bundle, BundleFile.Name);
-        return File.Exists(contents) && JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(contents), BundleFile.Json)!.Rows.Any(row => row.Name == name);
+        return File.Exists(contents)
+            && JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(contents), BundleFile.Json)!.Rows.Any(row => row.Name == name);
     }
 
     public void Dispose() => Directory.Delete(Folder, recursive: true);
@@ -118,7 +123,8 @@ public sealed class TestContent : IDisposable
     private string Open(string bundle)
     {
         var folder = new DirectoryInfo(Path.Combine(Folder, bundle));
-        if (!folder.Exists || folder.ResolveLinkTarget(returnFinalTarget: true) is not { } original) return Directory.CreateDirectory(folder.FullName).FullName;
+        if (!folder.Exists || folder.ResolveLinkTarget(returnFinalTarget: true) is not { } original)
+            return Directory.CreateDirectory(folder.FullName).FullName;
         folder.Delete();
         foreach (var file in Directory.GetFiles(original.FullName, "*", SearchOption.AllDirectories))
         {

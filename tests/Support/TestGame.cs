@@ -47,7 +47,8 @@ public sealed class TestGame : IDisposable
     /// <summary>
     /// Every line that tells of something wrong. Most tests end with this being empty. That a game was killed is no news to who killed it.
     /// </summary>
-    public IEnumerable<string> Errors => _loop.Errors.Where(error => !error.Contains("Unexpected shutdown detected.", StringComparison.Ordinal));
+    public IEnumerable<string> Errors =>
+        _loop.Errors.Where(error => !error.Contains("Unexpected shutdown detected.", StringComparison.Ordinal));
     public bool IsInMainScene => Scenes.IsLoaded(SceneNames.Main) && !Scenes.IsLoaded(SceneNames.Preloader);
 
     /// <inheritdoc cref="OrderlyHttp.ServerMilliseconds"/>
@@ -79,7 +80,8 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>The way in is there. To look for its name would take long, since a whole island stands behind it already.</summary>
-    private static bool IsAsked => Scenes.IsLoaded(SceneNames.Preloader) && Scenes.First<PreloaderView>() is { PlayButton.Object.ActiveInHierarchy: true };
+    private static bool IsAsked =>
+        Scenes.IsLoaded(SceneNames.Preloader) && Scenes.First<PreloaderView>() is { PlayButton.Object.ActiveInHierarchy: true };
 
     /// <summary>Its objects hold pictures outside the reach of the collector.</summary>
     private bool IsDrawn => _options.Picture != null || _options.Surface != null;
@@ -173,7 +175,8 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>Compares with a known picture; see <see cref="TestLoop.Picture"/>.</summary>
-    public void Picture(string name, Tolerance? tolerance = null, [CallerFilePath] string test = "") => _loop.Picture(name, tolerance, test);
+    public void Picture(string name, Tolerance? tolerance = null, [CallerFilePath] string test = "") =>
+        _loop.Picture(name, tolerance, test);
 
     public void Dispose()
     {
@@ -208,7 +211,8 @@ public sealed class TestGame : IDisposable
         if (_options.HasConsent) Preferences.Set("Vel.Consent.AcceptedRevision", ConsentInfo.Revision);
         if (!_options.IsInvited) Preferences.Set(ClanJoinPopup.CLAN_JOIN_POPUP_PREFS_KEY, 1);
         if (_options.Ledger is { } ledger) LogManager.AddLogger(ledger);
-        GameStart.Begin(() => ConfigOf(_backend.Access, _options.Bundles != null), _options.Parts ?? (_options.IsStaff ? new GameParts(typeof(BaseCheat).Assembly) : null));
+        GameStart.Begin(() => ConfigOf(_backend.Access, _options.Bundles != null),
+            _options.Parts ?? (_options.IsStaff ? new GameParts(typeof(BaseCheat).Assembly) : null));
         Frames(1);
         if (enters) EnterIfAsked();
     }
@@ -251,7 +255,8 @@ public sealed class TestGame : IDisposable
             Settings = SettingsOf(_options),
             Role = _options.IsStaff ? "staff" : "",
             NewPlayer = _options.Island is { } island
-                ? OpenIslands.GetOrAdd((island, _options.Level), static player => OpenIsland.SaveFor(player.Island, ContentWithoutGaps.Folder, player.Level))
+                ? OpenIslands.GetOrAdd((island, _options.Level),
+                    static player => OpenIsland.SaveFor(player.Island, ContentWithoutGaps.Folder, player.Level))
                 : new Dictionary<string, string>(),
         };
         _backend = _options.Backend?.Invoke(clock, options) ?? new BackendInMemory(clock, options);

@@ -70,7 +70,9 @@ public sealed class TestGameOptions
     /// <summary>Does something to the files before each start. It gets the player's folder; the backend's lies beside it.</summary>
     public Action<string>? WhileClosed { get; set; }
 
-    /// <summary>Gives a backend that several games share, and that outlives them. It gets the game's clock and what its own would be made with.</summary>
+    /// <summary>
+    /// Gives a backend that several games share, and that outlives them. It gets the game's clock and what its own would be made with.
+    /// </summary>
     public Func<FakeClock, BackendOptions, BackendInMemory>? Backend { get; set; }
 
     /// <summary>Answers in the backend's place; none lets the request through.</summary>

@@ -35,7 +35,8 @@ public sealed class TestLoop : IDisposable
     public IReadOnlyList<LogLine> Log => _log;
 
     /// <summary>Every line that tells of something wrong. Most tests end with this being empty.</summary>
-    public IEnumerable<string> Errors => _log.Where(line => line.Kind is LogKind.Error or LogKind.Exception).Select(line => line.Error?.ToString() ?? line.Text);
+    public IEnumerable<string> Errors =>
+        _log.Where(line => line.Kind is LogKind.Error or LogKind.Exception).Select(line => line.Error?.ToString() ?? line.Text);
 
     /// <summary>What <see cref="RunUntil"/> adds when it gives up.</summary>
     public Func<string>? Situation { get; set; }
@@ -48,9 +49,10 @@ public sealed class TestLoop : IDisposable
     /// <summary>Runs that many frames.</summary>
     public void Frames(int count)
     {
-        // Over a game of the test's constructor xunit lays a context that counts. It would wait for ever for what is under way when the test ends.
-        // One of the engine is this game's, for a restart makes a new one.
-        if (SynchronizationContext.Current?.GetType().Assembly != typeof(GameLoop).Assembly) SynchronizationContext.SetSynchronizationContext(_ownContext);
+        // Over a game of the test's constructor xunit lays a context that counts. It would wait for ever for what is under way when the
+        // test ends. One of the engine is this game's, for a restart makes a new one.
+        if (SynchronizationContext.Current?.GetType().Assembly != typeof(GameLoop).Assembly)
+            SynchronizationContext.SetSynchronizationContext(_ownContext);
         for (var i = 0; i < count; i++)
         {
             _host.Http.BeginFrame();
@@ -64,8 +66,8 @@ public sealed class TestLoop : IDisposable
     public void Seconds(float seconds) => Frames(FramesIn(seconds));
 
     /// <summary>
-    /// Lets that time pass for whoever only looks at what has become of it. A frame takes up to a tenth of the time that is left: as on a slow
-    /// machine at first, and as smooth as ever in the end.
+    /// Lets that time pass for whoever only looks at what has become of it. A frame takes up to a tenth of the time that is left: as on a
+    /// slow machine at first, and as smooth as ever in the end.
     /// </summary>
     public void Linger(float seconds)
     {
@@ -168,7 +170,9 @@ public sealed class TestLoop : IDisposable
 
     private string Describe(string what, float seconds)
     {
-        var lines = new List<string> { $"After {seconds} s still not: {what}", $"Scenes: {string.Join(", ", Scenes.AllLoaded.Select(scene => scene.Name))}" };
+        var lines =
+            new List<string> {
+            $"After {seconds} s still not: {what}", $"Scenes: {string.Join(", ", Scenes.AllLoaded.Select(scene => scene.Name))}" };
         if (Situation != null) lines.Add(Situation());
         lines.AddRange(Errors.TakeLast(5));
         return string.Join(Environment.NewLine, lines);

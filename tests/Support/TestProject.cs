@@ -25,7 +25,8 @@ public sealed class TestProject : IDisposable
     public TestLoop Game { get; }
     public SignalBus Signals => Get<SignalBus>();
 
-    public static TestProject Start(Action<Container>? install = null, HeadlessOptions? options = null, Action<SceneBuilder>? scene = null) =>
+    public static TestProject Start(Action<Container>? install = null, HeadlessOptions? options = null,
+        Action<SceneBuilder>? scene = null) =>
         new(install ?? (_ => { }), options, scene);
 
     public T Get<T>() => Contexts.Project.Resolve<T>();

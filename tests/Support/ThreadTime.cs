@@ -11,7 +11,8 @@ public static partial class ThreadTime
     {
         get
         {
-            if (!OperatingSystem.IsLinux()) return System.Diagnostics.Stopwatch.GetTimestamp() * 1000.0 / System.Diagnostics.Stopwatch.Frequency;
+            if (!OperatingSystem.IsLinux())
+                return System.Diagnostics.Stopwatch.GetTimestamp() * 1000.0 / System.Diagnostics.Stopwatch.Frequency;
             _ = clock_gettime(ThreadClock, out var time);
             return (time.Seconds * 1000.0) + (time.Nanoseconds / 1e6);
         }

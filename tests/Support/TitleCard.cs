@@ -16,11 +16,14 @@ public static class TitleCard
         game.RunUntil(() => !card.IsPlaying);
     }
 
-    /// <summary>Whoever wants to touch something waits until the name of the island has gone, and whatever the map has just shown.</summary>
+    /// <summary>
+    /// Whoever wants to touch something waits until the name of the island has gone, and whatever the map has just shown.
+    /// </summary>
     internal static void LetMapSettle(this TestGame game)
     {
         game.LeaveTitle();
-        if (game.IsInMainScene && game.Get<SettlingMap>() is { IsDeaf: true } map && !game.Get<PopupManager>().IsAnyPopupOpen()) game.RunUntil(() => !map.IsDeaf);
+        if (game.IsInMainScene && game.Get<SettlingMap>() is { IsDeaf: true } map && !game.Get<PopupManager>().IsAnyPopupOpen())
+            game.RunUntil(() => !map.IsDeaf);
     }
 
     /// <summary>Whoever wants a button waits until the name has gone from before it.</summary>

@@ -15,7 +15,8 @@ public sealed class AccountDeletionStop : ITourStop
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
         game.TapTitleAway();
         foreach (var (popup, name) in ((BasePopupData, string)[])
-            [(new SettingsPopupData(), "settings"), (new PopupData(nameof(DeleteAccountPopup)), "delete"), (new PopupData(nameof(DeleteAccountAreYouSurePopup)), "delete-sure")])
+            [(new SettingsPopupData(), "settings"), (new PopupData(nameof(DeleteAccountPopup)), "delete"),
+                (new PopupData(nameof(DeleteAccountAreYouSurePopup)), "delete-sure")])
         {
             game.Get<PopupManager>().Show(popup);
             game.Seconds(1);

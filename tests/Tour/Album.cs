@@ -21,7 +21,8 @@ public sealed class Album(string folder)
         game.Loop.SavePicture(file);
         Console.WriteLine(file);
         foreach (var error in game.Errors) Console.WriteLine($"  {error}");
-        foreach (var label in Scenes.All<Label>().Where(label => label is { Text: not "", Enabled: true } && label.Object.ActiveInHierarchy)) Judge(label);
+        foreach (var label in Scenes.All<Label>()
+            .Where(label => label is { Text: not "", Enabled: true } && label.Object.ActiveInHierarchy)) Judge(label);
     }
 
     /// <summary>Tells of texts that nobody can read, or that don't fit.</summary>
@@ -31,7 +32,8 @@ public sealed class Album(string folder)
         label.RectTransform.WorldCorners(corners);
         var (room, drawn) = (label.RectTransform.Rect.Size, label.DrawnSize);
         if (room.Y <= 0 || corners[1].X < 0 || corners[3].X > Screen.Size.X) return;
-        var size = label.DrawnFontSize * Vector3.Distance(corners[0], corners[1]) / room.Y * ReadableAt / Math.Min(Screen.Size.Y, Screen.Size.X / Canvas.NarrowestShape);
+        var size = label.DrawnFontSize * Vector3.Distance(corners[0], corners[1]) / room.Y * ReadableAt / Math.Min(Screen.Size.Y,
+            Screen.Size.X / Canvas.NarrowestShape);
         if (size is > 1 and < SmallestText) Console.WriteLine($"  small, {size:0}: {label.PlainText}");
         if (drawn.X > room.X + Tolerance || drawn.Y > room.Y + Tolerance) Console.WriteLine($"  too long: {label.PlainText}");
     }

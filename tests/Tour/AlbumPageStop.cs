@@ -37,7 +37,8 @@ public sealed class AlbumPageStop : ITourStop
     internal static void Put(TestGame game, JigsawPuzzlePiece piece)
     {
         piece.Transform.MoveToFront();
-        game.Drag(PlaceOf(piece), PlaceOf(piece) + ((piece.CorrectPosition - piece.Rect().AnchoredPosition) * piece.Transform.WorldMatrix.M11));
+        game.Drag(PlaceOf(piece),
+            PlaceOf(piece) + ((piece.CorrectPosition - piece.Rect().AnchoredPosition) * piece.Transform.WorldMatrix.M11));
         game.Seconds(0.1f);
     }
 

@@ -20,7 +20,8 @@ public sealed class AnimalStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = new FarmGame(island => island.With(MapItemType.AnimalBuilding, "Poultry", 16, 60, width: 5, height: 5), picture: Album.Size);
+        using var game =
+            new FarmGame(island => island.With(MapItemType.AnimalBuilding, "Poultry", 16, 60, width: 5, height: 5), picture: Album.Size);
         game.Get<IRestorationManager>().AutoCompleteRestoration("Base", House(game).Definition);
         game.Give(ExchangeType.ResourceItem, Feed, 5);
         game.Give(ExchangeType.ResourceItem, HoneyOats, 2);
@@ -61,5 +62,6 @@ public sealed class AnimalStop : ITourStop
         game.Whole.Seconds(1.2f);
     }
 
-    private static MapItem House(FarmGame game) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(17, 61))!;
+    private static MapItem House(FarmGame game) =>
+        game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(17, 61))!;
 }

@@ -32,7 +32,8 @@ public sealed class BankStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.IsStaff) = (Album.Size, "Base", true)); // staff can let a payment fail
+        // Staff can let a payment fail
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.IsStaff) = (Album.Size, "Base", true));
         game.TapTitleAway();
         game.TapIn("GemArea", "Touch");
         game.Seconds(1.5f);

@@ -60,12 +60,14 @@ public sealed class BookStop : ITourStop
         game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)));
         game.Seconds(1);
         Scenes.First<HarbourBookPopup>()!.NewPageButton.OnSubmit();
-        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends() is { Count: 5 } friends && friends.All(friend => friend.IsCommonLoaded));
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends() is { Count: 5 } friends
+            && friends.All(friend => friend.IsCommonLoaded));
         album.Add(game, $"book-linked-{language}");
 
         foreach (var type in Enum.GetValues<SelectionPopUpTypes>())
         {
-            Show(album, game, $"book-{type}-{language}", new UserSelectionPopupData(Save(0), Save(1), VendorType.ggs, type, _ => { }, null));
+            Show(album, game, $"book-{type}-{language}",
+                new UserSelectionPopupData(Save(0), Save(1), VendorType.ggs, type, _ => { }, null));
             Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
             game.Seconds(1);
             album.Add(game, $"book-{type}-other-{language}");

@@ -36,7 +36,8 @@ public sealed class ClanStop : ITourStop
 
     private static void Visit(Album album, (int, int) size, string language)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level, options.IsInvited) = (size, "Base", 14, true));
+        using var game =
+            TestGame.Start(options => (options.Picture, options.Island, options.Level, options.IsInvited) = (size, "Base", 14, true));
         game.Get<LocalizationManager>().ChangeLanguage(language);
         game.Get<IProfileManager>().ChangeUsername("Juno");
         game.Seconds(SecondsToCloud);
@@ -60,7 +61,8 @@ public sealed class ClanStop : ITourStop
         album.Add(game, $"clan-peek-{language}");
         game.Get<PopupManager>().HideActivePopup();
         game.Seconds(1);
-        game.TapIn(Scenes.All<RectTransform>().First(rect => rect.Object.Name.StartsWith("Clan ", StringComparison.Ordinal) && rect.Object.ActiveInHierarchy).Object.Name, "JoinButton");
+        game.TapIn(Scenes.All<RectTransform>().First(rect => rect.Object.Name.StartsWith("Clan ", StringComparison.Ordinal)
+            && rect.Object.ActiveInHierarchy).Object.Name, "JoinButton");
         game.Seconds(3);
         album.Add(game, $"clan-basket-{language}");
         game.Get<PopupManager>().CurrentPopup!.AcceptButton!.OnSubmit();
@@ -81,7 +83,8 @@ public sealed class ClanStop : ITourStop
         game.Seconds(2);
         album.Add(game, $"clan-board-{language}");
         Show(album, game, $"clan-info-{language}", new ClanClubInfoPopupData(game.Get<ClanManager>().CachedClanData!));
-        Show(album, game, $"clan-leave-{language}", new ClanMemberLeaveConfirmationData("ui.popup.clan.confirmation.leave.message", () => { }));
+        Show(album, game, $"clan-leave-{language}",
+            new ClanMemberLeaveConfirmationData("ui.popup.clan.confirmation.leave.message", () => { }));
         Show(album, game, $"clan-rules-{language}", new PopupData(nameof(ClanGeneralInfoPopup)));
         Show(album, game, $"clan-nobody-{language}", new PopupData(nameof(ClanNotAvailablePopup)));
         Show(album, game, $"clan-wait-{language}", new PopupData(nameof(ClanLoadPopup)));
@@ -91,7 +94,8 @@ public sealed class ClanStop : ITourStop
         game.Get<ClanRewardableActionManager>().DebugSendReward();
         game.Seconds(5);
         game.Get<RewardGiver>().Give(
-            [new(ExchangeType.Score, ScoreType.Energy, 40), new(ExchangeType.Score, ScoreType.Gem, 2), new(ExchangeType.DecorationItem, 2301, 1)],
+            [new(ExchangeType.Score, ScoreType.Energy, 40), new(ExchangeType.Score, ScoreType.Gem, 2),
+                new(ExchangeType.DecorationItem, 2301, 1)],
             LogConstants.CLAN, "clan.board.reward", window: ClanBoardGifts.Window);
         game.Seconds(3);
         album.Add(game, $"clan-share-{language}");

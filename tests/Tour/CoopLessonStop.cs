@@ -28,7 +28,8 @@ public sealed class CoopLessonStop : ITourStop
         inventory.SetValue(ExchangeType.Score, ScoreType.Coin, 500);
         foreach (var quest in Lessons)
         {
-            foreach (var (_, item, amount) in Goods.Where(goods => goods.Quest == quest)) inventory.SetValue(ExchangeType.ResourceItem, item, amount);
+            foreach (var (_, item, amount) in Goods.Where(goods => goods.Quest == quest))
+                inventory.SetValue(ExchangeType.ResourceItem, item, amount);
             ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
             story.CheckNewQuests();
             for (var deeds = 0; deeds < MostDeeds && !story.IsFinished(quest); deeds++)

@@ -12,18 +12,21 @@ namespace BrindleCove.Tour;
 /// <summary>The picture for the front page (docs/cove.jpg): home at level 10, its buildings mended and its houses full.</summary>
 public sealed class CoverStop : ITourStop
 {
-    private static readonly string[] Mended = ["Sail", "Jetty", "Lighthouse", "Merchant", "Poultry", "Cowshed", "Watermill", "Bridge", "StoneStairs"];
+    private static readonly string[] Mended =
+        ["Sail", "Jetty", "Lighthouse", "Merchant", "Poultry", "Cowshed", "Watermill", "Bridge", "StoneStairs"];
 
     public int Order => 900;
 
     public void Visit(Album album)
     {
         using var game = TestGame.Start(options =>
-            (options.Picture, options.Island, options.Level, options.Content) = ((1280, 720), "Base", 10, content => content.LiftFog("Base")));
+            (options.Picture, options.Island, options.Level, options.Content) =
+                ((1280, 720), "Base", 10, content => content.LiftFog("Base")));
         game.TapTitleAway();
         var home = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.Index;
         foreach (var building in game.Get<IMapPlacementDataManager>().GetMapDataModel(home)!.MapItemDefinitionsByMainPosition.Values
-            .Where(item => Mended.Contains(item.ItemSubType)).ToList()) game.Get<IRestorationManager>().AutoCompleteRestoration(home, building);
+            .Where(item => Mended.Contains(item.ItemSubType))
+                .ToList()) game.Get<IRestorationManager>().AutoCompleteRestoration(home, building);
         foreach (var (house, count) in new[] { ("Poultry", 5), ("Cowshed", 5) }) Fill(game, home, house, count);
         game.Get<ICameraController>().SetPositionAndZoom(new(26, 73), 1);
         game.Seconds(15); // until the work is done, and the stars over it are gone
@@ -35,8 +38,10 @@ public sealed class CoverStop : ITourStop
 
     private static void Fill(TestGame game, string home, string house, int count)
     {
-        var building = game.Get<IMapPlacementDataManager>().GetMapDataModel(home)!.MapItemDefinitionsByMainPosition.Values.First(item => item.ItemSubType == house);
+        var building = game.Get<IMapPlacementDataManager>()
+            .GetMapDataModel(home)!.MapItemDefinitionsByMainPosition.Values.First(item => item.ItemSubType == house);
         var animal = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo(house).Recipes[0];
-        for (var i = 0; i < count && !game.Get<IAnimalBuildingManager>().IsFull(building); i++) game.Get<IAnimalBuildingManager>().AddToSlot(building, animal);
+        for (var i = 0; i < count && !game.Get<IAnimalBuildingManager>().IsFull(building); i++)
+            game.Get<IAnimalBuildingManager>().AddToSlot(building, animal);
     }
 }

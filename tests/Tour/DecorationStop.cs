@@ -61,7 +61,8 @@ public sealed class DecorationStop : ITourStop
         game.Seconds(2);
         game.Press(Key.Escape);
         game.Seconds(1);
-        decorations.ReplaceDecorationItemInSlot(game.Reveal("DecorationSlot_LampStand_1_1"), decorations.GetDecorationItemModelByType(2002)!.DecorationItemDefinitionId);
+        decorations.ReplaceDecorationItemInSlot(game.Reveal("DecorationSlot_LampStand_1_1"),
+            decorations.GetDecorationItemModelByType(2002)!.DecorationItemDefinitionId);
         game.Get<ICameraController>().SetPositionAndZoom(new(20, 92), 0.1f);
         game.Seconds(3);
         album.Add(game, "lamp-stands");

@@ -82,7 +82,8 @@ public sealed class DesignStop : ITourStop
     private static void ClearAround(TestGame game)
     {
         var walk = game.Get<DesignerWalk>();
-        foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Where(item => item.Definition.ItemType.IsBasicMapItem())) walk.Touch(item);
+        foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Where(item => item.Definition.ItemType.IsBasicMapItem())) walk.Touch(item);
         game.Seconds(1);
     }
 }

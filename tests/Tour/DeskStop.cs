@@ -31,7 +31,8 @@ public sealed class DeskStop : ITourStop
         game.Tap("NewSceneButton");
         game.Seconds(1);
         album.Add(game, "desk-new-scene");
-        foreach (var command in (string[])["ShowCharacter", "MoveCharacter", "SpeechBubble", "MoveAndZoomCamera", "Dialogue", "Wait"]) Add(game, command);
+        foreach (var command in (string[])["ShowCharacter", "MoveCharacter", "SpeechBubble", "MoveAndZoomCamera", "Dialogue", "Wait"])
+            Add(game, command);
         game.Tap("Step6"); // the camera moves while somebody speaks
         game.Seconds(1);
         game.Tap("MoveStepButton");

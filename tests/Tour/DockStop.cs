@@ -22,7 +22,8 @@ public sealed class DockStop : ITourStop
     {
         foreach (var size in ((int, int)[])[Album.Size, (1280, 720)])
         {
-            using var game = TestGame.Start(options => (options.Picture, options.Island, options.Parts) = (size, "Base", new GameParts(typeof(DockStop).Assembly)));
+            using var game = TestGame.Start(options =>
+                (options.Picture, options.Island, options.Parts) = (size, "Base", new GameParts(typeof(DockStop).Assembly)));
             game.TapTitleAway();
             var now = Timestamp.GetServerTimeInSeconds();
             game.Get<FakeDockButton<sbyte>>().Show(DockLook.Now(now + 571000, gifts: 1));
@@ -94,7 +95,8 @@ public sealed class DockStop : ITourStop
                 new(),
                 [
                     new() { Id = 1, Target = 10, Rewards = [new(2, 1, 100)] }, new() { Id = 2, Target = 30, Rewards = [new(2, 3, 19)] },
-                    new() { Id = 3, Target = 50, Rewards = [new(2, 2, 3), new(3, 1200, 2)] }, new() { Id = 4, Target = 75, Rewards = [new(3, 60, 6)] },
+                    new() { Id = 3, Target = 50, Rewards = [new(2, 2, 3), new(3, 1200, 2)] },
+                    new() { Id = 4, Target = 75, Rewards = [new(3, 60, 6)] },
                 ], [], 41, "", new());
             foreach (var cell in Scenes.All<RewardsAreaItem>()) cell.Init(new ExchangeData(3, 80, 4));
         }

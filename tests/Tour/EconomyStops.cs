@@ -29,7 +29,8 @@ public sealed class SettingsStop : ITourStop
         game.Press(Key.Escape);
         game.Seconds(1);
         game.Get<PopupManager>().Show(new ConfirmationPopupData(
-            "ui.popup.confirmation.quit.title", "ui.popup.confirmation.quit.definition", null, "ui.popup.confirmation.quit.button.accept", null,
+            "ui.popup.confirmation.quit.title", "ui.popup.confirmation.quit.definition", null, "ui.popup.confirmation.quit.button.accept",
+            null,
             "ui.popup.confirmation.quit.button.cancel", null, isReversedColor: true));
         game.Seconds(1);
         album.Add(game, "confirmation");
@@ -45,7 +46,8 @@ public sealed class StorageStop : ITourStop
     {
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
         var catalogue = game.Get<ResourceItemManager>().GetAllResourceItemInfos();
-        foreach (var info in catalogue.Take(24)) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, info.Type, 3 + (info.Type % 7));
+        foreach (var info in catalogue.Take(24))
+            game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, info.Type, 3 + (info.Type % 7));
         game.TapTitleAway();
         game.Get<InventoryArea>().OpenStorage();
         game.Seconds(1);
@@ -95,7 +97,8 @@ public sealed class RewardStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 17)); // the next one opens several things
+        // The next one opens several things
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 17));
         game.TapTitleAway();
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 970), 0);
         game.RunUntil(() => game.IsShown("LevelUpPopup"));
@@ -108,7 +111,8 @@ public sealed class RewardStop : ITourStop
 
         List<ExchangeData> rewards =
         [
-            new(ExchangeType.Score, ScoreType.Coin, 120), new(ExchangeType.Score, ScoreType.Gem, 3), new(ExchangeType.Score, ScoreType.Energy, 15),
+            new(ExchangeType.Score, ScoreType.Coin, 120), new(ExchangeType.Score, ScoreType.Gem, 3),
+            new(ExchangeType.Score, ScoreType.Energy, 15),
             new(ExchangeType.ResourceItem, 80, 6), new(ExchangeType.Avatar, 542, 1),
         ];
         game.Get<PopupManager>().Queue(new RewardPopupData
@@ -125,7 +129,8 @@ public sealed class RewardStop : ITourStop
         {
             TranslationKey = "ui.popup.reward.title",
             Promises = PromisedReward.Kept(
-                game.Get<ResourceItemManager>().GetAllResourceItemInfos().Take(12).Select(info => new ExchangeData(ExchangeType.ResourceItem, info.Type, 2))),
+                game.Get<ResourceItemManager>().GetAllResourceItemInfos().Take(12)
+                    .Select(info => new ExchangeData(ExchangeType.ResourceItem, info.Type, 2))),
         });
         game.Seconds(1);
         album.Add(game, "many-rewards");

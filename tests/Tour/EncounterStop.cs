@@ -27,7 +27,8 @@ public sealed class EncounterStop : ITourStop
         var crab = game.Reveal("Encounter_HungryCrab_1_1");
         game.Seconds(2);
         var encounters = game.Get<IEncounterManager>();
-        game.Get<PopupManager>().Show(new EncounterPopupData(crab, encounters.GetEncounterInfo("HungryCrab"), encounters.GetOrCreateEncounterModel(crab.Definition)));
+        game.Get<PopupManager>().Show(
+            new EncounterPopupData(crab, encounters.GetEncounterInfo("HungryCrab"), encounters.GetOrCreateEncounterModel(crab.Definition)));
         game.Seconds(2);
         game.Press(Key.Escape);
         game.Seconds(1);
@@ -58,7 +59,8 @@ public sealed class EncounterStop : ITourStop
         game.Seconds(20);
         album.Add(game, "fox");
         var encounters = game.Get<IEncounterManager>();
-        game.Get<PopupManager>().Show(new EncounterPopupData(fox, encounters.GetEncounterInfo("Fox"), encounters.GetOrCreateEncounterModel(fox.Definition)));
+        game.Get<PopupManager>()
+            .Show(new EncounterPopupData(fox, encounters.GetEncounterInfo("Fox"), encounters.GetOrCreateEncounterModel(fox.Definition)));
         game.Seconds(2);
         album.Add(game, "encounter-info");
         game.Press(Key.Escape);

@@ -19,7 +19,8 @@ public sealed class EventIslandStop : ITourStop
 
     public void Visit(Album album)
     {
-        using (var small = TestGame.Start(options => (options.Picture, options.Island, options.Later) = ((1280, 720), "Base", IslandTime.SecondsTo(2))))
+        using (var small = TestGame.Start(options =>
+            (options.Picture, options.Island, options.Later) = ((1280, 720), "Base", IslandTime.SecondsTo(2))))
         {
             OffersStop.Speak(small, (1280, 720));
             small.RunUntil(() => small.Get<PopupManager>().IsOpen<EventStartPopup>());
@@ -31,7 +32,8 @@ public sealed class EventIslandStop : ITourStop
         ShowSeveral(album);
         for (var island = 1; island <= 4; island++)
         {
-            using var game = TestGame.Start(options => (options.Picture, options.Island, options.Later) = (Album.Size, "Base", IslandTime.SecondsTo(island)));
+            using var game = TestGame.Start(options =>
+                (options.Picture, options.Island, options.Later) = (Album.Size, "Base", IslandTime.SecondsTo(island)));
             game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventStartPopup>());
             game.Seconds(2);
             album.Add(game, $"island-{island}-start");
@@ -55,7 +57,8 @@ public sealed class EventIslandStop : ITourStop
     private static void ShowSeveral(Album album)
     {
         using var game = TestGame.Start(options =>
-            (options.Picture, options.Island, options.Later, options.Content) = (Album.Size, "Base", IslandTime.SecondsTo(1), SeveralIslands.AddTo));
+            (options.Picture, options.Island, options.Later, options.Content) =
+                (Album.Size, "Base", IslandTime.SecondsTo(1), SeveralIslands.AddTo));
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventStartPopup>());
         game.Seconds(2);
         album.Add(game, "islands-start");
@@ -102,7 +105,8 @@ public sealed class EventIslandStop : ITourStop
         game.Seconds(1);
 
         var quests = game.Get<EventQuests>();
-        foreach (var (quest, share) in quests.GetAllQuests().Where(quest => quest.QuestInfo.IsEventPopupQuest).Zip((float[])[1, 0.6f, 1, 0.4f]))
+        foreach (var (quest, share) in quests.GetAllQuests().Where(quest => quest.QuestInfo.IsEventPopupQuest)
+            .Zip((float[])[1, 0.6f, 1, 0.4f]))
             quest.TaskModels[0].ChangeProgress((int)(quest.TaskModels[0].TaskInfo.Target * share));
         quests.CheckAlreadyFinished();
         game.Seconds(1);
@@ -130,7 +134,8 @@ public sealed class EventIslandStop : ITourStop
         game.Seconds(2);
         album.Add(game, "island-done");
         game.Press(Key.Escape);
-        game.Get<EventNotices>().ShowEventEndPopup(game.Get<MapEventManager>().GetCurrentEventInfo()!, game.Get<MapEventManager>().GetNextStarterEvent());
+        game.Get<EventNotices>()
+            .ShowEventEndPopup(game.Get<MapEventManager>().GetCurrentEventInfo()!, game.Get<MapEventManager>().GetNextStarterEvent());
         game.Seconds(2);
         album.Add(game, "island-end");
         game.Press(Key.Escape);

@@ -16,12 +16,14 @@ public sealed class FinaleStop : ITourStop
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
         game.TapTitleAway();
         var restorations = game.Get<IRestorationManager>();
-        foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Select(item => item.Definition).ToList())
+        foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Select(item => item.Definition)
+            .ToList())
         {
             if (item.ItemType.IsBuilding() && restorations.IsRestorableMapItem(item)) restorations.AutoCompleteRestoration("Base", item);
         }
 
-        foreach (var scene in new[] { "cs_2041_post", "cs_2042_post", "cs_2043_post", "cs_2044_post", "cs_2045_post", "cs_2046_post", "cs_2047_post" })
+        foreach (var scene in new[
+            ] { "cs_2041_post", "cs_2042_post", "cs_2043_post", "cs_2044_post", "cs_2045_post", "cs_2046_post", "cs_2047_post" })
         {
             SmallStory.Queue(game, scene);
             while (!game.Get<ICutscenePlayQueue>().IsIdle)

@@ -8,7 +8,8 @@ namespace BrindleCove.Tour;
 public sealed class FogStop : ITourStop
 {
     private static readonly (string Island, Vector2I Cell)[] Places =
-        [("Base", new(14, 84)), ("GardensOfGold", new(16, 16)), ("BramsDen", new(16, 16)), ("GlimmerLake", new(16, 16)), ("HiddenLibrary", new(16, 16))];
+        [("Base", new(14, 84)), ("GardensOfGold", new(16, 16)), ("BramsDen", new(16, 16)), ("GlimmerLake", new(16, 16)),
+            ("HiddenLibrary", new(16, 16))];
 
     public int Order => 209;
 

@@ -28,7 +28,8 @@ public sealed class FurnaceStop : ITourStop
     {
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "GlimmerLake"));
         game.TapTitleAway();
-        foreach (var (food, amount) in new[] { (Wood, 24), (Cones, 3), (Ember, 0) }) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, food, amount);
+        foreach (var (food, amount) in new[] { (Wood, 24), (Cones, 3), (Ember, 0) })
+            game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, food, amount);
         var fire = WorkshopStop.Restore(game, "Campfire");
         game.Seconds(2);
         game.Get<PopupManager>().Queue(new WindowedFurnacePopupData(fire));
@@ -66,7 +67,8 @@ public sealed class FurnaceStop : ITourStop
         game.Tap("Food_2200");
         game.Seconds(1);
         album.Add(game, "fed");
-        var target = game.Get<IFurnaceManager>().GetFurnacePrizeInfo(game.Get<IFurnaceManager>().GetFurnaceModel(cabin.Definition)!.PrizeType).TargetProgress;
+        var target = game.Get<IFurnaceManager>()
+            .GetFurnacePrizeInfo(game.Get<IFurnaceManager>().GetFurnaceModel(cabin.Definition)!.PrizeType).TargetProgress;
         game.Get<IFurnaceManager>().AddProgress(cabin.Definition, target - 21);
         game.Tap("Food_2200");
         game.Seconds(2.5f);

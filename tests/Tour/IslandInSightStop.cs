@@ -21,7 +21,8 @@ public sealed class IslandInSightStop : ITourStop
         foreach (var size in Sizes)
             foreach (var level in (int[])[5, 14, 24])
             {
-                using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level, options.Later) = (size, "Base", level, IslandTime.SecondsTo(1, 0)));
+                using var game = TestGame.Start(options =>
+                    (options.Picture, options.Island, options.Level, options.Later) = (size, "Base", level, IslandTime.SecondsTo(1, 0)));
                 game.TapTitleAway();
                 game.Seconds(20);
                 for (var closed = 0; closed < 6 && game.Get<Framework.Ui.Popups.PopupManager>().IsAnyPopupOpen(); closed++)

@@ -88,7 +88,8 @@ public sealed class CuriousStop : ITourStop
         {
             var shadow = game.Get<WildLifeManager>().Animals[0];
             game.RunUntil(() => shadow.WildlifeAI.Body.Tint.A > 0.9f);
-            game.Get<ICameraController>().MoveAndNormalizedZoom(new Vector2I((int)shadow.Transform.Position.X, (int)shadow.Transform.Position.Z), 0.2f, 0.1f, null);
+            game.Get<ICameraController>()
+                .MoveAndNormalizedZoom(new Vector2I((int)shadow.Transform.Position.X, (int)shadow.Transform.Position.Z), 0.2f, 0.1f, null);
             game.Seconds(0.5f);
             album.Add(game, "lake-shadow");
         }
@@ -100,7 +101,8 @@ public sealed class CuriousStop : ITourStop
             remote.SetSimulationMode(true);
             game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 0);
             game.Get<BasicMapItemInteractionHandler>().ShowRandomInteractionUIs(
-                game.Get<ClearableItems>().GetRandomInteractableItems(int.MaxValue).First(item => item.Definition.ItemType == MapItemType.Rock));
+                game.Get<ClearableItems>().GetRandomInteractableItems(int.MaxValue)
+                    .First(item => item.Definition.ItemType == MapItemType.Rock));
             game.Seconds(2.5f);
             album.Add(game, "energy-offer");
             game.Loop.Finger.Tap(new(700, 150));

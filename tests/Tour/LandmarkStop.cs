@@ -14,9 +14,11 @@ public sealed class LandmarkStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Content) = (Album.Size, "Base", content => content.LiftFog("Base")));
+        using var game = TestGame.Start(options =>
+            (options.Picture, options.Island, options.Content) = (Album.Size, "Base", content => content.LiftFog("Base")));
         game.TapTitleAway();
-        var jetty = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemSubType == Jetty)!.Definition;
+        var jetty = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemSubType == Jetty)!.Definition;
         game.Get<ICameraController>().SetPositionAndZoom(jetty.Rect.Position, 0);
         game.Seconds(1);
         album.Add(game, "before");

@@ -31,8 +31,15 @@ public sealed class LanguageStop : ITourStop
         album.Add(game, "language-de");
 
         Show(album, game, "storage-de", new InventoryPopupData(ResourceItemCategory.Farm));
-        Show(album, game, "more-room-de", new InventoryUpgradePopupData { RequiredItems = game.Get<InventoryUpgradeController>().GetUpgradeRequirements() });
-        Show(album, game, "gems-de", new GemSpendConfirmationPopupData { Price = 12, Reason = GemSpendReasonType.BuyWithGem, Goods = [new(ExchangeType.Score, ScoreType.Energy, 80), new(ExchangeType.PowerUp, PowerUpType.EncounterPotion, 1)] });
+        Show(album, game, "more-room-de",
+            new InventoryUpgradePopupData { RequiredItems = game.Get<InventoryUpgradeController>().GetUpgradeRequirements() });
+        Show(album, game, "gems-de",
+            new GemSpendConfirmationPopupData
+            {
+                Price = 12,
+                Reason = GemSpendReasonType.BuyWithGem,
+                Goods = [new(ExchangeType.Score, ScoreType.Energy, 80), new(ExchangeType.PowerUp, PowerUpType.EncounterPotion, 1)]
+            });
         game.Get<PopupManager>().HideActivePopups();
         game.Seconds(1);
         game.Press(Key.Escape);

@@ -27,7 +27,8 @@ public sealed class TidesStop : ITourStop
             game.Seconds(1);
             album.Add(game, "tides-button");
             var rows = game.Get<StoryQuestsArea>().Rows;
-            var quests = game.Get<PeriodicQuestDataManager>().GetCollection().Events[0].QuestGroups.SelectMany(day => day.QuestSetList).SelectMany(set => set.QuestList)
+            var quests = game.Get<PeriodicQuestDataManager>().GetCollection().Events[0].QuestGroups.SelectMany(day => day.QuestSetList)
+                .SelectMany(set => set.QuestList)
                 .DistinctBy(quest => quest.QuestId).Select(quest => new PeriodicQuestModel(1, 1, quest)).ToList();
             foreach (var quest in quests.Take(2)) rows.Add(quest);
             game.Seconds(1);
@@ -113,7 +114,8 @@ public sealed class BoardsStop : ITourStop
         for (var day = 0; day < 3 && game.Get<TournamentManager>().GetRemainingTime(EventType.Default) < Day; day++) game.CloseFor(Day);
         game.Seconds(5);
         album.Add(game, "boards-buttons");
-        game.Get<PopupManager>().Show(new LeaderboardEntryInfoPopupData("TradeRaceLeaderboardEntryInfoPopup", EventType.TradeRace, "TradeRace"));
+        game.Get<PopupManager>()
+            .Show(new LeaderboardEntryInfoPopupData("TradeRaceLeaderboardEntryInfoPopup", EventType.TradeRace, "TradeRace"));
         game.Seconds(1.5f);
         album.Add(game, "race-missing");
         game.Press(Key.Escape);

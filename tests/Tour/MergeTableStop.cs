@@ -40,7 +40,8 @@ public sealed class MergeTableStop : ITourStop
         game.Seconds(2);
         album.Add(game, "bubble");
 
-        var fluff = TileMap.Instance.Cells.Where(cell => cell.Item.SaveData is { DefinitionId: Fluff, State: TileElementState.None }).ToList();
+        var fluff =
+            TileMap.Instance.Cells.Where(cell => cell.Item.SaveData is { DefinitionId: Fluff, State: TileElementState.None }).ToList();
         var finger = game.Loop.Finger;
         finger.Press(PixelOf(fluff[0]));
         finger.SlideTo(PixelOf(fluff[1]) + new Vector2(-60, 30), 0.3f);
@@ -60,7 +61,8 @@ public sealed class MergeTableStop : ITourStop
         }
 
         album.Add(game, "flying");
-        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
         game.Seconds(1.5f);
         album.Add(game, "gifts");
         game.Press(Key.Escape);
@@ -134,7 +136,8 @@ public sealed class MergeTableStop : ITourStop
         album.Add(game, "hint");
     }
 
-    private static TileCell Find(int thing) => TileMap.Instance.Cells.First(cell => cell.Item.SaveData is { State: TileElementState.None } tile && tile.DefinitionId == thing);
+    private static TileCell Find(int thing) =>
+        TileMap.Instance.Cells.First(cell => cell.Item.SaveData is { State: TileElementState.None } tile && tile.DefinitionId == thing);
 
     private static void VisitLesson(Album album, TestGame game)
     {

@@ -38,7 +38,8 @@ public sealed class MomentsStop : ITourStop
     private static void MendAll(TestGame game, string island)
     {
         var restorations = game.Get<IRestorationManager>();
-        foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Select(item => item.Definition).ToList())
+        foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Select(item => item.Definition)
+            .ToList())
         {
             if (item.ItemType.IsBuilding() && restorations.IsRestorableMapItem(item)) restorations.AutoCompleteRestoration(island, item);
         }

@@ -25,7 +25,8 @@ public sealed class OffersStop : ITourStop
 {
     internal static readonly (int, int)[] Sizes = [(1024, 768), Album.Size];
 
-    private static readonly PackageItem[] Things = [Item("4", "3", 1), Item("2", "2", 12), Item("2", "3", 60), Item("3", "1200", 4), Item("3", "1210", 3), Item("6", "2031", 1)];
+    private static readonly PackageItem[] Things =
+        [Item("4", "3", 1), Item("2", "2", 12), Item("2", "3", 60), Item("3", "1200", 4), Item("3", "1210", 3), Item("6", "2031", 1)];
 
     public int Order => 720;
 
@@ -40,7 +41,8 @@ public sealed class OffersStop : ITourStop
         game.TapTitleAway();
         Speak(game, size);
         var offers = game.Get<SpecialOfferManager>();
-        foreach (var offer in offers.AllSpecialOffersPackages().ToList()) offers.IgnoreRequirementsAndActivateOffer(offer.RefId, show: false);
+        foreach (var offer in offers.AllSpecialOffersPackages().ToList())
+            offers.IgnoreRequirementsAndActivateOffer(offer.RefId, show: false);
         game.Seconds(1);
         album.Add(game, "offers-button");
         Show(game, album, new MultipleOfferPopupData(offers.GetActiveHudSpecialOffers(), offers.AllSpecialOffersPackages()[2]), "offers");
@@ -68,7 +70,8 @@ public sealed class OffersStop : ITourStop
         var gift = game.Get<PopOfferManager>().GetPopOffer("gift_sandwich")!;
         Show(game, album, new OfferPopupData(OfferTemplates.Gift, gift), "present", leaves: true);
         var help = game.Get<ComplementaryOfferManager>().GetOffer("help_wood")!;
-        Show(game, album, new ComplementaryOfferPopupData(OfferTemplates.HelpingHand, help, [new(3, 30, 30)], "Mill"), "help", leaves: true);
+        Show(game, album, new ComplementaryOfferPopupData(OfferTemplates.HelpingHand, help, [new(3, 30, 30)], "Mill"), "help",
+            leaves: true);
     }
 
     /// <summary>A small window speaks German, whose words are long.</summary>
@@ -111,7 +114,8 @@ public sealed class HelpStop : ITourStop
         game.Get<ZendeskManager>().Write("Who ate my carrots? They were there yesterday, in a row, and they had names.", _ => { });
         game.Get<ZendeskManager>().Write("And how do I get the boat off the beach?", _ => { });
         game.Seconds(2);
-        using (var desk = new BackendApplication(new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
+        using (var desk = new BackendApplication(
+            new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
             desk.AnswerQuestion(desk.ReadQuestions()[0].Id, "The goat. She is sorry, and says they were delicious.");
         game.Minimize(5);
         game.Seconds(2);
@@ -124,17 +128,20 @@ public sealed class HelpStop : ITourStop
         album.Add(game, "help");
         game.Press(Key.Escape);
         game.Seconds(1);
-        foreach (var name in (string[])[nameof(TipsPopup), nameof(WriteLetterPopup), nameof(AnswersPopup)]) OffersStop.Show(game, album, new PopupData(name), name);
+        foreach (var name in (string[])[nameof(TipsPopup), nameof(WriteLetterPopup), nameof(AnswersPopup)])
+            OffersStop.Show(game, album, new PopupData(name), name);
         OffersStop.Show(game, album, new HousePagePopupData("ui.popup.privacy"), "privacy");
         game.Get<PopupManager>().Show<WriteLetterPopup>();
         game.Seconds(1);
         game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!.Field.Focus();
         game.Frames(1);
-        game.Loop.Window.Report(new PlatformEvent.TextTyped(string.Concat(Enumerable.Repeat("There is a goat on the roof, and nobody knows how it got there. ", 7))));
+        game.Loop.Window.Report(new PlatformEvent.TextTyped(
+            string.Concat(Enumerable.Repeat("There is a goat on the roof, and nobody knows how it got there. ", 7))));
         game.Seconds(0.5f);
         album.Add(game, "letter");
         game.Get<PopupManager>().HideActivePopups();
-        using (var desk = new BackendApplication(new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
+        using (var desk = new BackendApplication(
+            new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
             desk.Give(player, new("", [GiftItem.Parse("2:2:50"), GiftItem.Parse("3:1200:2")]));
         game.CloseFor(60);
         game.RunUntil(() => game.IsShown(nameof(SupportPopup)), 60);

@@ -10,7 +10,8 @@ if (args is not [var folder, .. var chosen])
 if (chosen is ["--size", var size, .. var stopsInSize])
 {
     var numbers = size.Split('x');
-    (Album.Size, chosen) = ((int.Parse(numbers[0], CultureInfo.InvariantCulture), int.Parse(numbers[1], CultureInfo.InvariantCulture)), stopsInSize);
+    (Album.Size, chosen) =
+        ((int.Parse(numbers[0], CultureInfo.InvariantCulture), int.Parse(numbers[1], CultureInfo.InvariantCulture)), stopsInSize);
 }
 
 Directory.CreateDirectory(folder);

@@ -27,7 +27,8 @@ public sealed class RuinLessonStop : ITourStop
         game.TapTitleAway();
         game.Reveal(ruin, before);
         game.Seconds(3);
-        var (pupil, listener, story, inventory) = (new Pupil(game), new Beachcomber(game), game.Get<IStoryQuestManager>(), game.Get<InventoryManager>());
+        var (pupil, listener, story, inventory) =
+            (new Pupil(game), new Beachcomber(game), game.Get<IStoryQuestManager>(), game.Get<InventoryManager>());
         inventory.SetValue(ExchangeType.Score, ScoreType.Coin, 500);
         foreach (var item in (int[])[10, 30, 60, 1100, 1110, 1120]) inventory.SetValue(ExchangeType.ResourceItem, item, 30);
         ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);

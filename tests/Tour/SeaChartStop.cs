@@ -21,7 +21,8 @@ public sealed class SeaChartStop : ITourStop
         game.Seconds(1);
         game.Get<IslandRewards>().Book("BramsDen");
         BasePopupData[] windows =
-            [new ExpeditionCompletedPopupData("BramsDen"), new ExpeditionInfoPopupData("GlimmerLake"), new MapComingSoonPopupData(), new LastGoodbyePopupData("Tutorial", "Base", () => { })];
+            [new ExpeditionCompletedPopupData("BramsDen"), new ExpeditionInfoPopupData("GlimmerLake"), new MapComingSoonPopupData(),
+                new LastGoodbyePopupData("Tutorial", "Base", () => { })];
         foreach (var data in windows)
         {
             game.Get<PopupManager>().Show(data);

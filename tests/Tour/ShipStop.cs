@@ -18,7 +18,8 @@ public sealed class ShipStop : ITourStop
     {
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
         game.TapTitleAway();
-        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemType == MapItemType.SailBuilding);
+        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType == MapItemType.SailBuilding);
         game.Get<ISailManager>().HardSetStage(ship.Definition, 0);
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1110, 3);
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1120, 2);

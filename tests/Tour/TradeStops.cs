@@ -141,7 +141,8 @@ public sealed class PortStop : ITourStop
         album.Add(game, "port-load");
         game.Tap("LoadButton");
         game.Seconds(1);
-        ports.CompleteOrder(port, port.Slots[0], port.Slots[0].Orders[1], game.Get<PopupManager>().GetActivePopup<CargoPortPopup>()!.Transform);
+        ports.CompleteOrder(port, port.Slots[0], port.Slots[0].Orders[1], game.Get<PopupManager>()
+            .GetActivePopup<CargoPortPopup>()!.Transform);
         game.Seconds(3);
         album.Add(game, "port-away");
         game.Tap("CallBackButton");
@@ -178,10 +179,12 @@ public sealed class TradeMapStop : ITourStop
         game.Get<IMerchantManager>().CheckInitial(game.Building("MerchantBuilding_Merchant_1_1"));
         var berths = ports.GetCargoPortModel(port.MapIndex, port.Id!)!;
         foreach (var berth in berths.Slots) ports.BuyNewVehicle(berths, berth);
-        foreach (var barrel in berths.Slots[1].Orders.Skip(1).ToList()) ports.CompleteOrder(berths, berths.Slots[1], barrel, game.Get<PopupManager>().Transform);
+        foreach (var barrel in berths.Slots[1].Orders.Skip(1).ToList())
+            ports.CompleteOrder(berths, berths.Slots[1], barrel, game.Get<PopupManager>().Transform);
         foreach (var (id, name) in new[]
         {
-            ("MerchantBuilding_Merchant_1_1", "market"), ("TavernBuilding_BaseTavern_1_1", "tavern"), ("CargoPortBuilding_PortBuilding_1_1", "port"),
+            ("MerchantBuilding_Merchant_1_1", "market"), ("TavernBuilding_BaseTavern_1_1", "tavern"),
+            ("CargoPortBuilding_PortBuilding_1_1", "port"),
             ("ClaimableBuilding_WishingWell_1_1", "well"),
         })
         {
@@ -212,9 +215,11 @@ internal static class TradeShots
     /// <summary>Somebody rich, on the home island.</summary>
     public static TestGame Start()
     {
-        var game = TestGame.Start(options => (options.Picture, options.Island, options.Content) = (Album.Size, "Base", content => content.LiftFog("Base")));
+        var game = TestGame.Start(options =>
+            (options.Picture, options.Island, options.Content) = (Album.Size, "Base", content => content.LiftFog("Base")));
         var inventory = game.Get<InventoryManager>();
-        foreach (var info in game.Get<ResourceItemManager>().GetAllResourceItemInfos()) inventory.SetValue(ExchangeType.ResourceItem, info.Type, 60);
+        foreach (var info in game.Get<ResourceItemManager>().GetAllResourceItemInfos())
+            inventory.SetValue(ExchangeType.ResourceItem, info.Type, 60);
         inventory.SetValue(ExchangeType.Score, ScoreType.Gem, 500);
         inventory.SetValue(ExchangeType.Score, ScoreType.Coin, 20000);
         game.TapTitleAway();

@@ -11,7 +11,8 @@ public sealed class VoyageStop : ITourStop
     public void Visit(Album album)
     {
         using (var game = TestGame.Start(options => options.Picture = Album.Size)) Sail(album, game, "Base", "first");
-        using (var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"))) Sail(album, game, "TreasureIsland", "ship");
+        using (var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base")))
+            Sail(album, game, "TreasureIsland", "ship");
     }
 
     private static void Sail(Album album, TestGame game, string island, string name)

@@ -124,7 +124,8 @@ public sealed class WorkshopStop : ITourStop
     {
         const int reach = 20;
         var map = game.Get<MapLoadManager>().GetActiveMap()!;
-        var definitions = game.Get<IMapPlacementDataManager>().GetMapDataModel(map.MapDefinitions.Index)!.MapItemDefinitionsByMainPosition.Values.ToList();
+        var definitions = game.Get<IMapPlacementDataManager>()
+            .GetMapDataModel(map.MapDefinitions.Index)!.MapItemDefinitionsByMainPosition.Values.ToList();
         var building = definitions.Find(item => item.ItemSubType == subType)!;
         game.Get<IRestorationManager>().AutoCompleteRestoration(building.MapIndex, building);
         game.Get<ICloudManager>().Clear();

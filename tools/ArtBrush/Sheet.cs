@@ -10,8 +10,10 @@ public static class Sheet
 
     public static void Save(string art, string file, float zoom, string[] names)
     {
-        var places = Arrange(names.SelectMany(n => Directory.GetFiles(art, n, SearchOption.AllDirectories).Order()).Select(SvgPicture.Load), zoom);
-        using var sheet = SKSurface.Create(new SKImageInfo((int)places.Max(p => p.Place.Right) + Gap, (int)places.Max(p => p.Place.Bottom) + Gap));
+        var places =
+            Arrange(names.SelectMany(n => Directory.GetFiles(art, n, SearchOption.AllDirectories).Order()).Select(SvgPicture.Load), zoom);
+        using var sheet =
+            SKSurface.Create(new SKImageInfo((int)places.Max(p => p.Place.Right) + Gap, (int)places.Max(p => p.Place.Bottom) + Gap));
         sheet.Canvas.Clear(SKColor.Parse(Palette.Grass[3]));
         foreach (var (picture, place) in places)
         {

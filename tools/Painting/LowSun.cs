@@ -17,7 +17,9 @@ public static class LowSun
     /// <summary>How much stronger colours get: what can be touched stands out from the painted ground.</summary>
     private const float Vividness = 1.14f;
 
-    /// <summary>Where the shadow of a point falls that is one pixel above the ground. Those of towers would cross half a meadow, so they end.</summary>
+    /// <summary>
+    /// Where the shadow of a point falls that is one pixel above the ground. Those of towers would cross half a meadow, so they end.
+    /// </summary>
     private static readonly SKPoint Away = new(0.85f, 0.4f);
     private const float LongestShadow = 340;
     private const float Softness = 5;
@@ -101,7 +103,9 @@ public static class LowSun
         }), box);
     }
 
-    /// <summary>The picture upside down in the water below it. Hulls lie along the cells, so the waterline rises by half to the right.</summary>
+    /// <summary>
+    /// The picture upside down in the water below it. Hulls lie along the cells, so the waterline rises by half to the right.
+    /// </summary>
     public static (SKPicture Drawing, SKRect Box) Reflection(SvgPicture picture)
     {
         const float slope = 0.5f;
@@ -121,7 +125,8 @@ public static class LowSun
             Draw(canvas, picture.Body(), picture);
             canvas.Restore();
             using var fading = SKShader.CreateLinearGradient(
-                new(0, waterline - (slope * box.MidX)), new(0, box.Bottom), [SKColors.White.WithAlpha(Clearness), SKColors.Transparent], SKShaderTileMode.Clamp);
+                new(0, waterline - (slope * box.MidX)), new(0, box.Bottom), [SKColors.White.WithAlpha(Clearness), SKColors.Transparent],
+                SKShaderTileMode.Clamp);
             using var clear = new SKPaint { Shader = fading, BlendMode = SKBlendMode.DstIn };
             canvas.DrawPaint(clear);
             BreakIntoWaves(canvas, box);
@@ -132,7 +137,14 @@ public static class LowSun
     /// <summary>The water isn't a mirror: level gaps run through what it shows.</summary>
     private static void BreakIntoWaves(SKCanvas canvas, SKRect box)
     {
-        using var gap = new SKPaint { Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, BlendMode = SKBlendMode.DstOut, Color = SKColors.White.WithAlpha(170) };
+        using var gap =
+            new SKPaint
+            {
+                Style = SKPaintStyle.Stroke,
+                StrokeCap = SKStrokeCap.Round,
+                BlendMode = SKBlendMode.DstOut,
+                Color = SKColors.White.WithAlpha(170)
+            };
         for (var row = 0; row * BetweenGaps < box.Height; row++)
         {
             gap.StrokeWidth = 3 + (row % 3 * 1.5f);
@@ -174,5 +186,6 @@ public static class LowSun
         return recorder.EndRecording();
     }
 
-    private static void Draw(SKCanvas canvas, SKPicture drawing, SvgPicture picture) => canvas.DrawPicture(drawing, picture.Box.Left, picture.Box.Top);
+    private static void Draw(SKCanvas canvas, SKPicture drawing, SvgPicture picture) =>
+        canvas.DrawPicture(drawing, picture.Box.Left, picture.Box.Top);
 }

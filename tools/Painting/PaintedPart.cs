@@ -28,6 +28,7 @@ public static class PaintedPart
 
         return right < left
             ? SKRectI.Create(0, 0, 1, 1)
-            : new SKRectI(Math.Max(0, left - 1), Math.Max(0, top - 1), Math.Min(alpha.Width, right + 2), Math.Min(alpha.Height, bottom + 2));
+            : new SKRectI(Math.Max(0, left - 1), Math.Max(0, top - 1), Math.Min(alpha.Width, right + 2),
+                Math.Min(alpha.Height, bottom + 2));
     }
 }

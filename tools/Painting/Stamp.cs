@@ -33,7 +33,10 @@ public sealed class Stamp
 
     public static Stamp Load(string file, SKColorFilter? tint = null) => new(SvgPicture.Load(file), tint);
 
-    /// <summary>Keeps a share of the colours' strength, then multiplies them: what only stands in the background is quieter than what can be touched.</summary>
+    /// <summary>
+    /// Keeps a share of the colours' strength, then multiplies them: what only stands in the background is quieter than what can be
+    /// touched.
+    /// </summary>
     public static SKColorFilter Tint(float strength, float red, float green, float blue)
     {
         float[] Row(float share, int own)

@@ -17,7 +17,9 @@ public sealed class SvgPicture
         Name = name;
         _body = picture;
         var box = Numbers("viewBox");
-        Box = box.Length == 4 ? SKRect.Create(box[0], box[1], box[2], box[3]) : throw new FormatException($"Picture \"{name}\" has no viewBox of four numbers.");
+        Box = box.Length == 4
+            ? SKRect.Create(box[0], box[1], box[2], box[3])
+            : throw new FormatException($"Picture \"{name}\" has no viewBox of four numbers.");
         Anchor = Numbers("data-anchor") is [var x, var y] ? new SKPoint(x, y) : null;
         Cells = Numbers("data-cells") is [var width, var height] ? new SKPoint(width, height) : null;
         Slice = Numbers("data-slice") is [var left, var top, var right, var bottom] ? new SKRect(left, top, right, bottom) : default;
@@ -102,7 +104,8 @@ public sealed class SvgPicture
     }
 
     private SKPicture Read(XDocument picture) =>
-        new SKSvg().FromSvg(picture.ToString(SaveOptions.DisableFormatting)) ?? throw new FormatException($"Picture \"{Name}\" can't be drawn.");
+        new SKSvg()
+            .FromSvg(picture.ToString(SaveOptions.DisableFormatting)) ?? throw new FormatException($"Picture \"{Name}\" can't be drawn.");
 
     private float[] Numbers(string attribute) =>
     [

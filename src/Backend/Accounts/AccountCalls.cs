@@ -6,7 +6,8 @@ namespace BrindleCove.Backend.Accounts;
 /// <summary>Logging in, making a player, and what a player may know of themselves.</summary>
 /// <param name="sayGoodbye">Told of a player who goes for good, while they are still there.</param>
 internal sealed class AccountCalls(
-    AccountStore accounts, TokenStore tokens, DocumentStore documents, Credentials credentials, BackendSecrets secrets, Action<long> sayGoodbye, BackendOptions options)
+    AccountStore accounts, TokenStore tokens, DocumentStore documents, Credentials credentials, BackendSecrets secrets,
+    Action<long> sayGoodbye, BackendOptions options)
 {
     private const int GivenBack = 2000;
     private const int MarkLetters = 16;
@@ -55,8 +56,10 @@ internal sealed class AccountCalls(
         return Outcome.Ok(new JsonObject
         {
             ["apps"] = new JsonArray(app),
-            ["vendors"] = new JsonArray([.. identities.Where(identity => !call.Login.IsByPage || identity.Vid != Vendors.Device).Select(Describe)]),
-            ["marks"] = new JsonArray([.. identities.Where(identity => identity.Vid == Vendors.Device).Select(identity => JsonValue.Create(MarkOf(identity)))]),
+            ["vendors"] =
+                new JsonArray([.. identities.Where(identity => !call.Login.IsByPage || identity.Vid != Vendors.Device).Select(Describe)]),
+            ["marks"] = new JsonArray(
+                [.. identities.Where(identity => identity.Vid == Vendors.Device).Select(identity => JsonValue.Create(MarkOf(identity)))]),
         });
     }
 

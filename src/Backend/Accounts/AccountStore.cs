@@ -21,10 +21,14 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
             ? Find(number)
             : null;
 
-    /// <param name="formerId">The number under which the game has played so far. If it is free they keep it, and so all that bears it.</param>
+    /// <param name="formerId">
+    /// The number under which the game has played so far. If it is free they keep it, and so all that bears it.
+    /// </param>
     public Account Create(string vid, string uvid, string? language, long? formerId)
     {
-        var number = formerId is { } former && AppUserId.IsPossible(former) && Find(former) == null ? former : AppUserId.NumberFor(appId, vid, uvid);
+        var number = formerId is { } former && AppUserId.IsPossible(former) && Find(former) == null
+            ? former
+            : AppUserId.NumberFor(appId, vid, uvid);
         while (Find(number) != null) number = AppUserId.After(number);
         database.Run($"INSERT INTO users(num, lang, offline_id, created) VALUES({number}, {language}, {formerId}, {Now})");
         Add(vid, uvid, number);
@@ -55,10 +59,13 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
     public bool HasLost(long player, long to, long seconds) =>
         database.Value<long>($"SELECT count(*) FROM merges WHERE from_num={player} AND to_num={to} AND at>{Now - seconds}") > 0;
 
-    /// <summary>Shuts or opens an account, or gives it tools; the games that play it have to log in again. What was deleted stays so.</summary>
+    /// <summary>
+    /// Shuts or opens an account, or gives it tools; the games that play it have to log in again. What was deleted stays so.
+    /// </summary>
     public bool Change(long number, string? state, string? role)
     {
-        if (database.Run($"UPDATE users SET state=coalesce({state}, state), role=coalesce({role}, role) WHERE num={number} AND state<>'deleted'") == 0)
+        if (database.Run(
+            $"UPDATE users SET state=coalesce({state}, state), role=coalesce({role}, role) WHERE num={number} AND state<>'deleted'") == 0)
             return false;
         database.Run($"DELETE FROM tokens WHERE num={number}");
         return true;
@@ -106,7 +113,8 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
     }
 
     /// <summary>After all that the player has, also when the clock was set back: games take the first device for theirs.</summary>
-    private long NextPlace(long player) => Math.Max(Now, database.Value<long>($"SELECT coalesce(max(added), 0) + 1 FROM identities WHERE num={player}"));
+    private long NextPlace(long player) =>
+        Math.Max(Now, database.Value<long>($"SELECT coalesce(max(added), 0) + 1 FROM identities WHERE num={player}"));
 
     /// <summary>Enciphers texts that must be read again.</summary>
     private sealed class SealedText(string key)

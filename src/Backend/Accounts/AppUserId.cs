@@ -29,7 +29,8 @@ internal static class AppUserId
     public static long? Parse(string id, string appId)
     {
         var parts = id.Split('.', 2);
-        return parts.Length == 2 && parts[1] == appId && long.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+        return parts.Length == 2 && parts[1] == appId
+            && long.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out var number)
             ? number
             : null;
     }

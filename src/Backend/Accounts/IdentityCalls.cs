@@ -12,7 +12,8 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
 
     /// <summary>Sent by whoever took an identity from another player, whose games end then.</summary>
     public LetterKind EndOfSession => new(
-        EndSession, LetterForm.Of([], []), MessageStore.HalfYearSeconds, letter => accounts.HasLost(letter.To, letter.From, SecondsToEndSession) ? null : "forbidden");
+        EndSession, LetterForm.Of([], []), MessageStore.HalfYearSeconds, letter =>
+            accounts.HasLost(letter.To, letter.From, SecondsToEndSession) ? null : "forbidden");
 
     /// <summary>Adds one that nobody has yet.</summary>
     public Outcome Add(Call call)
@@ -23,7 +24,8 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
         else if (owner?.Number != call.Player) return Outcome.Refused(409, "user-exists");
 
         onJoined(call.Player, vid);
-        return Outcome.Ok(new JsonObject { ["action"] = "added", ["appuid"] = AppUserId.Format(call.Player, appId), ["vuid"] = $"{uvid}.{vid}" });
+        return Outcome.Ok(
+            new JsonObject { ["action"] = "added", ["appuid"] = AppUserId.Format(call.Player, appId), ["vuid"] = $"{uvid}.{vid}" });
     }
 
     /// <summary>Takes one from the player who has it, and nothing else of theirs.</summary>
@@ -44,7 +46,8 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
     public Outcome NoteAuxiliary(Call call)
     {
         if (call["name"] != Attribution) return Outcome.Refused(404, "unknown-auxiliary");
-        if (call.ReadObject().Text("auxuid") is not { Length: > 0 and <= Limits.AuxiliaryCharacters } id) return Outcome.Refused(400, "bad-request");
+        if (call.ReadObject().Text("auxuid") is not { Length: > 0 and <= Limits.AuxiliaryCharacters } id)
+            return Outcome.Refused(400, "bad-request");
         accounts.NoteAuxiliary(call.Player, Attribution, id);
         return Outcome.Ok(new JsonObject { ["auxuid"] = id });
     }

@@ -18,7 +18,8 @@ internal sealed class TokenStore(Database database, TimeProvider clock)
     {
         var token = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));
         long? owner = player == 0 ? null : player;
-        database.Run($"INSERT INTO tokens(hash, num, expires, vid) VALUES({SecretText.Digest(token)}, {owner}, {Now + LifetimeSeconds}, {vid})");
+        database.Run(
+            $"INSERT INTO tokens(hash, num, expires, vid) VALUES({SecretText.Digest(token)}, {owner}, {Now + LifetimeSeconds}, {vid})");
         return token;
     }
 

@@ -18,7 +18,9 @@ internal sealed class BatchCall(Database database, Func<Router> router)
         foreach (var request in requests)
         {
             // A short request may ask for the whole save two hundred times.
-            var outcome = length < Limits.BatchAnswerCharacters ? Run(request as JsonObject, batch.Login) : Outcome.Refused(413, "answer-too-large");
+            var outcome = length < Limits.BatchAnswerCharacters
+                ? Run(request as JsonObject, batch.Login)
+                : Outcome.Refused(413, "answer-too-large");
             var entry = outcome.ToBatchEntry();
             length += entry.ToJsonString().Length;
             entries.Add((JsonNode)entry);
@@ -31,7 +33,8 @@ internal sealed class BatchCall(Database database, Func<Router> router)
     {
         try
         {
-            if (request?.Text("method") is not { } method || request.Text("path") is not { } path) return Outcome.Refused(400, "bad-request");
+            if (request?.Text("method") is not { } method || request.Text("path") is not { } path)
+                return Outcome.Refused(400, "bad-request");
             var call = router().Find(method, path, Encoding.UTF8.GetBytes(request.Text("body") ?? ""), login);
             return call.Route?.MayBeBatched == false
                 ? Outcome.Refused(400, "bad-request")

@@ -40,7 +40,8 @@ internal sealed class Replays(Database database, TimeProvider clock)
             if (secret.At <= Now - KeptSeconds) _secrets.Remove(key);
     }
 
-    private Reply? Find(long player, string requestId) => _secrets.TryGetValue((player, requestId), out var secret) ? secret.Reply : database.Rows(
+    private Reply? Find(long player, string requestId) =>
+        _secrets.TryGetValue((player, requestId), out var secret) ? secret.Reply : database.Rows(
         $"SELECT status, body FROM replays WHERE num={player} AND request_id={requestId} AND at>{Now - KeptSeconds}",
         row => new Reply(row.GetInt32(0), (byte[])row.GetValue(1)))
         .FirstOrDefault();

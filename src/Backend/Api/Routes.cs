@@ -47,7 +47,8 @@ internal static class Routes
     ];
 
     /// <summary>Those for players who know each other, or share a computer.</summary>
-    public static IReadOnlyList<ApiRoute> OfCompany(IdentityCalls identities, FriendCalls friends, BookCalls book, HelpDeskCalls helpDesk) =>
+    public static IReadOnlyList<ApiRoute> OfCompany(IdentityCalls identities, FriendCalls friends, BookCalls book,
+        HelpDeskCalls helpDesk) =>
     [
         new("PUT", Me + "/vendorusers", Access.Owner, identities.Add),
         new("POST", Me + "/vendorusers/merge", Access.Owner, identities.Merge),

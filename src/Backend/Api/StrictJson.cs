@@ -5,7 +5,9 @@ using System.Text.Unicode;
 
 namespace BrindleCove.Backend.Api;
 
-/// <summary>Reads what others have written, and finds fault with it at once: the usual reader does so only when somebody looks at a part.</summary>
+/// <summary>
+/// Reads what others have written, and finds fault with it at once: the usual reader does so only when somebody looks at a part.
+/// </summary>
 internal static class StrictJson
 {
     private static readonly JsonDocumentOptions Options = new() { MaxDepth = Limits.JsonDepth, AllowDuplicateProperties = false };

@@ -29,7 +29,8 @@ internal sealed class BoardCalls(BoardStore boards, Rivals rivals, Func<int, lon
     public Outcome Read(Call call) => Find(call, out var board, out var contest) is { } refusal
         ? refusal
         : Outcome.Ok(new JsonObject(Rank(board, contest)
-            .Select(member => KeyValuePair.Create(AppUserId.Format(member.Number, options.AppId), (JsonNode?)member.ToJson(options.AppId)))));
+            .Select(member =>
+                KeyValuePair.Create(AppUserId.Format(member.Number, options.AppId), (JsonNode?)member.ToJson(options.AppId)))));
 
     private Outcome? Find(Call call, out BoardId board, out LiveEvent contest)
     {

@@ -10,7 +10,8 @@ internal readonly record struct BoardId(int Contest, long Player)
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Kind}-{Contest}-{Player}");
 
     public static BoardId? Parse(string text) =>
-        text.Split('-') is [Kind, var contest, var player] && int.TryParse(contest, NumberStyles.None, CultureInfo.InvariantCulture, out var id)
+        text.Split('-') is [Kind, var contest, var player]
+            && int.TryParse(contest, NumberStyles.None, CultureInfo.InvariantCulture, out var id)
         && long.TryParse(player, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
             ? new BoardId(id, number)
             : null;

@@ -5,7 +5,8 @@ namespace BrindleCove.Backend.Clans;
 
 /// <summary>Finding, founding and changing clans.</summary>
 internal sealed class ClanCalls(
-    ClanDesk desk, ClanStore clans, MemberStore members, Admission admission, Comings comings, ClanLife life, FriendStore friends, Profiles profiles)
+    ClanDesk desk, ClanStore clans, MemberStore members, Admission admission, Comings comings, ClanLife life, FriendStore friends,
+    Profiles profiles)
 {
     private const int EmblemParts = 8;
     private const int HighestLevel = 1000;
@@ -47,10 +48,12 @@ internal sealed class ClanCalls(
 
     public Outcome Search(Call call)
     {
-        if (ClanSearch.Read(call.Query("filterlist"), call.Query("info"), call.Query("_orderBy")) is not { } search) return ClanRefusal.BadRequest;
+        if (ClanSearch.Read(call.Query("filterlist"), call.Query("info"), call.Query("_orderBy")) is not { } search)
+            return ClanRefusal.BadRequest;
         if (search.Level is { } level) admission.NoteLevel(call.Player, level);
         var counts = members.CountAll();
-        var all = clans.All(profiles.LanguageOf(call.Player), desk.Now).Select(clan => new FoundClan(clan, counts.GetValueOrDefault(clan.Id)));
+        var all = clans.All(profiles.LanguageOf(call.Player), desk.Now)
+            .Select(clan => new FoundClan(clan, counts.GetValueOrDefault(clan.Id)));
         var found = search.Run([.. all]);
         return Outcome.Ok(ClanDesk.Listed([.. found.Select(entry => desk.Describe(entry.Clan, entry.Members))]));
     }
@@ -61,10 +64,13 @@ internal sealed class ClanCalls(
         var howToJoin = body.Text("howToJoin") ?? HowToJoin.Open;
         var level = (body["requirements"] as JsonObject)?.Number("level") ?? 0;
         var (country, language) = (body.Text("country") ?? "", body.Text("language") ?? "");
-        if (name is not { Length: > 0 } || !Limits.IsPlain(name, Limits.ClanNameCharacters) || !Limits.IsPlain(about, Limits.ClanAboutCharacters)) return null;
+        if (name is not { Length: > 0 } || !Limits.IsPlain(name, Limits.ClanNameCharacters)
+            || !Limits.IsPlain(about, Limits.ClanAboutCharacters)) return null;
         if (!Limits.IsPlain(country, Limits.ClanNameCharacters) || !Limits.IsPlain(language, Limits.ClanNameCharacters)) return null;
         if (howToJoin is not (HowToJoin.Open or HowToJoin.ByRequest or HowToJoin.ByInvite) || level is < 0 or > HighestLevel) return null;
-        return body.Text("emblem") is { } emblem && ReadEmblem(emblem) is { } parts ? new(name, about, parts, howToJoin, country, language, (int)level) : null;
+        return body.Text("emblem") is { } emblem && ReadEmblem(emblem) is { } parts
+            ? new(name, about, parts, howToJoin, country, language, (int)level)
+            : null;
     }
 
     /// <summary>Written anew, since the games of others read it. None for what is no emblem.</summary>
@@ -74,7 +80,8 @@ internal sealed class ClanCalls(
         var emblem = new JsonObject();
         foreach (var name in parts.Select(part => part.Key))
         {
-            if (name is not ("1" or "2") || !int.TryParse(parts.Text(name), CultureInfo.InvariantCulture, out var part) || part is < 1 or > EmblemParts) return null;
+            if (name is not ("1" or "2") || !int.TryParse(parts.Text(name), CultureInfo.InvariantCulture, out var part)
+                || part is < 1 or > EmblemParts) return null;
             emblem[name] = part.ToString(CultureInfo.InvariantCulture);
         }
         return emblem.ToJsonString();

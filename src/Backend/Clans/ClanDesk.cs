@@ -5,7 +5,8 @@ namespace BrindleCove.Backend.Clans;
 
 /// <summary>Finds the clan that a call is about, checks the caller's rank there, and writes things as the game reads them.</summary>
 internal sealed class ClanDesk(
-    ClanStore clans, MemberStore members, ClanChat chat, AccountStore accounts, Profiles profiles, SharedTask task, Neighbourhood neighbours,
+    ClanStore clans, MemberStore members, ClanChat chat, AccountStore accounts, Profiles profiles, SharedTask task,
+    Neighbourhood neighbours,
     Rhythm rhythm, BackendOptions options)
 {
     public long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
@@ -73,7 +74,8 @@ internal sealed class ClanDesk(
         ["createTime"] = request.Created,
     };
 
-    public static JsonObject Listed(IReadOnlyCollection<JsonNode> items) => new() { ["count"] = items.Count, ["items"] = new JsonArray([.. items]) };
+    public static JsonObject Listed(IReadOnlyCollection<JsonNode> items) =>
+        new() { ["count"] = items.Count, ["items"] = new JsonArray([.. items]) };
 
     private Clan? FindClan(Call call) =>
         int.TryParse(call["clan"], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? Find(id, call.Player) : null;
@@ -82,7 +84,8 @@ internal sealed class ClanDesk(
     private long LastSeen(Neighbour neighbour, int clan)
     {
         var time = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(Now), options.Clock.LocalTimeZone);
-        if (neighbour.Hours.Hold(time.Hour)) return Now - neighbours.Chance.Draw($"seen|{neighbour.Number}|{Now / Moment.Hour}", Moment.Hour);
+        if (neighbour.Hours.Hold(time.Hour))
+            return Now - neighbours.Chance.Draw($"seen|{neighbour.Number}|{Now / Moment.Hour}", Moment.Hour);
         var hours = (time.Hour - neighbour.Hours.To + 24) % 24;
         var bedtime = Now - (hours * Moment.Hour) - (time.Minute * Moment.Minute) - time.Second;
         return chat.LastWordOf(neighbour.Number, clan, since: bedtime) ?? bedtime;

@@ -23,7 +23,8 @@ internal sealed class ClanHouse
     private long _lastLook = long.MaxValue;
 
     public ClanHouse(
-        Database database, MessageIds ids, MessageStore messages, AccountStore accounts, Neighbourhood neighbours, FriendStore friends, Profiles profiles,
+        Database database, MessageIds ids, MessageStore messages, AccountStore accounts, Neighbourhood neighbours, FriendStore friends,
+        Profiles profiles,
         BackendOptions options)
     {
         _options = options;
@@ -31,7 +32,8 @@ internal sealed class ClanHouse
         var clans = new ClanStore(database, neighbours, file, options.Country);
         var (errands, life) = (new Errands(database), new LifeStore(database));
         _memory = new LineMemory(database);
-        (_members, _requests, _chat) = (new MemberStore(database, neighbours), new RequestStore(database), new ClanChat(database, ids, appId));
+        (_members, _requests, _chat) =
+            (new MemberStore(database, neighbours), new RequestStore(database), new ClanChat(database, ids, appId));
         (_helps, _deeds, _allowances) = (new HelpStore(database), new DeedStore(database), new Allowances(database));
         (_errands, _mood) = (errands, life);
         var gatherings = new Gatherings(_members, neighbours, profiles, options.Clock);
@@ -40,9 +42,11 @@ internal sealed class ClanHouse
         var task = new SharedTask(_deeds, _members, messages, appId);
         _admission = new Admission(clans, _members, _requests, _chat, _helps, _memory, life, errands, neighbours, profiles);
         var daily = new DailyLife(gatherings, speech, _members, _helps, helping, messages, _chat, errands, life, neighbours, file.Rhythm);
-        var comings = new Comings(clans, _members, _requests, _admission, gatherings, speech, _chat, messages, errands, neighbours, file.Rhythm, appId);
+        var comings = new Comings(clans, _members, _requests, _admission, gatherings, speech, _chat, messages, errands, neighbours,
+            file.Rhythm, appId);
         _life = new ClanLife(
-            _members, _requests, gatherings, daily, comings, helping, task, speech, errands, life, neighbours, file.Rhythm, database, options.LogFault);
+            _members, _requests, gatherings, daily, comings, helping, task, speech, errands, life, neighbours, file.Rhythm, database,
+            options.LogFault);
         var listening = new Listening(gatherings, speech, errands, life, neighbours, profiles, file.Rhythm);
         var desk = new ClanDesk(clans, _members, _chat, accounts, profiles, task, neighbours, file.Rhythm, options);
         Letters = new ClanLetters(_members, _helps, messages, options).Kinds;
@@ -51,7 +55,8 @@ internal sealed class ClanHouse
             new MemberCalls(desk, _members, _requests, _admission, comings, _life, profiles),
             new RequestCalls(desk, _members, _requests, _admission, errands, profiles, file.Rhythm),
             new ChatCalls(desk, _chat, _memory, _members, messages, listening, _allowances, clans, appId),
-            new HelpCalls(desk, _helps, helping, _members, gatherings, errands, speech, _allowances, file.Rhythm), new TaskCalls(desk, task, neighbours, profiles));
+            new HelpCalls(desk, _helps, helping, _members, gatherings, errands, speech, _allowances, file.Rhythm),
+            new TaskCalls(desk, task, neighbours, profiles));
         database.InTransaction(() => _members.Settle(file));
     }
 

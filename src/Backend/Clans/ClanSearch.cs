@@ -64,7 +64,8 @@ internal sealed record ClanSearch(IReadOnlyList<SearchGroup> Groups, long? Level
 
     private static Predicate<FoundClan>? ReadWish(JsonObject wish)
     {
-        if (wish.Text("name") is not { } name || !Fields.TryGetValue(name, out var field) || wish.Text("value") is not { } text) return null;
+        if (wish.Text("name") is not { } name || !Fields.TryGetValue(name, out var field) || wish.Text("value") is not { } text)
+            return null;
         if (wish.Text("op") == "contains") return found => field(found).ToString()!.Contains(text, StringComparison.OrdinalIgnoreCase);
         Predicate<int>? fits = wish.Text("op") switch
         {

@@ -57,7 +57,8 @@ internal sealed class ClanStore
         var activity = Math.Max(talk, now - _neighbours.Chance.Draw($"act|{row.Number}", DaySeconds));
         var country = row.Country.Length == 0 ? _country : row.Country == _country ? Farther : row.Country;
         return new(
-            row.Number, lines.NameOf(row.Name), lines.AboutOf(row.Name), JsonSerializer.Serialize(row.Emblem), row.Join, country, "en", row.Level,
+            row.Number, lines.NameOf(row.Name), lines.AboutOf(row.Name), JsonSerializer.Serialize(row.Emblem), row.Join, country, "en",
+            row.Level,
             _neighbours.Since - (row.Weeks * WeekSeconds), activity, talk, IsFounded: false);
     }
 

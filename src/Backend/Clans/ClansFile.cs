@@ -8,10 +8,12 @@ internal sealed record ClansFile(ClanRow[] Clans, Rhythm Rhythm);
 /// <param name="Friend">.. and on the last place a friend of players.</param>
 /// <param name="Weeks">Its age on the day the store was made.</param>
 internal sealed record ClanRow(
-    int Number, string Name, IReadOnlyDictionary<string, string> Emblem, string Join, string Country, int Level, int First, int Members, int Weeks,
+    int Number, string Name, IReadOnlyDictionary<string, string> Emblem, string Join, string Country, int Level, int First, int Members,
+    int Weeks,
     int? Friend = null)
 {
-    public IEnumerable<int> People => Enumerable.Range(First, Members - (Friend == null ? 0 : 1)).Concat(Friend is { } friend ? [friend] : []);
+    public IEnumerable<int> People =>
+        Enumerable.Range(First, Members - (Friend == null ? 0 : 1)).Concat(Friend is { } friend ? [friend] : []);
 }
 
 /// <summary>A bare number at Chat, Ask, News and Move is one chance in so many minutes; at Duet and Weekday one in so many lines.</summary>
@@ -32,7 +34,9 @@ internal sealed record Rhythm(
     int[] Answer, int Nod, int AnswersInARow, int RowMinutes, int SoftMinutes, int AwayDays, int Accept,
     FoundedRule Founded, ModeratorRule Moderator, int ApplicantDays, int AnsweredAfterDays, double TasksAWeek);
 
-/// <summary>When neighbours come to a clan that a player has founded: after so many minutes, then every few hours, then every few days.</summary>
+/// <summary>
+/// When neighbours come to a clan that a player has founded: after so many minutes, then every few hours, then every few days.
+/// </summary>
 /// <param name="Up">So many members the hours bring, and <paramref name="Most"/> the days.</param>
 /// <param name="RequestDays">How long somebody waits who has to ask.</param>
 internal sealed record FoundedRule(int[] Minutes, int ThenHours, int Up, int ThenDays, int Most, int RequestDays);

@@ -9,7 +9,9 @@ internal sealed class DocumentCalls(DocumentStore documents, Profiles profiles, 
     {
         if (AppUserId.Parse(call["user"], options.AppId) is not { } player) return Outcome.Refused(404, "user-not-found");
         if (player == call.Player) return Outcome.Ok(documents.ReadAll(player));
-        return profiles.Of(player, call.Player) is { } view ? Outcome.Ok(new JsonObject { [Profiles.Keyword] = view }) : Outcome.Refused(404, "user-not-found");
+        return profiles.Of(player, call.Player) is { } view
+            ? Outcome.Ok(new JsonObject { [Profiles.Keyword] = view })
+            : Outcome.Refused(404, "user-not-found");
     }
 
     public Outcome Patch(Call call)
@@ -29,7 +31,8 @@ internal sealed class DocumentCalls(DocumentStore documents, Profiles profiles, 
         if (users == null || users.Count > Limits.UsersAskedFor) return Outcome.Refused(400, "bad-request");
         if (call["schema"] != Profiles.Keyword) return Outcome.Refused(403, "forbidden");
         return Outcome.Ok(new JsonObject(users
-            .Select(user => KeyValuePair.Create(user, AppUserId.Parse(user, options.AppId) is { } player ? (JsonNode?)profiles.Of(player, call.Player) : null))
+            .Select(user => KeyValuePair.Create(user,
+                AppUserId.Parse(user, options.AppId) is { } player ? (JsonNode?)profiles.Of(player, call.Player) : null))
             .Where(view => view.Value != null)));
     }
 }

@@ -21,7 +21,8 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
     }
 
     /// <summary>None if the player hasn't given themselves one.</summary>
-    public string? NameOf(long player) => ReadOf(player)?.Text(PublicProfile.Name)?.Trim() is { Length: > 0 } name && name != NoName ? name : null;
+    public string? NameOf(long player) =>
+        ReadOf(player)?.Text(PublicProfile.Name)?.Trim() is { Length: > 0 } name && name != NoName ? name : null;
 
     public long LevelOf(long player) => ReadOf(player)?.Number("l") ?? 1;
 

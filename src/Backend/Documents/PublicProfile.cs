@@ -15,7 +15,8 @@ internal static class PublicProfile
 
     /// <summary>False for one that would put something else in the place of a number or text.</summary>
     public static bool Allows(DocumentPatch patch) =>
-        patch.Removes || !Numbers.Concat(Texts).Contains(patch.Member) || (patch.Key == null && (patch.Value == null || Fits(patch.Member, patch.Value)));
+        patch.Removes || !Numbers.Concat(Texts).Contains(patch.Member)
+            || (patch.Key == null && (patch.Value == null || Fits(patch.Member, patch.Value)));
 
     public static JsonObject Of(JsonObject document)
     {

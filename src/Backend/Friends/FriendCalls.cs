@@ -14,7 +14,8 @@ internal sealed class FriendCalls(FriendStore friends, AccountStore accounts, st
         return Outcome.Ok(new JsonObject
         {
             ["list"] = new JsonArray([.. friends.Of(call.Player)
-                .Select(friend => (Number: friend, Id: vid == Vendors.Device ? Text(friend) : accounts.IdentitiesOf(friend).Find(identity => identity.Vid == vid)?.Uvid))
+                .Select(friend => (Number: friend,
+                    Id: vid == Vendors.Device ? Text(friend) : accounts.IdentitiesOf(friend).Find(identity => identity.Vid == vid)?.Uvid))
                 .Where(friend => friend.Id != null)
                 .Select(friend => new JsonObject { ["appuid"] = AppUserId.Format(friend.Number, appId), ["uvid"] = friend.Id })]),
         });
@@ -27,7 +28,8 @@ internal sealed class FriendCalls(FriendStore friends, AccountStore accounts, st
         var (vid, ids) = (body.Text("vid"), ReadIds(body["lst"]));
         return Sort(ids, id =>
         {
-            if (vid is null or Vendors.Device || accounts.Find(vid, id) is not { Refusal: null } account || account.Number == call.Player) return false;
+            if (vid is null or Vendors.Device || accounts.Find(vid, id) is not { Refusal: null } account || account.Number == call.Player)
+                return false;
             friends.Join(call.Player, account.Number);
             return true;
         });
@@ -49,7 +51,8 @@ internal sealed class FriendCalls(FriendStore friends, AccountStore accounts, st
     private static List<string> ReadIds(JsonNode? list)
     {
         if (list is not JsonArray ids || ids.Count > Limits.UsersAskedFor) throw new JsonException("No list of ids");
-        return [.. ids.Select(id => id is JsonValue value && value.TryGetValue<string>(out var text) ? text : throw new JsonException("No id"))];
+        return [.. ids.Select(id => id is JsonValue value
+            && value.TryGetValue<string>(out var text) ? text : throw new JsonException("No id"))];
     }
 
     private static Outcome Sort(List<string> ids, Predicate<string> isValid)

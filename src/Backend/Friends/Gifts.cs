@@ -4,8 +4,8 @@ namespace BrindleCove.Backend.Friends;
 
 /// <summary>
 /// Small things between friends: one a day to each, and one request. Neighbours send something by themselves on two days a week, and
-/// what they are asked for if one of them has it. What they would have sent by now is worked out when the player looks, so of each there is never
-/// more than one parcel in the box.
+/// what they are asked for if one of them has it. What they would have sent by now is worked out when the player looks, so of each there is
+/// never more than one parcel in the box.
 /// </summary>
 internal sealed class Gifts(Database database, FriendStore friends, MessageStore messages, Neighbourhood neighbours, BackendOptions options)
 {
@@ -30,7 +30,8 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
     public IEnumerable<LetterKind> Kinds =>
     [
         new(Gift, Form, GiftSeconds, letter => Refuse(Gift, letter)),
-        new(Request, Form, GiftSeconds, letter => neighbours.Has(letter.To) && !AreAtHand(letter.Body) ? "forbidden" : Refuse(Request, letter) ?? Answer(letter)),
+        new(Request, Form, GiftSeconds, letter => neighbours.Has(letter.To)
+            && !AreAtHand(letter.Body) ? "forbidden" : Refuse(Request, letter) ?? Answer(letter)),
     ];
 
     /// <summary>Puts into the player's box what their neighbours have sent.</summary>
@@ -55,7 +56,8 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
     private string? Refuse(string type, Letter letter)
     {
         if (!friends.Are(letter.From, letter.To) || !IsReadable(letter)) return "forbidden";
-        var isFirst = database.Run($"INSERT OR IGNORE INTO friend_letters(num, friend, type, day) VALUES({letter.From}, {letter.To}, {type}, {Today})") > 0;
+        var isFirst = database.Run(
+            $"INSERT OR IGNORE INTO friend_letters(num, friend, type, day) VALUES({letter.From}, {letter.To}, {type}, {Today})") > 0;
         return isFirst ? null : "already-sent";
     }
 
@@ -66,7 +68,8 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
 
     /// <summary>Gems and the like are nobody's to give away.</summary>
     private bool AreAtHand(JsonObject wish) =>
-        neighbours.Table.People.Any(person => person.Gift is { } gift && gift.Type == wish.Number("gty") && gift.SubType == wish.Number("gsty"));
+        neighbours.Table.People.Any(person => person.Gift is { } gift && gift.Type == wish.Number("gty")
+            && gift.SubType == wish.Number("gsty"));
 
     private string? Answer(Letter letter)
     {
@@ -105,7 +108,8 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
         for (var day = LiveCalendar.Ours.DayAt(Now); day >= firstDay && day > LiveCalendar.Ours.DayAt(Now) - DaysOfWeek; day--)
         {
             var age = (LiveCalendar.Ours.DayAt(Now) - day) * LiveCalendar.Day;
-            if (weekdays.Contains(((day % DaysOfWeek) + DaysOfWeek) % DaysOfWeek)) return new Parcel(friend, Describe(player, gift), GiftSeconds - age, day);
+            if (weekdays.Contains(((day % DaysOfWeek) + DaysOfWeek) % DaysOfWeek))
+                return new Parcel(friend, Describe(player, gift), GiftSeconds - age, day);
         }
         return null;
     }

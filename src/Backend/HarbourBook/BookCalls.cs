@@ -8,7 +8,8 @@ namespace BrindleCove.Backend.HarbourBook;
 /// The book in the harbour: a page for each game on this computer, with which a lost save finds its way back. There is no password,
 /// for whoever sits here may turn the pages. So it opens on this machine only.
 /// </summary>
-internal sealed class BookCalls(Database database, AccountStore accounts, Credentials credentials, Profiles profiles, BackendOptions options)
+internal sealed class BookCalls(Database database, AccountStore accounts, Credentials credentials, Profiles profiles,
+    BackendOptions options)
 {
     private const int MostPages = 4;
     private const int IdDigits = 12;
@@ -59,7 +60,8 @@ internal sealed class BookCalls(Database database, AccountStore accounts, Creden
     /// <summary>Without those of players who had themselves deleted.</summary>
     private List<Page> Pages() =>
     [
-        .. database.Rows($"SELECT id, opened FROM book_pages ORDER BY opened DESC, id", row => (Id: row.GetString(0), Opened: row.GetInt64(1)))
+        .. database.Rows($"SELECT id, opened FROM book_pages ORDER BY opened DESC, id",
+            row => (Id: row.GetString(0), Opened: row.GetInt64(1)))
             .Select(row => new Page(row.Id, row.Opened, accounts.Find(Vendors.Book, row.Id)))
             .Where(page => page.Owner?.IsDeleted != true),
     ];

@@ -18,7 +18,8 @@ internal sealed class HelpDeskCalls(QuestionStore questions, BackendOptions opti
         var text = body.Text("text")?.Trim();
         if (string.IsNullOrEmpty(text) || text.Length > Limits.QuestionCharacters) return Outcome.Refused(400, "bad-request");
         var facts = (body["facts"] as JsonObject ?? []).ToDictionary(
-            fact => fact.Key, fact => fact.Value is JsonValue value && value.TryGetValue<string>(out var said) ? said : throw new JsonException("No text"));
+            fact => fact.Key, fact =>
+                fact.Value is JsonValue value && value.TryGetValue<string>(out var said) ? said : throw new JsonException("No text"));
         if (facts.Sum(fact => fact.Key.Length + fact.Value.Length) > Limits.FactCharacters) return Outcome.Refused(400, "bad-request");
         if (questions.Of(call.Player).Count >= Limits.Questions) return Outcome.Refused(403, "too-many-questions");
         return Outcome.Ok(new JsonObject { ["id"] = questions.Add(call.Player, text, facts) });

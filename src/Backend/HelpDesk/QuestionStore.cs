@@ -2,7 +2,8 @@ using System.Text.Json;
 
 namespace BrindleCove.Backend.HelpDesk;
 
-internal sealed record StoredQuestion(long Id, long Number, long Written, string Text, string Facts, string? Answer, long? Answered, bool IsRead);
+internal sealed record StoredQuestion(
+    long Id, long Number, long Written, string Text, string Facts, string? Answer, long? Answered, bool IsRead);
 
 /// <summary>Letters to the help desk. They stay until their player deletes their account.</summary>
 internal sealed class QuestionStore(Database database, TimeProvider clock)
@@ -17,7 +18,8 @@ internal sealed class QuestionStore(Database database, TimeProvider clock)
         Rows($"SELECT id, num, written, text, facts, answer, answered, is_read FROM questions WHERE num={player} ORDER BY id DESC");
 
     /// <summary>The oldest first.</summary>
-    public List<StoredQuestion> All() => Rows($"SELECT id, num, written, text, facts, answer, answered, is_read FROM questions ORDER BY id");
+    public List<StoredQuestion> All() =>
+        Rows($"SELECT id, num, written, text, facts, answer, answered, is_read FROM questions ORDER BY id");
 
     /// <summary>A second answer takes the place of the first. False if there is no such letter.</summary>
     public bool Answer(long id, string answer) =>

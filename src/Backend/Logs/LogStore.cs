@@ -24,7 +24,8 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
 
     /// <summary>Paths in messages bear the name of whoever uses this machine.</summary>
     private static readonly string Home =
-        JsonEncodedText.Encode(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), JavaScriptEncoder.UnsafeRelaxedJsonEscaping).ToString();
+        JsonEncodedText.Encode(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile),
+            JavaScriptEncoder.UnsafeRelaxedJsonEscaping).ToString();
 
     /// <summary>Addresses in messages name players.</summary>
     private readonly string _player = $@"\d+\.{Regex.Escape(appId)}";
@@ -70,5 +71,6 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
     }
 
     private static bool IsPrivate(string name) =>
-        Personal.Contains(name, StringComparer.OrdinalIgnoreCase) || Secret.Any(part => name.Contains(part, StringComparison.OrdinalIgnoreCase));
+        Personal.Contains(name, StringComparer.OrdinalIgnoreCase)
+            || Secret.Any(part => name.Contains(part, StringComparison.OrdinalIgnoreCase));
 }

@@ -6,7 +6,8 @@ namespace BrindleCove.Backend.Messages;
 /// <param name="kinds">What players may write to each other.</param>
 /// <param name="bringMail">Told before a player looks: what others have written meanwhile is put into their box now.</param>
 internal sealed class MessageCalls(
-    MessageStore messages, IEnumerable<LetterKind> kinds, AccountStore accounts, Neighbourhood neighbours, Action<long> bringMail, string appId)
+    MessageStore messages, IEnumerable<LetterKind> kinds, AccountStore accounts, Neighbourhood neighbours, Action<long> bringMail,
+    string appId)
 {
     private readonly Dictionary<string, LetterKind> _kinds = kinds.ToDictionary(kind => kind.Type, StringComparer.Ordinal);
 
@@ -34,7 +35,8 @@ internal sealed class MessageCalls(
         if (_kinds.GetValueOrDefault(body.Text("type") ?? "") is not { } kind) return Outcome.Refused(403, "forbidden");
         if (body["message"] is not (null or JsonObject) || body["message"]?.ToJsonString().Length > Limits.LetterCharacters)
             return Outcome.Refused(400, "bad-request");
-        if (AppUserId.Parse(call["user"], appId) is not { } receiver || (!neighbours.Has(receiver) && accounts.Find(receiver) is not { IsDeleted: false }))
+        if (AppUserId.Parse(call["user"], appId) is not { } receiver
+            || (!neighbours.Has(receiver) && accounts.Find(receiver) is not { IsDeleted: false }))
             return Outcome.Refused(404, "invalid-user-id");
 
         var letter = new Letter(call.Player, receiver, kind.Form(body["message"] as JsonObject ?? []));

@@ -23,7 +23,8 @@ internal sealed class MessageIds(Database database)
 
     /// <summary>Ids travel as seconds with a fraction, which some games have kept as a floating number.</summary>
     public static long? Parse(string text) =>
-        decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && Math.Abs(seconds) < long.MaxValue / 1000
+        decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds)
+            && Math.Abs(seconds) < long.MaxValue / 1000
             ? (long)Math.Round(seconds * 1000)
             : null;
 }

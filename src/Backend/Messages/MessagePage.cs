@@ -9,7 +9,8 @@ namespace BrindleCove.Backend.Messages;
 internal readonly record struct MessagePage(long Cursor, int Count)
 {
     public static MessagePage? Of(Call call) =>
-        MessageIds.Parse(call.Query("_cursor") ?? "0") is { } cursor && int.TryParse(call.Query("_limit") ?? "100", CultureInfo.InvariantCulture, out var count)
+        MessageIds.Parse(call.Query("_cursor") ?? "0") is { } cursor
+            && int.TryParse(call.Query("_limit") ?? "100", CultureInfo.InvariantCulture, out var count)
             && Math.Abs((long)count) <= Limits.MessagesRead
             ? new(cursor, count)
             : null;

@@ -9,7 +9,10 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <summary>Gives the letter's id. Where there are too many the oldest go, mere notices first, but never what was paid for or makes up for a fault.</summary>
+    /// <summary>
+    /// Gives the letter's id. Where there are too many the oldest go, mere notices first, but never what was paid for or makes up for a
+    /// fault.
+    /// </summary>
     /// <param name="from">Who writes; none for the backend itself.</param>
     /// <param name="time">In seconds, for what happened while nobody looked; none is now.</param>
     public long Send(long to, long? from, string type, JsonObject body, long lifetimeSeconds, long? time = null)
@@ -30,8 +33,10 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
     public List<StoredMessage> Read(long owner, MessagePage page)
     {
         if (page.Count >= 0)
-            return Rows($"SELECT mid, from_num, type, body, expires FROM messages WHERE owner={owner} AND mid>{page.Cursor} AND expires>{Now} ORDER BY mid LIMIT {page.Count}");
-        var newest = Rows($"SELECT mid, from_num, type, body, expires FROM messages WHERE owner={owner} AND mid<{page.Cursor} AND expires>{Now} ORDER BY mid DESC LIMIT {-page.Count}");
+            return Rows(
+                $"SELECT mid, from_num, type, body, expires FROM messages WHERE owner={owner} AND mid>{page.Cursor} AND expires>{Now} ORDER BY mid LIMIT {page.Count}");
+        var newest =
+            Rows($"SELECT mid, from_num, type, body, expires FROM messages WHERE owner={owner} AND mid<{page.Cursor} AND expires>{Now} ORDER BY mid DESC LIMIT {-page.Count}");
         newest.Reverse();
         return newest;
     }

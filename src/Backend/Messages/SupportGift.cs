@@ -16,7 +16,8 @@ public sealed record SupportGift(string Text, IReadOnlyList<GiftItem> Items)
         ["smt"] = Compensation,
         ["mi"] = Text,
         ["cd"] = "",
-        ["rwl"] = new JsonArray([.. Items.Select(item => new JsonObject { ["t"] = item.Type, ["st"] = item.SubType, ["v"] = item.Amount })]),
+        ["rwl"] =
+            new JsonArray([.. Items.Select(item => new JsonObject { ["t"] = item.Type, ["st"] = item.SubType, ["v"] = item.Amount })]),
     };
 }
 

@@ -1,8 +1,8 @@
 namespace BrindleCove.Backend.Neighbours;
 
 /// <summary>
-/// Who wears which face. People of one clan look as different as there are pictures for it. Whoever has met somebody knows them by their face,
-/// so stores that had spread them otherwise keep what they have.
+/// Who wears which face. People of one clan look as different as there are pictures for it. Whoever has met somebody knows them by their
+/// face, so stores that had spread them otherwise keep what they have.
 /// </summary>
 /// <param name="table">Who is known has chosen their own.</param>
 /// <param name="levelOf">The level of a neighbour on the first day: by today's, a face would change whenever a level does.</param>
@@ -22,7 +22,8 @@ internal sealed class Faces(PeopleFile table, Chance chance, Func<int, int> leve
     public int Of(int number) => (_faces ??= Spread())[number];
 
     /// <summary>For a player who wears the face of a neighbour themselves.</summary>
-    public int OtherFor(int number) => chance.Pick($"other|{number}", Rarest(number, isOld ? [] : FacesAround(number, _faces ??= Spread()), Of(number)));
+    public int OtherFor(int number) =>
+        chance.Pick($"other|{number}", Rarest(number, isOld ? [] : FacesAround(number, _faces ??= Spread()), Of(number)));
 
     private int[] Spread()
     {

@@ -13,7 +13,8 @@ internal sealed record LinesFile(
     NameParts Others, IReadOnlyDictionary<string, string> Abouts, IReadOnlyDictionary<string, string> Own, string[] Goods,
     IReadOnlyDictionary<string, string> Tasks, IReadOnlyDictionary<string, string> Deeds,
     IReadOnlyDictionary<Voice, IReadOnlyDictionary<Occasion, string[]>> Voices, string[][] Duets,
-    IReadOnlyDictionary<Occasion, string[]> Everybody, Advice[] Advice, IReadOnlyDictionary<DayOfWeek, string> Weekdays, IReadOnlyDictionary<string, string> Dates,
+    IReadOnlyDictionary<Occasion, string[]> Everybody, Advice[] Advice, IReadOnlyDictionary<DayOfWeek, string> Weekdays,
+    IReadOnlyDictionary<string, string> Dates,
     IReadOnlyDictionary<string, string>? Names = null);
 
 internal sealed record NameParts(string[] First, string[] Second);

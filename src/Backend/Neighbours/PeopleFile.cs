@@ -5,7 +5,8 @@ namespace BrindleCove.Backend.Neighbours;
 /// <summary>The table of the people: those with a row of their own, and the rules for all others.</summary>
 /// <param name="GiftDays">How long a friend's parcel waits.</param>
 internal sealed record PeopleFile(
-    int Count, IReadOnlyDictionary<string, int[]> Hours, Voice[] Voices, LevelRule Level, int[] Friends, int[] Newcomers, int GiftDays, PersonRow[] People);
+    int Count, IReadOnlyDictionary<string, int[]> Hours, Voice[] Voices, LevelRule Level, int[] Friends, int[] Newcomers, int GiftDays,
+    PersonRow[] People);
 
 /// <param name="Pace">Days for a level, for the fastest; up to <paramref name="PaceSpread"/> more for others.</param>
 internal sealed record LevelRule(int Least, int Spread, int Pace, int PaceSpread, int Most);
@@ -15,7 +16,8 @@ internal sealed record PersonRow(int Number, string Name, int Avatar, Voice Voic
 
 /// <summary>Goods as the game counts them.</summary>
 internal sealed record Goods(
-    [property: JsonPropertyName("t")] int Type, [property: JsonPropertyName("st")] int SubType, [property: JsonPropertyName("v")] int Amount);
+    [property: JsonPropertyName("t")] int Type, [property: JsonPropertyName("st")] int SubType,
+    [property: JsonPropertyName("v")] int Amount);
 
 internal sealed record AvatarsFile(AvatarRow[] ProfileAvatarInfoList);
 

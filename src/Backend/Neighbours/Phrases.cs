@@ -81,7 +81,8 @@ internal sealed class Phrases
             }
             else
             {
-                for (var skipped = 0; skipped <= MostAnyWords && at + skipped <= message.Length; skipped++) Follow(parts[1..], at + skipped, ends);
+                for (var skipped = 0; skipped <= MostAnyWords && at + skipped <= message.Length; skipped++)
+                    Follow(parts[1..], at + skipped, ends);
             }
         }
     }

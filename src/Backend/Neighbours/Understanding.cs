@@ -15,12 +15,14 @@ internal sealed class Understanding
 
     private static readonly Meaning[] Order =
         [
-            Meaning.Grave, Meaning.Loss, Meaning.Heavy, Meaning.Rude, Meaning.Real, Meaning.Question, Meaning.Thanks, Meaning.Hello, Meaning.Night,
+            Meaning.Grave, Meaning.Loss, Meaning.Heavy, Meaning.Rude, Meaning.Real, Meaning.Question, Meaning.Thanks, Meaning.Hello,
+            Meaning.Night,
             Meaning.Bye,
         ];
 
     /// <summary>Words of danger count in all languages: people fall back into the one they grew up with.</summary>
-    private readonly Lazy<Dictionary<string, Phrases>> _phrases = new(() => Lines.Languages().ToDictionary(language => language, Phrases.In));
+    private readonly Lazy<Dictionary<string, Phrases>> _phrases =
+        new(() => Lines.Languages().ToDictionary(language => language, Phrases.In));
 
     /// <summary>Reads the lists on another thread, so that the first message needn't wait for them.</summary>
     public void Prepare()

@@ -29,7 +29,9 @@ internal sealed partial class ContentServer(string? folder)
         if (folder == null || request.Method != "GET" || !request.Target.StartsWith(Road, StringComparison.Ordinal)) return null;
         var name = request.Target[Road.Length..];
         var path = Path.Combine(folder, name);
-        return PlainName().IsMatch(name) && File.Exists(path) ? new Reply(200, File.ReadAllBytes(path)) : new Reply(404, Encoding.UTF8.GetBytes("{}"));
+        return PlainName().IsMatch(name) && File.Exists(path)
+            ? new Reply(200, File.ReadAllBytes(path))
+            : new Reply(404, Encoding.UTF8.GetBytes("{}"));
     }
 
     [GeneratedRegex(@"^[\w-][\w.-]*\z")]

@@ -51,7 +51,8 @@ internal sealed class Catalogue
 
     /// <summary>By id, so that pages fit together.</summary>
     /// <param name="now">What comes with the calendar gets the dates of its running turn, or else of the next one.</param>
-    public JsonArray Page(int offset, int limit, long now) => new([.. _packages.Values.Skip(offset).Take(limit).Select(package => Dated(package, now))]);
+    public JsonArray Page(int offset, int limit, long now) =>
+        new([.. _packages.Values.Skip(offset).Take(limit).Select(package => Dated(package, now))]);
 
     /// <summary>None if there is no such package or it isn't sold for money.</summary>
     public Offer? Find(long packageId) => _packages.TryGetValue(packageId, out var package) ? package.Offer : null;
@@ -69,8 +70,10 @@ internal sealed class Catalogue
     private static Offer? OfferOf(JsonObject package)
     {
         if (package["vendors"]?["google"] is not JsonObject store) return null;
-        var price = (store["prices"] as JsonArray)?.OfType<JsonObject>().LastOrDefault(price => price["currency"]?["code"]?.ToString() == Offer.Currency);
-        return price?["amount"] is JsonValue amount && amount.TryGetValue<decimal>(out var dollars) && dollars > 0 && store.Text("vendorItemId") is { Length: > 0 } product
+        var price = (store["prices"] as JsonArray)?.OfType<JsonObject>()
+            .LastOrDefault(price => price["currency"]?["code"]?.ToString() == Offer.Currency);
+        return price?["amount"] is JsonValue amount && amount.TryGetValue<decimal>(out var dollars) && dollars > 0
+            && store.Text("vendorItemId") is { Length: > 0 } product
             ? new Offer(package.Number("id")!.Value, package.Text("referenceId")!, product, dollars)
             : null;
     }
@@ -85,7 +88,8 @@ internal sealed class Catalogue
             if (!TestGroups.All(group => package["testGroups"] is JsonArray groups && groups.Any(known => known?.ToString() == group)))
                 return "not all players may see it";
             if (package["items"] is not JsonArray { Count: > 0 } items || !items.All(IsItem)) return "an item can't be given";
-            if (package.Text(CalendarRow) is { } row && !LiveCalendar.Ours.Rows.Any(known => known.Name == row)) return $"the calendar has no row \"{row}\"";
+            if (package.Text(CalendarRow) is { } row && !LiveCalendar.Ours.Rows.Any(known => known.Name == row))
+                return $"the calendar has no row \"{row}\"";
             if (package["vendors"]?["self"] == null && OfferOf(package) == null) return "it has no price in dollars";
             return null;
         }
@@ -96,7 +100,8 @@ internal sealed class Catalogue
     }
 
     private static bool IsItem(JsonNode? item) =>
-        item is JsonObject && CreditTypes.Contains(item["creditType"]?.ToString()) && item["amount"] is JsonValue amount && amount.TryGetValue<int>(out var count) && count > 0
+        item is JsonObject && CreditTypes.Contains(item["creditType"]?.ToString()) && item["amount"] is JsonValue amount
+            && amount.TryGetValue<int>(out var count) && count > 0
         && IsNumber(item["asset"]?["type"]) && IsNumber(item["asset"]?["code"]);
 
     private static bool IsNumber(JsonNode? text) => int.TryParse(text?.ToString(), NumberStyles.None, CultureInfo.InvariantCulture, out _);
@@ -105,7 +110,8 @@ internal sealed class Catalogue
     /// <param name="Offer">None if it isn't sold for money.</param>
     private sealed record Package(JsonElement Content, string? Row, Offer? Offer)
     {
-        public static Package Of(JsonObject package) => new(JsonSerializer.SerializeToElement(package), package.Text(CalendarRow), OfferOf(package));
+        public static Package Of(JsonObject package) =>
+            new(JsonSerializer.SerializeToElement(package), package.Text(CalendarRow), OfferOf(package));
     }
 }
 

@@ -52,7 +52,15 @@ internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageS
             return Outcome.Refused(400, "bad-request");
         var order = database.Rows(
             $"SELECT package_id, status, price, token FROM orders WHERE id={id} AND num={call.Player}",
-            row => new { Package = row.GetInt64(0), Status = row.GetString(1), Price = row.GetString(2), Token = row.IsDBNull(3) ? null : (byte[])row.GetValue(3) })
+            row => new
+            {
+                Package = row.GetInt64(0),
+                Status = row.GetString(1),
+                Price = row.GetString(2),
+                Token = row.IsDBNull(3)
+                ? null
+                : (byte[])row.GetValue(3)
+            })
             .FirstOrDefault();
         if (order == null) return Outcome.Refused(404, "order-not-found");
         if (order.Status != Open) return Outcome.Ok(JsonValue.Create(order.Status == status));
@@ -60,7 +68,8 @@ internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageS
         if (status == Settled && !IsProof(body.Text("token"), order.Token)) return Outcome.Ok(JsonValue.Create(false));
 
         database.Run($"UPDATE orders SET status={status}, note={call.Query("_message")}, updated={Now} WHERE id={id}");
-        if (status == Settled) messages.Send(call.Player, null, OrderUpdate, Describe(id, order.Package, order.Price), MessageStore.HalfYearSeconds);
+        if (status == Settled)
+            messages.Send(call.Player, null, OrderUpdate, Describe(id, order.Package, order.Price), MessageStore.HalfYearSeconds);
         return Outcome.Ok(JsonValue.Create(true));
     }
 

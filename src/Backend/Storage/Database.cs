@@ -20,14 +20,16 @@ internal sealed class Database : IDisposable
     /// <param name="path">Null keeps everything in memory.</param>
     public Database(string? path)
     {
-        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false }.ToString());
+        _connection =
+            new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false }.ToString());
         _connection.Open();
     }
 
     public int Run(FormattableString sql) => Use(sql, command => command.ExecuteNonQuery());
 
     /// <summary>The first value of the first row, or the default where there is none.</summary>
-    public T? Value<T>(FormattableString sql) => Use(sql, command => command.ExecuteScalar() is { } value and not DBNull ? (T)value : default);
+    public T? Value<T>(FormattableString sql) =>
+        Use(sql, command => command.ExecuteScalar() is { } value and not DBNull ? (T)value : default);
 
     public List<T> Rows<T>(FormattableString sql, Func<SqliteDataReader, T> read) => Use(sql, command =>
     {

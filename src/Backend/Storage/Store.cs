@@ -158,7 +158,9 @@ internal static class Store
         if (!Copies(folder).Any(copy => copy.EndsWith(day + ".db", StringComparison.Ordinal))) Copy(database, folder, day);
     }
 
-    /// <summary>With the newest copy that can be read, or else with nothing: players bring their progress from the saves on their devices.</summary>
+    /// <summary>
+    /// With the newest copy that can be read, or else with nothing: players bring their progress from the saves on their devices.
+    /// </summary>
     private static Database Begin(string path, string folder, TimeProvider clock, Action<string>? log)
     {
         // What the lost one has left would be written into the new one. If it isn't lost, somebody else has just begun one.
@@ -231,7 +233,8 @@ internal static class Store
         database.InTransaction(() => database.Value<long>($"PRAGMA user_version") > form ? 0 : database.Run(Steps[form]));
 
     /// <summary>The oldest first. They are numbered, since a clock that was wrong for a day would mix them up.</summary>
-    private static IReadOnlyList<string> Copies(string folder) => [.. Directory.GetFiles(folder, "copy-*.db").Order(StringComparer.Ordinal)];
+    private static IReadOnlyList<string> Copies(string folder) =>
+        [.. Directory.GetFiles(folder, "copy-*.db").Order(StringComparer.Ordinal)];
 
     private static string DayOf(TimeProvider clock) => clock.GetUtcNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 

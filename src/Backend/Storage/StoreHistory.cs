@@ -33,9 +33,11 @@ internal static class StoreHistory
     public static IEnumerable<KeyValuePair<string, string>> Settings(Database database)
     {
         if (Read(database, Name) == null) Note(database, Name, Guid.NewGuid().ToString("N"));
-        return [KeyValuePair.Create("StoreName", Read(database, Name)!), KeyValuePair.Create("IsStoreCopied", Read(database, Copied) ?? "false")];
+        return [KeyValuePair.Create("StoreName", Read(database, Name)!),
+            KeyValuePair.Create("IsStoreCopied", Read(database, Copied) ?? "false")];
     }
 
     private static string? Read(Database database, string key) => database.Value<string>($"SELECT value FROM meta WHERE key={key}");
-    private static void Note(Database database, string key, string value) => database.Run($"INSERT OR REPLACE INTO meta(key, value) VALUES({key}, {value})");
+    private static void Note(Database database, string key, string value) =>
+        database.Run($"INSERT OR REPLACE INTO meta(key, value) VALUES({key}, {value})");
 }

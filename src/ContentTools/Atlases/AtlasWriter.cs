@@ -8,7 +8,8 @@ namespace BrindleCove.ContentTools.Atlases;
 public static class AtlasWriter
 {
     /// <summary>What every bundle with an atlas is made by.</summary>
-    public static readonly string[] Code = ["src/ContentTools/Atlases", "tools/Painting/SvgPicture.cs", "tools/Painting/PaintedPart.cs", "tools/Painting/Coverage.cs", "tools/Painting/LowSun.cs"];
+    public static readonly string[] Code = ["src/ContentTools/Atlases", "tools/Painting/SvgPicture.cs", "tools/Painting/PaintedPart.cs",
+        "tools/Painting/Coverage.cs", "tools/Painting/LowSun.cs"];
 
     private const int LargestPage = 4096;
 
@@ -23,16 +24,23 @@ public static class AtlasWriter
     /// <param name="bundle">Gets the atlas.</param>
     /// <param name="name">Of the atlas.</param>
     /// <param name="sprites">What lies on it.</param>
-    /// <param name="largestPage">In pixels, wide and high. A frame brings a page to the graphics card; if the player sees that frame, it should be small.</param>
-    /// <param name="partyOf">Sprites that are rarely seen, but then together: each party has pages of its own, which the game only holds while it draws one of them. None: it always holds it.</param>
+    /// <param name="largestPage">
+    /// In pixels, wide and high. A frame brings a page to the graphics card; if the player sees that frame, it should be small.
+    /// </param>
+    /// <param name="partyOf">
+    /// Sprites that are rarely seen, but then together: each party has pages of its own, which the game only holds while it draws one of
+    /// them. None: it always holds it.
+    /// </param>
     /// <returns>A few words on what was written.</returns>
     public static string Write(
-        BundleWriter bundle, string name, IReadOnlyList<BakedSprite> sprites, int largestPage = LargestPage, Func<BakedSprite, string?>? partyOf = null)
+        BundleWriter bundle, string name, IReadOnlyList<BakedSprite> sprites, int largestPage =
+            LargestPage, Func<BakedSprite, string?>? partyOf = null)
     {
         var parties = sprites.ToLookup(sprite => partyOf?.Invoke(sprite) ?? "", StringComparer.Ordinal);
         var pages = Pack([.. parties[""]], largestPage);
         var kept = pages.Count;
-        foreach (var party in parties.Where(party => party.Key != "").OrderBy(party => party.Key, StringComparer.Ordinal)) pages.AddRange(Pack([.. party], largestPage));
+        foreach (var party in parties.Where(party => party.Key != "").OrderBy(party => party.Key, StringComparer.Ordinal))
+            pages.AddRange(Pack([.. party], largestPage));
         var files = pages.Select((_, i) => $"{name}-{i + 1}.png").ToList();
         Parallel.For(0, pages.Count, i => SavePage(pages[i], bundle.PathOf(files[i])));
 
@@ -46,7 +54,8 @@ public static class AtlasWriter
 
     private static List<Page> Pack(IReadOnlyList<BakedSprite> sprites, int largestPage)
     {
-        var left = sprites.OrderByDescending(s => s.Pixels.Height).ThenByDescending(s => s.Pixels.Width).ThenBy(s => s.Name, StringComparer.Ordinal).ToList();
+        var left = sprites.OrderByDescending(s => s.Pixels.Height).ThenByDescending(s => s.Pixels.Width)
+            .ThenBy(s => s.Name, StringComparer.Ordinal).ToList();
         var pages = new List<Page>();
         while (left.Count > 0)
         {

@@ -13,7 +13,8 @@ public sealed class InterfaceAtlases : IBundleSource
 
     private const string Portraits = "characters/portraits";
 
-    private static readonly (string Bundle, string Folder)[] Atlases = [("ui", "ui"), ("icons", "icons"), ("avatars", "avatars"), ("portraits", Portraits)];
+    private static readonly (string Bundle, string Folder)[] Atlases =
+        [("ui", "ui"), ("icons", "icons"), ("avatars", "avatars"), ("portraits", Portraits)];
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => Atlases.Select(atlas => new BundleRecipe(
         atlas.Bundle,
@@ -33,7 +34,8 @@ public sealed class InterfaceAtlases : IBundleSource
     }
 
     /// <summary>The moods of somebody are seen by turns; the small faces that are named after nobody's mood, side by side.</summary>
-    private static string? PersonOf(BakedSprite portrait) => portrait.Name.LastIndexOf('-') is > 0 and var end ? portrait.Name[..end] : null;
+    private static string? PersonOf(BakedSprite portrait) =>
+        portrait.Name.LastIndexOf('-') is > 0 and var end ? portrait.Name[..end] : null;
 
     /// <summary>What fills a window is seen in that one alone.</summary>
     private static string? LargeOf(BakedSprite piece) => piece.Pixels.Width * piece.Pixels.Height >= PixelsOfLarge ? piece.Name : null;

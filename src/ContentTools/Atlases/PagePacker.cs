@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace BrindleCove.ContentTools.Atlases;
 
-/// <summary>Finds room for rectangles on one page: each goes where its upper edge ends up highest, above everything placed so far.</summary>
+/// <summary>
+/// Finds room for rectangles on one page: each goes where its upper edge ends up highest, above everything placed so far.
+/// </summary>
 public sealed class PagePacker(int width, int height)
 {
     private readonly List<(int X, int Y, int Width)> _skyline = [(0, 0, width)];

@@ -15,6 +15,7 @@ public sealed class SceneAtlases : IBundleSource
     private static BundleRecipe MakeRecipe(string file)
     {
         var name = Path.GetFileNameWithoutExtension(file);
-        return new(name, [$"art/scenes/{name}.svg"], AtlasWriter.Code, bundle => AtlasWriter.Write(bundle, name, [BakedSprite.Whole(SvgPicture.Load(file), 1)]));
+        return new(name, [$"art/scenes/{name}.svg"], AtlasWriter.Code,
+            bundle => AtlasWriter.Write(bundle, name, [BakedSprite.Whole(SvgPicture.Load(file), 1)]));
     }
 }

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace BrindleCove.ContentTools.Atlases;
 
-/// <summary>How far a picture reaches to the left and right at several heights: enough to tell whether a finger touches it or what shows beside it.</summary>
+/// <summary>
+/// How far a picture reaches to the left and right at several heights: enough to tell whether a finger touches it or what shows beside it.
+/// </summary>
 internal static class Silhouette
 {
     private const int MostBands = 16;
@@ -15,7 +17,9 @@ internal static class Silhouette
     /// <summary>Less can hardly be seen.</summary>
     private const byte Painted = 90;
 
-    /// <returns>x and y of each corner in turn, in units of the world from the pivot, y upwards. None if hardly anything is painted.</returns>
+    /// <returns>
+    /// x and y of each corner in turn, in units of the world from the pivot, y upwards. None if hardly anything is painted.
+    /// </returns>
     public static float[]? Of(SKBitmap pixels, SKPoint pivot, float pixelsPerUnit)
     {
         var alpha = new Coverage(pixels);

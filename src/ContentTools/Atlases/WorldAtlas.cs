@@ -14,15 +14,18 @@ public sealed class WorldAtlas : IBundleSource
     internal const string Name = "world";
 
     /// <summary>Painting takes nearly all of the time, and somebody who works on the pictures changes one after the other.</summary>
-    private readonly ConcurrentDictionary<string, (DateTime Written, bool IsReflected, List<BakedSprite> Sprites)> _painted = new(StringComparer.Ordinal);
+    private readonly ConcurrentDictionary<string, (DateTime Written, bool IsReflected, List<BakedSprite> Sprites)> _painted =
+        new(StringComparer.Ordinal);
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new(Name, ["art/world"], [.. AtlasWriter.Code, "src/ContentTools/Moving/MovingPictures.cs", "src/ContentTools/Moving/PaintedGradients.cs"], bundle => Bake(bundle, Path.Combine(folders.Art, Name))) { Seconds = 30 }];
+        [new(Name, ["art/world"], [.. AtlasWriter.Code, "src/ContentTools/Moving/MovingPictures.cs",
+            "src/ContentTools/Moving/PaintedGradients.cs"], bundle => Bake(bundle, Path.Combine(folders.Art, Name))) { Seconds = 30 }];
 
     private string Bake(BundleWriter bundle, string folder)
     {
         var moving = MovingPictures.Of(folder);
-        return AtlasWriter.Write(bundle, Name, [.. Directory.GetFiles(folder, "*.svg").AsParallel().SelectMany(file => Bake(file, moving))]);
+        return AtlasWriter.Write(bundle, Name,
+            [.. Directory.GetFiles(folder, "*.svg").AsParallel().SelectMany(file => Bake(file, moving))]);
     }
 
     private IEnumerable<BakedSprite> Bake(string file, MovingPictures moving)

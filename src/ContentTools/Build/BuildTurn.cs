@@ -1,6 +1,8 @@
 namespace BrindleCove.ContentTools.Build;
 
-/// <summary>Several programs may make bundles in the same folder. Whoever wants one that another program is making waits for that one only.</summary>
+/// <summary>
+/// Several programs may make bundles in the same folder. Whoever wants one that another program is making waits for that one only.
+/// </summary>
 internal static class BuildTurn
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);

@@ -7,7 +7,9 @@ namespace BrindleCove.ContentTools.Build;
 /// <param name="Make">Writes the bundle and says in a few words what it holds.</param>
 public sealed record BundleRecipe(string Bundle, IReadOnlyList<string> Sources, IReadOnlyList<string> Code, Func<BundleWriter, string> Make)
 {
-    /// <summary>How many seconds one core would need for it, roughly. The longest are begun first, so that no core waits for the last one.</summary>
+    /// <summary>
+    /// How many seconds one core would need for it, roughly. The longest are begun first, so that no core waits for the last one.
+    /// </summary>
     public int Seconds { get; init; }
 }
 

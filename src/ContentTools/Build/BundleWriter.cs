@@ -11,7 +11,8 @@ public sealed class BundleWriter(string folder)
     {
         if (_rows.Exists(r => r.Name == row.Name && r.Kind == row.Kind))
         {
-            throw new ContentException($"Bundle \"{Path.GetFileName(folder)}\" would hold two objects \"{row.Name}\" of the kind {row.Kind}.");
+            throw new ContentException(
+                $"Bundle \"{Path.GetFileName(folder)}\" would hold two objects \"{row.Name}\" of the kind {row.Kind}.");
         }
 
         _rows.Add(row);

@@ -6,13 +6,15 @@ namespace BrindleCove.ContentTools.Build;
 /// <summary>Makes all bundles whose sources have changed and takes away those that nothing makes any more.</summary>
 /// <param name="say">Hears about each bundle.</param>
 /// <param name="sayPastTheBuild">Hears only what must be told, even when the output of the build is hidden.</param>
-public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSource> sources, Action<string> say, Action<string>? sayPastTheBuild = null)
+public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSource> sources, Action<string> say,
+    Action<string>? sayPastTheBuild = null)
 {
     /// <summary>
     /// Most recipes keep all cores busy by themselves, but each has moments when it waits for its last picture. Three together need two
     /// gigabytes, which a small machine hasn't got beside the rest of the build.
     /// </summary>
-    private static readonly ParallelOptions AtOnce = new() { MaxDegreeOfParallelism = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes < 7L << 30 ? 1 : 3 };
+    private static readonly ParallelOptions AtOnce =
+        new() { MaxDegreeOfParallelism = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes < 7L << 30 ? 1 : 3 };
 
     private readonly FileSums _sums = new();
 
@@ -46,7 +48,8 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
 
         var progress = sayPastTheBuild != null && due.Count == recipes.Count ? new BuildProgress(due.Count, sayPastTheBuild) : null;
         var failed = 0;
-        Parallel.ForEach(Partitioner.Create(due.OrderByDescending(recipe => recipe.Seconds), EnumerablePartitionerOptions.NoBuffering), AtOnce, recipe =>
+        Parallel.ForEach(
+            Partitioner.Create(due.OrderByDescending(recipe => recipe.Seconds), EnumerablePartitionerOptions.NoBuffering), AtOnce, recipe =>
         {
             using var turn = BuildTurn.Take(folders, recipe.Bundle);
             if (!fingerprints.IsUpToDate(recipe) && !TryMake(recipe, fingerprints)) Interlocked.Increment(ref failed);
@@ -56,7 +59,8 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     }
 
     /// <summary>
-    /// Makes those of the wanted bundles that have changed, while the game runs and reads. What nobody looks at waits for the next <see cref="Run"/>.
+    /// Makes those of the wanted bundles that have changed, while the game runs and reads. What nobody looks at waits for the next <see
+    /// cref="Run"/>.
     /// </summary>
     /// <param name="isWanted">By the name of the bundle.</param>
     /// <param name="made">Hears the name of each bundle that is another one now, whoever has made it.</param>
@@ -87,7 +91,8 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     }
 
     /// <summary>
-    /// Makes some bundles and throws them away. Once the code has run and the pictures have been measured, the next time takes a third as long.
+    /// Makes some bundles and throws them away. Once the code has run and the pictures have been measured, the next time takes a third as
+    /// long.
     /// </summary>
     public void Rehearse(Func<string, bool> isWanted)
     {

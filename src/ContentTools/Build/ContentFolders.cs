@@ -13,7 +13,8 @@ public sealed record ContentFolders(string Repository, string Bundles)
         var folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "BrindleCove.slnx")))
         {
-            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("The content tools work inside the repository only.");
+            folder =
+                Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("The content tools work inside the repository only.");
         }
 
         return new ContentFolders(folder, Path.Combine(folder, "artifacts", "content"));

@@ -45,7 +45,8 @@ public static class ContentJson
     /// <summary>As people write a record: on one line, with a space after each comma.</summary>
     public static string OneLine(JsonNode? node) => node switch
     {
-        JsonObject { Count: > 0 } record => $"{{ {string.Join(", ", record.Select(field => $"{JsonSerializer.Serialize(field.Key, Readable)}: {OneLine(field.Value)}"))} }}",
+        JsonObject { Count: > 0 } record =>
+            $"{{ {string.Join(", ", record.Select(field => $"{JsonSerializer.Serialize(field.Key, Readable)}: {OneLine(field.Value)}"))} }}",
         JsonArray list => $"[{string.Join(", ", list.Select(OneLine))}]",
         _ => node?.ToJsonString(Readable) ?? "null",
     };

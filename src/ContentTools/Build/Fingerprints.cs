@@ -63,7 +63,8 @@ public sealed class FileSums
     public string Of(string path)
     {
         var file = new FileInfo(path);
-        if (_sums.TryGetValue(path, out var known) && known.Written == file.LastWriteTimeUtc && known.Length == file.Length) return known.Sum;
+        if (_sums.TryGetValue(path, out var known) && known.Written == file.LastWriteTimeUtc && known.Length == file.Length)
+            return known.Sum;
         var sum = Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(path)));
         _sums[path] = (file.LastWriteTimeUtc, file.Length, sum);
         return sum;

@@ -8,7 +8,8 @@ internal static class Terminal
     {
         try
         {
-            using var screen = new StreamWriter(File.Open(OperatingSystem.IsWindows() ? "CONOUT$" : "/dev/tty", FileMode.Open, FileAccess.Write));
+            using var screen =
+                new StreamWriter(File.Open(OperatingSystem.IsWindows() ? "CONOUT$" : "/dev/tty", FileMode.Open, FileAccess.Write));
             screen.WriteLine(line);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

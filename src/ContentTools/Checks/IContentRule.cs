@@ -9,5 +9,8 @@ public interface IContentRule
     IEnumerable<Mistake> Check(GameContent content);
 }
 
-/// <summary>Plays through the story, once on each opening path, which takes tables in which all names lead somewhere: it comes after the other rules.</summary>
+/// <summary>
+/// Plays through the story, once on each opening path, which takes tables in which all names lead somewhere: it comes after the other
+/// rules.
+/// </summary>
 public interface IPlayedRule : IContentRule;

@@ -22,7 +22,8 @@ internal static class SoundRows
         var written = rows.Select(r => (string?)r!["Key"]).ToHashSet();
         var sources = SoundSource.In(soundFolder).ToList();
         var names = sources.SelectMany(source => source.Names()).ToHashSet();
-        foreach (var (name, type) in sources.SelectMany(s => s.Names().Where(n => !IsOtherTake(n)).Select(n => (n, s.IsTune ? "BackgroundMusic" : "SFX"))))
+        foreach (var (name, type) in sources.SelectMany(s => s.Names().Where(n => !IsOtherTake(n))
+            .Select(n => (n, s.IsTune ? "BackgroundMusic" : "SFX"))))
         {
             if (!written.Contains(name))
             {
@@ -30,6 +31,7 @@ internal static class SoundRows
             }
         }
 
-        bool IsOtherTake(string name) => name.LastIndexOf('_') is > 0 and var end && int.TryParse(name.AsSpan(end + 1), out _) && names.Contains(name[..end]);
+        bool IsOtherTake(string name) =>
+            name.LastIndexOf('_') is > 0 and var end && int.TryParse(name.AsSpan(end + 1), out _) && names.Contains(name[..end]);
     }
 }

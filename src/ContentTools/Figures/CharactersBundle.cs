@@ -27,7 +27,8 @@ public sealed class CharactersBundle : IBundleSource
     };
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new(Name, ["art/characters", "clips/people"], [.. AtlasWriter.Code, "src/ContentTools/Figures"], bundle => Make(bundle, Path.Combine(folders.Art, "characters"), Path.Combine(folders.Sources, "clips", "people")))];
+        [new(Name, ["art/characters", "clips/people"], [.. AtlasWriter.Code, "src/ContentTools/Figures"],
+            bundle => Make(bundle, Path.Combine(folders.Art, "characters"), Path.Combine(folders.Sources, "clips", "people")))];
 
     private static string Make(BundleWriter bundle, string folder, string clipFolder)
     {
@@ -50,7 +51,8 @@ public sealed class CharactersBundle : IBundleSource
         var clips = Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).ToList();
         foreach (var clip in clips)
         {
-            ContentJson.Write(bundle.AddFile(Path.GetFileNameWithoutExtension(clip), BundleRowKind.Clip, ".json"), ContentJson.ReadObject(clip));
+            ContentJson.Write(bundle.AddFile(Path.GetFileNameWithoutExtension(clip), BundleRowKind.Clip, ".json"),
+                ContentJson.ReadObject(clip));
         }
 
         return [.. clips.Select(c => Path.GetFileNameWithoutExtension(c)!)];
@@ -59,14 +61,16 @@ public sealed class CharactersBundle : IBundleSource
     private static ParallelQuery<SvgPicture> PicturesIn(string folder, string kind) =>
         Directory.GetFiles(Path.Combine(folder, kind), "*.svg").AsParallel().AsOrdered().Select(SvgPicture.Load);
 
-    private static IEnumerable<BakedSprite> AddFigure(BundleWriter bundle, string figure, float size, Dictionary<string, SvgPicture> pictures, FigureNames names)
+    private static IEnumerable<BakedSprite> AddFigure(BundleWriter bundle, string figure, float size,
+        Dictionary<string, SvgPicture> pictures, FigureNames names)
     {
         var pixelsPerUnit = WorldSprites.PixelsPerUnit / size;
         var views = pictures.ToDictionary(p => p.Key, p => new FigureView(p.Value));
         var name = char.ToUpperInvariant(figure[0]) + figure[1..];
         ContentJson.Write(bundle.AddFile(name, BundleRowKind.Rig, ".json"), FigureFile.Describe(figure, views, pixelsPerUnit, names));
 
-        var sprites = views.AsParallel().AsOrdered().SelectMany(view => SpritesOf(figure, view.Key, view.Value, pictures[view.Key].Box, size));
+        var sprites = views.AsParallel().AsOrdered()
+            .SelectMany(view => SpritesOf(figure, view.Key, view.Value, pictures[view.Key].Box, size));
         var usual = pictures["front-left"];
         return sprites.Append(BakedSprite.Trimmed(
             figure + WorldSprites.ShadowEnding, usual.Shadow(), usual.Box, usual.Anchor!.Value, size, WorldSprites.PixelsPerUnit));
@@ -85,7 +89,8 @@ public sealed class CharactersBundle : IBundleSource
 
     /// <summary>A tool is held at its grip. What it can show besides makes another sprite: "watering-can-water".</summary>
     private static IEnumerable<BakedSprite> Tool(SvgPicture picture) =>
-        picture.HiddenGroups().Select(g => Tool($"{picture.Name}-{g}", picture.BodyWith(g), picture.Box)).Prepend(Tool(picture.Name, picture.Body(), picture.Box));
+        picture.HiddenGroups().Select(g => Tool($"{picture.Name}-{g}", picture.BodyWith(g), picture.Box))
+            .Prepend(Tool(picture.Name, picture.Body(), picture.Box));
 
     private static BakedSprite Tool(string name, SKPicture drawing, SKRect box) =>
         BakedSprite.Trimmed(name, drawing, box, default, GrownUp * Sharpness, WorldSprites.PixelsPerUnit * Sharpness);

@@ -30,7 +30,8 @@ internal static class FigureFile
         return new JsonObject
         {
             ["pixelsPerUnit"] = pixelsPerUnit,
-            ["joints"] = new JsonArray([new JsonObject { ["name"] = Ground, ["at"] = new JsonArray(0, 0) }, .. joints.Select(j => Joint(j, usual))]),
+            ["joints"] =
+                new JsonArray([new JsonObject { ["name"] = Ground, ["at"] = new JsonArray(0, 0) }, .. joints.Select(j => Joint(j, usual))]),
             ["views"] = new JsonObject(views.Select(v => KeyValuePair.Create(
                 Headings[v.Key].ToString(CultureInfo.InvariantCulture),
                 (JsonNode?)new JsonArray([.. Places(v.Value, joints), .. Slots(figure, $"{figure}-{v.Key}", v.Value, names.Tools)])))),
@@ -40,7 +41,14 @@ internal static class FigureFile
 
     private static IEnumerable<JsonNode> Slots(string figure, string figureAndView, FigureView view, IReadOnlyList<string> tools)
     {
-        yield return new JsonObject { ["joint"] = Ground, ["slot"] = "shadow", ["order"] = 0, ["sprite"] = figure + WorldSprites.ShadowEnding };
+        yield return new JsonObject
+        {
+            ["joint"] = Ground,
+            ["slot"] = "shadow",
+            ["order"] = 0,
+            ["sprite"] = figure
+            + WorldSprites.ShadowEnding
+        };
         var order = 1;
         var holdsTool = false;
         foreach (var slot in view.Slots)
@@ -48,7 +56,13 @@ internal static class FigureFile
             if (slot.Joint == FigureView.HoldingArm && !holdsTool)
             {
                 holdsTool = true;
-                yield return new JsonObject { ["joint"] = Agreed(FigureView.Hold), ["slot"] = "tool", ["looks"] = ToolLooks(tools), ["order"] = order++ };
+                yield return new JsonObject
+                {
+                    ["joint"] = Agreed(FigureView.Hold),
+                    ["slot"] = "tool",
+                    ["looks"] = ToolLooks(tools),
+                    ["order"] = order++
+                };
             }
 
             yield return Slot(figureAndView, slot, order++);
@@ -99,7 +113,8 @@ internal static class FigureFile
         }
         else
         {
-            row["looks"] = new JsonObject(slot.Looks.Keys.Select(look => KeyValuePair.Create(look, (JsonNode?)SpriteName(figureAndView, slot, look))));
+            row["looks"] =
+                new JsonObject(slot.Looks.Keys.Select(look => KeyValuePair.Create(look, (JsonNode?)SpriteName(figureAndView, slot, look))));
         }
 
         return row;

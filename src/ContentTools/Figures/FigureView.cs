@@ -71,7 +71,9 @@ internal sealed partial class FigureView
         }
 
         // "eyes" holds its looks, the three hands stand side by side.
-        var looks = elements is [var holder] && (string?)holder.Attribute("id") == slot ? holder.Elements().Where(IsNamedGroup).ToList() : elements;
+        var looks = elements is [var holder] && (string?)holder.Attribute("id") == slot
+            ? holder.Elements().Where(IsNamedGroup).ToList()
+            : elements;
         _slots.Add(new Slot(slot, joint, looks.ToDictionary(l => ((string)l.Attribute("id")!)[(slot.Length + 1)..], l => Draw(part, [l]))));
     }
 

@@ -32,7 +32,8 @@ public sealed class PeopleBundles : IBundleSource
             Arguments = looks.ToDictionary(field => field.Key, field => JsonSerializer.SerializeToElement(field.Value)),
         });
 
-        var clips = Directory.GetFiles(Path.Combine(folders.Sources, Clips), "*.json").ToDictionary(file => Path.GetFileNameWithoutExtension(file));
+        var clips = Directory.GetFiles(Path.Combine(folders.Sources, Clips), "*.json")
+            .ToDictionary(file => Path.GetFileNameWithoutExtension(file));
         foreach (var (clip, file) in clips.OrderBy(clip => clip.Key, StringComparer.Ordinal))
             ContentJson.Write(bundle.AddFile(clip, BundleRowKind.Clip, ".json"), ContentJson.ReadObject(file));
 

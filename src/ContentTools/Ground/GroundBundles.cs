@@ -113,7 +113,8 @@ public sealed class GroundBundles : IBundleSource
     private static void Describe(BundleWriter bundle, string name, List<Square> squares, int shrink)
     {
         squares.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
-        var sprites = squares.Select((square, page) => (square.Name, Sprite: Sprite(square.Place, page, shrink))).ToDictionary(s => s.Name, s => s.Sprite);
+        var sprites = squares.Select((square, page) => (square.Name, Sprite: Sprite(square.Place, page, shrink)))
+            .ToDictionary(s => s.Name, s => s.Sprite);
         var atlas = new AtlasFile([.. squares.Select(s => s.Name + ".webp")], sprites) { Kept = 0 };
         File.WriteAllText(bundle.AddFile(name, BundleRowKind.Atlas, ".json"), JsonSerializer.Serialize(atlas, BundleFile.Json));
     }

@@ -42,6 +42,8 @@ public sealed class MapPainter
     private static Stamp Load(string pictures, string name)
     {
         var file = Path.Combine(pictures, name + ".svg");
-        return File.Exists(file) ? Stamp.Load(file, Quiet) : throw new ContentException($"The ground names the picture \"{name}\", which doesn't exist.");
+        return File.Exists(file)
+            ? Stamp.Load(file, Quiet)
+            : throw new ContentException($"The ground names the picture \"{name}\", which doesn't exist.");
     }
 }

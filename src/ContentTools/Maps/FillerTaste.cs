@@ -27,7 +27,8 @@ internal sealed class FillerTaste
     /// <param name="ground">Its paths stay open, its beaches bright.</param>
     /// <param name="zone">What is to be filled.</param>
     /// <param name="random">Puts the groves down.</param>
-    public FillerTaste(IReadOnlyDictionary<Vector2I, string> taken, IReadOnlySet<Vector2I> seen, GroundPlan ground, MapZone zone, Random random)
+    public FillerTaste(
+        IReadOnlyDictionary<Vector2I, string> taken, IReadOnlySet<Vector2I> seen, GroundPlan ground, MapZone zone, Random random)
     {
         (_taken, _seen) = (taken, seen);
         (_paths, _beaches) = ([.. ground.Of("path")], [.. ground.Of("sand").Select(sand => sand.Path(closed: true))]);
@@ -36,7 +37,8 @@ internal sealed class FillerTaste
         {
             var places = Enumerable.Range(0, Candidates).Select(_ => new Vector2(
                 zone.Cells.X + (random.NextSingle() * zone.Cells.Width), zone.Cells.Y + (random.NextSingle() * zone.Cells.Height)));
-            _groves.Add(places.MaxBy(place => Math.Min(6, _groves.Select(grove => (grove - place).Length()).DefaultIfEmpty(6).Min()) - (PathCover(place) * 4)));
+            _groves.Add(places.MaxBy(place =>
+                Math.Min(6, _groves.Select(grove => (grove - place).Length()).DefaultIfEmpty(6).Min()) - (PathCover(place) * 4)));
         }
     }
 

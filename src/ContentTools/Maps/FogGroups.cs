@@ -22,7 +22,8 @@ internal static class FogGroups
     private static VisibilityGroupData GroupOf(MapLayout layout, MapZone zone, int number)
     {
         var own = new HashSet<Vector2I>(zone.Cells.ToIEnumerable());
-        var seen = zone.Cells.Grown(Rim).ToIEnumerable().Concat(zone.View.SelectMany(rect => rect.ToIEnumerable())).Concat(CoastOf(layout, zone))
+        var seen = zone.Cells.Grown(Rim).ToIEnumerable().Concat(zone.View.SelectMany(rect => rect.ToIEnumerable()))
+            .Concat(CoastOf(layout, zone))
             .Where(cell => layout.Source.Map.Contains(cell) && !IsPassage(cell) && Sides.All(side => !IsPassage(cell + side)));
         var group = new HashSet<Vector2I>(own.Concat(seen));
 
@@ -34,7 +35,8 @@ internal static class FogGroups
         group.UnionWith(zone.Sights.SelectMany(sight => layout.FindPiece(sight).Rect.ToIEnumerable()));
         return new(number, [.. group], boundary);
 
-        bool IsPassage(Vector2I cell) => !own.Contains(cell) && (layout.Ground.Contains(cell) || layout.ItemAt(cell) is { IsNavigatable: true });
+        bool IsPassage(Vector2I cell) =>
+            !own.Contains(cell) && (layout.Ground.Contains(cell) || layout.ItemAt(cell) is { IsNavigatable: true });
     }
 
     /// <summary>Each piece of the coast belongs to the nearest zone.</summary>

@@ -5,8 +5,8 @@ using BrindleCove.Framework.Core.Files;
 namespace BrindleCove.ContentTools.Maps;
 
 /// <summary>
-/// The highest number that a thing of each kind ever had on an island: "content/maps/NAME/numbers.json". Saves know things by their numbers, so
-/// what was cleared under one must not come back as something else. Each build notes what has been added by then.
+/// The highest number that a thing of each kind ever had on an island: "content/maps/NAME/numbers.json". Saves know things by their
+/// numbers, so what was cleared under one must not come back as something else. Each build notes what has been added by then.
 /// </summary>
 public sealed class GivenNumbers
 {
@@ -16,13 +16,15 @@ public sealed class GivenNumbers
     private readonly SortedDictionary<string, int> _noted;
     private readonly SortedDictionary<string, int> _latest;
 
-    private GivenNumbers(string file, SortedDictionary<string, int> noted) => (_file, _noted, _latest) = (file, noted, new(noted, StringComparer.Ordinal));
+    private GivenNumbers(string file, SortedDictionary<string, int> noted) =>
+        (_file, _noted, _latest) = (file, noted, new(noted, StringComparer.Ordinal));
 
     /// <summary>Together with all that stands there now.</summary>
     public static GivenNumbers Of(ContentFolders folders, MapSource source, KeptFillers kept)
     {
         var numbers = Read(FileOf(folders, source.Name));
-        foreach (var (kind, number) in source.Items.Select(piece => (piece.Item, piece.Number)).Concat(kept.All.Select(item => (item.Kind, item.Number))))
+        foreach (var (kind, number) in source.Items.Select(piece => (piece.Item, piece.Number))
+            .Concat(kept.All.Select(item => (item.Kind, item.Number))))
             numbers._latest[kind] = Math.Max(numbers._latest.GetValueOrDefault(kind), number);
         return numbers;
     }
@@ -36,14 +38,17 @@ public sealed class GivenNumbers
     public void Save()
     {
         if (_latest.SequenceEqual(_noted)) return;
-        File.WriteAllText(_file, $"{{\n{string.Join(",\n", _latest.Select(kind => $"  {JsonSerializer.Serialize(kind.Key, JsonSupport.Options)}: {kind.Value}"))}\n}}\n");
+        File.WriteAllText(_file,
+            $"{{\n{string.Join(",\n", _latest.Select(kind => $"  {JsonSerializer.Serialize(kind.Key, JsonSupport.Options)}: {kind.Value}"))}\n}}\n");
     }
 
     private static string FileOf(ContentFolders folders, string map) => Path.Combine(folders.Maps, map, FileName);
 
     private static GivenNumbers Read(string file)
     {
-        var noted = File.Exists(file) ? ContentJson.Read(file, text => JsonSerializer.Deserialize<Dictionary<string, int>>(text, ContentFormat.Options)) : null;
+        var noted = File.Exists(file)
+            ? ContentJson.Read(file, text => JsonSerializer.Deserialize<Dictionary<string, int>>(text, ContentFormat.Options))
+            : null;
         return new(file, new(noted ?? [], StringComparer.Ordinal));
     }
 }

@@ -23,7 +23,8 @@ internal static class GroundKinds
             .Select(shape => (shape.Kind, Outline: shape.Path(closed: true)))
             .Concat(plan.Shapes.Where(shape => shape.Kind is "creek" or "path").Select(way => (way.Kind, Outline: BedOf(way)))).ToList();
         var areas = Merge(area, cell => KindOf(GroundPlan.At(cell.X + 0.5f, cell.Y + 0.5f), shapes, cover));
-        return areas.GroupBy(part => part.Kind).OrderBy(group => group.Key).Select(group => (group.Key, group.Select(part => part.Area).ToList()));
+        return areas.GroupBy(part => part.Kind).OrderBy(group => group.Key)
+            .Select(group => (group.Key, group.Select(part => part.Area).ToList()));
     }
 
     private static SKPath BedOf(GroundShape way)

@@ -9,7 +9,8 @@ internal static class ItemKind
     public static string NameOf(MapItemType type, string subType) => $"{type}-{subType}";
 
     public static MapItemTypeTuple Parse(string name, string file) =>
-        name.Split('-') is [var type, { Length: > 0 } subType] && Enum.TryParse<MapItemType>(type, out var known) && known != MapItemType.None && !char.IsDigit(type[0])
+        name.Split('-') is [var type, { Length: > 0 } subType] && Enum.TryParse<MapItemType>(type, out var known)
+            && known != MapItemType.None && !char.IsDigit(type[0])
             ? new(known, subType)
             : throw new ContentException($"{file}: \"{name}\" is no kind of item. Write type and sub-type: \"Tree-Pine\".");
 }

@@ -41,7 +41,8 @@ public sealed class ItemLooks
     public void Check(string kind, string file)
     {
         if (!Knows(kind))
-            throw new ContentException($"{ContentJson.PlaceOf(file, kind)}: \"{kind}\" is unknown. Either it is misspelt, or its row is missing in content/bundles/{Bundle}.json.");
+            throw new ContentException(
+                $"{ContentJson.PlaceOf(file, kind)}: \"{kind}\" is unknown. Either it is misspelt, or its row is missing in content/bundles/{Bundle}.json.");
     }
 
     /// <summary>The pictures of a kind: one for each stage, or several of which each place takes one.</summary>
@@ -62,7 +63,8 @@ public sealed class ItemLooks
     public string AtlasOf(string kind) => (string?)RowOf(kind)["atlas"] ?? MapItemBuilder.WorldAtlas;
 
     /// <summary>The kinds that a kind consists of, in the order in which they are cleared.</summary>
-    public IReadOnlyList<string> LayersOf(string kind) => RowOf(kind)["layers"] is JsonArray layers ? [.. layers.Select(layer => (string)layer!)] : [];
+    public IReadOnlyList<string> LayersOf(string kind) =>
+        RowOf(kind)["layers"] is JsonArray layers ? [.. layers.Select(layer => (string)layer!)] : [];
 
     /// <summary>The kind that changes this one from afar.</summary>
     public string? KeyOf(string kind) => (string?)RowOf(kind)["key"];
@@ -76,7 +78,8 @@ public sealed class ItemLooks
     /// <summary>The room that all pictures of the kind take, in units of the world from their anchor, y upwards.</summary>
     public Rect ExtentOf(string kind) => _extents.GetOrAdd(kind, _ =>
     {
-        var all = PicturesOf(kind, out var _).Concat(TreesOf(kind)).Select(picture => _areas.Value.Of(picture, _files[picture])).Aggregate(SKRect.Union);
+        var all = PicturesOf(kind, out var _).Concat(TreesOf(kind)).Select(picture => _areas.Value.Of(picture, _files[picture]))
+            .Aggregate(SKRect.Union);
         var unit = WorldSprites.PixelsPerUnit;
         return new(all.Left / unit, -all.Bottom / unit, all.Width / unit, all.Height / unit);
     });
@@ -92,7 +95,8 @@ public sealed class ItemLooks
     {
         var row = RowOf(kind);
         if ((string?)row["use"] != TreeTemplates.Bed || row["plants"] is not JsonObject trees) return [];
-        return trees.Select(tree => _pictures.GetOrAdd($"{AtlasOf(kind)}/{tree.Value}", _ => Load(kind, AtlasOf(kind), tree.Value + TreeTemplates.RipeEnding)));
+        return trees.Select(tree =>
+            _pictures.GetOrAdd($"{AtlasOf(kind)}/{tree.Value}", _ => Load(kind, AtlasOf(kind), tree.Value + TreeTemplates.RipeEnding)));
     }
 
     private JsonObject RowOf(string kind) => _rows.GetValueOrDefault(kind) as JsonObject
@@ -101,8 +105,12 @@ public sealed class ItemLooks
     private SvgPicture Load(string kind, string atlas, string name)
     {
         var folder = Path.Combine(_art, atlas);
-        var file = Directory.Exists(folder) ? Directory.GetFiles(folder, name + ".svg", SearchOption.AllDirectories).FirstOrDefault() : null;
-        var picture = SvgPicture.Load(file ?? throw new ContentException($"content/bundles/{Bundle}.json: \"{kind}\" names the picture \"{name}\", which isn't in content/art/{atlas}."));
+        var file = Directory.Exists(folder)
+            ? Directory.GetFiles(folder, name + ".svg", SearchOption.AllDirectories).FirstOrDefault()
+            : null;
+        var picture =
+            SvgPicture.Load(file ?? throw new ContentException(
+            $"content/bundles/{Bundle}.json: \"{kind}\" names the picture \"{name}\", which isn't in content/art/{atlas}."));
         _files[picture] = file;
         return picture;
     }

@@ -25,18 +25,21 @@ public sealed class ItemRewards
 
     public ItemRewards(ContentFolders folders)
     {
-        foreach (var info in Read<MapItemInfoCollection>(folders, Items).MapItemInfos) _byKind[(info.Type, info.SubType)] = info.BaseRewards;
+        foreach (var info in Read<MapItemInfoCollection>(folders, Items).MapItemInfos)
+            _byKind[(info.Type, info.SubType)] = info.BaseRewards;
         _quests = Read<StoryQuestCollection>(folders, Quests).StoryQuests;
         _countedAside = [.. CountedBySideQuests(Read<Dictionary<string, JsonArray>>(folders, SideQuests))];
     }
 
     /// <summary>All tables that have a hand in it.</summary>
-    public static IEnumerable<string> FilesIn(ContentFolders folders) => new[] { Items, Quests, SideQuests }.SelectMany(table => FilesOf(folders, table));
+    public static IEnumerable<string> FilesIn(ContentFolders folders) =>
+        new[] { Items, Quests, SideQuests }.SelectMany(table => FilesOf(folders, table));
 
     public bool PaysResource(MapItemDefinition item) => RewardsOf(item).Exists(reward => reward.Type == ExchangeType.ResourceItem);
 
     /// <summary>A side quest of its island wants many of them, whatever they pay.</summary>
-    public bool IsCountedAside(MapItemDefinition item) => _countedAside.Contains((item.MapIndex, ItemKind.NameOf(item.ItemType, item.ItemSubType)));
+    public bool IsCountedAside(MapItemDefinition item) =>
+        _countedAside.Contains((item.MapIndex, ItemKind.NameOf(item.ItemType, item.ItemSubType)));
 
     public List<StoryQuestInfo> QuestsOn(string map) => _quests.FindAll(quest => quest.MapIndex == map);
 
@@ -47,7 +50,8 @@ public sealed class ItemRewards
                        select (reward.Type, reward.SubType, Id: item.Id!);
         return
         [
-            .. payments.GroupBy(payment => payment.Type).OrderBy(type => type.Key).Select(type => new KeyValue<int, List<KeyValue<int, List<string>>>>(
+            .. payments.GroupBy(payment => payment.Type).OrderBy(type => type.Key)
+                .Select(type => new KeyValue<int, List<KeyValue<int, List<string>>>>(
                 type.Key,
                 [.. type.GroupBy(payment => payment.SubType).OrderBy(subType => subType.Key).Select(subType =>
                     new KeyValue<int, List<string>>(subType.Key, [.. subType.Select(payment => payment.Id)]))])),
@@ -80,6 +84,8 @@ public sealed class ItemRewards
     private static string[] FilesOf(ContentFolders folders, string collection)
     {
         var folder = Path.Combine(folders.Sources, "collections");
-        return Directory.Exists(folder) ? [.. Directory.GetFiles(folder, collection + ".json").Concat(Directory.GetFiles(folder, collection + ".*.json"))] : [];
+        return Directory.Exists(folder)
+            ? [.. Directory.GetFiles(folder, collection + ".json").Concat(Directory.GetFiles(folder, collection + ".*.json"))]
+            : [];
     }
 }

@@ -10,7 +10,8 @@ namespace BrindleCove.ContentTools.Maps;
 /// <summary>A bundle for each island: all that stands there, and the scene that shows it.</summary>
 public sealed class MapBundles : IBundleSource
 {
-    private static readonly string[] Code = ["src/ContentTools/Maps", "src/Game/Map/Items/Definitions", "src/Game/Map/Model", "src/Game/Map/Sorting", .. MapPainter.Code];
+    private static readonly string[] Code =
+        ["src/ContentTools/Maps", "src/Game/Map/Items/Definitions", "src/Game/Map/Model", "src/Game/Map/Sorting", .. MapPainter.Code];
 
     private const string Ground = "ground";
 
@@ -44,7 +45,8 @@ public sealed class MapBundles : IBundleSource
     {
         var definitions = Compile(folders, map);
         GivenNumbers.Of(folders, MapSource.Read(folders, map), KeptFillers.Read(folders, map)).Save();
-        File.WriteAllText(bundle.AddFile($"ProcessedMap{map}_Data", BundleRowKind.Data, ".json"), JsonSerializer.Serialize(definitions, ContentFormat.Options));
+        File.WriteAllText(bundle.AddFile($"ProcessedMap{map}_Data", BundleRowKind.Data, ".json"),
+            JsonSerializer.Serialize(definitions, ContentFormat.Options));
         bundle.Add(new BundleRow("ProcessedMap" + map, BundleRowKind.Template)
         {
             Use = MapTemplates.Map,
@@ -53,17 +55,21 @@ public sealed class MapBundles : IBundleSource
         return $"{definitions.MapItemDefinitions.Count} items";
     }
 
-    /// <summary>What lies under the island. To work it out takes longer than all the rest, and items change more often: so it is kept.</summary>
+    /// <summary>
+    /// What lies under the island. To work it out takes longer than all the rest, and items change more often: so it is kept.
+    /// </summary>
     private JsonElement GroundOf(BundleWriter bundle, ContentFolders folders, string map)
     {
-        var sources = new Fingerprints(folders, _sums).NameOf(new(Ground, [$"maps/{map}/ground.txt", "art/world"], MapPainter.Code, _ => ""));
+        var sources = new Fingerprints(folders, _sums)
+            .NameOf(new(Ground, [$"maps/{map}/ground.txt", "art/world"], MapPainter.Code, _ => ""));
         File.WriteAllText(bundle.PathOf(GroundFile), sources);
         if (FindKept(Path.Combine(folders.Bundles, BundleHelper.GetMapBundleName(map)), sources) is { } kept) return kept;
-        return JsonSerializer.SerializeToElement(GroundKinds.Of(MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map).FindCover()).Select(part => new
-        {
-            kind = part.Kind.ToString(),
-            rects = part.Areas.ConvertAll(area => new[] { area.X, area.Y, area.Width, area.Height }),
-        }));
+        return JsonSerializer.SerializeToElement(GroundKinds.Of(MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map).FindCover())
+            .Select(part => new
+            {
+                kind = part.Kind.ToString(),
+                rects = part.Areas.ConvertAll(area => new[] { area.X, area.Y, area.Width, area.Height }),
+            }));
     }
 
     /// <param name="bundle">As it was last made.</param>
@@ -72,7 +78,8 @@ public sealed class MapBundles : IBundleSource
     {
         var (note, contents) = (Path.Combine(bundle, GroundFile), Path.Combine(bundle, BundleFile.Name));
         if (!File.Exists(note) || File.ReadAllText(note) != sources) return null;
-        return JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(contents), BundleFile.Json)!.Rows.Select(row => row.Arguments?.GetValueOrDefault(Ground))
+        return JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(contents),
+            BundleFile.Json)!.Rows.Select(row => row.Arguments?.GetValueOrDefault(Ground))
             .FirstOrDefault(ground => ground is { ValueKind: JsonValueKind.Array });
     }
 }

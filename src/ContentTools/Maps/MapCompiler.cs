@@ -36,7 +36,8 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
             MultipleItemDefinitions = LayersOf(layout),
             MetaDefinitionItems = MetasOf(layout),
             VisibilityGroups = FogGroups.Of(layout),
-            UsedMapItemSpriteAtlasNames = [.. layout.Items.Select(item => looks.AtlasOf(ItemKind.NameOf(item.ItemType, item.ItemSubType))).Distinct().Order(StringComparer.Ordinal)],
+            UsedMapItemSpriteAtlasNames = [.. layout.Items.Select(item => looks.AtlasOf(ItemKind.NameOf(item.ItemType, item.ItemSubType)))
+                .Distinct().Order(StringComparer.Ordinal)],
             MapCellItemSortDataList = Sort(layout),
             SerializedAllMapItemRewardDicts = rewards.IndexOf(layout.Items),
             SerializedRespawnableMapItemRewardDicts = rewards.IndexOf(layout.Items.Where(item => item.IsRespawnable)),
@@ -83,7 +84,8 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
         {
             if (!metas.TryGetValue(cell, out var all)) metas.Add(cell, all = new() { CellPosition = cell });
             if (Has(cell, meta.Type))
-                throw new ContentException($"{layout.File}: the cell [{cell.X}, {cell.Y}] has \"{meta.Type}\" twice. Let the \"cells\" of metas not overlap.");
+                throw new ContentException(
+                    $"{layout.File}: the cell [{cell.X}, {cell.Y}] has \"{meta.Type}\" twice. Let the \"cells\" of metas not overlap.");
             all.MetaList.Add(meta);
         }
 
@@ -103,7 +105,8 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
         foreach (var item in layout.Items) item.BaseSortingValue = values[item.Rect.Position];
 
         // Players have beds where none is laid any more. No other can stand over such a one, so it takes that one's turn.
-        foreach (var bed in allBeds.Except(laterBeds)) values[bed.Rect.Position] = values[laterBeds.First(other => other.Rect.Overlaps(bed.Rect)).Rect.Position];
+        foreach (var bed in allBeds.Except(laterBeds))
+            values[bed.Rect.Position] = values[laterBeds.First(other => other.Rect.Overlaps(bed.Rect)).Rect.Position];
         return [.. values.Select(value => new MapCellItemSortData(value.Key, value.Value))];
     }
 
@@ -111,8 +114,10 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
     private static List<MapItemDefinition> LaterTreeBedsOf(MapLayout layout)
     {
         if (layout.Items.Find(item => item.ItemType.IsTreeFarmBed()) is not { } first) return [];
-        return [.. layout.Source.Metas.Where(meta => meta.Type == MetaType.TreeFarmBedPivot).SelectMany(meta => meta.Cells).SelectMany(rect => rect.ToIEnumerable())
+        return [.. layout.Source.Metas.Where(meta => meta.Type == MetaType.TreeFarmBedPivot).SelectMany(meta => meta.Cells)
+            .SelectMany(rect => rect.ToIEnumerable())
             .Where(cell => layout.ItemAt(cell) == null)
-            .Select(cell => new MapItemDefinition(first.MapIndex, first.ItemType, first.ItemSubType, new(cell.X, cell.Y, first.Rect.Width, first.Rect.Height)))];
+            .Select(cell => new MapItemDefinition(first.MapIndex, first.ItemType, first.ItemSubType,
+                new(cell.X, cell.Y, first.Rect.Width, first.Rect.Height)))];
     }
 }

@@ -69,7 +69,8 @@ public sealed class MapLayout
         item.IsEssential = !stays && (piece.Quest != 0 || kind.Type.IsEncounter());
         Add(item, File);
         Pieces.Add(item.Id!, piece);
-        if (kind.Type.IsMultiStateMapItem()) Layers.Add(item.Id!, [.. looks.LayersOf(piece.Item).Select(layer => ItemKind.Parse(layer, File))]);
+        if (kind.Type.IsMultiStateMapItem())
+            Layers.Add(item.Id!, [.. looks.LayersOf(piece.Item).Select(layer => ItemKind.Parse(layer, File))]);
     }
 
     /// <summary>Equal numbers belong together.</summary>
@@ -78,7 +79,8 @@ public sealed class MapLayout
         var piece = Pieces[item.Id!];
         var kind = looks.KeyOf(piece.Item);
         Keys.Add(item.Id!, Items.Find(other => Pieces[other.Id!] is var key && key.Item == kind && key.Number == piece.Number)
-            ?? throw new ContentException($"{File}: {item.Id} is opened by {kind ?? "a \"key\" that its row doesn't name"} number {piece.Number}, which isn't on the map."));
+            ?? throw new ContentException(
+                $"{File}: {item.Id} is opened by {kind ?? "a \"key\" that its row doesn't name"} number {piece.Number}, which isn't on the map."));
     }
 
     private void PlaceFiller(string kind, int number, Vector2I cell, ItemLooks looks, string file)
@@ -100,7 +102,8 @@ public sealed class MapLayout
         foreach (var cell in item.Rect)
         {
             if (!_itemsByCell.TryAdd(cell, item))
-                throw new ContentException($"{file}: {item.Id} and {_itemsByCell[cell].Id} both stand on the cell [{cell.X}, {cell.Y}]. Move one of them.");
+                throw new ContentException(
+                    $"{file}: {item.Id} and {_itemsByCell[cell].Id} both stand on the cell [{cell.X}, {cell.Y}]. Move one of them.");
         }
 
         Items.Add(item);

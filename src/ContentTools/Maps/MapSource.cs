@@ -62,7 +62,8 @@ public sealed class MapSource
     public static MapSource Read(ContentFolders folders, string map)
     {
         var file = FileOf(folders, map);
-        var source = ContentJson.Read(file, text => JsonSerializer.Deserialize<MapSource>(text, Strict)) ?? throw new ContentException($"{file}: it is empty.");
+        var source = ContentJson.Read(file, text => JsonSerializer.Deserialize<MapSource>(text, Strict))
+            ?? throw new ContentException($"{file}: it is empty.");
         source.Name = map;
         return source;
     }

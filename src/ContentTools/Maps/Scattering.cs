@@ -54,7 +54,8 @@ public sealed class Scattering
         var (source, kept) = (MapSource.Read(folders, map), KeptFillers.Read(folders, map));
         var layout = new MapLayout(source, new(folders), kept, MapSource.FileOf(folders, map));
         var numbers = GivenNumbers.Of(folders, source, kept);
-        var added = new Scattering(source, layout, kept, numbers, GroundPlan.Read(Path.Combine(folders.Maps, map, "ground.txt"))).FillZones();
+        var added =
+            new Scattering(source, layout, kept, numbers, GroundPlan.Read(Path.Combine(folders.Maps, map, "ground.txt"))).FillZones();
         kept.Save();
         numbers.Save();
         say($"{map}: {added} new items in {kept.File}");
@@ -66,7 +67,8 @@ public sealed class Scattering
         foreach (var (name, zone) in _source.Zones)
         {
             // Kinds take turns, or the last one would get what the others left.
-            var missing = zone.Fillers.SelectMany(filler => Enumerable.Repeat(filler.Key, Math.Max(0, filler.Value - _kept.Of(name, filler.Key).Count))).ToArray();
+            var missing = zone.Fillers.SelectMany(filler =>
+                Enumerable.Repeat(filler.Key, Math.Max(0, filler.Value - _kept.Of(name, filler.Key).Count))).ToArray();
             _random.Shuffle(missing);
             var taste = new FillerTaste(_taken, _seen, _ground, zone, _random);
             foreach (var kind in missing)
@@ -120,7 +122,8 @@ public sealed class Scattering
 
         return reached.Count == free.Count && zone.Cells.Contains(candidate)
             && MapConstants.NeighbourOffsetstFour.Select(side => candidate + side).Append(candidate).All(cell =>
-                !zone.Cells.Contains(cell) || free.Contains(cell) || MapConstants.NeighbourOffsetstFour.Any(side => free.Contains(cell + side)));
+                !zone.Cells.Contains(cell) || free.Contains(cell)
+                    || MapConstants.NeighbourOffsetstFour.Any(side => free.Contains(cell + side)));
     }
 
     private void KeepFree(RectI area)

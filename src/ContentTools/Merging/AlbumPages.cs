@@ -31,7 +31,8 @@ internal static class AlbumPages
     {
         var body = page.Body();
         var (width, height) = (page.Box.Width / columns, page.Box.Height / rows);
-        var places = (from row in Enumerable.Range(0, rows) from column in Enumerable.Range(0, columns) select (Column: column, Row: row)).ToList();
+        var places =
+            (from row in Enumerable.Range(0, rows) from column in Enumerable.Range(0, columns) select (Column: column, Row: row)).ToList();
         using var recorder = new SKPictureRecorder();
         var lines = recorder.BeginRecording(page.Box);
         foreach (var (column, row) in places) DrawEdge(lines, column, row);
@@ -67,7 +68,15 @@ internal static class AlbumPages
         void DrawEdge(SKCanvas canvas, int column, int row)
         {
             using var outline = Outline(column, row);
-            using var line = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = EdgeWidth, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, Color = Edge };
+            using var line =
+                new SKPaint
+                {
+                    Style = SKPaintStyle.Stroke,
+                    StrokeWidth = EdgeWidth,
+                    IsAntialias = true,
+                    StrokeJoin = SKStrokeJoin.Round,
+                    Color = Edge
+                };
             canvas.DrawPath(outline, line);
         }
 

@@ -5,7 +5,9 @@ using BrindleCove.Painting;
 
 namespace BrindleCove.ContentTools.Merging;
 
-/// <summary>What the merge table is made of: its things, the boards of the weeks, its pieces and rooms, and the pages of the album.</summary>
+/// <summary>
+/// What the merge table is made of: its things, the boards of the weeks, its pieces and rooms, and the pages of the album.
+/// </summary>
 public sealed class MergeBundles : IBundleSource
 {
     private const string Art = "art/merge";
@@ -24,14 +26,21 @@ public sealed class MergeBundles : IBundleSource
 
     private static readonly string[] Tables = ["MergeEventCollection", "TileDefinitionCollection", "TileRecipeCollection"];
 
-    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => !Directory.Exists(Path.Combine(folders.Sources, MergeRows.Folder)) ? [] :
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
+        !Directory.Exists(Path.Combine(folders.Sources, MergeRows.Folder)) ? [] :
     [
-        new("merge-bundle", [MergeRows.Folder, Art, .. Tables.Select(table => $"collections/{table}.json")], Code, bundle => MakeTable(bundle, folders)),
-        new("merge", [Art, $"collections/{Tables[1]}.json"], Code, bundle => Bake(bundle, "merge", PicturesIn(folders, "").ExceptBy(Things(folders), NameOf), Sharp)),
+        new("merge-bundle", [MergeRows.Folder, Art, .. Tables.Select(table => $"collections/{table}.json")], Code,
+            bundle => MakeTable(bundle, folders)),
+        new("merge", [Art, $"collections/{Tables[1]}.json"], Code,
+            bundle => Bake(bundle, "merge", PicturesIn(folders, "").ExceptBy(Things(folders), NameOf), Sharp)),
         new("merge-album", [Art + "/album", $"{MergeRows.Folder}/album.json"], Code,
-            bundle => AtlasWriter.Write(bundle, "merge-album", AlbumPages.Cut(PicturesIn(folders, "album"), MergeRows.FileOf(folders, "album")), AlbumPage)),
+            bundle =>
+                AtlasWriter.Write(
+                bundle, "merge-album", AlbumPages.Cut(PicturesIn(folders, "album"), MergeRows.FileOf(folders, "album")), AlbumPage)),
         // One by one, for only the room of the week is ever needed.
-        .. PicturesIn(folders, "rooms").Select(room => new BundleRecipe(NameOf(room), [$"{Art}/rooms/{Path.GetFileName(room)}"], Code, bundle => Bake(bundle, NameOf(room), [room], RoomScale))),
+        .. PicturesIn(folders, "rooms")
+            .Select(room => new BundleRecipe(NameOf(room), [$"{Art}/rooms/{Path.GetFileName(room)}"], Code,
+            bundle => Bake(bundle, NameOf(room), [room], RoomScale))),
     ];
 
     private static string MakeTable(BundleWriter bundle, ContentFolders folders)
@@ -50,7 +59,8 @@ public sealed class MergeBundles : IBundleSource
 
     /// <summary>The names of the things' pictures.</summary>
     private static IEnumerable<string> Things(ContentFolders folders) =>
-        CollectionsBundle.Read(folders)["TileDefinitionCollection"]["TileDefinitionList"]!.AsArray().Select(thing => (string)thing!["TemplateName"]!);
+        CollectionsBundle.Read(folders)["TileDefinitionCollection"]["TileDefinitionList"]!.AsArray()
+            .Select(thing => (string)thing!["TemplateName"]!);
 
     private static string[] PicturesIn(ContentFolders folders, string folder)
     {

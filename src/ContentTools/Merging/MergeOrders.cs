@@ -21,7 +21,8 @@ internal static partial class MergeOrders
     {
         var written = ContentJson.ReadObject(file);
         var customers = written["customers"]!.AsArray();
-        return [.. written["rounds"]!.AsArray().SelectMany(round => round!.AsArray().Zip(customers, (wish, customer) => Order(file, (string)wish!, customer!)))];
+        return [.. written["rounds"]!.AsArray()
+            .SelectMany(round => round!.AsArray().Zip(customers, (wish, customer) => Order(file, (string)wish!, customer!)))];
     }
 
     private static JsonObject Order(string file, string wish, JsonNode customer)
@@ -35,7 +36,8 @@ internal static partial class MergeOrders
             : [Reward(2, Coins, coins), thanks];
         return new()
         {
-            ["Rewards"] = new JsonArray([.. rewards, Reward(3, MergeRows.Token, Math.Max(1, (int)Math.Round(things / 4f, MidpointRounding.AwayFromZero)))]),
+            ["Rewards"] = new JsonArray(
+                [.. rewards, Reward(3, MergeRows.Token, Math.Max(1, (int)Math.Round(things / 4f, MidpointRounding.AwayFromZero)))]),
             ["MergeOrderItemInfos"] = new JsonArray([.. asks.Select(ask => (JsonNode)new JsonObject
             {
                 ["RecipeIndex"] = ask.Chain,

@@ -16,7 +16,8 @@ internal static class MergeRows
         if (!Directory.Exists(Path.Combine(folders.Sources, Folder))) return;
         collections["MergeOrderInfoCollection"] = new() { ["MergeOrderInfos"] = MergeOrders.Read(FileOf(folders, "orders")) };
         var tables = new MergeTables(FileOf(folders, "tables"), collections);
-        collections["TileSpecialLockCollection"] = new() { ["SpecialLockDatas"] = new JsonArray([.. tables.All().SelectMany(table => LocksOf(table.Board, table.Things))]) };
+        collections["TileSpecialLockCollection"] =
+            new() { ["SpecialLockDatas"] = new JsonArray([.. tables.All().SelectMany(table => LocksOf(table.Board, table.Things))]) };
     }
 
     public static string FileOf(ContentFolders folders, string name) => Path.Combine(folders.Sources, Folder, name + ".json");
@@ -25,7 +26,8 @@ internal static class MergeRows
     private static IEnumerable<JsonNode> LocksOf(string board, List<MergeTables.Thing> things)
     {
         var crates = things.FindAll(thing => thing.OpensAt > 0);
-        return [.. crates.Select(crate => Lock(board, crate.X, crate.Y, crate.OpensAt)), Lock(board, -1, -1, crates.Max(crate => crate.OpensAt) + 1)];
+        return [.. crates.Select(crate => Lock(board, crate.X, crate.Y, crate.OpensAt)),
+            Lock(board, -1, -1, crates.Max(crate => crate.OpensAt) + 1)];
     }
 
     private static JsonObject Lock(string board, int x, int y, int value) =>

@@ -6,7 +6,8 @@ using BrindleCove.ContentTools.Build;
 namespace BrindleCove.ContentTools.Merging;
 
 /// <summary>
-/// How each week's table lies at its start. "content/merge/tables.json" holds a grid for each theme, and the week puts its own chains into it.
+/// How each week's table lies at its start. "content/merge/tables.json" holds a grid for each theme, and the week puts its own chains into
+/// it.
 /// </summary>
 internal sealed partial class MergeTables(string file, IReadOnlyDictionary<string, JsonObject> collections)
 {
@@ -18,10 +19,12 @@ internal sealed partial class MergeTables(string file, IReadOnlyDictionary<strin
 
     /// <summary>By the name of the board, in the order of the weeks.</summary>
     public IEnumerable<(string Board, List<Thing> Things)> All() => Rows(collections, "MergeEventCollection")
-        .Select(week => ((string)week["BoardId"]!, ThingsOf((string)week["Theme"]!, [.. week["Recipes"]!.AsArray().Select(recipe => (int)recipe!)])));
+        .Select(week =>
+            ((string)week["BoardId"]!, ThingsOf((string)week["Theme"]!, [.. week["Recipes"]!.AsArray().Select(recipe => (int)recipe!)])));
 
     /// <summary>The document that the game builds the board from.</summary>
-    public XDocument DocumentOf(List<Thing> things) => new(new XElement("ArrayOfTileElementSave", things.Select((thing, i) => new XElement("TileElementSave",
+    public XDocument DocumentOf(List<Thing> things) =>
+        new(new XElement("ArrayOfTileElementSave", things.Select((thing, i) => new XElement("TileElementSave",
         new XElement("InstanceId", i + 1),
         new XElement("DefinitionId", thing.Definition),
         new XElement("Position", new XElement("x", thing.X), new XElement("y", thing.Y)),
@@ -30,10 +33,12 @@ internal sealed partial class MergeTables(string file, IReadOnlyDictionary<strin
 
     private List<Thing> ThingsOf(string theme, int[] recipes)
     {
-        var grid = _written[theme]?.AsArray() ?? throw new ContentException($"{file}: there is no table \"{theme}\", though a week has this theme.");
+        var grid = _written[theme]
+            ?.AsArray() ?? throw new ContentException($"{file}: there is no table \"{theme}\", though a week has this theme.");
         return
         [
-            .. from line in grid.Select((cells, i) => (Cells: ((string)cells!).Split(' ', StringSplitOptions.RemoveEmptyEntries), Y: grid.Count - 1 - i))
+            .. from line in grid.Select((cells, i) =>
+                (Cells: ((string)cells!).Split(' ', StringSplitOptions.RemoveEmptyEntries), Y: grid.Count - 1 - i))
                from cell in line.Cells.Select((text, x) => (Text: text, X: x))
                where cell.Text != "."
                select ThingAt(cell.X, line.Y, cell.Text, recipes),
@@ -44,9 +49,11 @@ internal sealed partial class MergeTables(string file, IReadOnlyDictionary<strin
     {
         var parts = Written().Match(text).Groups;
         var state = parts[1].Success ? "None" : parts[2].Success ? "SpecialLocked" : "Locked";
-        return parts[0].Success && ChainOf(parts[3].Value.ToUpperInvariant(), recipes)?.ElementAtOrDefault(parts[4].Value[0] - '1') is { } thing
+        return parts[0].Success
+            && ChainOf(parts[3].Value.ToUpperInvariant(), recipes)?.ElementAtOrDefault(parts[4].Value[0] - '1') is { } thing
             ? new(x, y, (int)thing, state, parts[2].Success ? int.Parse(parts[2].ValueSpan) : 0)
-            : throw new ContentException($"{file}: \"{text}\" is no cell. Known are \".\", \"a1\", \"=X1\" and \"3:B4\", with a letter and a rank that exist.");
+            : throw new ContentException(
+                $"{file}: \"{text}\" is no cell. Known are \".\", \"a1\", \"=X1\" and \"3:B4\", with a letter and a rank that exist.");
     }
 
     private JsonArray? ChainOf(string letter, int[] recipes) =>

@@ -43,7 +43,9 @@ public sealed class MovingPictures
         if (sprite.Name != picture.Name) return sprite;
         var anchor = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.Bottom);
         var parts = PartsOf(picture)
-            .Select(part => new AtlasPart(part.Name, [(part.At.X - anchor.X) / WorldSprites.PixelsPerUnit, (anchor.Y - part.At.Y) / WorldSprites.PixelsPerUnit], part.Scale, part.Right))
+            .Select(part =>
+                new AtlasPart(part.Name, [(part.At.X - anchor.X) / WorldSprites.PixelsPerUnit,
+                (anchor.Y - part.At.Y) / WorldSprites.PixelsPerUnit], part.Scale, part.Right))
             .ToList();
         return sprite with { Motion = MotionOf(picture.Name), Parts = parts.Count == 0 ? null : parts };
     }
@@ -69,7 +71,8 @@ public sealed class MovingPictures
         if (MotionOf(picture.Name) != null || _source.Still.Exists(pattern => Fits(pattern, picture.Name))) yield break;
         foreach (var light in PaintedGradients.Of(picture).Where(gradient => gradient.IsLitWindow))
             yield return new(Light, light.Middle, light.Radius * Halo / LightRadius);
-        if (PaintedGradients.Of(picture).Where(gradient => gradient.IsSmoke).MinBy(gradient => gradient.Radius) is not { } chimney) yield break;
+        if (PaintedGradients.Of(picture).Where(gradient => gradient.IsSmoke).MinBy(gradient => gradient.Radius) is not { } chimney)
+            yield break;
         for (var i = 0; i < Puffs; i++) yield return new(Smoke, chimney.Middle, 1);
     }
 
@@ -81,7 +84,8 @@ public sealed class MovingPictures
     /// <param name="Still">What no pattern and no colour moves.</param>
     /// <param name="Parts">What moves on a picture, in its own units.</param>
     /// <param name="Reflected">What the sea mirrors.</param>
-    private sealed record Source(Dictionary<Motion, List<string>> Moving, List<string> Still, Dictionary<string, List<Place>> Parts, List<string>? Reflected = null);
+    private sealed record Source(Dictionary<Motion, List<string>> Moving, List<string> Still, Dictionary<string, List<Place>> Parts,
+        List<string>? Reflected = null);
 
     /// <param name="Right">See <see cref="AtlasPart"/>.</param>
     private sealed record Place(string Picture, float[] At, float Scale = 1, float[]? Right = null);

@@ -13,7 +13,8 @@ internal sealed record PaintedGradients(SKPoint Middle, float Radius, string Fir
 
     public static IReadOnlyList<PaintedGradients> Of(SvgPicture picture) =>
     [
-        .. picture.Groups().FirstOrDefault()?.Document!.Descendants().Where(e => e.Name.LocalName is "linearGradient" or "radialGradient").Select(Read) ?? [],
+        .. picture.Groups().FirstOrDefault()?.Document!.Descendants().Where(e => e.Name.LocalName is "linearGradient" or "radialGradient")
+            .Select(Read) ?? [],
     ];
 
     private static PaintedGradients Read(XElement gradient)
@@ -24,6 +25,7 @@ internal sealed record PaintedGradients(SKPoint Middle, float Radius, string Fir
         var (from, to) = (new SKPoint(Number("x1"), Number("y1")), new SKPoint(Number("x2"), Number("y2")));
         return new(new((from.X + to.X) / 2, (from.Y + to.Y) / 2), SKPoint.Distance(from, to) / 2, first, last);
 
-        float Number(string name) => float.TryParse((string?)gradient.Attribute(name), CultureInfo.InvariantCulture, out var value) ? value : 0;
+        float Number(string name) =>
+            float.TryParse((string?)gradient.Attribute(name), CultureInfo.InvariantCulture, out var value) ? value : 0;
     }
 }

@@ -31,7 +31,8 @@ public sealed class SeaBundles : IBundleSource
 
     private const float BetweenSwell = 330;
 
-    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => Directory.GetDirectories(folders.Maps).Select(map => Path.GetFileName(map)!)
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
+        Directory.GetDirectories(folders.Maps).Select(map => Path.GetFileName(map)!)
         .Where(map => MapPainter.Exists(folders, map)).Select(map => new BundleRecipe(
             BundleHelper.GetSeaBundleName(map),
             [$"maps/{map}/ground.txt"],
@@ -59,8 +60,10 @@ public sealed class SeaBundles : IBundleSource
             }
         }
 
-        var waves = new SeaWaves([.. surf.Places.Select(place => Wave(place, terrain.Land.Uphill(place.X, place.Y)))], [.. swell.Places.Select(place => Wave(place, new(0, -1)))]);
-        File.WriteAllText(bundle.AddFile(SeaWaves.Name, BundleRowKind.Data, ".json"), JsonSerializer.Serialize(waves, ContentFormat.Options));
+        var waves = new SeaWaves([.. surf.Places.Select(place => Wave(place, terrain.Land.Uphill(place.X, place.Y)))],
+            [.. swell.Places.Select(place => Wave(place, new(0, -1)))]);
+        File.WriteAllText(bundle.AddFile(SeaWaves.Name, BundleRowKind.Data, ".json"),
+            JsonSerializer.Serialize(waves, ContentFormat.Options));
         return $"{surf.Places.Count} waves at the coast, {swell.Places.Count} at sea";
     }
 
@@ -95,13 +98,15 @@ public sealed class SeaBundles : IBundleSource
         var up = terrain.Land.Uphill(place.X, place.Y);
         return IsWater(-HalfAWave) || IsWater(0) || IsWater(HalfAWave);
 
-        bool IsWater(float aside) => terrain.Creek.At(place.X - (up.Y * aside) - (up.X * SurfEnds), place.Y + (up.X * aside) - (up.Y * SurfEnds)) > -BesideCreek;
+        bool IsWater(float aside) =>
+            terrain.Creek.At(place.X - (up.Y * aside) - (up.X * SurfEnds), place.Y + (up.X * aside) - (up.Y * SurfEnds)) > -BesideCreek;
     }
 
     private static SeaWave Wave(SKPoint place, SKPoint towards)
     {
         var (across, up) = (place.X / 64, -place.Y / 32);
-        return new(MathF.Round((up + across) / 2, 2), MathF.Round((up - across) / 2, 2), MathF.Round(MathF.Atan2(-towards.X, -towards.Y), 2));
+        return new(MathF.Round((up + across) / 2, 2), MathF.Round((up - across) / 2, 2),
+            MathF.Round(MathF.Atan2(-towards.X, -towards.Y), 2));
     }
 
     /// <summary>Places that keep their distance from each other.</summary>
@@ -116,7 +121,8 @@ public sealed class SeaBundles : IBundleSource
             var (column, row) = ((int)MathF.Floor(place.X / distance), (int)MathF.Floor(place.Y / distance));
             for (var i = 0; i < 9; i++)
             {
-                if (_grid.TryGetValue((column + (i % 3) - 1, row + (i / 3) - 1), out var other) && SKPoint.Distance(place, other) < distance) return;
+                if (_grid.TryGetValue((column + (i % 3) - 1, row + (i / 3) - 1), out var other)
+                    && SKPoint.Distance(place, other) < distance) return;
             }
 
             _grid[(column, row)] = place;

@@ -44,7 +44,8 @@ public sealed class FogLayer : IMapPictureLayer
         var clouds = new CloudsModel(island);
         var reachable = new CellSet(definitions.MapRect);
         foreach (var cell in new IslandWalk(layout).Reached) reachable.AddInside(cell);
-        var build = new CloudBuild(island, clouds, _ => false).Run(reachable, () => clouds.RevealAreas.Apply(clouds, _ => false), TimeSlice.Endless);
+        var build = new CloudBuild(island, clouds, _ => false)
+            .Run(reachable, () => clouds.RevealAreas.Apply(clouds, _ => false), TimeSlice.Endless);
         while (build.MoveNext()) { }
         return clouds;
     }

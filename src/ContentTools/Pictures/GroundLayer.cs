@@ -30,7 +30,8 @@ public sealed class GroundLayer : IMapPictureLayer
             var file = JsonSerializer.Deserialize<AtlasFile>(File.ReadAllText(Path.Combine(bundle, atlas + ".json")), BundleFile.Json)!;
             Parallel.ForEach(file.Sprites.Values, sprite =>
             {
-                using var image = SKImage.FromEncodedData(Path.Combine(bundle, file.Pages[sprite.Page])).ToRasterImage(ensurePixelData: true);
+                using var image = SKImage.FromEncodedData(Path.Combine(bundle, file.Pages[sprite.Page]))
+                    .ToRasterImage(ensurePixelData: true);
                 Put(image, PlaceOf(sprite), canvas);
             });
         }

@@ -17,7 +17,8 @@ public sealed class ItemsLayer : IMapPictureLayer
     public void Draw(DrawnIsland island, SKCanvas canvas)
     {
         var stamps = new ConcurrentDictionary<SvgPicture, Stamp>();
-        var items = island.Definitions.MapItemDefinitions.AsParallel().OrderBy(item => item.BaseSortingValue).Select(item => (item, Stamp: StampOf(item))).ToList();
+        var items = island.Definitions.MapItemDefinitions.AsParallel().OrderBy(item => item.BaseSortingValue)
+            .Select(item => (item, Stamp: StampOf(item))).ToList();
         foreach (var (item, stamp) in items) Put(item, stamp.DrawShadow);
         foreach (var (item, stamp) in items) Put(item, (target, x, y, scale, mirror) => stamp.Draw(target, x, y, scale, mirror));
 

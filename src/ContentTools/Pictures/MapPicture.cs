@@ -16,7 +16,8 @@ public static class MapPicture
         var layers = Layers();
         if (options.FirstOrDefault(option => !layers.Exists(layer => layer.Option == option)) is { } unknown)
         {
-            throw new ContentException($"\"{unknown}\" is unknown. A picture can have {string.Join(" and ", layers.Select(layer => layer.Option).OfType<string>())}.");
+            throw new ContentException(
+                $"\"{unknown}\" is unknown. A picture can have {string.Join(" and ", layers.Select(layer => layer.Option).OfType<string>())}.");
         }
 
         if (!MapPainter.Exists(folders, map))

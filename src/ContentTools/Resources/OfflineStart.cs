@@ -27,7 +27,8 @@ internal static class OfflineStart
         }
 
         // The shop waits for its list, so that there is always one.
-        AddForAllPlatforms(bundle, "Packages_google", ReadIfThere(serverFolder, "packages.json") is { } packages ? ToGame(packages) : new JsonArray());
+        AddForAllPlatforms(bundle, "Packages_google",
+            ReadIfThere(serverFolder, "packages.json") is { } packages ? ToGame(packages) : new JsonArray());
 
         if (ReadIfThere(serverFolder, "remote.json") is { } remote)
         {
@@ -43,11 +44,13 @@ internal static class OfflineStart
 
     /// <summary>The server sends every setting as a text, whatever it is.</summary>
     private static JsonObject AllTexts(JsonObject settings) => new(settings.Select(s =>
-        KeyValuePair.Create(s.Key, (JsonNode?)(s.Value?.GetValueKind() == JsonValueKind.String ? s.Value.GetValue<string>() : s.Value?.ToJsonString()))));
+        KeyValuePair.Create(s.Key,
+            (JsonNode?)(s.Value?.GetValueKind() == JsonValueKind.String ? s.Value.GetValue<string>() : s.Value?.ToJsonString()))));
 
     /// <summary>As the game keeps what the server has sent.</summary>
     private static JsonNode ToGame(JsonObject packages) => JsonNode.Parse(JsonSupport.Serialize(
-        ApiClient.Deserialize<List<WirePackage>>(packages["packages"]!.ToJsonString()).ConvertAll(package => package.ConvertPackage(PaymentConstants.VendorStoreId))))!;
+        ApiClient.Deserialize<List<WirePackage>>(packages["packages"]!.ToJsonString())
+            .ConvertAll(package => package.ConvertPackage(PaymentConstants.VendorStoreId))))!;
 
     private static void AddForAllPlatforms(BundleWriter bundle, string name, JsonNode content)
     {

@@ -12,7 +12,8 @@ public sealed class ResourcesBundle : IBundleSource
     private const float KeyArtPixelsPerUnit = 2560 / 1920f;
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new(Name, ["resources", "server", "texts", "art/posters/key-art.webp"], ["src/ContentTools/Resources", "src/ContentTools/Texts"], b => Make(b, folders))];
+        [new(Name, ["resources", "server", "texts", "art/posters/key-art.webp"], ["src/ContentTools/Resources", "src/ContentTools/Texts"],
+            b => Make(b, folders))];
 
     private static string Make(BundleWriter bundle, ContentFolders folders)
     {
@@ -35,7 +36,8 @@ public sealed class ResourcesBundle : IBundleSource
     {
         if (File.Exists(picture))
         {
-            File.Copy(picture, bundle.AddFile("KeyArt", BundleRowKind.Sprite, ".webp", new { pixelsPerUnit = KeyArtPixelsPerUnit, passing = true }));
+            File.Copy(picture,
+                bundle.AddFile("KeyArt", BundleRowKind.Sprite, ".webp", new { pixelsPerUnit = KeyArtPixelsPerUnit, passing = true }));
         }
     }
 
@@ -57,6 +59,7 @@ public sealed class ResourcesBundle : IBundleSource
         ".json" => BundleRowKind.Data,
         ".txt" => BundleRowKind.Text,
         ".ttf" or ".otf" => BundleRowKind.Font,
-        _ => throw new ContentException($"{file}: resources are .json, .txt, .ttf or .otf files. Pictures belong into \"art\", sounds into \"sounds\"."),
+        _ => throw new ContentException(
+            $"{file}: resources are .json, .txt, .ttf or .otf files. Pictures belong into \"art\", sounds into \"sounds\"."),
     };
 }

@@ -7,7 +7,8 @@ public sealed class ServerBundle : IBundleSource
 {
     internal const string Name = "server";
 
-    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => [new(Name, ["server"], ["src/ContentTools/Resources"], b => Make(b, folders))];
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
+        [new(Name, ["server"], ["src/ContentTools/Resources"], b => Make(b, folders))];
 
     private static string Make(BundleWriter bundle, ContentFolders folders)
     {
@@ -15,7 +16,8 @@ public sealed class ServerBundle : IBundleSource
         var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json") : [];
         foreach (var file in files.Order(StringComparer.Ordinal))
         {
-            ContentJson.Write(bundle.AddFile(Path.GetFileNameWithoutExtension(file), BundleRowKind.Data, ".json"), ContentJson.ReadObject(file));
+            ContentJson.Write(bundle.AddFile(Path.GetFileNameWithoutExtension(file), BundleRowKind.Data, ".json"),
+                ContentJson.ReadObject(file));
         }
 
         return $"{files.Length} files";

@@ -22,7 +22,9 @@ internal static class AuthoredAtlas
         {
             var file = Path.Combine(folders.Sources, FileOf(s.Picture));
             return File.Exists(file)
-                ? BakedSprite.Whole(SvgPicture.Load(file), InterfaceAtlases.ScaleOf(Path.GetDirectoryName(s.Picture)!.Replace('\\', '/'))) with { Name = s.Name }
+                ? BakedSprite.Whole(SvgPicture.Load(file),
+                    InterfaceAtlases.ScaleOf(Path.GetDirectoryName(s.Picture)!.Replace('\\', '/'))) with
+                { Name = s.Name }
                 : throw new ContentException($"Atlas \"{name}\" names the picture \"{s.Picture}\", which doesn't exist.");
         });
         AtlasWriter.Write(bundle, name, sprites.ToList(), partyOf: static _ => "windows"); // few, and not open for long

@@ -31,7 +31,8 @@ public sealed class AuthoredRows : IBundleSource
     {
         try
         {
-            return [.. files.SelectMany(ContentJson.ReadObject).Select(row => row.Value).Where(AuthoredAtlas.Is).SelectMany(row => AuthoredAtlas.PicturesOf(row!))];
+            return [.. files.SelectMany(ContentJson.ReadObject).Select(row => row.Value).Where(AuthoredAtlas.Is)
+                .SelectMany(row => AuthoredAtlas.PicturesOf(row!))];
         }
         catch (ContentException)
         {

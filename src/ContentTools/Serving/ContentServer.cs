@@ -66,8 +66,8 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
     }
 
     /// <summary>
-    /// Everything that the open island uses and that has changed. Tables and texts are made at once, also while pictures of an earlier change
-    /// keep the computer busy.
+    /// Everything that the open island uses and that has changed. Tables and texts are made at once, also while pictures of an earlier
+    /// change keep the computer busy.
     /// </summary>
     private void MakeAnew()
     {
@@ -82,7 +82,8 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         _making = Task.Run(() => MakeOthersAfter(former, round, areWordsMade));
     }
 
-    private bool Make(ContentBuild build, Func<string, bool> isWanted) => build.RunFor(isWanted, bundle => say($"{ServerWords.Made} {bundle}")) == 0;
+    private bool Make(ContentBuild build, Func<string, bool> isWanted) =>
+        build.RunFor(isWanted, bundle => say($"{ServerWords.Made} {bundle}")) == 0;
 
     /// <summary>Whoever has saved again in the meantime only waits for the last time.</summary>
     private async Task MakeOthersAfter(Task former, int round, bool areWordsMade)
@@ -126,7 +127,8 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         {
             return work();
         }
-        catch (Exception error) when (error is ContentException or IOException or FormatException or System.Text.Json.JsonException or AggregateException)
+        catch (Exception error)
+            when (error is ContentException or IOException or FormatException or System.Text.Json.JsonException or AggregateException)
         {
             // Somebody is in the middle of writing it: the next time it is saved it may be whole.
             Tell(folders, say, "error: " + error.Message);
@@ -151,7 +153,8 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         say($"{ServerWords.Mistake} {line["error: ".Length..].ReplaceLineEndings(" ").Replace(folders.Repository + Path.DirectorySeparatorChar, "", StringComparison.Ordinal)}");
     }
 
-    private bool IsWanted(string bundle) => !ReadAtStart.Contains(bundle) && !(BundleHelper.IsMapBundle(bundle) || bundle.StartsWith("ground_", StringComparison.Ordinal)) || IsOfIsland(bundle);
+    private bool IsWanted(string bundle) => !ReadAtStart.Contains(bundle)
+        && !(BundleHelper.IsMapBundle(bundle) || bundle.StartsWith("ground_", StringComparison.Ordinal)) || IsOfIsland(bundle);
     private bool IsMapOfIsland(string bundle) => BundleHelper.IsMapBundle(bundle) && IsOfIsland(bundle);
     private bool IsOfIsland(string bundle) => bundle.EndsWith("_" + island.ToLowerInvariant(), StringComparison.Ordinal);
 

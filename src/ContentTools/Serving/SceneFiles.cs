@@ -66,13 +66,15 @@ public sealed class SceneFiles(ContentFolders folders)
 
     private static string NameOf(JsonObject scene) => scene[Name]!.GetValue<string>();
 
-    private ScenePlace Find(int id) => id > 0 && id <= _names.Count && Places().FirstOrDefault(place => NameOf(place.Scene) == _names[id - 1]) is { } found
+    private ScenePlace Find(int id) =>
+        id > 0 && id <= _names.Count && Places().FirstOrDefault(place => NameOf(place.Scene) == _names[id - 1]) is { } found
         ? found
         : throw new ContentException($"There is no scene {id}.");
 
     private void RefuseTaken(JsonObject scene)
     {
-        if (Places().Any(place => NameOf(place.Scene) == NameOf(scene))) throw new ContentException($"There is a scene \"{NameOf(scene)}\" already.");
+        if (Places().Any(place => NameOf(place.Scene) == NameOf(scene)))
+            throw new ContentException($"There is a scene \"{NameOf(scene)}\" already.");
     }
 
     private List<ScenePlace> Places()
@@ -88,7 +90,8 @@ public sealed class SceneFiles(ContentFolders folders)
         var places = new List<ScenePlace>();
         foreach (var (from, to) in Elements(file, text).Scenes)
         {
-            var scene = JsonNode.Parse(text[from..to], documentOptions: new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip })!.AsObject();
+            var scene = JsonNode.Parse(text[from..to],
+                documentOptions: new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip })!.AsObject();
             places.Add(new(file, text, from, to, scene));
         }
 
@@ -109,9 +112,11 @@ public sealed class SceneFiles(ContentFolders folders)
         try
         {
             var reader = new Utf8JsonReader(bytes, Lenient);
-            while (reader.Read() && !(reader.TokenType == JsonTokenType.PropertyName && reader.CurrentDepth == 1 && reader.ValueTextEquals(Table))) { }
+            while (reader.Read()
+                && !(reader.TokenType == JsonTokenType.PropertyName && reader.CurrentDepth == 1 && reader.ValueTextEquals(Table))) { }
             var scenes = new List<(int, int)>();
-            if (!reader.Read() || reader.TokenType != JsonTokenType.StartArray) throw new ContentException($"{file}: there is no list \"{Table}\".");
+            if (!reader.Read() || reader.TokenType != JsonTokenType.StartArray)
+                throw new ContentException($"{file}: there is no list \"{Table}\".");
             while (reader.Read() && reader.TokenType == JsonTokenType.StartObject)
             {
                 var from = reader.TokenStartIndex;
@@ -138,7 +143,8 @@ public sealed class SceneFiles(ContentFolders folders)
     /// <summary>A step a line.</summary>
     private static string Layout(JsonObject scene)
     {
-        var head = string.Concat(scene.Where(field => field.Key != Steps).Select(field => $"{JsonSerializer.Serialize(field.Key)}: {ContentJson.OneLine(field.Value)}, "));
+        var head = string.Concat(scene.Where(field => field.Key != Steps)
+            .Select(field => $"{JsonSerializer.Serialize(field.Key)}: {ContentJson.OneLine(field.Value)}, "));
         var steps = scene[Steps]!.AsArray();
         return steps.Count == 0 ? $"{{ {head}\"{Steps}\": [] }}"
             : $"{{ {head}\"{Steps}\": [\n      {string.Join(",\n      ", steps.Select(ContentJson.OneLine))}\n    ] }}";
@@ -155,7 +161,8 @@ public sealed class SceneFiles(ContentFolders folders)
         {
             if (step[Parameters] is not JsonObject lists) continue;
             var (keys, values) = (lists["KeyList"]!.AsArray(), lists["ValueList"]!.AsArray());
-            step[Parameters] = new JsonObject(keys.Select((key, i) => KeyValuePair.Create(key!.GetValue<string>(), values[i]?.DeepClone())));
+            step[Parameters] =
+                new JsonObject(keys.Select((key, i) => KeyValuePair.Create(key!.GetValue<string>(), values[i]?.DeepClone())));
         }
 
         return record;
@@ -164,11 +171,13 @@ public sealed class SceneFiles(ContentFolders folders)
     /// <summary>What the record doesn't know, such as whether a scene comes before its rewards, stays as it was.</summary>
     private static JsonObject ToScene(JsonObject record, JsonObject? before)
     {
-        if (record[Name] is not JsonValue name || name.GetValueKind() != JsonValueKind.String || string.IsNullOrWhiteSpace(name.GetValue<string>()))
+        if (record[Name] is not JsonValue name || name.GetValueKind() != JsonValueKind.String
+            || string.IsNullOrWhiteSpace(name.GetValue<string>()))
             throw new ContentException("A scene needs a name.");
         if (record[Steps] is not JsonArray steps) throw new ContentException($"The scene \"{name}\" has no steps.");
         var scene = new JsonObject { [Name] = name.GetValue<string>() };
-        foreach (var (key, value) in (before ?? []).Where(field => field.Key is not (Name or Steps or "Id"))) scene[key] = value?.DeepClone();
+        foreach (var (key, value) in (before ?? []).Where(field => field.Key is not (Name or Steps or "Id")))
+            scene[key] = value?.DeepClone();
         foreach (var (key, value) in record.Where(field => field.Key is not (Name or Steps or "Id")))
         {
             if (value?.GetValueKind() == JsonValueKind.False) scene.Remove(key);

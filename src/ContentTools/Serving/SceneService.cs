@@ -71,10 +71,13 @@ public sealed class SceneService : IDisposable
         try
         {
             var data = await Do(request);
-            return data == null ? ((int)HttpStatusCode.NotFound, $"{request.HttpMethod} {request.Url!.AbsolutePath} isn't known here.", "text/plain")
-                : ((int)HttpStatusCode.OK, new JsonObject { ["error"] = false, ["message"] = "", ["Data"] = data }.ToJsonString(), JsonType);
+            return data == null ? (
+                (int)HttpStatusCode.NotFound, $"{request.HttpMethod} {request.Url!.AbsolutePath} isn't known here.", "text/plain")
+                : ((int)HttpStatusCode.OK, new JsonObject { ["error"] = false, ["message"] = "", ["Data"] = data }.ToJsonString(),
+                    JsonType);
         }
-        catch (Exception error) when (error is ContentException or JsonException or IOException or InvalidOperationException or UnauthorizedAccessException)
+        catch (Exception error)
+            when (error is ContentException or JsonException or IOException or InvalidOperationException or UnauthorizedAccessException)
         {
             return ((int)HttpStatusCode.BadRequest, error.Message, "text/plain");
         }
@@ -93,7 +96,8 @@ public sealed class SceneService : IDisposable
             };
         }
 
-        if (!path.StartsWith(Path + "/", StringComparison.Ordinal) || !int.TryParse(path[(Path.Length + 1)..], NumberStyles.None, CultureInfo.InvariantCulture, out var id))
+        if (!path.StartsWith(Path + "/", StringComparison.Ordinal)
+            || !int.TryParse(path[(Path.Length + 1)..], NumberStyles.None, CultureInfo.InvariantCulture, out var id))
             return null;
         return request.HttpMethod switch
         {

@@ -16,7 +16,8 @@ public sealed record SoundSource(string File, bool IsTune)
             .Concat(TextsIn(folder, "effects").Select(f => new SoundSource(f, IsTune: false)));
 
     /// <summary>The first variant bears the key itself, the others follow as "key_2", "key_3".</summary>
-    public IReadOnlyList<string> Names() => Explained(() => Enumerable.Range(0, IsTune ? 1 : Effect.Read(File).Variants).Select(NameOf).ToList());
+    public IReadOnlyList<string> Names() =>
+        Explained(() => Enumerable.Range(0, IsTune ? 1 : Effect.Read(File).Variants).Select(NameOf).ToList());
 
     public IReadOnlyList<(string Name, Stereo Mix)> Play() => Explained(() =>
     {

@@ -21,14 +21,17 @@ public sealed class Translations : IBundleSource
     public static IEnumerable<string> Languages(ContentFolders folders)
     {
         var texts = Path.Combine(folders.Sources, "texts");
-        return Directory.Exists(texts) ? Directory.GetDirectories(texts).Select(f => Path.GetFileName(f)!).Order(StringComparer.Ordinal) : [];
+        return Directory.Exists(texts)
+            ? Directory.GetDirectories(texts).Select(f => Path.GetFileName(f)!).Order(StringComparer.Ordinal)
+            : [];
     }
 
     /// <summary>The texts in the form that the game reads.</summary>
     public static JsonObject Read(ContentFolders folders, string language)
     {
         var files = Directory.GetFiles(Path.Combine(folders.Sources, "texts", language), "*.json", SearchOption.AllDirectories);
-        var rows = ContentJson.JoinFlat(files).Select(text => (JsonNode)new JsonObject { ["Key"] = text.Key, ["Value"] = TextOf(text, language) });
+        var rows = ContentJson.JoinFlat(files)
+            .Select(text => (JsonNode)new JsonObject { ["Key"] = text.Key, ["Value"] = TextOf(text, language) });
         return new JsonObject { ["LanguageCode"] = language, ["KeyValueList"] = new JsonArray([.. rows]) };
     }
 

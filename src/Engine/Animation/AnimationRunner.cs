@@ -69,7 +69,8 @@ internal sealed class AnimationRunner : EngineSystem
         {
             if (FindMethod(component.GetType(), clipEvent.Method) is not { } method) continue;
             isHeard = true;
-            method.Invoke(component, BindingFlags.DoNotWrapExceptions, null, method.GetParameters().Length == 0 ? null : [clipEvent.Argument ?? ""], null);
+            method.Invoke(component, BindingFlags.DoNotWrapExceptions, null,
+                method.GetParameters().Length == 0 ? null : [clipEvent.Argument ?? ""], null);
         }
 
         if (!isHeard) Warn($"\"{receiver.Name}\" has no method {clipEvent.Method} for the event of a clip");
@@ -92,7 +93,8 @@ internal sealed class AnimationRunner : EngineSystem
         _view.Reach = new(float.PositiveInfinity);
         ShowsFigures = Loop.IsDrawing || camera == null;
         if (camera?.PixelSize is not { Y: > 0 } size) return;
-        _view = (camera.Transform.Position, Quaternion.Conjugate(camera.Transform.Rotation), new Vector2(size.X / size.Y, 1) * camera.OrthographicSize);
+        _view = (camera.Transform.Position, Quaternion.Conjugate(camera.Transform.Rotation),
+            new Vector2(size.X / size.Y, 1) * camera.OrthographicSize);
     }
 
     private static bool AnimateSafely(IAnimated animated)

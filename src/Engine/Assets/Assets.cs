@@ -25,7 +25,9 @@ public static class Assets
     /// <summary>The atlas that bears the name of its bundle, at once. Its pages follow when they are first drawn.</summary>
     public static SpriteAtlas? Atlas(string bundle) => System.LoadNow(bundle, bundle, typeof(SpriteAtlas)) as SpriteAtlas;
 
-    /// <summary>Lets the pages of such atlases be read in the background, each by itself. Who loads one later on needn't wait for them.</summary>
+    /// <summary>
+    /// Lets the pages of such atlases be read in the background, each by itself. Who loads one later on needn't wait for them.
+    /// </summary>
     public static void ReadAhead(params IEnumerable<string> atlases)
     {
         if (!App.IsSeen || GameLoop.Current.Host.WorksInline) return;

@@ -4,8 +4,8 @@ namespace BrindleCove.Engine.Assets;
 public sealed record AtlasFile(IReadOnlyList<string> Pages, IReadOnlyDictionary<string, AtlasSprite> Sprites)
 {
     /// <summary>
-    /// So many pages, from the first one on, are read with the atlas and stay. Each of the others is read when somebody draws it, and goes when
-    /// nobody has done so for a while. None: all stay.
+    /// So many pages, from the first one on, are read with the atlas and stay. Each of the others is read when somebody draws it, and goes
+    /// when nobody has done so for a while. None: all stay.
     /// </summary>
     public int? Kept { get; init; }
 }

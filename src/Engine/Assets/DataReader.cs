@@ -34,7 +34,9 @@ public class DataReader(JsonSerializerOptions options) : AssetReader
         return data;
     }
 
-    /// <summary>In one piece, which is faster than from a stream. Maps are large, and each new array of their size would call the collector.</summary>
+    /// <summary>
+    /// In one piece, which is faster than from a stream. Maps are large, and each new array of their size would call the collector.
+    /// </summary>
     private object? Parse(string path, Type wanted)
     {
         using var file = File.OpenRead(path);

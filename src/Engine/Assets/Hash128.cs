@@ -6,6 +6,7 @@ namespace BrindleCove.Engine.Assets;
 public readonly record struct Hash128(UInt128 Value)
 {
     public static Hash128 Parse(string hex) => new(UInt128.Parse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture));
-    public static bool IsHash(string text) => text.Length == 32 && UInt128.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out _);
+    public static bool IsHash(string text) =>
+        text.Length == 32 && UInt128.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out _);
     public override string ToString() => Value.ToString("x32", CultureInfo.InvariantCulture);
 }

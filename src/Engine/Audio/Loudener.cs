@@ -1,8 +1,8 @@
 namespace BrindleCove.Engine.Audio;
 
 /// <summary>
-/// The last step before the loudspeakers: lifts the whole mix, and turns it down shortly before a sample that would go too far. So it can be
-/// as loud as other programs, and nothing is ever cut off. Whatever goes in comes out a few milliseconds later.
+/// The last step before the loudspeakers: lifts the whole mix, and turns it down shortly before a sample that would go too far. So it can
+/// be as loud as other programs, and nothing is ever cut off. Whatever goes in comes out a few milliseconds later.
 /// </summary>
 public sealed class Loudener(int channels, int sampleRate)
 {
@@ -33,12 +33,15 @@ public sealed class Loudener(int channels, int sampleRate)
             LookAt(frame);
             var gain = (float)(_sum / _ahead) * Lift;
             var waiting = _waiting.AsSpan(_at * channels, channels);
-            for (var channel = 0; channel < channels; channel++) (frame[channel], waiting[channel]) = (waiting[channel] * gain, frame[channel]);
+            for (var channel = 0; channel < channels; channel++)
+                (frame[channel], waiting[channel]) = (waiting[channel] * gain, frame[channel]);
             _at = (_at + 1) % _ahead;
         }
     }
 
-    /// <summary>The gain is the average of what the frames that still wait allow: none of them gets more than it may have, and it has no corners.</summary>
+    /// <summary>
+    /// The gain is the average of what the frames that still wait allow: none of them gets more than it may have, and it has no corners.
+    /// </summary>
     private void LookAt(ReadOnlySpan<float> frame)
     {
         var peak = 0f;

@@ -11,7 +11,8 @@ public sealed class Recording
     private readonly int _sampleRate;
     private readonly string _path = "";
 
-    public Recording(float[] samples, int channels, int sampleRate) : this(Array.ConvertAll(samples, KeptStream.Keep), channels, sampleRate) { }
+    public Recording(float[] samples, int channels, int sampleRate)
+        : this(Array.ConvertAll(samples, KeptStream.Keep), channels, sampleRate) { }
 
     private Recording(short[] samples, int channels, int sampleRate)
     {
@@ -37,7 +38,8 @@ public sealed class Recording
 
     private static IEnumerable<string> OtherTakesOf(string path)
     {
-        var (start, end) = (Path.Combine(Path.GetDirectoryName(path) ?? "", Path.GetFileNameWithoutExtension(path)), Path.GetExtension(path));
+        var (start, end) =
+            (Path.Combine(Path.GetDirectoryName(path) ?? "", Path.GetFileNameWithoutExtension(path)), Path.GetExtension(path));
         for (var number = 2; File.Exists($"{start}_{number}{end}"); number++) yield return $"{start}_{number}{end}";
     }
 

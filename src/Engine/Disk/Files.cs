@@ -67,7 +67,8 @@ public static class Files
     {
         var root = Path.GetFullPath(DataFolder);
         var full = Path.GetFullPath(path, root);
-        var isInside = full == root || full.StartsWith(Path.TrimEndingDirectorySeparator(root) + Path.DirectorySeparatorChar, StringComparison.Ordinal);
+        var isInside = full == root
+            || full.StartsWith(Path.TrimEndingDirectorySeparator(root) + Path.DirectorySeparatorChar, StringComparison.Ordinal);
         return isInside ? full : throw new ArgumentException($"\"{path}\" leads out of the data folder", nameof(path));
     }
 }

@@ -180,7 +180,8 @@ internal sealed class PreferenceStore : EngineSystem
     private void DeleteUnnamed(string folder, KeyValuePair<string, object>[] values)
     {
         if (_writtenTexts.Count == values.Count(static entry => IsLong(entry.Value))) return;
-        foreach (var key in _writtenTexts.Keys.Except(values.Where(static entry => IsLong(entry.Value)).Select(static entry => entry.Key)).ToList())
+        foreach (var key in _writtenTexts.Keys.Except(values.Where(static entry => IsLong(entry.Value))
+            .Select(static entry => entry.Key)).ToList())
         {
             File.Delete(Path.Combine(folder, LongPath(key)));
             _writtenTexts.Remove(key);
@@ -222,6 +223,7 @@ internal sealed class PreferenceStore : EngineSystem
 
     /// <summary>By type, or 2 and 2.0 would look alike.</summary>
     private sealed record PreferenceFile(
-        SortedDictionary<string, int>? Ints = null, SortedDictionary<string, float>? Floats = null, SortedDictionary<string, string>? Texts = null,
+        SortedDictionary<string, int>? Ints =
+            null, SortedDictionary<string, float>? Floats = null, SortedDictionary<string, string>? Texts = null,
         List<string>? Long = null);
 }

@@ -27,7 +27,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     internal static uint ArgbOf(Vector4 color)
     {
-        var channels = Vector128.Clamp(Vector128.Shuffle(color.AsVector128(), Vector128.Create(2, 1, 0, 3)), Vector128<float>.Zero, Vector128<float>.One);
+        var channels = Vector128.Clamp(Vector128.Shuffle(color.AsVector128(), Vector128.Create(2, 1, 0, 3)), Vector128<float>.Zero,
+            Vector128<float>.One);
         var numbers = Vector128.ConvertToInt32((channels * 255) + Vector128.Create(0.5f)).AsUInt32();
         var halves = Vector128.Narrow(numbers, numbers);
         return Vector128.Narrow(halves, halves).AsUInt32().ToScalar();

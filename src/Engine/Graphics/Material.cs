@@ -13,8 +13,10 @@ namespace BrindleCove.Engine.Graphics;
 /// <list type="table">
 /// <item><term>Outline</term><description>"_Size": its width in pixels of the picture</description></item>
 /// <item><term>Blur</term><description>"_Size" in pixels; "_BlurTint" is multiplied into the blurred picture</description></item>
-/// <item><term>CircleMask</term><description>cuts out a disc: "_Position" (x, y) and "_Size", its radius as a share of the width</description></item>
-/// <item><term>RectangleMask</term><description>cuts out "_HorizontalEdge" (left, right) by "_VerticalEdge" (bottom, top); "_Margin" softens the rim</description></item>
+/// <item><term>CircleMask</term><description>cuts out a disc: "_Position" (x, y) and "_Size", its radius as a share of the
+/// width</description></item>
+/// <item><term>RectangleMask</term><description>cuts out "_HorizontalEdge" (left, right) by "_VerticalEdge" (bottom, top); "_Margin"
+/// softens the rim</description></item>
 /// <item><term>FadeMask</term><description>fades towards the sides: "_Size" (x, y) is the share of each fading border</description></item>
 /// <item><term>ProgressBar</term><description>"_Fillpercentage" from 0 to 1 is what remains from the left</description></item>
 /// </list>

@@ -17,7 +17,8 @@ public static class MaterialLayer
         var look = LayerLook.Of(material, area, pixelsPerUnit, Time.UnscaledNow);
         canvas.SaveLayer(area.Standardized, look.Layer);
         if (material.Effect != MaterialEffect.ProgressBar) return;
-        canvas.ClipRect(new SKRect(area.Left, area.Top, area.Left + (area.Width * material.GetFloat(Material.Share)), area.Bottom).Standardized);
+        canvas.ClipRect(
+            new SKRect(area.Left, area.Top, area.Left + (area.Width * material.GetFloat(Material.Share)), area.Bottom).Standardized);
     }
 
     public static void End(SKCanvas canvas, Material material, SKRect area)

@@ -196,7 +196,8 @@ public sealed class ParticleEmitter : Renderer
         var size = particle.Size * (Effect.SizeOverLife?.Evaluate(share) ?? 1);
         var alpha = Effect.AlphaOverLife?.Evaluate(share) ?? Math.Min(1, (1 - share) * 3);
         var (sine, cosine) = MathF.SinCos(particle.Turn * MathF.PI / 180);
-        var color = Vector4.Lerp(Effect.FirstColor.ToVector(), Effect.LastColor.ToVector(), share) * particle.Color.ToVector() * Tint.ToVector();
+        var color =
+            Vector4.Lerp(Effect.FirstColor.ToVector(), Effect.LastColor.ToVector(), share) * particle.Color.ToVector() * Tint.ToVector();
 
         quad = default;
         quad.Set(particle.Sprite, place, new Vector2(cosine, sine) * size, new Vector2(-sine, cosine) * size);

@@ -16,8 +16,8 @@ public static class PicturesInView
     public static bool AreThere => !GameLoop.Current.Get<TextureLoader>().IsMissed;
 
     /// <summary>
-    /// Has the pictures of a part of the interface read, and answers whether all are there. Large ones are only held while they are seen: without
-    /// this question they would follow some frames after the rest.
+    /// Has the pictures of a part of the interface read, and answers whether all are there. Large ones are only held while they are seen:
+    /// without this question they would follow some frames after the rest.
     /// </summary>
     /// <param name="root">Above all of them. It may still be hidden.</param>
     public static bool AreThereBelow(SceneObject root)

@@ -116,7 +116,8 @@ public sealed class QuadMesh : Renderer
         painted = default;
         var place = plane.Place(Transform.ToWorld(quad.Position));
         var (sine, cosine) = MathF.SinCos(quad.Angle);
-        painted.Set(sprite, place, new Vector2(cosine, sine) * (quad.FlipX ? -quad.Scale : quad.Scale), new Vector2(-sine, cosine) * quad.Scale);
+        painted.Set(sprite, place, new Vector2(cosine, sine) * (quad.FlipX ? -quad.Scale : quad.Scale),
+            new Vector2(-sine, cosine) * quad.Scale);
         painted.Grow(growth);
         painted.SetLook(Material, Tint.WithAlpha(Tint.A * alpha * quad.Opacity));
         painted.Move(sprite.Motion);

@@ -56,7 +56,8 @@ public class RenderTexture : Texture
 
     private SKSurface CreateSurface(GRContext? graphics)
     {
-        var pixels = graphics == null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888; // the processor copies its own kind much faster
+        // The processor copies its own kind much faster
+        var pixels = graphics == null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888;
         if (HasFineColors) pixels = SKColorType.RgbaF16;
         var info = new SKImageInfo(Math.Max(_size.X, 1), Math.Max(_size.Y, 1), pixels, SKAlphaType.Premul);
         var surface = graphics == null ? SKSurface.Create(info) : SKSurface.Create(graphics, false, info);

@@ -23,7 +23,8 @@ public sealed class Sprite : INamedAsset
         Area = new(-Pivot.X * Size.X / PixelsPerUnit, -Pivot.Y * Size.Y / PixelsPerUnit, Size.X / PixelsPerUnit, Size.Y / PixelsPerUnit);
         Across = Vector256.Create(Area.X, Area.X, Area.XMax, Area.XMax, Area.XMax, Area.XMax, Area.X, Area.X);
         Upwards = Vector256.Create(Area.YMax, Area.YMax, Area.YMax, Area.YMax, Area.Y, Area.Y, Area.Y, Area.Y);
-        Picks = Vector256.Create(textureRect.X, textureRect.Y, textureRect.XMax, textureRect.Y, textureRect.XMax, textureRect.YMax, textureRect.X, textureRect.YMax);
+        Picks = Vector256.Create(textureRect.X, textureRect.Y, textureRect.XMax, textureRect.Y, textureRect.XMax, textureRect.YMax,
+            textureRect.X, textureRect.YMax);
     }
 
     public string Name { get; }
@@ -47,7 +48,9 @@ public sealed class Sprite : INamedAsset
     /// <summary>How it moves in the world by itself. The interface shows it at rest.</summary>
     public Motion Motion { get; init; }
 
-    /// <summary>The corners of what is painted of it, in units of the world from the pivot. None for most pictures of the interface.</summary>
+    /// <summary>
+    /// The corners of what is painted of it, in units of the world from the pivot. None for most pictures of the interface.
+    /// </summary>
     public Vector2[]? Outline { get; init; }
 
     /// <summary>Drawn over it in the world, each with its own motion.</summary>
@@ -56,7 +59,9 @@ public sealed class Sprite : INamedAsset
     /// <summary>What it covers round its pivot, in units of the world, y upwards.</summary>
     public Rect Area { get; }
 
-    /// <summary>How far its corners are from the pivot, each number twice, for x and y of a place: upper left, upper right, lower right, lower left.</summary>
+    /// <summary>
+    /// How far its corners are from the pivot, each number twice, for x and y of a place: upper left, upper right, lower right, lower left.
+    /// </summary>
     internal Vector256<float> Across { get; }
     internal Vector256<float> Upwards { get; }
 
@@ -70,7 +75,8 @@ public sealed class Sprite : INamedAsset
     public static Sprite Of(Texture texture, string name = "") =>
         new(name, texture, new Rect(0, 0, texture.Size.X, texture.Size.Y), new Vector2(0.5f));
 
-    object INamedAsset.Named(string name) => new Sprite(name, Texture, TextureRect, Pivot, Border, PixelsPerUnit) { Motion = Motion, Parts = Parts, Outline = Outline };
+    object INamedAsset.Named(string name) =>
+        new Sprite(name, Texture, TextureRect, Pivot, Border, PixelsPerUnit) { Motion = Motion, Parts = Parts, Outline = Outline };
 
     public override string ToString() => Name;
 }

@@ -9,7 +9,8 @@ namespace BrindleCove.Engine.Graphics;
 /// <param name="names">Of the sprites.</param>
 /// <param name="find">Gives the sprite of such a name, each time the same one.</param>
 /// <param name="pages">The pictures that hold them.</param>
-public class SpriteAtlas(string name, IEnumerable<string> names, Func<string, Sprite?> find, IReadOnlyList<Texture> pages) : IAssetHolder, IDisposable
+public class SpriteAtlas(string name, IEnumerable<string> names, Func<string, Sprite?> find, IReadOnlyList<Texture> pages)
+    : IAssetHolder, IDisposable
 {
     public SpriteAtlas(string name, IReadOnlyDictionary<string, Sprite> sprites, IReadOnlyList<Texture> pages)
         : this(name, sprites.Keys, sprites.GetValueOrDefault, pages) { }

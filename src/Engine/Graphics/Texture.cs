@@ -12,7 +12,9 @@ public abstract class Texture : IDisposable
     /// <summary>None while the picture is still on its way.</summary>
     public abstract SKImage? Image { get; }
 
-    /// <summary>It may be let go when nobody has asked for its <see cref="Image"/> for a while, and is read again when somebody does.</summary>
+    /// <summary>
+    /// It may be let go when nobody has asked for its <see cref="Image"/> for a while, and is read again when somebody does.
+    /// </summary>
     public bool IsPassing { get; init; }
 
     /// <summary>Where a batch has last found it among those that it reads from.</summary>

@@ -35,7 +35,8 @@ public class Texture2D : Texture
     {
         if (Size == new Vector2I(width, height)) return;
         var resized = Blank(width, height);
-        if (!_pixels.IsEmpty && !resized.IsEmpty) _pixels.ScalePixels(resized, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        if (!_pixels.IsEmpty && !resized.IsEmpty)
+            _pixels.ScalePixels(resized, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         _pixels.Dispose();
         _pixels = resized;
         Forget();

@@ -69,13 +69,16 @@ public static class App
     /// <summary>Shows it now, beside the game.</summary>
     public static void Remind(string title, string text) => Platform.Remind(title, text);
 
-    /// <summary>Each is shown at its time, as long as the program runs and the player doesn't look. Takes the place of the last plan.</summary>
+    /// <summary>
+    /// Each is shown at its time, as long as the program runs and the player doesn't look. Takes the place of the last plan.
+    /// </summary>
     public static void PlanReminders(IReadOnlyList<PlannedReminder> reminders) => Platform.PlanReminders(reminders);
 
     /// <summary>Only http and https; anything else is refused.</summary>
     public static void OpenUrl(string url)
     {
-        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == "https" || address.Scheme == "http")) Platform.OpenUrl(url);
+        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == "https" || address.Scheme == "http"))
+            Platform.OpenUrl(url);
         else Log(LogKind.Error, $"Not an address for the browser: {url}");
     }
 

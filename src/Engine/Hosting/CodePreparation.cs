@@ -22,7 +22,8 @@ internal sealed class CodePreparation
     // What is called by way of interfaces and base classes. Collections have dozens more, for each kind of value, that nobody calls.
     private static readonly HashSet<string> Usual =
     [
-        "GetEnumerator", "MoveNext", "get_Current", "Dispose", "get_Count", "get_Item", "TryGetValue", "ContainsKey", "ToArray", "ToList", "get_MoveNextAction",
+        "GetEnumerator", "MoveNext", "get_Current", "Dispose", "get_Count", "get_Item", "TryGetValue", "ContainsKey", "ToArray", "ToList",
+        "get_MoveNextAction",
     ];
 
     private static readonly Assembly Drawing = typeof(SKCanvas).Assembly;
@@ -37,7 +38,8 @@ internal sealed class CodePreparation
     /// <param name="isNeededFirst">Asked of each class that lies in no other; those within it go along.</param>
     public static void Begin(Predicate<Type> isNeededFirst, IReadOnlyList<Assembly> assemblies) => Start(() =>
     {
-        var types = new ConcurrentQueue<Type>(assemblies.SelectMany(assembly => assembly.GetTypes()).OrderBy(type => !isNeededFirst(Outermost(type))));
+        var types = new ConcurrentQueue<Type>(assemblies.SelectMany(assembly => assembly.GetTypes())
+            .OrderBy(type => !isNeededFirst(Outermost(type))));
         var generics = new ConcurrentDictionary<(Module, int, string), bool>();
         var threads = Math.Clamp((Environment.ProcessorCount / 2) - 1, 1, MostThreads); // the game starts at the same time
         for (var i = 1; i < threads; i++) Start(() => new CodePreparation(assemblies, generics).Prepare(types));
@@ -93,7 +95,8 @@ internal sealed class CodePreparation
         }
         catch (Exception)
         {
-            // A published program has lost what is never called, some of the runtime never works on this system, and nobody waits for any of it.
+            // A published program has lost what is never called, some of the runtime never works on this system, and nobody waits for any
+            // of it.
         }
     }
 
@@ -114,12 +117,15 @@ internal sealed class CodePreparation
             var isOurs = _assemblies.Contains(type.Assembly);
             foreach (var method in type.GetMethods(Own))
             {
-                if (method.IsVirtual && (isOurs || Usual.Contains(method.Name[(method.Name.LastIndexOf('.') + 1)..]))) PrepareGeneric(method);
+                if (method.IsVirtual && (isOurs || Usual.Contains(method.Name[(method.Name.LastIndexOf('.') + 1)..])))
+                    PrepareGeneric(method);
             }
         }
     }
 
-    /// <summary>For each kind of value there is a translation, and one for all classes together: of what isn't ours, that is there already.</summary>
+    /// <summary>
+    /// For each kind of value there is a translation, and one for all classes together: of what isn't ours, that is there already.
+    /// </summary>
     private void PrepareGeneric(MethodBase method)
     {
         Type[] arguments = [.. method.DeclaringType!.GenericTypeArguments, .. method.IsGenericMethod ? method.GetGenericArguments() : []];
@@ -132,7 +138,8 @@ internal sealed class CodePreparation
         RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. arguments.Select(type => type.TypeHandle)]);
         _callers.Enqueue(method);
         if (method is ConstructorInfo { IsStatic: false }) PrepareMade(method.DeclaringType);
-        if (method is { Name: "get_Default", DeclaringType.Name: "EqualityComparer`1" }) PrepareInherited(method.Invoke(null, null)!.GetType());
+        if (method is { Name: "get_Default", DeclaringType.Name: "EqualityComparer`1" })
+            PrepareInherited(method.Invoke(null, null)!.GetType());
     }
 
     /// <summary>Tells translations apart.</summary>

@@ -11,7 +11,8 @@ public static class ContentFolder
 
     /// <summary>The files that designers write. None beside a published program.</summary>
     public static string? FindSources() =>
-        Built != null && Path.GetFullPath(Path.Combine(Built, "..", "..", "content")) is var sources && Directory.Exists(sources) ? sources : null;
+        Built != null && Path.GetFullPath(Path.Combine(Built, "..", "..", "content")) is var sources
+            && Directory.Exists(sources) ? sources : null;
 
     private static string? Built => AppContext.GetData(Option) is string built && Directory.Exists(built) ? built : null;
 }

@@ -143,7 +143,8 @@ public sealed class GameLoop : IDisposable
 
     private void ShutDown()
     {
-        foreach (var system in _systems.AsEnumerable().Reverse().ToList()) Guard.Run(system.OnShutdown, $"the end of {system.GetType().Name}");
+        foreach (var system in _systems.AsEnumerable().Reverse().ToList())
+            Guard.Run(system.OnShutdown, $"the end of {system.GetType().Name}");
         _current = null;
     }
 

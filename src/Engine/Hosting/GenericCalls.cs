@@ -34,7 +34,9 @@ internal static class GenericCalls
         {
             var operand = code[i] == FirstOfTwo ? Long[code[++i]] : Short[code[i]];
             i++;
-            if (operand == OperandType.InlineMethod && caller.Module.ResolveMethod(BitConverter.ToInt32(code, i), ofClass, ofMethod) is { } called && (IsGeneric(called) || called.Module.Assembly == untranslated))
+            if (operand == OperandType.InlineMethod
+                && caller.Module.ResolveMethod(BitConverter.ToInt32(code, i), ofClass, ofMethod) is { } called
+                && (IsGeneric(called) || called.Module.Assembly == untranslated))
                 yield return called;
             i += SizeOf(operand, code, i);
         }

@@ -29,7 +29,10 @@ public interface IPlatform
     bool CanRemind { get; }
     void Remind(string title, string text);
 
-    /// <summary>Each is shown at its time, also while the game is paused, unless the player has the game in front of them. Takes the place of the last plan.</summary>
+    /// <summary>
+    /// Each is shown at its time, also while the game is paused, unless the player has the game in front of them. Takes the place of the
+    /// last plan.
+    /// </summary>
     void PlanReminders(IReadOnlyList<PlannedReminder> reminders);
 
     DeviceFacts Device { get; }

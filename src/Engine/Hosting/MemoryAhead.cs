@@ -20,9 +20,9 @@ internal static partial class MemoryAhead
     private static bool _isTouched;
 
     /// <summary>
-    /// Pages of pictures pass through the memory of every worker on their way to the graphics card. Left to itself, the C library of Linux would
-    /// soon keep the room of the largest for each of them: more than 100 MB that nobody uses. So large blocks go back to the system at once, and
-    /// what was touched for smaller ones is kept.
+    /// Pages of pictures pass through the memory of every worker on their way to the graphics card. Left to itself, the C library of Linux
+    /// would soon keep the room of the largest for each of them: more than 100 MB that nobody uses. So large blocks go back to the system
+    /// at once, and what was touched for smaller ones is kept.
     /// </summary>
     public static void ReturnLargeBlocks()
     {

@@ -4,7 +4,8 @@ namespace BrindleCove.Engine.Hosting;
 internal sealed class Workers : EngineSystem
 {
     /// <summary>Never all of the processor: small things, for which the game may wait, find room between the large ones.</summary>
-    private readonly TaskFactory _long = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount - 2)).ConcurrentScheduler);
+    private readonly TaskFactory _long =
+        new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount - 2)).ConcurrentScheduler);
 
     /// <param name="work">No engine statics there.</param>
     /// <param name="done">Gets the result, or the error in its place.</param>

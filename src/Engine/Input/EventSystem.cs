@@ -10,7 +10,10 @@ public static class EventSystem
     /// <summary>The control that was pressed last; none after a press on empty space.</summary>
     public static SceneObject? Selected => Pointers.Selected;
 
-    /// <summary>What has the Enter key: a field to write in, or what was selected by code. Not a button after a click, or the key would press it again.</summary>
+    /// <summary>
+    /// What has the Enter key: a field to write in, or what was selected by code. Not a button after a click, or the key would press it
+    /// again.
+    /// </summary>
     public static SceneObject? Focused => Pointers.Focused;
 
     public static void Select(SceneObject? target) => Pointers.Select(target);

@@ -26,7 +26,9 @@ public static class Input
     /// <summary>It went down while Control was held, or the command key of a Mac. A key that stays down tells it again and again.</summary>
     public static bool KeyWithControl(Key key) => State.KeyWithControl == key;
 
-    /// <summary>While it is true, nobody hears of touches and keys. Then they come one after the other, as if they had only just happened.</summary>
+    /// <summary>
+    /// While it is true, nobody hears of touches and keys. Then they come one after the other, as if they had only just happened.
+    /// </summary>
     public static bool IsOnHold { get => State.IsOnHold; set => State.IsOnHold = value; }
 
     /// <summary>For machine players: as if the window had reported it. It counts from the next frame on.</summary>

@@ -52,7 +52,8 @@ public sealed class PointerSystem : EngineSystem
         TellSubmit();
         if (!Input.HasMouse) return;
         _rest.Follow(Input.MousePosition, Input.Touches.Count > 0, _topUiAt);
-        if (Input.Touches.Count == 0 && _mouse.Follow(Input.MousePosition, _topUiAt) is { } isHand) Loop.Host.Platform.PointWithHand(isHand);
+        if (Input.Touches.Count == 0 && _mouse.Follow(Input.MousePosition, _topUiAt) is { } isHand)
+            Loop.Host.Platform.PointWithHand(isHand);
     }
 
     /// <param name="target">None: nothing is selected any more.</param>

@@ -13,7 +13,8 @@ internal sealed class HttpSystem : EngineSystem
         _open.Add(call);
         call.Completed += () => done(call);
         var run = Loop.Arrivals.RunNumber;
-        Loop.Host.Http.Send(request with { Progress = call.NoteReceived }, answer => Loop.Arrivals.Add(run, call.SentFrame, () => Finish(call, answer)), call.AbortToken);
+        Loop.Host.Http.Send(request with { Progress = call.NoteReceived },
+            answer => Loop.Arrivals.Add(run, call.SentFrame, () => Finish(call, answer)), call.AbortToken);
         return call;
     }
 

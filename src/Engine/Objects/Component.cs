@@ -23,7 +23,8 @@ public abstract class Component : EngineObject
 
     protected Component() : base(GameLoop.Current.World) { }
 
-    public SceneObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} belongs to no object yet: add it with SceneObject.Add");
+    public SceneObject Object =>
+        _object ?? throw new InvalidOperationException($"{GetType().Name} belongs to no object yet: add it with SceneObject.Add");
     public Transform Transform => Object.Transform;
 
     /// <summary>Off: no updates. Routines, tweens and subscriptions go on; only an inactive object ends routines.</summary>

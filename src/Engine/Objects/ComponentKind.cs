@@ -45,7 +45,8 @@ internal sealed class ComponentKind
     public Component Make()
     {
         if (!_canBeMade)
-            throw new InvalidOperationException($"{_type} can't be added: a component is a concrete class with a constructor without parameters");
+            throw new InvalidOperationException(
+                $"{_type} can't be added: a component is a concrete class with a constructor without parameters");
         try
         {
             // An invoker would have code of its own translated for each class, in the frame that needs it.
@@ -62,7 +63,8 @@ internal sealed class ComponentKind
     {
         for (var type = _type; type != null && type != typeof(Component); type = type.BaseType)
         {
-            if (type.GetMethod(callback, Members | BindingFlags.DeclaredOnly)?.GetBaseDefinition().DeclaringType == typeof(Component)) return true;
+            if (type.GetMethod(callback, Members | BindingFlags.DeclaredOnly)?.GetBaseDefinition().DeclaringType == typeof(Component))
+                return true;
         }
 
         return false;

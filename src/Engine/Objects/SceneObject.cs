@@ -52,7 +52,8 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Injected, created and enabled on return. A kind of transform takes the place of the present one.</summary>
-    public T Add<T>() where T : Component => Unsafe.As<T>(Add(typeof(T))); // a cast would have to look the class up, for the first of each kind slowly
+    // A cast would have to look the class up, for the first of each kind slowly
+    public T Add<T>() where T : Component => Unsafe.As<T>(Add(typeof(T)));
 
     public Component Add(Type type)
     {

@@ -20,7 +20,9 @@ public static class Templates
     {
         null => null,
         Template<T> template => template,
-        var other => throw new InvalidOperationException($"The template \"{path}\" is a {other.GetType().GenericTypeArguments[0].Name}, not a {typeof(T).Name}"),
+        var other =>
+            throw new InvalidOperationException(
+            $"The template \"{path}\" is a {other.GetType().GenericTypeArguments[0].Name}, not a {typeof(T).Name}"),
     };
 
     public static ITemplate? Get(string path) => System.ByPath.GetValueOrDefault(path);

@@ -209,7 +209,8 @@ public class Transform : Component
         get
         {
             ref readonly var m = ref WorldMatrix;
-            return new(new Vector3(m.M11, m.M12, m.M13).Length(), new Vector3(m.M21, m.M22, m.M23).Length(), new Vector3(m.M31, m.M32, m.M33).Length());
+            return new(new Vector3(m.M11, m.M12, m.M13).Length(), new Vector3(m.M21, m.M22, m.M23)
+                .Length(), new Vector3(m.M31, m.M32, m.M33).Length());
         }
     }
 
@@ -247,7 +248,8 @@ public class Transform : Component
     private void CheckParent(Transform? parent)
     {
         if (parent == null) return;
-        if (!parent.IsAlive()) throw new InvalidOperationException($"\"{Object.Name}\" can't be put below \"{parent.Object.Name}\", which is gone");
+        if (!parent.IsAlive())
+            throw new InvalidOperationException($"\"{Object.Name}\" can't be put below \"{parent.Object.Name}\", which is gone");
         for (var place = parent; place != null; place = place.Parent)
         {
             if (place == this) throw new InvalidOperationException($"\"{Object.Name}\" can't be put below itself");

@@ -60,8 +60,8 @@ public sealed class Canvas : Component
     public Camera? Camera { get; set; }
 
     /// <summary>
-    /// The size the interface is designed for. The window is fitted by height, but in one that is narrower than <see cref="NarrowestShape"/>
-    /// everything keeps the width that it has there: it finds its room above and below.
+    /// The size the interface is designed for. The window is fitted by height, but in one that is narrower than <see
+    /// cref="NarrowestShape"/> everything keeps the width that it has there: it finds its room above and below.
     /// </summary>
     public Vector2 ReferenceSize { get; set; } = new(1920, 1080);
 

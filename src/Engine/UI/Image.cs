@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace BrindleCove.Engine.UI;
 
-/// <summary>A sprite, or a plain rectangle in its colour while there is none. One that keeps its aspect is a picture: without its sprite it shows nothing.</summary>
+/// <summary>
+/// A sprite, or a plain rectangle in its colour while there is none. One that keeps its aspect is a picture: without its sprite it shows
+/// nothing.
+/// </summary>
 public class Image : Graphic, ILayoutSource
 {
     private Sprite? _sprite;

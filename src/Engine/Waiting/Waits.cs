@@ -30,7 +30,8 @@ internal sealed class FixedStepWait : Wait
 {
     private const double StepsPerSecond = 50;
 
-    protected internal override bool IsOver(in WaitStart start) => Math.Floor(Time.Now * StepsPerSecond) > Math.Floor(start.Now * StepsPerSecond);
+    protected internal override bool IsOver(in WaitStart start) =>
+        Math.Floor(Time.Now * StepsPerSecond) > Math.Floor(start.Now * StepsPerSecond);
 }
 
 /// <summary>The runner keeps these apart from the others.</summary>

@@ -63,7 +63,9 @@ public sealed class Binding
     /// <summary>Called on each request, unless it is made <see cref="Single"/> afterwards.</summary>
     public Binding AsMethod<T>(Func<Container, T> make) => From(new MethodSource(container => make(container)!)).PerUse();
 
-    /// <summary>For a contract that is a <see cref="Factory{TArgument, TResult}"/>: each request to it makes a new <typeparamref name="T"/>.</summary>
+    /// <summary>
+    /// For a contract that is a <see cref="Factory{TArgument, TResult}"/>: each request to it makes a new <typeparamref name="T"/>.
+    /// </summary>
     public Binding AsFactory<TArgument, T>() => From(new FactorySource(typeof(T)));
 
     public Binding Single()

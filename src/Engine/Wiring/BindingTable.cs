@@ -9,7 +9,9 @@ internal sealed class BindingTable
 
     public IReadOnlyList<Binding> All => _all;
 
-    /// <summary>Whoever is bound to the contract afterwards is found under their own class only, and made only for who asks for that.</summary>
+    /// <summary>
+    /// Whoever is bound to the contract afterwards is found under their own class only, and made only for who asks for that.
+    /// </summary>
     public Binding AddInstead(Type contract, Type type)
     {
         var binding = Add([type, contract]);

@@ -7,14 +7,16 @@ namespace BrindleCove.Engine.Wiring;
 internal sealed class CollectionShape
 {
     private static readonly HashSet<Type> Lists =
-        [typeof(List<>), typeof(IList<>), typeof(IReadOnlyList<>), typeof(IEnumerable<>), typeof(ICollection<>), typeof(IReadOnlyCollection<>)];
+        [typeof(List<>), typeof(IList<>), typeof(IReadOnlyList<>), typeof(IEnumerable<>), typeof(ICollection<>),
+            typeof(IReadOnlyCollection<>)];
 
     private static readonly ConcurrentDictionary<Type, CollectionShape?> Known = new();
 
     private readonly bool _isArray;
     private readonly Type _list;
 
-    private CollectionShape(Type element, bool isArray) => (Element, _isArray, _list) = (element, isArray, typeof(List<>).MakeGenericType(element));
+    private CollectionShape(Type element, bool isArray) =>
+        (Element, _isArray, _list) = (element, isArray, typeof(List<>).MakeGenericType(element));
 
     public Type Element { get; }
 

@@ -15,7 +15,9 @@ public sealed class Container
     private readonly SignalBus _signals;
     private readonly List<object> _queued = [];
 
-    /// <summary>What everybody gets who asks for the contract: most fields of a game are filled with the same few hundred services.</summary>
+    /// <summary>
+    /// What everybody gets who asks for the contract: most fields of a game are filled with the same few hundred services.
+    /// </summary>
     private readonly Dictionary<Type, object> _common = [];
     private ServiceLife? _life;
 
@@ -111,7 +113,8 @@ public sealed class Container
         {
             if (container._table.Find(request) is not { } binding) continue;
             var found = container._maker.Get(binding);
-            if (binding.IsForAll && binding.Made != null && container._table.IsOnly(binding, request.Contract)) _common[request.Contract] = found;
+            if (binding.IsForAll && binding.Made != null && container._table.IsOnly(binding, request.Contract))
+                _common[request.Contract] = found;
             return found;
         }
 
@@ -175,6 +178,7 @@ public sealed class Container
 
     private void CheckOpen()
     {
-        if (!IsOpen) throw new InvalidOperationException($"The context of \"{Scene.Name}\" can't give anything before it starts or after its end");
+        if (!IsOpen)
+            throw new InvalidOperationException($"The context of \"{Scene.Name}\" can't give anything before it starts or after its end");
     }
 }

@@ -51,7 +51,8 @@ internal sealed class InjectionPlan
     {
         var all = type.GetConstructors(Own);
         return all.FirstOrDefault(constructor => constructor.IsDefined(typeof(InjectAttribute)))
-            ?? all.OrderByDescending(constructor => constructor.IsPublic).ThenByDescending(constructor => constructor.GetParameters().Length).FirstOrDefault();
+            ?? all.OrderByDescending(constructor => constructor.IsPublic)
+                .ThenByDescending(constructor => constructor.GetParameters().Length).FirstOrDefault();
     }
 
     private static object?[] Values(Place[] places, Container container, ExtraArguments arguments)
@@ -74,16 +75,19 @@ internal sealed class InjectionPlan
         var members = new List<(Place, Action<object, object>)>();
         foreach (var field in level.GetFields(Own))
         {
-            if (field.GetCustomAttribute<InjectAttribute>() is { } wish) members.Add((new(field.FieldType, _type, field.Name, wish), field.SetValue));
+            if (field.GetCustomAttribute<InjectAttribute>() is { } wish)
+                members.Add((new(field.FieldType, _type, field.Name, wish), field.SetValue));
         }
 
         foreach (var property in level.GetProperties(Own))
         {
-            if (property.GetCustomAttribute<InjectAttribute>() is { } wish) members.Add((new(property.PropertyType, _type, property.Name, wish), property.SetValue));
+            if (property.GetCustomAttribute<InjectAttribute>() is { } wish)
+                members.Add((new(property.PropertyType, _type, property.Name, wish), property.SetValue));
         }
 
         _members.InsertRange(0, members);
-        _methods.InsertRange(0, level.GetMethods(Own).Where(method => method.IsDefined(typeof(InjectAttribute))).Select(method => (method, PlacesOf(method))));
+        _methods.InsertRange(0, level.GetMethods(Own).Where(method => method.IsDefined(typeof(InjectAttribute)))
+            .Select(method => (method, PlacesOf(method))));
         NeedsServices |= _methods.Count > 0 || members.Exists(member => !member.Item1.IsOptional);
     }
 

@@ -13,7 +13,8 @@ public static class KnownClasses
     /// <summary>The classes that bear this attribute, in its own assembly. It has one constructor.</summary>
     public static List<Type> MarkedWith(Type attribute)
     {
-        var (reader, wanted) = (ReaderOf(attribute.Assembly), MetadataTokens.EntityHandle(attribute.GetConstructors().Single().MetadataToken));
+        var (reader, wanted) =
+            (ReaderOf(attribute.Assembly), MetadataTokens.EntityHandle(attribute.GetConstructors().Single().MetadataToken));
         return
         [
             .. from handle in reader.CustomAttributes

@@ -10,7 +10,8 @@ internal sealed class ServiceLife(IReadOnlyList<Service> made)
     public void Initialize()
     {
         _ticks = [.. InOrder<ITickable>(made).Select(tickable => ((Action)tickable.Tick, $"Tick of {tickable.GetType().Name}"))];
-        foreach (var service in InOrder<IInitializable>(made)) Guard.Run(service, static service => service.Initialize(), static service => $"Initialize of {service.GetType().Name}");
+        foreach (var service in InOrder<IInitializable>(made))
+            Guard.Run(service, static service => service.Initialize(), static service => $"Initialize of {service.GetType().Name}");
     }
 
     public void Tick()
@@ -23,7 +24,8 @@ internal sealed class ServiceLife(IReadOnlyList<Service> made)
     {
         foreach (var service in made.Reverse().OrderBy(service => service.Binding.DisposeGroup).ToList())
         {
-            if (service.Instance is IDisposable disposable) Guard.Run(disposable, static one => one.Dispose(), static one => $"Dispose of {one.GetType().Name}");
+            if (service.Instance is IDisposable disposable)
+                Guard.Run(disposable, static one => one.Dispose(), static one => $"Dispose of {one.GetType().Name}");
         }
     }
 

@@ -76,7 +76,8 @@ internal sealed class ServiceMaker(Container container)
 
     private void MakeSafely(Binding binding)
     {
-        if (binding.Made == null) Guard.Run(binding, binding => Make(binding, isTracked: true), static binding => $"making {binding.Type.Name}");
+        if (binding.Made == null)
+            Guard.Run(binding, binding => Make(binding, isTracked: true), static binding => $"making {binding.Type.Name}");
     }
 
     private object Make(Binding binding, bool isTracked) => World.Bear(() =>
@@ -95,7 +96,8 @@ internal sealed class ServiceMaker(Container container)
         if (_underWay.Contains(binding))
         {
             var ring = _underWay.SkipWhile(other => other != binding).Append(binding);
-            throw new InvalidOperationException($"Constructors that need each other: {string.Join(" > ", ring.Select(other => other.Type.Name))}");
+            throw new InvalidOperationException(
+                $"Constructors that need each other: {string.Join(" > ", ring.Select(other => other.Type.Name))}");
         }
 
         _underWay.Add(binding);

@@ -18,7 +18,8 @@ internal sealed class SignalChannel(Type signal)
         var listener = subscription.Handler.Target;
         if (Array.Exists(_subscriptions, known => known.Handler.Target == listener && known.Handler.Equals(subscription.Handler)))
         {
-            App.Log(LogKind.Warning, $"{subscription.Handler.Method.DeclaringType?.Name}.{subscription.Handler.Method.Name} already listens to {signal.Name}");
+            App.Log(LogKind.Warning,
+                $"{subscription.Handler.Method.DeclaringType?.Name}.{subscription.Handler.Method.Name} already listens to {signal.Name}");
             return;
         }
 

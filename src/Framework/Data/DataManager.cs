@@ -35,7 +35,11 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     private bool _isSaveUnpatched;
 
     /// <summary>The save, or its cloud copy, can't be used.</summary>
-    public static event Action<DataErrorType> OnDataError { add => DataErrorListeners.Value += value; remove => DataErrorListeners.Value -= value; }
+    public static event Action<DataErrorType> OnDataError
+    {
+        add =>
+        DataErrorListeners.Value += value; remove => DataErrorListeners.Value -= value;
+    }
 
     /// <summary>The game goes on with this device's save alone.</summary>
     public static event Action OnLocalReady { add => LocalReadyListeners.Value += value; remove => LocalReadyListeners.Value -= value; }
@@ -84,8 +88,8 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     public void SaveEverywhere(ResultHandler callback) => StartRoutine(SaveEverywhereInTime(callback));
 
     /// <summary>
-    /// Brings this very moment to this device and to the cloud, for a game that is about to begin again with it. Nothing that its services still
-    /// change follows.
+    /// Brings this very moment to this device and to the cloud, for a game that is about to begin again with it. Nothing that its services
+    /// still change follows.
     /// </summary>
     /// <param name="callback">Told whether both have it.</param>
     public void SaveAndClose(ResultHandler callback) => StartRoutine(SaveLast(callback));
@@ -194,11 +198,14 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         }
         catch (Exception e)
         {
-            LogManager.sendLogErrorEvent("Cannot save " + manager.GetType().Name, LogPriority.HIGH, nameof(DataManager), nameof(HandOver), e.GetExtra());
+            LogManager.sendLogErrorEvent(
+                "Cannot save " + manager.GetType().Name, LogPriority.HIGH, nameof(DataManager), nameof(HandOver), e.GetExtra());
         }
     }
 
-    /// <summary>The game was killed after the player had got their id, but before their first save; and the cloud can't know them yet.</summary>
+    /// <summary>
+    /// The game was killed after the player had got their id, but before their first save; and the cloud can't know them yet.
+    /// </summary>
     private bool IsFirstStartRepeated => _userManager is { IsOfflineStart: true, PelkoStatus: PelkoStatus.Offline };
 
     private string DefaultDocument() => Assets.Resource<string>("OfflineStart/UserDefaultData_" + _userManager.DevelopmentPlatform) ?? "";
@@ -232,7 +239,8 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
                     _localStorage.InitWithData(DefaultDocument(), OnNewOfflineDocument);
                     break;
                 }
-                if (SaveCopies.IsAnyKnown) LogManager.sendLogErrorEvent("Local Data is not OK", LogPriority.HIGH, nameof(DataManager), "Start");
+                if (SaveCopies.IsAnyKnown)
+                    LogManager.sendLogErrorEvent("Local Data is not OK", LogPriority.HIGH, nameof(DataManager), "Start");
                 StartRoutine(BeginAnew(DataErrorType.Local));
                 break;
             case DataStorageLoadResult.UpdaterFailed:

@@ -37,7 +37,8 @@ public sealed class DataSyncChecker : Component, IDisposable
         get
         {
             var accounts = _userManager.GetVendorUserIds();
-            var isSocial = accounts.Count > 1 && accounts.Any(id => SocialAccounts.Any(suffix => id.EndsWith(suffix, StringComparison.Ordinal)));
+            var isSocial = accounts.Count > 1
+                && accounts.Any(id => SocialAccounts.Any(suffix => id.EndsWith(suffix, StringComparison.Ordinal)));
             return isSocial ? _hasSocialCloudSyncPeriod : _cloudSyncPeriod;
         }
     }
@@ -68,5 +69,7 @@ public sealed class DataSyncChecker : Component, IDisposable
 
     /// <summary>Seconds; what is no number, or would save without pause, leaves the period as it was.</summary>
     private float Read(string key, float period) =>
-        float.TryParse(_userManager.getSettings(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && seconds > 0 ? seconds : period;
+        float.TryParse(_userManager.getSettings(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && seconds > 0
+            ? seconds
+            : period;
 }

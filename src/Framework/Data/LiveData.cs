@@ -40,7 +40,9 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
     public void Sync(bool toCloud, ResultHandler? localSaveCallback = null, ResultHandler? cloudSaveCallback = null)
     {
         // Copies, as the game goes on before they are sent.
-        var forCloud = toCloud && !_isClosed && IsCloudOpen ? _cloudChanges.TakeAll().Select(keyword => (keyword, Get(keyword)!.Clone())).ToList() : null;
+        var forCloud = toCloud && !_isClosed && IsCloudOpen
+            ? _cloudChanges.TakeAll().Select(keyword => (keyword, Get(keyword)!.Clone())).ToList()
+            : null;
         if (forCloud == null) cloudSaveCallback?.Invoke(false);
         if (HandOverToLocal()) local.SyncData(OnLocalAnswer);
         else OnLocalAnswer(false);
@@ -82,7 +84,8 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
     }
 
     // From here on the store remembers what it hasn't written yet.
-    private static void HandOver(IEnumerable<(string Keyword, SerializableData Record)> records, ChangedKeywords changes, IDataStorage store)
+    private static void HandOver(IEnumerable<(string Keyword, SerializableData Record)> records, ChangedKeywords changes,
+        IDataStorage store)
     {
         foreach (var (keyword, record) in records)
             if (!store.SetData(keyword, record)) changes.Add(keyword);

@@ -94,5 +94,6 @@ public sealed class PelkoDataModel : ISerializationHooks
     void ISerializationHooks.OnAfterDeserialize() => Parse();
 
     private static FieldInfo FieldOf(string keyword) =>
-        FieldsByKeyword.GetValueOrDefault(keyword) ?? throw new ArgumentOutOfRangeException(nameof(keyword), keyword, "No such save record");
+        FieldsByKeyword.GetValueOrDefault(keyword)
+            ?? throw new ArgumentOutOfRangeException(nameof(keyword), keyword, "No such save record");
 }

@@ -39,7 +39,8 @@ internal sealed class RecordSchema
 
     private static bool IsMirrored(FieldInfo field) => field.IsDefined(typeof(MirroredInAttribute));
 
-    private static FieldInfo MirrorOf(FieldInfo field) => field.DeclaringType!.GetField(field.GetCustomAttribute<MirroredInAttribute>()!.Field)!;
+    private static FieldInfo MirrorOf(FieldInfo field) =>
+        field.DeclaringType!.GetField(field.GetCustomAttribute<MirroredInAttribute>()!.Field)!;
 
     private static object Make(Type open, Type[] arguments, params object[] fields) =>
         Activator.CreateInstance(open.MakeGenericType(arguments), fields)!;
@@ -48,7 +49,8 @@ internal sealed class RecordSchema
     {
         public static Mirror Of(FieldInfo typed, FieldInfo texts) => (Mirror)(
             texts.FieldType == typeof(List<string>) ? Make(typeof(ListMirror<>), typed.FieldType.GetGenericArguments(), typed, texts)
-            : texts.FieldType == typeof(Dictionary<string, string>) ? Make(typeof(KeyedMirror<>), [typed.FieldType.GetGenericArguments()[1]], typed, texts)
+            : texts.FieldType == typeof(Dictionary<string, string>)
+                ? Make(typeof(KeyedMirror<>), [typed.FieldType.GetGenericArguments()[1]], typed, texts)
             : Make(typeof(SingleMirror<>), [typed.FieldType], typed, texts));
 
         public abstract void Write(SerializableData record);
@@ -104,7 +106,8 @@ internal sealed class RecordSchema
             var type = field.FieldType;
             if (!type.IsGenericType) return (Content)Make(typeof(Single<>), [type], field);
             var arguments = type.GetGenericArguments();
-            return (Content)(arguments.Length == 1 ? Make(typeof(Items<>), arguments, field) : Make(typeof(Entries<>), [arguments[1]], field));
+            return (Content)(
+                arguments.Length == 1 ? Make(typeof(Items<>), arguments, field) : Make(typeof(Entries<>), [arguments[1]], field));
         }
 
         public void Separate(SerializableData copy) => field.SetValue(copy, CopyOf(field.GetValue(copy)));

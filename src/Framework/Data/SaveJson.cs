@@ -19,9 +19,12 @@ public static class SaveJson
     public static string Write<T>(T value) => JsonSerializer.Serialize(value, Options);
 
     /// <exception cref="JsonException">The text is no JSON, doesn't fit the type or is "null".</exception>
-    public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException($"No {typeof(T).Name} in \"null\"");
+    public static T Read<T>(string text) =>
+        JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException($"No {typeof(T).Name} in \"null\"");
 
-    /// <summary>A record from its JSON. An empty text, "null" and "[]", which the backend sends for "nothing", give an empty record.</summary>
+    /// <summary>
+    /// A record from its JSON. An empty text, "null" and "[]", which the backend sends for "nothing", give an empty record.
+    /// </summary>
     public static SerializableData ReadRecord(string? text, Type type)
     {
         var record = string.IsNullOrWhiteSpace(text) || text is "null" or "[]"

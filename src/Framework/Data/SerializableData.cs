@@ -6,7 +6,9 @@ namespace BrindleCove.Framework.Data;
 /// </summary>
 public abstract class SerializableData
 {
-    /// <summary>Brings the stored texts up to date with the collections the game works on. Whoever writes a record calls it first.</summary>
+    /// <summary>
+    /// Brings the stored texts up to date with the collections the game works on. Whoever writes a record calls it first.
+    /// </summary>
     public void Serialize() => RecordSchema.Of(GetType()).WriteMirrors(this);
 
     /// <summary>The reverse, for whoever has read a record.</summary>

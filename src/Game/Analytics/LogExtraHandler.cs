@@ -42,7 +42,8 @@ public sealed class LogExtraHandler : ILogExtraHandler, IInitializable, IDisposa
             ("maxEnergy", play, () => Score(ScoreType.MaxEnergy)),
             ("experience", play, () => Score(ScoreType.Experience)),
             ("totalPayment", all, () => Record<WispPaymentData>(WispDataConstants.WISPDATA_KEYWORD_PAYMENT)?.TotalPayment ?? Unknown),
-            ("appLang", play & ~LogType.Action, () => Record<WispSettingsData>(WispDataConstants.WISPDATA_KEYWORD_SETTINGS)?.Language ?? ""),
+            ("appLang", play & ~LogType.Action, () => Record<WispSettingsData>(WispDataConstants.WISPDATA_KEYWORD_SETTINGS)
+                ?.Language ?? ""),
             ("scene", LogType.Dev, () => Scenes.Active.Name),
             ("device_guid", LogType.Dev, () => _userManager.GetUserDeviceID()),
             ("sessionIndex", all, () => _sessionCounter.CurrentSessionIndex),
@@ -106,7 +107,8 @@ public sealed class LogExtraHandler : ILogExtraHandler, IInitializable, IDisposa
     private Dictionary<string, string> ExperimentGroups()
     {
         if (!_firebaseRemoteConfigWrapper.IsReady() || !_remoteConfigSyncManager.IsReady()) return [];
-        return _firebaseRemoteConfigWrapper.GetTestGroupKeys().Select(key => (Key: key, Group: _remoteConfigSyncManager.GetTestGroupName(key, NoGroup)))
+        return _firebaseRemoteConfigWrapper.GetTestGroupKeys()
+            .Select(key => (Key: key, Group: _remoteConfigSyncManager.GetTestGroupName(key, NoGroup)))
             .Where(entry => entry.Group != NoGroup).ToDictionary(entry => entry.Key, entry => entry.Group, StringComparer.Ordinal);
     }
 

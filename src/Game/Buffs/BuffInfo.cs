@@ -27,7 +27,8 @@ public sealed class BuffInfo : IEquatable<BuffInfo>
     public string GetCleanBuffName() => Buffs.BuffName.Clean(BuffName);
 
     public bool Equals(BuffInfo? other) =>
-        other != null && GetCleanBuffName() == other.GetCleanBuffName() && IsAbout(Value, other.Value) && BuffParameters.Equals(other.BuffParameters);
+        other != null && GetCleanBuffName() == other.GetCleanBuffName() && IsAbout(Value, other.Value)
+            && BuffParameters.Equals(other.BuffParameters);
 
     public override bool Equals(object? obj) => Equals(obj as BuffInfo);
     public override int GetHashCode() => GetCleanBuffName().GetHashCode(StringComparison.Ordinal);

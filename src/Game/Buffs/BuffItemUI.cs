@@ -33,5 +33,6 @@ public class BuffItemUI : Component
     protected virtual void OnIconSet() { }
 
     protected override void OnStart() => BubbleButton?.Clicked.Add(() =>
-        Bubble?.Show((BubblePosRect ?? Icon.RectTransform).Position, new BubbleTexts("", BuffManager.GetBubbleInfoTranslation(BuffInfo), "")));
+        Bubble?.Show((BubblePosRect ?? Icon.RectTransform).Position,
+            new BubbleTexts("", BuffManager.GetBubbleInfoTranslation(BuffInfo), "")));
 }

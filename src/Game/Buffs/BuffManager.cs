@@ -56,16 +56,20 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
     public float GetBuff(BuffType buffType)
     {
         if (OfType(buffType).FirstOrDefault() is not { } buff) return GetDefaultValueForBuffType(buffType);
-        return _remoteValues.IsBuffValueOverridenByRemoteConfig(buffType) ? _remoteValues.GetRemoteConfigValueForBuff(buffType) : buff.Value;
+        return _remoteValues.IsBuffValueOverridenByRemoteConfig(buffType)
+            ? _remoteValues.GetRemoteConfigValueForBuff(buffType)
+            : buff.Value;
     }
 
     public float GetBuff(MapItemDefinition mapItemDefinition, BuffType buffType) =>
         GetBuff(mapItemDefinition.ItemType, mapItemDefinition.ItemSubType, buffType);
 
-    public float GetBuff(MapItemType type, string subType, BuffType buffType) => Sum(GetActiveBuffsOfType(type, subType, buffType), buffType);
+    public float GetBuff(MapItemType type, string subType, BuffType buffType) =>
+        Sum(GetActiveBuffsOfType(type, subType, buffType), buffType);
 
     public float GetBuff(MapItemDefinition mapItemDefinition, RecipeBase recipe, BuffType buffType) => Sum(
-        OfType(buffType).Where(buff => HandlerOf<IRecipeBuffHandler>(buff).CanBuff(buff.BuffParameters, mapItemDefinition, recipe)), buffType);
+        OfType(buffType)
+            .Where(buff => HandlerOf<IRecipeBuffHandler>(buff).CanBuff(buff.BuffParameters, mapItemDefinition, recipe)), buffType);
 
     public int GetBuff(ExchangeData exchangeData, BuffType buffType) => (int)(
         OfType(buffType).FirstOrDefault(buff => HandlerOf<IExchangeBuffHandler>(buff).CanBuff(buff.BuffParameters, exchangeData))?.Value
@@ -134,7 +138,8 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
         foreach (var saved in record.BuffsList)
         {
             if (FindHandler(saved.BuffName ?? "") is not { } handler)
-                LogManager.sendLogWarningEvent("Unknown buff in save", LogPriority.HIGH, nameof(BuffManager), nameof(LoadData), ExtraOf(saved.BuffName));
+                LogManager.sendLogWarningEvent("Unknown buff in save", LogPriority.HIGH, nameof(BuffManager), nameof(LoadData),
+                    ExtraOf(saved.BuffName));
             else GoOnWith(new(saved), handler);
         }
     }
@@ -145,7 +150,8 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
         if (Record is not { } record) return;
         record.BuffsList.Clear();
         record.BuffsList.AddRange(
-            _activeBuffModels.Where(buff => buff.IsExchangeBuff || IsBuffTypeSavedToCloud(buff.BuffName)).Select(buff => buff.ConvertToWisp()));
+            _activeBuffModels.Where(buff => buff.IsExchangeBuff || IsBuffTypeSavedToCloud(buff.BuffName))
+                .Select(buff => buff.ConvertToWisp()));
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_BUFFS, record, isImmediate);
     }
 

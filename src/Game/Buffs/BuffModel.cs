@@ -34,7 +34,8 @@ public sealed record BuffModel(string BuffName, KeyValueParameters BuffParameter
 
     /// <summary>Marks don't count.</summary>
     public bool Equals(BuffModel? other) =>
-        other != null && CleanName == other.CleanName && MathF.Abs(Value - other.Value) <= Precision && BuffParameters.Equals(other.BuffParameters);
+        other != null && CleanName == other.CleanName && MathF.Abs(Value - other.Value) <= Precision
+            && BuffParameters.Equals(other.BuffParameters);
 
     public override int GetHashCode() => CleanName.GetHashCode(StringComparison.Ordinal);
 

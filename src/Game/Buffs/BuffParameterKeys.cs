@@ -14,7 +14,8 @@ public static class BuffParameterKeys
     public const string RESOURCE_ITEM_TYPE = "ResourceItem";
 
     /// <summary>The kind of building is one that exists.</summary>
-    public static bool HasMapItemType(this KeyValueParameters parameters) => Enum.TryParse<MapItemType>(parameters.GetParam(MAP_ITEM_TYPE), out _);
+    public static bool HasMapItemType(this KeyValueParameters parameters) =>
+        Enum.TryParse<MapItemType>(parameters.GetParam(MAP_ITEM_TYPE), out _);
 
     /// <summary>None if there is no such kind.</summary>
     public static MapItemType MapItemType(this KeyValueParameters parameters) =>
@@ -27,5 +28,7 @@ public static class BuffParameterKeys
 
     /// <summary>None if the buff names no goods.</summary>
     public static int? ResourceItem(this KeyValueParameters parameters) =>
-        int.TryParse(parameters.GetOptionalParam(RESOURCE_ITEM_TYPE, ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out var type) ? type : null;
+        int.TryParse(parameters.GetOptionalParam(RESOURCE_ITEM_TYPE, ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out var type)
+            ? type
+            : null;
 }

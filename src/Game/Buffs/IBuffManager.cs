@@ -85,8 +85,10 @@ public interface IBuffManager : INeededForPlay
 public static class BuffManagerExtensions
 {
     public static void AddBuff(this IBuffManager buffs, BuffInfo info) => buffs.AddBuff(info.BuffName, info.BuffParameters, info.Value);
-    public static void RemoveBuff(this IBuffManager buffs, BuffInfo info) => buffs.RemoveBuff(info.BuffName, info.BuffParameters, info.Value);
-    public static void RemoveBuff(this IBuffManager buffs, BuffModel buff) => buffs.RemoveBuff(buff.BuffName, buff.BuffParameters, buff.Value);
+    public static void RemoveBuff(this IBuffManager buffs, BuffInfo info) =>
+        buffs.RemoveBuff(info.BuffName, info.BuffParameters, info.Value);
+    public static void RemoveBuff(this IBuffManager buffs, BuffModel buff) =>
+        buffs.RemoveBuff(buff.BuffName, buff.BuffParameters, buff.Value);
 
     public static void AddBuff<T>(this IBuffManager buffs, KeyValueParameters parameters, float value) where T : IBuffHandler =>
         buffs.AddBuff(BuffName.Of<T>(), parameters, value);

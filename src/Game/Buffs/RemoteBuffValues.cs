@@ -18,5 +18,6 @@ public sealed class RemoteBuffValues
         Keys.TryGetValue(buffType, out var keys) ? (float)_remoteConfig.GetDouble(keys.Value, 0) : 0;
 
     public bool IsBuffValueOverridenByRemoteConfig(BuffType buffType) =>
-        Keys.TryGetValue(buffType, out var keys) && _remoteConfig.GetBool(keys.Switch, false) && !BuffInfo.IsAbout(GetRemoteConfigValueForBuff(buffType), 0);
+        Keys.TryGetValue(buffType, out var keys) && _remoteConfig.GetBool(keys.Switch, false)
+            && !BuffInfo.IsAbout(GetRemoteConfigValueForBuff(buffType), 0);
 }

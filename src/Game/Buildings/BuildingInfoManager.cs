@@ -14,7 +14,8 @@ namespace BrindleCove.Game.Buildings;
 /// <summary>Reads all that content says of buildings, and finds it by type.</summary>
 public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
 {
-    private static readonly MethodInfo ReadMethod = typeof(BuildingInfoManager).GetMethod(nameof(Read), BindingFlags.Instance | BindingFlags.NonPublic)!;
+    private static readonly MethodInfo ReadMethod = typeof(BuildingInfoManager)
+        .GetMethod(nameof(Read), BindingFlags.Instance | BindingFlags.NonPublic)!;
 
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly RanchItemManager _ranchItemManager = null!;
@@ -40,7 +41,8 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
 
     public RestorableBuildingInfo? GetRestorableBuildingInfo(string buildingSubType) => Search<RestorableBuildingInfo>(buildingSubType);
 
-    public LevelUnlockableBuildingInfo? GetLevelUnlockableBuildingInfo(string buildingSubType) => Search<LevelUnlockableBuildingInfo>(buildingSubType);
+    public LevelUnlockableBuildingInfo? GetLevelUnlockableBuildingInfo(string buildingSubType) =>
+        Search<LevelUnlockableBuildingInfo>(buildingSubType);
 
     public IReadOnlyList<ILimitableInfoCollection> GetLimitableInfoCollections() => _limited;
 
@@ -48,7 +50,8 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
 
     public List<int> GetUnlockedRecipes(int newLevel) =>
     [
-        .. Recipes.Where(recipe => recipe.UnlockLevel == newLevel && !_resourceItemManager.GetResourceItemInfo(recipe.Product).IsExpeditionItem)
+        .. Recipes.Where(recipe => recipe.UnlockLevel == newLevel
+            && !_resourceItemManager.GetResourceItemInfo(recipe.Product).IsExpeditionItem)
             .Select(recipe => recipe.Product),
     ];
 
@@ -65,7 +68,8 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
 
     public bool IsSuperProductLockedInAnyBuilding(int resourceItemType) =>
         _resourceItemManager.FindResourceItemInfo(resourceItemType)?.Category == ResourceItemCategory.SuperProduct
-        && Table<ProductionBuildingInfoCollection>().ProductionBuildings.Find(info => info.Recipes.Exists(recipe => recipe.Product == resourceItemType)) is { } workshop
+        && Table<ProductionBuildingInfoCollection>().ProductionBuildings.Find(info =>
+            info.Recipes.Exists(recipe => recipe.Product == resourceItemType)) is { } workshop
         && IsSuperProductLocked(workshop, resourceItemType);
 
     public int GetProductionTimeOfResourceItem(int resourceItemType) => GetRecipe(resourceItemType)?.TimeInSeconds ?? 0;

@@ -43,7 +43,8 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
 
     /// <summary>It is seen, and the player can get there. What isn't a building yet asks for no way.</summary>
     public static bool CanBeOpened(MapItem item) =>
-        item.Object.ActiveInHierarchy && item.Behavivours.OfType<BuildingMapItemBehaviour>().All(building => building.IsReachableForClick());
+        item.Object.ActiveInHierarchy
+            && item.Behavivours.OfType<BuildingMapItemBehaviour>().All(building => building.IsReachableForClick());
 
     public override void Dispose()
     {
@@ -89,7 +90,8 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
     protected virtual void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo)
     {
         var level = buildingInfo.UnlockLevel.ToString(CultureInfo.InvariantCulture);
-        TooltipComponent.AnimateShow(_localizationManager.GetLocalizedString("top.tooltip.buildingunlocklevel", ["level", level]), 1, TooltipMargin);
+        TooltipComponent.AnimateShow(
+            _localizationManager.GetLocalizedString("top.tooltip.buildingunlocklevel", ["level", level]), 1, TooltipMargin);
     }
 
     /// <summary>For heirs that share their type with a building of another kind.</summary>

@@ -10,7 +10,8 @@ public sealed class BuildingTableAttribute(string name) : ContentTableAttribute(
     /// <summary>All of them by name, each with its class.</summary>
     public static IReadOnlyList<(BuildingTableAttribute Table, Type Class)> All { get; } =
     [
-        .. KnownClasses.MarkedWith(typeof(BuildingTableAttribute)).Select(type => (Table: type.GetCustomAttribute<BuildingTableAttribute>()!, type))
+        .. KnownClasses.MarkedWith(typeof(BuildingTableAttribute))
+            .Select(type => (Table: type.GetCustomAttribute<BuildingTableAttribute>()!, type))
             .OrderBy(found => found.Table.Name, StringComparer.Ordinal),
     ];
 

@@ -32,6 +32,7 @@ public sealed class GoodsInReach
     private bool HasLevelFor(int goods) => _buildingInfoManager.GetUnlockLevelOfResourceItem(goods) <= _levelManager.GetLevel();
 
     /// <summary>Trees are planted where their post stands.</summary>
-    private bool IsOrchardOpen => _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapItemDefinitionsByDefinitionId.Values
+    private bool IsOrchardOpen =>
+        _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapItemDefinitionsByDefinitionId.Values
         .Any(item => item.ItemType == MapItemType.TreeFarmPost && _metaManager.IsMapItemQuestRequirementSatisfied(item)) == true;
 }

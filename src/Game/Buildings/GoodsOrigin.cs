@@ -67,7 +67,8 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
         if (TreeOf(item) is { } tree) return new(MapItemType.TreeFarmBed, tree.Bed.Type);
         if (infos.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.Find(info => Holds(info.BaseRewards, item)) is { } giver)
             return new(MapItemType.ClaimableBuilding, giver.Type);
-        return infos.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings.Find(info => info.Prizes.Exists(prize => IsPrizeWith(prize.Type, item))) is { } furnace
+        return infos.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings.Find(info =>
+            info.Prizes.Exists(prize => IsPrizeWith(prize.Type, item))) is { } furnace
             ? new(MapItemType.FurnaceBuilding, furnace.Type)
             : GoodsMaker.None;
     }

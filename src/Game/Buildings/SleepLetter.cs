@@ -7,14 +7,19 @@ using SkiaSharp;
 
 namespace BrindleCove.Game.Buildings;
 
-/// <summary>One of the letters that rise from somebody who sleeps. None rises where goods wait: whoever calls the player isn't idle.</summary>
+/// <summary>
+/// One of the letters that rise from somebody who sleeps. None rises where goods wait: whoever calls the player isn't idle.
+/// </summary>
 public sealed class SleepLetter : CustomRenderer
 {
     private const float RiseSeconds = 2.4f;
     private const float Height = 1.8f;
     private const float Size = 0.34f;
 
-    /// <summary>Where the counters at the top of the screen begin, as a share of its height. A letter behind them would look like one of their signs.</summary>
+    /// <summary>
+    /// Where the counters at the top of the screen begin, as a share of its height. A letter behind them would look like one of their
+    /// signs.
+    /// </summary>
     private const float Counters = 0.91f;
     private const float FadeBelowCounters = 0.05f;
 
@@ -52,7 +57,8 @@ public sealed class SleepLetter : CustomRenderer
         builder.LineTo(-width, height);
         builder.LineTo(width, height);
         using var letter = builder.Detach();
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+        using var paint =
+            new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
         foreach (var (stroke, color) in new[] { (0.13f, new SKColor(0x4b, 0x2a, 0x2c)), (0.065f, SKColors.White) })
         {
             (paint.StrokeWidth, paint.Color) = (stroke, color.WithAlpha((byte)(info.Tint.A * 255)));

@@ -28,12 +28,15 @@ public sealed class DecorationGifts : Component
         var tasks = signal.StoryQuestModel.QuestInfo.Tasks;
         if (!tasks.Exists(task => task.Type == nameof(TaskType.HaveDecorationItem))) return;
         _toAnnounce.AddRange(tasks.Where(task => task.TaskParameters.HasParam(TaskParameterConstants.DECORATION_ITEM_TYPE))
-            .Select(task => new ExchangeData(ExchangeType.DecorationItem, task.TaskParameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE), 1)));
+            .Select(task => new ExchangeData(ExchangeType.DecorationItem,
+                task.TaskParameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE), 1)));
         _announcement?.Stop();
         _announcement = StartRoutine(Announce());
     }
 
-    /// <summary>Quests that end in the same frame share one window. The player has the decorations already, so it waits until they have a moment.</summary>
+    /// <summary>
+    /// Quests that end in the same frame share one window. The player has the decorations already, so it waits until they have a moment.
+    /// </summary>
     private IEnumerator Announce()
     {
         yield return null;

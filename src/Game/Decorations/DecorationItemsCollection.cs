@@ -16,14 +16,16 @@ public sealed class DecorationItemsCollection : ISerializationHooks
     public void OnAfterDeserialize()
     {
         _decorationItemInfoByType = DecorationItems.ToDictionary(info => info.Type);
-        _decorationItemInfosByCategory = DecorationItems.GroupBy(info => info.DecorationItemCategory).ToDictionary(group => group.Key, group => group.ToList());
+        _decorationItemInfosByCategory = DecorationItems.GroupBy(info => info.DecorationItemCategory)
+            .ToDictionary(group => group.Key, group => group.ToList());
     }
 
     public DecorationItemInfo? GetDecorationItemInfoByType(int type)
     {
         if (_decorationItemInfoByType.TryGetValue(type, out var info)) return info;
         LogManager.sendLogErrorEvent(
-            string.Create(CultureInfo.InvariantCulture, $"Decoration Info by type {type} could not be found in _decorationItemInfoByType dictionary!"),
+            string.Create(CultureInfo.InvariantCulture,
+                $"Decoration Info by type {type} could not be found in _decorationItemInfoByType dictionary!"),
             LogPriority.HIGH, nameof(DecorationItemsCollection), nameof(GetDecorationItemInfoByType));
         return null;
     }

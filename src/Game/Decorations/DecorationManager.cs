@@ -48,7 +48,8 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     {
         var slot = GetSlotModel(slotMapItem.Definition.Id!);
         var isFlipped = GetDecorationSlotItemBehaviour(slotMapItem)?.GetPreviewDecorationItemFlipStatus() ?? false;
-        if (slot.State == DecorationItemSlotState.Full) RemoveDecorationItemToSlot(slot.MapItemDefinitionId, slot.DecorationItemDefinitionId);
+        if (slot.State == DecorationItemSlotState.Full)
+            RemoveDecorationItemToSlot(slot.MapItemDefinitionId, slot.DecorationItemDefinitionId);
         PlaceDecorationItemToSlot(slot.MapItemDefinitionId, decorationItemDefinitionId, isFlipped);
     }
 
@@ -62,7 +63,8 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
             return;
         }
 
-        if (FindItem(decorationItemDefinitionId, Operation) is not { } item || GetDecorationItemInfoByType(item.Type) is not { } info) return;
+        if (FindItem(decorationItemDefinitionId, Operation) is not { } item || GetDecorationItemInfoByType(item.Type) is not { } info)
+            return;
         if (item.PlacedCount >= item.TotalCount)
         {
             Refuse("All Decoration Items with id already placed!", Operation, "DecorationId", decorationItemDefinitionId);
@@ -111,7 +113,8 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     }
 
     public bool CanClaimDecorationItemReward(string decorationItemDefinitionId) =>
-        GetDecorationItemModel(decorationItemDefinitionId) is { RemainClaimLimit: > 0 } item && !_timerManager.IsTimerExist(CooldownOf(item));
+        GetDecorationItemModel(decorationItemDefinitionId) is { RemainClaimLimit: > 0 } item
+            && !_timerManager.IsTimerExist(CooldownOf(item));
 
     public void ClaimDecorationItemReward(string decorationItemDefinitionId, int type, Vector3 startPosition)
     {
@@ -120,7 +123,9 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
         if (!CanClaimDecorationItemReward(decorationItemDefinitionId))
         {
             Refuse(
-                item.RemainClaimLimit < 1 ? "No decoration claim limit remains for!" : "Cooldown not completed for decoration item", Operation,
+                item.RemainClaimLimit < 1
+                    ? "No decoration claim limit remains for!"
+                    : "Cooldown not completed for decoration item", Operation,
                 "DecorationId", decorationItemDefinitionId);
             return;
         }
@@ -140,7 +145,8 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
             LogConstants.DECORATION_ITEM_BOUGHT, type);
 
     public List<MapItem> GetAllDecorationItemSlotsOfCurrentMap() =>
-        [.. _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().Where(item => item.Definition.ItemType.IsDecorationSlot()) ?? []];
+        [.. _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems()
+            .Where(item => item.Definition.ItemType.IsDecorationSlot()) ?? []];
 
     public IReadOnlyList<DecorationItemInfo> GetAllDecorationItemInfoList() => _infos.DecorationItems;
     public IReadOnlyList<DecorationItemInfo>? GetDecorationItemsInfoListByCategory(DecorationItemCategory category) =>
@@ -158,9 +164,11 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     public List<DecorationItemModel> GetAllDecorationItemModels() => [.. _model.Items];
 
     public IReadOnlyList<DecorationItemModel>? GetDecorationItemsModelsByCategory(DecorationItemCategory category) =>
-        _model.Items.Where(item => GetDecorationItemInfoByType(item.Type)?.DecorationItemCategory == category).ToList() is { Count: > 0 } items ? items : null;
+        _model.Items.Where(item => GetDecorationItemInfoByType(item.Type)?.DecorationItemCategory == category)
+            .ToList() is { Count: > 0 } items ? items : null;
 
-    public DecorationItemModel? GetDecorationItemModel(string? decorationItemDefinitionId) => _model.FindItem(decorationItemDefinitionId ?? "");
+    public DecorationItemModel? GetDecorationItemModel(string? decorationItemDefinitionId) =>
+        _model.FindItem(decorationItemDefinitionId ?? "");
     public DecorationItemModel? GetDecorationItemModelByType(int type) => _model.FindItem(type);
     public DecorationSlotItemBehaviour? GetDecorationSlotItemBehaviour(MapItem? mapItem) =>
         mapItem?.Behavivours.OfType<DecorationSlotItemBehaviour>().FirstOrDefault();
@@ -225,7 +233,8 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
         foreach (var gift in GetDecorationItemsInfoListByCategory(DecorationItemCategory.Expedition) ?? [])
         {
             if (_expeditionManager.GetExpeditionState(gift.MapIndex) >= ExpeditionState.Completed && !IsDecorationItemBought(gift.Type))
-                _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.DecorationItem, gift.Type, 1), LogConstants.EXPEDITION_COMPLETE, gift.Type);
+                _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.DecorationItem, gift.Type, 1),
+                    LogConstants.EXPEDITION_COMPLETE, gift.Type);
         }
     }
 
@@ -292,7 +301,8 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
         var parameters = new KeyValueParameters();
         parameters.AddParam(TaskParameterConstants.DECORATION_ITEM_TYPE, type);
         _taskNotifyService.NotifyProgress(
-            TaskType.HaveDecorationItem, parameters, _inventoryManager.GetValue(ExchangeType.DecorationItem, type), QuestNotifyStrategy.Changing);
+            TaskType.HaveDecorationItem, parameters, _inventoryManager.GetValue(ExchangeType.DecorationItem, type),
+            QuestNotifyStrategy.Changing);
     }
 
     private DecorationItemModel Register(DecorationItemInfo info)
@@ -318,7 +328,9 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     }
 
     private static void Refuse(string message, string operation, string key = "", string value = "") => LogManager.sendLogErrorEvent(
-        message, LogPriority.HIGH, nameof(DecorationManager), operation, key == "" ? null : new Dictionary<string, object?> { [key] = value });
+        message, LogPriority.HIGH, nameof(DecorationManager), operation, key == ""
+            ? null
+            : new Dictionary<string, object?> { [key] = value });
 
     private static void LogPlace(int action, DecorationItemModel item, DecorationItemSlotModel slot) => LogManager.LogAction(
         action, item.Type, new Dictionary<string, object?> { ["ItemType"] = slot.MapItemDefinitionId }, priority: LogPriority.NORMAL);

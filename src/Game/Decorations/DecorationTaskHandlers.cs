@@ -28,7 +28,8 @@ public abstract class DecorationTaskHandler : BasicTaskHandler
     protected void GiveIfMissing(TaskInfo task)
     {
         if (CountOf(task) < 1)
-            _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.DecorationItem, DecorationOf(task), 1), LogConstants.QUEST_AUTO_FINISHED);
+            _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.DecorationItem, DecorationOf(task), 1),
+                LogConstants.QUEST_AUTO_FINISHED);
     }
 }
 
@@ -62,7 +63,8 @@ public sealed class PlaceDecorationTaskHandler : DecorationTaskHandler
 
     /// <summary>More copies stand on the islands than lie in the storage.</summary>
     public override int GetTrueProgress(QuestTaskModel task) =>
-        _decorationManager.GetDecorationItemModelByType(DecorationOf(task.TaskInfo)) is { } item && item.PlacedCount > item.TotalCount - item.PlacedCount
+        _decorationManager.GetDecorationItemModelByType(DecorationOf(task.TaskInfo)) is { } item
+            && item.PlacedCount > item.TotalCount - item.PlacedCount
             ? 1
             : 0;
 

@@ -37,7 +37,8 @@ public static class EconomyTemplates
         b.Sunburst(popup, 1500).CenteredAt(Align.UpperCenter, 0, 100).Transform.MoveToBack();
         popup.Frame().CloseButton.Object.SetActive(false);
         var star = b.Picture(window, Pictures.Ui("level-star"), 206).CenteredAt(Align.UpperCenter, 0, 126);
-        popup.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 88).OneLine, "", 150, 100).CenteredAt(Align.MiddleCenter, 0, -4);
+        popup.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 88).OneLine, "", 150, 100)
+            .CenteredAt(Align.MiddleCenter, 0, -4);
 
         popup.CheerText = b.Label(popup.Body, TextStyle.Hint);
         popup.RewardItemRoot = b.Row(popup.Body, 15).RectTransform;

@@ -24,7 +24,8 @@ public sealed class CompleteEncounterTaskHandler : BasicTaskHandler
     }
 
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowMapItem(
-        task.TaskInfo.ItemType(), task.TaskInfo.SubType(), item => item.ItemType.IsEncounter() && !_encounterManager.IsEncounterCompleted(item));
+        task.TaskInfo.ItemType(), task.TaskInfo.SubType(), item =>
+            item.ItemType.IsEncounter() && !_encounterManager.IsEncounterCompleted(item));
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
         SetThumbnailSprite(image, task, otherwise: "Task_Encounter_" + _encounterManager.GetPlayerActionType(task.TaskInfo.SubType()));
@@ -35,5 +36,6 @@ public sealed class CompleteEncounterTaskHandler : BasicTaskHandler
             _encounterManager.AutoCompleteEncounter(mapIndex, encounter);
     }
 
-    protected override string GetTitleKey(QuestTaskModel task) => _encounterManager.GetStoryQuestTaskTranslationKey(task.TaskInfo.SubType());
+    protected override string GetTitleKey(QuestTaskModel task) =>
+        _encounterManager.GetStoryQuestTaskTranslationKey(task.TaskInfo.SubType());
 }

@@ -32,7 +32,8 @@ public sealed class EncounterInfo
 
     /// <summary>Any turn is enough. What it draws is only what comes along with it.</summary>
     public bool TakesOneTurn => GoalHP is { } goal
-        && EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.TrueForAll(detail => detail.ActionAmount >= Math.Abs(goal - StartingHP));
+        && EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.TrueForAll(detail =>
+            detail.ActionAmount >= Math.Abs(goal - StartingHP));
 
     /// <summary>The hit points at which it is completed; none if the player can do nothing there.</summary>
     public int? GoalHP => PlayerActionType switch

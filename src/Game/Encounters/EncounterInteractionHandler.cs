@@ -31,7 +31,8 @@ public sealed class EncounterInteractionHandler : Component, IEncounterInteracti
         var definition = signal.MapItem.Definition;
         if (!definition.ItemType.IsEncounter()) return;
         signal.MapItem.OnClick();
-        if (!_navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true))
+        if (!_navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable,
+            allowDirtiedMap: true))
         {
             _tooltip.AnimateShow("top.tooltip.keepexploring");
             return;
@@ -55,6 +56,7 @@ public sealed class EncounterInteractionHandler : Component, IEncounterInteracti
 
     /// <summary>The story hasn't come to this encounter.</summary>
     private int? FindMissingQuest(MapItemDefinition definition) =>
-        int.TryParse(_metaManager.GetMetaDataByType(definition, MetaType.QuestRequirement)?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)
+        int.TryParse(_metaManager.GetMetaDataByType(definition, MetaType.QuestRequirement)
+            ?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)
         && !_metaManager.IsQuestReached(definition.MapIndex, quest) ? quest : null;
 }

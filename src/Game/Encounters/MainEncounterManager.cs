@@ -77,7 +77,8 @@ public sealed class MainEncounterManager
         return new(bonus, IsEncounterCompleted(model, info) ? Complete(definition, info) : []);
     }
 
-    public int GetSignedPlayerActionAmount(int amount, EncounterInfo info) => info.PlayerActionType == PlayerActionType.Attack ? -amount : amount;
+    public int GetSignedPlayerActionAmount(int amount, EncounterInfo info) =>
+        info.PlayerActionType == PlayerActionType.Attack ? -amount : amount;
 
     public bool IsEncounterCompleted(MapItemDefinition mapItemDefinition) =>
         GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id) is { } model
@@ -92,7 +93,8 @@ public sealed class MainEncounterManager
         mapItemDefinition.MapIndex, mapItemDefinition.Id!, VisualStateItemBehaviour.CUSTOM_STATE_KEY, state, notify);
 
     public void NotifyEncounterVisualState(MapItemDefinition mapItemDefinition, string state) =>
-        _customStates.NotifyCustomState(mapItemDefinition.MapIndex, mapItemDefinition.Id!, VisualStateItemBehaviour.CUSTOM_STATE_KEY, state);
+        _customStates.NotifyCustomState(
+            mapItemDefinition.MapIndex, mapItemDefinition.Id!, VisualStateItemBehaviour.CUSTOM_STATE_KEY, state);
 
     public void FinalizeEncounterCompletion(MapItem mapItem, bool isRemoved, bool isApplicationQuitting)
     {
@@ -107,7 +109,8 @@ public sealed class MainEncounterManager
     public void AutoCompleteEncounter(string mapIndex, MapItemDefinition mapItemDefinition)
     {
         var info = GetEncounterInfo(mapItemDefinition.ItemSubType);
-        GetOrCreateEncounterModel(mapItemDefinition).CurrentHP = info.GoalHP ?? throw new InvalidOperationException("Wrong PlayerActionType");
+        GetOrCreateEncounterModel(mapItemDefinition).CurrentHP =
+            info.GoalHP ?? throw new InvalidOperationException("Wrong PlayerActionType");
         SetEncounterVisualState(mapItemDefinition, EncounterVisualStateConstants.COMPLETED, notify: false);
         if (info.RemoveAfterCompletion) RemoveFromData(mapItemDefinition);
         if (MapTypeHelper.IsBaseMap(mapIndex) || mapIndex == _expeditionManager.GetLastUnlockedMapIndex())
@@ -134,7 +137,9 @@ public sealed class MainEncounterManager
     }
 
     protected override WispEncountersOfMapData? Write(MapEncountersModel model) => model.IsEmpty
-        ? null : new() { MapIndex = model.MapIndex, Encounters = [.. model.ModelDataById.Values.Select(encounter => encounter.ToWispData())] };
+        ? null : new(
+            )
+        { MapIndex = model.MapIndex, Encounters = [.. model.ModelDataById.Values.Select(encounter => encounter.ToWispData())] };
 
     protected override IEnumerator PreloadAssets() => ReadTable<EncounterInfoCollection>(infos => _infos = infos);
 

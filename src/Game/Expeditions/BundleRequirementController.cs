@@ -22,7 +22,8 @@ public sealed class BundleRequirementController : IRequirementController
         RequirementType.Level => Compare(Level, (RequirementSubType)requirement.SubType, requirement.Value),
         RequirementType.Expedition => IsExpeditionActive(requirement.Value),
         RequirementType.Date => IsDateActive(requirement.SubType, requirement.Value),
-        RequirementType.FontFamily => FontHelper.GetConfig(Language) is { } font && requirement.SubType == Requirement.HashOf(font.BundleName),
+        RequirementType.FontFamily =>
+            FontHelper.GetConfig(Language) is { } font && requirement.SubType == Requirement.HashOf(font.BundleName),
         RequirementType.Language => requirement.SubType == Requirement.HashOf(Language),
         RequirementType.AND => (requirement.SubRequirements ?? []).All(CheckRequirement),
         RequirementType.OR => (requirement.SubRequirements ?? []).Any(CheckRequirement),

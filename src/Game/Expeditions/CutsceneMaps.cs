@@ -28,7 +28,9 @@ public sealed class CutsceneMaps
     }
 
     /// <summary>Few scenes lead anywhere, and each start asks all that have been: only those are walked through.</summary>
-    private static IEnumerable<string> MapsOf(CutsceneInfo cutscene, string command) => cutscene.Data.Exists(info => info.CommandName == command)
-        ? new CutsceneCommandIterator(cutscene).Where(info => info.CommandName == command).Select(info => info.Parameters.GetParam("MapIndex"))
+    private static IEnumerable<string> MapsOf(CutsceneInfo cutscene, string command) =>
+        cutscene.Data.Exists(info => info.CommandName == command)
+        ? new CutsceneCommandIterator(cutscene).Where(info => info.CommandName == command)
+            .Select(info => info.Parameters.GetParam("MapIndex"))
         : [];
 }

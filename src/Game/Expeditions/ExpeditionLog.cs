@@ -6,8 +6,8 @@ using BrindleCove.Game.Map.Model;
 namespace BrindleCove.Game.Expeditions;
 
 /// <summary>
-/// All maps that the player knows of, in the order in which they came, where they were last, and its place in the save. All who work for the
-/// journey share it.
+/// All maps that the player knows of, in the order in which they came, where they were last, and its place in the save. All who work for
+/// the journey share it.
 /// </summary>
 public sealed class ExpeditionLog
 {
@@ -65,7 +65,8 @@ public sealed class ExpeditionLog
     public void Save()
     {
         if (All.Count == 0 || Record is not { } record) return; // nothing is loaded yet
-        record.Expeditions = All.Where(model => !MapTypeHelper.IsEventMap(model.MapIndex)).ToDictionary(model => model.MapIndex, model => model.ToWispData());
+        record.Expeditions = All.Where(model => !MapTypeHelper.IsEventMap(model.MapIndex))
+            .ToDictionary(model => model.MapIndex, model => model.ToWispData());
         record.LastSeenMapIndex = LastSeenMapIndex;
         record.LastActivatedMapIndex = LastActivatedMapIndex;
         record.LastUnlockedMapIndex = LastUnlockedMapIndex;

@@ -6,7 +6,8 @@ namespace BrindleCove.Game.Expeditions;
 /// <summary>One map that was opened or visited.</summary>
 public sealed class ExpeditionModel(string mapIndex, int mapOrder, ExpeditionState state, int completedAt)
 {
-    public ExpeditionModel(WispExpeditionData saved) : this(saved.MapIndex ?? "", saved.MapOrder, (ExpeditionState)saved.State, saved.CompletedAt) { }
+    public ExpeditionModel(WispExpeditionData saved)
+        : this(saved.MapIndex ?? "", saved.MapOrder, (ExpeditionState)saved.State, saved.CompletedAt) { }
 
     public string MapIndex { get; } = mapIndex;
 
@@ -17,5 +18,6 @@ public sealed class ExpeditionModel(string mapIndex, int mapOrder, ExpeditionSta
     /// <summary>Seconds of the server's clock; 0 while it isn't completed.</summary>
     public int CompletedAt { get; set; } = completedAt;
 
-    public WispExpeditionData ToWispData() => new() { MapIndex = MapIndex, MapOrder = MapOrder, State = (int)State, CompletedAt = CompletedAt };
+    public WispExpeditionData ToWispData() =>
+        new() { MapIndex = MapIndex, MapOrder = MapOrder, State = (int)State, CompletedAt = CompletedAt };
 }

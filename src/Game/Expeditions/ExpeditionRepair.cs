@@ -32,14 +32,16 @@ public sealed class ExpeditionRepair
 
     /// <summary>Where the last scene was leading, if the player never got there: the places before lie on the way.</summary>
     public string? FindMissedJourney() =>
-        _cutsceneMaps.OfReachedQuests().SelectMany(CutsceneMaps.VisitedBy).LastOrDefault(map => _log.StateOf(map) <= ExpeditionState.Activated);
+        _cutsceneMaps.OfReachedQuests().SelectMany(CutsceneMaps.VisitedBy)
+            .LastOrDefault(map => _log.StateOf(map) <= ExpeditionState.Activated);
 
     private void Fix(ExpeditionModel model, ExpeditionModel? next)
     {
         if (model.State != ExpeditionState.Completed) return;
 
         if (next is not { State: >= ExpeditionState.Playing }) (model.State, model.CompletedAt) = (ExpeditionState.Playing, 0);
-        else if (ExpeditionKeys.ClosingSeconds(_configurationManager) is { } seconds && model.CompletedAt + (long)seconds <= Timestamp.GetServerTimeInSeconds())
+        else if (ExpeditionKeys.ClosingSeconds(_configurationManager) is { } seconds
+            && model.CompletedAt + (long)seconds <= Timestamp.GetServerTimeInSeconds())
             _progress.Finish(model.MapIndex);
     }
 }

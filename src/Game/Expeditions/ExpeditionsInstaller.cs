@@ -7,7 +7,9 @@ using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Expeditions;
 
-/// <summary>The journey from island to island. The scene must hold a <see cref="TransitionUI"/>; <see cref="TransitionScreen"/> builds it.</summary>
+/// <summary>
+/// The journey from island to island. The scene must hold a <see cref="TransitionUI"/>; <see cref="TransitionScreen"/> builds it.
+/// </summary>
 public sealed class ExpeditionsInstaller : FeatureInstaller
 {
     public override void InstallBindings()

@@ -30,7 +30,8 @@ public sealed class FirstView
 
     /// <summary>A ship or a story has led the view out there. Whoever comes back wants to see the island.</summary>
     public bool IsAtSea(Vector2I middle) =>
-        _mapLoadManager.GetActiveMap()!.GroundCollidersController.IsWater(middle) && MeasureLand(middle).Count < LeastLand * Across * Across;
+        _mapLoadManager.GetActiveMap()!.GroundCollidersController.IsWater(middle)
+            && MeasureLand(middle).Count < LeastLand * Across * Across;
 
     private (Vector2 Sum, int Count) MeasureLand(Vector2I middle)
     {

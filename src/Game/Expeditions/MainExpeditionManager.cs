@@ -51,7 +51,8 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
-        _dataManager, _mapLoadManager, _mapInfoManager, _characterManager, _characterLastStateManager, _earlyGameAbTestManager, _userManager,
+        _dataManager, _mapLoadManager, _mapInfoManager, _characterManager, _characterLastStateManager, _earlyGameAbTestManager,
+        _userManager,
         _cutsceneManager, _dialogueManager,
     ];
 
@@ -127,7 +128,8 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
         foreach (var model in visited)
         {
             if (model == visited[^1] || MapTypeHelper.IsBaseMap(model.MapIndex)) model.State = ExpeditionState.Playing;
-            else (model.State, model.CompletedAt) = (MapTypeHelper.IsTutorialMap(model.MapIndex) ? ExpeditionState.Finished : ExpeditionState.Completed, Now);
+            else (model.State, model.CompletedAt) =
+                (MapTypeHelper.IsTutorialMap(model.MapIndex) ? ExpeditionState.Finished : ExpeditionState.Completed, Now);
         }
 
         if (visited.Count > 0) _log.LastUnlockedMapIndex = visited[^1].MapIndex;
@@ -223,7 +225,8 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
         if (_mapEventManager?.GetCurrentEventMapName() != _log.LastSeenMapIndex) _log.LastSeenMapIndex = MapTypeHelper.BaseMapIndex;
     }
 
-    private void Travel(string mapIndex, Action<string>? onExpeditionChanged) => StartRoutine(_journey.ChangeExpedition(mapIndex, onExpeditionChanged));
+    private void Travel(string mapIndex, Action<string>? onExpeditionChanged) =>
+        StartRoutine(_journey.ChangeExpedition(mapIndex, onExpeditionChanged));
 
     private void ActivateIfNew(string mapIndex)
     {

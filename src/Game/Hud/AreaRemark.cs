@@ -4,7 +4,9 @@ using BrindleCove.Game.Hud.Dock;
 
 namespace BrindleCove.Game.Hud;
 
-/// <summary>The short remark beside a button at the edge of the screen: its name, while the mouse rests on it, or why it can't be opened.</summary>
+/// <summary>
+/// The short remark beside a button at the edge of the screen: its name, while the mouse rests on it, or why it can't be opened.
+/// </summary>
 public sealed class AreaRemark : Component
 {
     private const float RemarkSeconds = 1;
@@ -36,7 +38,8 @@ public sealed class AreaRemark : Component
         Show(area, text, seconds);
     }
 
-    public void SayText(HudAreaBaseComponent area, string localizationKey) => Say(area, _localizationManager.GetLocalizedString(localizationKey));
+    public void SayText(HudAreaBaseComponent area, string localizationKey) =>
+        Say(area, _localizationManager.GetLocalizedString(localizationKey));
 
     /// <summary>When it opens; or only that a lesson comes first.</summary>
     public void SayWhyShut(HudAreaBaseComponent area) =>
@@ -45,7 +48,8 @@ public sealed class AreaRemark : Component
     /// <summary>A mouse that has just clicked rests there, too; but then the player reads the answer.</summary>
     public void ShowName(HudAreaBaseComponent area)
     {
-        if (Time.UnscaledNow < _readUntil || area is DockButton { IsNamed: true } || area.FindName(_localizationManager) is not { Length: > 0 } name) return;
+        if (Time.UnscaledNow < _readUntil || area is DockButton { IsNamed: true }
+            || area.FindName(_localizationManager) is not { Length: > 0 } name) return;
         Show(area, name, NameSeconds);
         _isName = true;
     }

@@ -9,7 +9,8 @@ public static class HudAreaBuilders
     /// An area with everything that every area has. Place it with <c>At</c> or <c>CenteredAt</c>, fill it, and set its
     /// <see cref="HudAreaBaseComponent.TweenTarget"/> if rewards land on a part of it. It is bound, so that others can ask for it.
     /// </summary>
-    public static T HudArea<T>(this SceneBuilder b, HudController hud, HudAreaType type, float width, float height) where T : HudAreaBaseComponent
+    public static T HudArea<T>(this SceneBuilder b, HudController hud, HudAreaType type, float width, float height)
+        where T : HudAreaBaseComponent
     {
         // A canvas of its own: a counter that rolls doesn't have its neighbours drawn anew.
         var canvas = b.New<Canvas>(typeof(T).Name, hud.Transform).Sized(width, height);

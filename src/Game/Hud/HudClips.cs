@@ -26,7 +26,8 @@ public static class HudClips
         .Animate("", Property.Scale, new(0, 1), new(0.08f, 1.12f, Ease.OutQuad), new(0.3f, 1, Ease.OutBack)));
 
     private static readonly Clip UpgradeClip = Clip.Build(Upgrade, 0.7f, clip => clip
-        .Animate("", Property.Scale, new(0, 1), new(0.15f, 1.2f, Ease.OutQuad), new(0.45f, 0.97f, Ease.InOutSine), new(0.7f, 1, Ease.InOutSine)));
+        .Animate("", Property.Scale, new(0, 1), new(0.15f, 1.2f, Ease.OutQuad), new(0.45f, 0.97f, Ease.InOutSine),
+            new(0.7f, 1, Ease.InOutSine)));
 
     public static StateGraph CreateGraph()
     {

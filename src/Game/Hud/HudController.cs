@@ -28,7 +28,8 @@ public sealed class HudController : Component, IHudController, IInterruptible
     }
 
     /// <summary>Without those that this player doesn't have yet.</summary>
-    public IEnumerable<HudAreaBaseComponent> ShownAreas => _hudAreaBaseComponents.Where(area => area.IsShown() && area.Object.ActiveInHierarchy);
+    public IEnumerable<HudAreaBaseComponent> ShownAreas =>
+        _hudAreaBaseComponents.Where(area => area.IsShown() && area.Object.ActiveInHierarchy);
 
     /// <summary>Also those that nobody sees now.</summary>
     public IEnumerable<T> AreasOf<T>() where T : HudAreaBaseComponent => _hudAreaBaseComponents.OfType<T>();
@@ -141,7 +142,8 @@ public sealed class HudController : Component, IHudController, IInterruptible
     /// <summary>Counters stay, but lead nowhere.</summary>
     public void LockInterrupt()
     {
-        foreach (var area in _hudAreaBaseComponents) (area.IsCounter ? area.InteractableLockBin : area.HideLockBin).Add(IInterruptible.SCENE_INTERRUPT_LOCK_KEY);
+        foreach (var area in _hudAreaBaseComponents)
+            (area.IsCounter ? area.InteractableLockBin : area.HideLockBin).Add(IInterruptible.SCENE_INTERRUPT_LOCK_KEY);
     }
 
     public void UnlockInterrupt()

@@ -18,7 +18,8 @@ public sealed class HudInstaller : FeatureInstaller
         Container.BindSelf<HudTweenTargets>().AsObject().Single();
         Container.BindSelf<HudRoom>().AsObject().Single();
         Container.BindSelf<TweenSounds>().AsObject().Single();
-        Container.BindSelf<JumpEndBehaviours>().AsInstance(new JumpEndBehaviours([new HapticBehaviourInfo()])).OnlyInto<MapItemRewardTween>().OnlyInto<UIRewardTween>();
+        Container.BindSelf<JumpEndBehaviours>().AsInstance(new JumpEndBehaviours([new HapticBehaviourInfo()]))
+            .OnlyInto<MapItemRewardTween>().OnlyInto<UIRewardTween>();
         foreach (var settings in TweenTemplates.All) Container.BindSelf<TweenSettings>().AsInstance(settings);
     }
 }

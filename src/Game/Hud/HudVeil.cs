@@ -3,7 +3,9 @@ using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Hud;
 
-/// <summary>Hides what lies behind a window that dims the game. A counter to which something flies from there comes forward for that long.</summary>
+/// <summary>
+/// Hides what lies behind a window that dims the game. A counter to which something flies from there comes forward for that long.
+/// </summary>
 public sealed class HudVeil : Component
 {
     private const float FadeSeconds = 0.15f;
@@ -23,7 +25,8 @@ public sealed class HudVeil : Component
     public void Expect(HudAreaBaseComponent area)
     {
         if (_forward.Remove(area, out var flight)) flight.Stop();
-        else if (IsDrawn && area.IsShown() && area.Transform.Parent == Hud.Transform && Hud.Transform.Parent == Hud.DefaultLayer) BringForward(area);
+        else if (IsDrawn && area.IsShown() && area.Transform.Parent == Hud.Transform && Hud.Transform.Parent == Hud.DefaultLayer)
+            BringForward(area);
         else return;
         _forward.Add(area, StartRoutine(LetBack(area)));
     }
@@ -31,7 +34,8 @@ public sealed class HudVeil : Component
     protected override void OnUpdate()
     {
         var wanted = IsDrawn ? 0 : 1;
-        if (Layer.Alpha != wanted) Layer.Alpha = Math.Clamp(Layer.Alpha + (MathF.Sign(wanted - Layer.Alpha) * Time.UnscaledDelta / FadeSeconds), 0, 1);
+        if (Layer.Alpha != wanted)
+            Layer.Alpha = Math.Clamp(Layer.Alpha + (MathF.Sign(wanted - Layer.Alpha) * Time.UnscaledDelta / FadeSeconds), 0, 1);
     }
 
     private void BringForward(HudAreaBaseComponent area)
@@ -45,6 +49,7 @@ public sealed class HudVeil : Component
         yield return Wait.RealSeconds(FlightSeconds);
         _forward.Remove(area);
         area.InteractableLockBin.Remove(LockName);
-        if (area.Transform.Parent == Hud.InFrontOfPopupsLayer) Hud.ResetHudAreasParent(area.HudAreaType); // or a window has borrowed it since
+        // Or a window has borrowed it since
+        if (area.Transform.Parent == Hud.InFrontOfPopupsLayer) Hud.ResetHudAreasParent(area.HudAreaType);
     }
 }

@@ -36,7 +36,9 @@ public interface IHudController
     /// <param name="share">1: nothing of them is left to see.</param>
     void Fade(float share);
 
-    /// <summary>Lifts the counters over open windows, until <see cref="SetHudLayerToPrevious"/>. Those that are to be hidden vanish at once.</summary>
+    /// <summary>
+    /// Lifts the counters over open windows, until <see cref="SetHudLayerToPrevious"/>. Those that are to be hidden vanish at once.
+    /// </summary>
     void SetHudLayerInFrontOfPopups();
     void SetHudLayerToDefault();
     void SetHudLayerToPrevious();

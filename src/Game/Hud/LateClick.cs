@@ -18,12 +18,15 @@ public sealed class LateClick : Component, ILateClicks
     private VelButton? _button;
     private double _forgetAt;
 
-    /// <summary>Only the last one counts. A lesson means it when it takes a button away, and says so; quests answer by themselves.</summary>
+    /// <summary>
+    /// Only the last one counts. A lesson means it when it takes a button away, and says so; quests answer by themselves.
+    /// </summary>
     public void Keep(VelButton button)
     {
         var isLesson = _tutorialManager.IsAnyTutorialActive();
         (_button, _forgetAt) = (isLesson ? null : button, Time.SceneNow + LongestWait);
-        if (isLesson && button.Object.GetAbove<HudAreaBaseComponent>() is { HudAreaType: not HudAreaType.StoryQuest } area) Object.Get<AreaRemark>()?.SayWhyShut(area);
+        if (isLesson && button.Object.GetAbove<HudAreaBaseComponent>() is { HudAreaType: not HudAreaType.StoryQuest } area)
+            Object.Get<AreaRemark>()?.SayWhyShut(area);
     }
 
     protected override void OnUpdate()

@@ -44,7 +44,8 @@ public static class MapTouchScene
         camera.Transform.LocalRotation = MapConstants.CameraLookRotation;
         camera.Transform.LocalPosition = -Distance * camera.Forward;
         (camera.OrthographicSize, camera.Background) = (8, Sea);
-        var (controller, position, zoom) = (rig.Add<CameraController>(), rig.Add<CameraPositionController>(), rig.Add<CameraZoomController>());
+        var (controller, position, zoom) =
+            (rig.Add<CameraController>(), rig.Add<CameraPositionController>(), rig.Add<CameraZoomController>());
         rig.Add<CameraKeys>();
         (controller.CameraPositionController, controller.CameraZoomController) = (position, zoom);
         (position.Cam, position.TransformToMove, zoom.Cam) = (camera, rig.Transform, camera);

@@ -11,7 +11,9 @@ using BrindleCove.Game.Merge.Events;
 
 namespace BrindleCove.Game.Merge;
 
-/// <summary>The way to the merge table from islands that come and go: Odda has it with her, and it folds. At home one takes the door.</summary>
+/// <summary>
+/// The way to the merge table from islands that come and go: Odda has it with her, and it folds. At home one takes the door.
+/// </summary>
 public sealed class MergeArea : DockButton
 {
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -30,7 +32,8 @@ public sealed class MergeArea : DockButton
     {
         if (!MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex()) || _mergeEventManager.GetActiveEvent() == null) return null;
         var track = _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)!;
-        var end = Framework.Backend.Clock.Timestamp.GetServerTimeInSeconds() + _cascadeManager.GetRemainingTimeForCascadeTrack(track.CascadeId, track.TrackId);
+        var end = Framework.Backend.Clock.Timestamp.GetServerTimeInSeconds()
+            + _cascadeManager.GetRemainingTimeForCascadeTrack(track.CascadeId, track.TrackId);
         var energy = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MergeEnergy);
         return DockLook.Now(end) with { Stock = energy, IsJoined = energy > 0 };
     }

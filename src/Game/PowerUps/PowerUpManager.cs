@@ -117,7 +117,8 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
         HasBlasted |= spendFromInventory;
         _mapItemRemoveManager.RemoveMapItemsWithPowerUp([.. armed.Items]);
         _shake.Begin(armed.Cell);
-        LogManager.LogAction(LogConstants.POWERUP_USE, 0, new Dictionary<string, object?> { ["MapIndex"] = _mapLoadManager.GetActiveMapIndex() });
+        LogManager.LogAction(LogConstants.POWERUP_USE, 0,
+            new Dictionary<string, object?> { ["MapIndex"] = _mapLoadManager.GetActiveMapIndex() });
         _soundManager.PlaySoundIfExists(ExplosionSound);
     }
 

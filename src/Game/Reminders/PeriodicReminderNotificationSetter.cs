@@ -78,7 +78,8 @@ public sealed class PeriodicReminderNotificationSetter : Component, IDisposable
     private string? GetExpeditionName()
     {
         var map = _expeditionManager.GetLastActivatedMap();
-        if (map != null && _expeditionManager.GetExpeditionMapLevel(map) > _levelManager.GetLevel()) map = _expeditionManager.GetLastUnlockedMap();
+        if (map != null && _expeditionManager.GetExpeditionMapLevel(map) > _levelManager.GetLevel())
+            map = _expeditionManager.GetLastUnlockedMap();
         return map == null ? null : _localizationManager.GetLocalizedString(map.TranslationKey);
     }
 }

@@ -51,7 +51,8 @@ public sealed class RateAppData
 
     internal void EnterTriggerMode(RateAppTriggerData parameters)
     {
-        (triggerDict, triggerPointReq, triggerPointTotal, isInCooldown) = (ByType(parameters.ActionList), parameters.TotalPointReq, 0, false);
+        (triggerDict, triggerPointReq, triggerPointTotal, isInCooldown) =
+            (ByType(parameters.ActionList), parameters.TotalPointReq, 0, false);
     }
 
     internal void EnterCooldownMode(RateAppCooldownData parameters, int now)
@@ -80,7 +81,8 @@ public sealed class RateAppData
         else triggerPointTotal += action.value;
     }
 
-    private static bool IsReached(Dictionary<string, RateTriggerAction>? actions) => actions?.Values.All(action => action.total >= action.minReq) != false;
+    private static bool IsReached(Dictionary<string, RateTriggerAction>? actions) =>
+        actions?.Values.All(action => action.total >= action.minReq) != false;
 
     private static Dictionary<string, RateTriggerAction> ByType(IReadOnlyList<RateTriggerAction> actions)
     {

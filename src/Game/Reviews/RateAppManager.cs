@@ -5,7 +5,9 @@ using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Game.Reviews;
 
-/// <summary>Decides when the player is asked what they think of the game: after something good, rarely, and never again once they have said yes.</summary>
+/// <summary>
+/// Decides when the player is asked what they think of the game: after something good, rarely, and never again once they have said yes.
+/// </summary>
 public sealed class RateAppManager : Manager
 {
     [Inject] private readonly IUserManager _userManager = null!;
@@ -71,14 +73,16 @@ public sealed class RateAppManager : Manager
     }
 
     public bool IsTaskTriggerReady(RateAppType type) => IsActiveAndEnabled(type)
-        && _dataDict[type] is { isActivatedOnce: true } data && data.tasktriggerPointTotal >= _rateAppHandler.GetTaskTriggerParameters(type);
+        && _dataDict[type] is { isActivatedOnce: true } data
+        && data.tasktriggerPointTotal >= _rateAppHandler.GetTaskTriggerParameters(type);
 
     public void UpdateTotalPoint(RateAppType type, int point)
     {
         var data = _dataDict[type];
         if (data.triggerPointTotal == point) return;
         LogManager.sendLogEvent(
-            $"TotalPoint Updated :: Old:{data.triggerPointTotal} New:{point}", LogPriority.HIGH, nameof(RateAppManager), nameof(UpdateTotalPoint));
+            $"TotalPoint Updated :: Old:{data.triggerPointTotal} New:{point}", LogPriority.HIGH, nameof(RateAppManager),
+            nameof(UpdateTotalPoint));
         data.triggerPointTotal = point;
     }
 
@@ -138,7 +142,8 @@ public sealed class RateAppManager : Manager
             _rateAppHandler.ShowInAppReview();
             EnterCooldownMode(type);
         }
-        else _rateAppHandler.ShowLikeConfirmationPopup(() => _rateAppHandler.ShowRateConfirmationPopup(OnRateConfirmationYesCallback, OnConfirmationNoCallback), OnConfirmationNoCallback);
+        else _rateAppHandler.ShowLikeConfirmationPopup(() =>
+            _rateAppHandler.ShowRateConfirmationPopup(OnRateConfirmationYesCallback, OnConfirmationNoCallback), OnConfirmationNoCallback);
         _dataDict[type].isActivatedOnce = true;
 
         void OnConfirmationNoCallback() => EnterCooldownMode(type);

@@ -21,7 +21,8 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
 
     /// <summary>When players are asked: after any one of the quests.</summary>
     public static RateAppTriggerData Trigger { get; } = new(
-        [new() { type = TRIGGER_STORY_QUEST_FINISHED, value = 1 }, new() { type = TRIGGER_EVENT_QUEST_FINISHED, value = 1 }], TotalPointReq: 1);
+        [new() { type = TRIGGER_STORY_QUEST_FINISHED, value = 1 }, new() { type = TRIGGER_EVENT_QUEST_FINISHED, value = 1 }],
+        TotalPointReq: 1);
 
     /// <summary>When they may be asked again: only time decides.</summary>
     public static RateAppCooldownData Cooldown { get; } = new([], TRIGGER_COOLDOWN, TotalPointReq: 1);
@@ -58,7 +59,8 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
     private HashSet<int> FillQuestIDs(string key)
     {
         var ids = new HashSet<int>();
-        foreach (var text in _configurationManager.GetStringConfiguration(key, "").Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        foreach (var text in _configurationManager.GetStringConfiguration(key, "")
+            .Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             if (int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var id)) ids.Add(id);
             else LogManager.sendLogErrorEvent($"{key} names a quest \"{text}\"", LogPriority.HIGH, GetType().Name, nameof(FillQuestIDs));

@@ -51,8 +51,10 @@ public sealed class RateAppHandler : IRateAppHandler
     public RateAppCooldownData GetCooldownParameters(RateAppType rateAppType, int cooldownIndex) => ReviewManager.Cooldown;
     public RateAppTriggerData GetTriggerParameters(RateAppType rateAppType, int cooldownIndex) => ReviewManager.Trigger;
     public void RedirectToStorePage() => _storeReviewManager.OpenStorePage();
-    public void ShowLikeConfirmationPopup(Action yesCallback, Action noCallback) => _storeReviewManager.ShowLikeConfirmationPopup(yesCallback, noCallback);
-    public void ShowRateConfirmationPopup(Action yesCallback, Action noCallback) => _storeReviewManager.ShowRateConfirmationPopup(yesCallback, noCallback);
+    public void ShowLikeConfirmationPopup(Action yesCallback, Action noCallback) =>
+        _storeReviewManager.ShowLikeConfirmationPopup(yesCallback, noCallback);
+    public void ShowRateConfirmationPopup(Action yesCallback, Action noCallback) =>
+        _storeReviewManager.ShowRateConfirmationPopup(yesCallback, noCallback);
     public int GetTaskTriggerParameters(RateAppType rateAppType) => -1;
     public void ShowInAppReview() => _inAppReviewManager.ShowInAppReview();
     public IReadOnlyList<RateAppType> GetSupportedRateAppTypes() => [RateAppType.StoreReview, RateAppType.InAppReview];

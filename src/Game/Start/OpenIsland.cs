@@ -58,7 +58,8 @@ public static class OpenIsland
             },
         };
         foreach (var record in records.Values) record.Serialize();
-        return records.ToDictionary(record => record.Key, record => JsonSerializer.Serialize(record.Value, record.Value.GetType(), SaveJson.Options));
+        return records.ToDictionary(record => record.Key,
+            record => JsonSerializer.Serialize(record.Value, record.Value.GetType(), SaveJson.Options));
     }
 
     private static WispInventoryData Inventory() => new()
@@ -102,13 +103,16 @@ public static class OpenIsland
     private static WispCharacterLastStatesOfMapData PeopleOn(string map, (string Name, int X, int Y)[] people) => new()
     {
         MapIndex = map,
-        CharacterLastStates = [.. people.Select(person => new WispCharacterLastStateData { TemplateName = person.Name, X = person.X, Y = person.Y, Rotation = 180 })],
+        CharacterLastStates =
+            [.. people.Select(person =>
+            new WispCharacterLastStateData { TemplateName = person.Name, X = person.X, Y = person.Y, Rotation = 180 })],
     };
 
     private static IEnumerable<int> QuestsOf(string contentFolder)
     {
         var collections = Path.Combine(contentFolder, "collections");
-        var contents = JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(Path.Combine(collections, BundleFile.Name)), BundleFile.Json)!;
+        var contents =
+            JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(Path.Combine(collections, BundleFile.Name)), BundleFile.Json)!;
         if (contents.Rows.FirstOrDefault(row => row.Name == "StoryQuests")?.File is not { } file) return [];
         using var quests = JsonDocument.Parse(File.ReadAllText(Path.Combine(collections, file)));
         return [.. quests.RootElement.GetProperty("StoryQuests").EnumerateArray().Select(quest => quest.GetProperty("QuestId").GetInt32())];

@@ -18,7 +18,8 @@ public sealed class WelcomeSceneLoader : Component
 
     protected override void OnStart()
     {
-        if (!IsCodePrepared.Value) App.PrepareCode(IsOfEachStart, typeof(Service).Assembly, typeof(WelcomeSceneLoader).Assembly, typeof(App).Assembly);
+        if (!IsCodePrepared.Value)
+            App.PrepareCode(IsOfEachStart, typeof(Service).Assembly, typeof(WelcomeSceneLoader).Assembly, typeof(App).Assembly);
         IsCodePrepared.Value = true;
         StartRoutine(Load());
     }

@@ -1,6 +1,8 @@
 namespace BrindleCove.Game.Story;
 
-/// <summary>Rises and sinks a little, to call for a tap. That deserves a canvas, or all round it would be drawn anew in every frame.</summary>
+/// <summary>
+/// Rises and sinks a little, to call for a tap. That deserves a canvas, or all round it would be drawn anew in every frame.
+/// </summary>
 public sealed class Bobbing : Component
 {
     private const float Height = 10;

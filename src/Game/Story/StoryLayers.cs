@@ -10,4 +10,5 @@ namespace BrindleCove.Game.Story;
 /// <param name="ScreenArrows">Over the counters.</param>
 /// <param name="PathDots">The way through the fog, below arrows and bubbles.</param>
 public sealed record StoryLayers(
-    RectTransform Dialogues, RectTransform Choices, RectTransform Arrows, RectTransform StandingArrows, RectTransform ScreenArrows, PathDots PathDots);
+    RectTransform Dialogues, RectTransform Choices, RectTransform Arrows, RectTransform StandingArrows, RectTransform ScreenArrows,
+    PathDots PathDots);

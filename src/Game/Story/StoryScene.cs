@@ -40,10 +40,12 @@ public static class StoryScene
         var card = AddTitleCard(b, NewLayer(b, canvas, "TitleCard"));
         var screenArrows = NewLayer(b, canvas, "ScreenArrows");
         card.Arrows = [.. new Component[] { arrows, standingArrows, screenArrows }.Select(layer => layer.Object.Add<CanvasGroup>())];
-        b.Container.BindSelf<StoryLayers>().AsInstance(new StoryLayers(dialogues, choices, arrows, standingArrows.RectTransform, screenArrows, dots));
+        b.Container.BindSelf<StoryLayers>()
+            .AsInstance(new StoryLayers(dialogues, choices, arrows, standingArrows.RectTransform, screenArrows, dots));
     }
 
-    private static RectTransform NewLayer(Builder b, Canvas canvas, string name) => b.New<Canvas>(name, canvas.Transform).Filling().RectTransform;
+    private static RectTransform NewLayer(Builder b, Canvas canvas, string name) =>
+        b.New<Canvas>(name, canvas.Transform).Filling().RectTransform;
 
     private static void AddBubbles(SceneBuilder b, Canvas canvas)
     {
@@ -95,7 +97,8 @@ public static class StoryScene
         b.Divider(words, 620).At(Align.MiddleCenter, 0, -34);
         lastWords.Lines = b.Label(words, TextStyle.On(Ink.OnCounter, 46), "", 1300, 130).At(Align.UpperCenter, 0, -282);
         lastWords.Names = b.Label(lastWords.Picture, TextStyle.On(Ink.OnCounter, 46), "", 1300, 400).At(Align.UpperCenter, -130, -160);
-        var mark = b.Picture(lastWords.Picture, Pictures.Ui("guide-arrow"), 56).CenteredAt(Align.LowerCenter, 0, 40); // in the bar, not in the picture
+        // In the bar, not in the picture
+        var mark = b.Picture(lastWords.Picture, Pictures.Ui("guide-arrow"), 56).CenteredAt(Align.LowerCenter, 0, 40);
         mark.Named("LastTouch").Object.Add<Bobbing>();
         lastWords.TouchMark = mark.Object;
         lastWords.Canvas.SetActive(false);
@@ -105,7 +108,8 @@ public static class StoryScene
     private static void AddSkipButton(SceneBuilder b, RectTransform layer)
     {
         var skip = layer.Object.Add<CutsceneSkipButton>();
-        var button = b.Button(layer, ButtonColor.Grey, "cutscene.skip", 190, 72).Named("SkipCutsceneButton").At(Align.UpperRight, LeftOfSettings, -10);
+        var button = b.Button(layer, ButtonColor.Grey, "cutscene.skip", 190, 72).Named("SkipCutsceneButton")
+            .At(Align.UpperRight, LeftOfSettings, -10);
         button.Object.SetActive(false);
         var shield = b.New<Image>("LateClicks", layer).Sized(190, 72).At(Align.UpperRight, LeftOfSettings, -10);
         shield.Color = Color.Clear;

@@ -37,7 +37,8 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
 
     protected override bool IsUseAssetLoader => false;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_mapClearDataManager, _remoteConfigSyncManager, _userManager, _unlockManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_mapClearDataManager, _remoteConfigSyncManager, _userManager, _unlockManager];
 
     public bool IsDefaultTutorial() => _userGroup == DEFAULT_GROUP;
     public string GetGroupKey() => _userGroup;
@@ -45,14 +46,16 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
     public IReadOnlyList<int> GetAlternativeQuests() => OpeningPaths.AlternativePathQuests;
 
     /// <summary>It belongs to one of the two paths.</summary>
-    public bool IsABRelatedQuest(int questId) => OpeningPaths.DefaultPathQuests.Contains(questId) || OpeningPaths.AlternativePathQuests.Contains(questId);
+    public bool IsABRelatedQuest(int questId) =>
+        OpeningPaths.DefaultPathQuests.Contains(questId) || OpeningPaths.AlternativePathQuests.Contains(questId);
 
     public bool IsOppositeQuestline(int questId) => OtherPathQuests.Contains(questId);
 
     public void RemoveAbTestMapItems(string mapIndex)
     {
         if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return;
-        foreach (var item in map.MapItemDefinitionsByMainPosition.Values.Where(IsOfAnotherGroup).ToList()) _mapPlacementDataManager.RemoveMapItem(item);
+        foreach (var item in map.MapItemDefinitionsByMainPosition.Values.Where(IsOfAnotherGroup).ToList())
+            _mapPlacementDataManager.RemoveMapItem(item);
     }
 
     protected override IEnumerator InitializeManager()
@@ -84,7 +87,8 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
     private void KeepOutOfTest()
     {
         _remoteConfigSyncManager.AddConfigData(
-            CONFIG_KEY, DEFAULT_GROUP, CONFIG_INDEX_KEY, CONFIG_KEY + ABTestConstants.ABTestGroupKeySuffix, "OldUser", configIndexValue: 0, immutable: true);
+            CONFIG_KEY, DEFAULT_GROUP, CONFIG_INDEX_KEY, CONFIG_KEY
+                + ABTestConstants.ABTestGroupKeySuffix, "OldUser", configIndexValue: 0, immutable: true);
         if (Record is { } record)
         {
             LogManager.LogAction(LogConstants.TUTORIAL_OLDUSER_IGNORED);

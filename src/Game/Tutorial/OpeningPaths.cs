@@ -1,6 +1,8 @@
 namespace BrindleCove.Game.Tutorial;
 
-/// <summary>The quests of the two ways in which the home island can be opened. A player plays one, and the other counts as finished.</summary>
+/// <summary>
+/// The quests of the two ways in which the home island can be opened. A player plays one, and the other counts as finished.
+/// </summary>
 public static class OpeningPaths
 {
     /// <summary>The group of everybody who takes the first path. The name of any other group leads to the second.</summary>

@@ -15,16 +15,23 @@ public sealed class TutorialInstaller : FeatureInstaller
     private static readonly Type[] Lessons =
     [
         typeof(ClearBushTutorial), typeof(ClaimSwordTutorial), typeof(MapItemTapTutorial), typeof(MapItemDoubleTapTutorial),
-        typeof(CrocodileRestorationTutorial), typeof(WakeUpMarenTutorial), typeof(OpenChestTutorial), typeof(ClearCrystalTutorial), typeof(QuestHintTutorial),
+        typeof(CrocodileRestorationTutorial), typeof(WakeUpMarenTutorial), typeof(OpenChestTutorial), typeof(ClearCrystalTutorial),
+        typeof(QuestHintTutorial),
         typeof(QuestSecondHintTutorial), typeof(MonkeyStatueRestorationTutorial), typeof(LeverRestorationTutorial), typeof(EscapeTutorial),
-        typeof(BaseFirstClearTutorial), typeof(FarmCollectTutorial), typeof(FarmPlantTutorial), typeof(FindMerchantTutorial), typeof(MerchantDeliverTutorial),
-        typeof(MerchantEggTutorial), typeof(WatermillRestorationTutorial), typeof(SailUpgradeTutorial), typeof(GoToExpeditionTutorial), typeof(ProductionTutorial),
-        typeof(AnimalRestoreChickenTutorial), typeof(AnimalPurchaseTutorial), typeof(AnimalFeedTutorial), typeof(AnimalFeedSpecialCollectTutorial),
-        typeof(AlternativeBaseTutorial_1), typeof(AlternativeBaseTutorial_2), typeof(AlternativeBaseTutorial_MerchantFirst_3), typeof(AlternativeBaseTutorial_4),
+        typeof(BaseFirstClearTutorial), typeof(FarmCollectTutorial), typeof(FarmPlantTutorial), typeof(FindMerchantTutorial),
+        typeof(MerchantDeliverTutorial),
+        typeof(MerchantEggTutorial), typeof(WatermillRestorationTutorial), typeof(SailUpgradeTutorial), typeof(GoToExpeditionTutorial),
+        typeof(ProductionTutorial),
+        typeof(AnimalRestoreChickenTutorial), typeof(AnimalPurchaseTutorial), typeof(AnimalFeedTutorial),
+        typeof(AnimalFeedSpecialCollectTutorial),
+        typeof(AlternativeBaseTutorial_1), typeof(AlternativeBaseTutorial_2), typeof(AlternativeBaseTutorial_MerchantFirst_3),
+        typeof(AlternativeBaseTutorial_4),
         typeof(AlternativeBaseTutorial_Plant_5), typeof(AlternativeBaseTutorial_Harvest_6), typeof(AlternativeBaseTutorial_7),
-        typeof(AlternativeBaseTutorial_Restore_8), typeof(AlternativeBaseTutorial_Chicken_9), typeof(AlternativeBaseTutorial_CompleteOrder_10),
+        typeof(AlternativeBaseTutorial_Restore_8), typeof(AlternativeBaseTutorial_Chicken_9),
+        typeof(AlternativeBaseTutorial_CompleteOrder_10),
         typeof(AlternativeBaseTutorial_Production_11), typeof(AlternativeBaseTutorial_Ship_12_Pre), typeof(AlternativeBaseTutorial_Ship_12),
-        typeof(TavernTutorial), typeof(DynamiteTutorial), typeof(FurnaceTutorial), typeof(CargoPortTutorial), typeof(PlaceDecorationTutorial),
+        typeof(TavernTutorial), typeof(DynamiteTutorial), typeof(FurnaceTutorial), typeof(CargoPortTutorial),
+        typeof(PlaceDecorationTutorial),
     ];
 
     public override void InstallBindings()

@@ -52,10 +52,13 @@ public sealed class TutorialManager : Manager, ITutorialManager
     /// <exception cref="InvalidCastException">Another lesson runs.</exception>
     public T? GetActiveTutorial<T>() where T : class => (T?)(object?)_activeTutorial;
 
-    public T? FindOpenLesson<T>() where T : class => _tutorialSteps.Find(step => step is T && step.GetRelatedQuestIds().Any(_storyQuestManager.IsActive)) as T;
+    public T? FindOpenLesson<T>() where T : class =>
+        _tutorialSteps.Find(step => step is T && step.GetRelatedQuestIds().Any(_storyQuestManager.IsActive)) as T;
 
-    public bool IsAnyTutorialStepRelatedToQuestId(int questId) => _tutorialSteps.Exists(step => step.GetRelatedQuestIds().Contains(questId));
-    public bool IsIntroducedByLesson(int questId) => _tutorialSteps.Exists(step => !step.ComesAfterCard && step.GetRelatedQuestIds().Contains(questId));
+    public bool IsAnyTutorialStepRelatedToQuestId(int questId) =>
+        _tutorialSteps.Exists(step => step.GetRelatedQuestIds().Contains(questId));
+    public bool IsIntroducedByLesson(int questId) =>
+        _tutorialSteps.Exists(step => !step.ComesAfterCard && step.GetRelatedQuestIds().Contains(questId));
 
     protected override void OnUpdate()
     {
@@ -92,7 +95,8 @@ public sealed class TutorialManager : Manager, ITutorialManager
         }
         catch (Exception error)
         {
-            LogManager.sendLogErrorEvent("A lesson can't begin", LogPriority.HIGH, nameof(TutorialManager), step.GetType().Name, error.GetExtra());
+            LogManager.sendLogErrorEvent("A lesson can't begin", LogPriority.HIGH, nameof(TutorialManager), step.GetType().Name,
+                error.GetExtra());
             _failed.Add(step);
             step.Reset();
             OnComplete(step);

@@ -14,7 +14,8 @@ public static class TutorialScene
 
     private static readonly (BubbleCharacter Character, string Portrait)[] Speakers =
     [
-        (BubbleCharacter.Maren, "maren-talk"), (BubbleCharacter.Arlen, "arlen-happy"), (BubbleCharacter.Bram, "bram-talk"), (BubbleCharacter.Chef, "chef-talk"),
+        (BubbleCharacter.Maren, "maren-talk"), (BubbleCharacter.Arlen, "arlen-happy"), (BubbleCharacter.Bram, "bram-talk"),
+        (BubbleCharacter.Chef, "chef-talk"),
     ];
 
     public static void AddTo(SceneBuilder b)
@@ -32,7 +33,8 @@ public static class TutorialScene
     }
 
     /// <summary>Each moves at its own time, and none has the others drawn anew.</summary>
-    private static RectTransform NewLayer(Builder b, Canvas canvas, string name) => b.New<Canvas>(name, canvas.Transform).Filling().RectTransform;
+    private static RectTransform NewLayer(Builder b, Canvas canvas, string name) =>
+        b.New<Canvas>(name, canvas.Transform).Filling().RectTransform;
 
     private static T AddMask<T>(SceneBuilder b, Canvas canvas) where T : TutorialFocusComponent
     {
@@ -67,7 +69,8 @@ public static class TutorialScene
     private static void AddArrow(SceneBuilder b, Canvas canvas)
     {
         var arrow = AddPointer<TutorialArrowController>(b, canvas, "TutorialArrow");
-        b.Picture(arrow.Animator, Pictures.Ui("guide-arrow"), TutorialArrowController.Size).At(Align.LowerCenter).Object.Add<Story.Bobbing>();
+        b.Picture(arrow.Animator, Pictures.Ui("guide-arrow"), TutorialArrowController.Size)
+            .At(Align.LowerCenter).Object.Add<Story.Bobbing>();
         b.Container.BindSelf<TutorialArrowController>().AsInstance(arrow);
     }
 

@@ -17,7 +17,8 @@ public sealed class ChainItem : Component
     {
         SelectedBackground.SetActive(isSelected);
         NextArrow.SetActive(!isLast);
-        ChainItemNumber.Text = TileDefinitionManager.Instance.GetLevelForTileDefinition(definitionId).ToString(CultureInfo.InvariantCulture);
+        ChainItemNumber.Text = TileDefinitionManager.Instance.GetLevelForTileDefinition(definitionId)
+            .ToString(CultureInfo.InvariantCulture);
         ItemImage.Sprite = MergeHost.Sprites.GetSprite(TileDefinitionManager.Instance.Require(definitionId).TemplateName);
     }
 }

@@ -23,7 +23,8 @@ public sealed class GeneratorArea : BaseView, ITutorialSubscriber
     public void GenerateNewTile()
     {
         if (!TileMap.Instance.IsLoaded()) return;
-        _source.Position = TileMap.Instance.Camera.ScreenToWorld(new(GeneratorButton.Transform.Position.X, GeneratorButton.Transform.Position.Y));
+        _source.Position =
+            TileMap.Instance.Camera.ScreenToWorld(new(GeneratorButton.Transform.Position.X, GeneratorButton.Transform.Position.Y));
         if (!MergeHost.Generators.IsGeneratorAbleToGenerate(GeneratorId) || !TileMap.Instance.GenerateNewTile(GeneratorId, _source))
         {
             App.Log(LogKind.Warning, "Can't generate (Need energy or board filled)");

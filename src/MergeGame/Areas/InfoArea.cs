@@ -31,12 +31,14 @@ public sealed class InfoArea : BaseView, ITileElementSubscriber
     /// <summary>Opens the host's panel and fills it with the whole chain.</summary>
     public void ActivateMergeChainInfoPanel()
     {
-        if (_tileElement?.SaveData is not { DefinitionId: var chosen } || TileDefinitionManager.Instance.GetRecipeForTileDefinition(chosen) is not { } recipe) return;
+        if (_tileElement?.SaveData is not { DefinitionId: var chosen }
+            || TileDefinitionManager.Instance.GetRecipeForTileDefinition(chosen) is not { } recipe) return;
         MergeHost.Panels.ShowMergeChainInfoPanel(NameOf(chosen), DescriptionOf(chosen), () => { });
         if (MergeHost.Panels.ReturnTransformInPanelHierarchy(ChainPanel, ChainItems) is { } place)
         {
             foreach (var child in place.Children.ToList()) child.Object.Destroy();
-            foreach (var step in recipe.TileEvolveStepIds) ChainItem.Create(place).SetData(step, step == chosen, isLast: step == recipe.TileEvolveStepIds[^1]);
+            foreach (var step in recipe.TileEvolveStepIds)
+                ChainItem.Create(place).SetData(step, step == chosen, isLast: step == recipe.TileEvolveStepIds[^1]);
         }
 
         BoardSounds.Play(BoardSounds.Panel);
@@ -62,14 +64,16 @@ public sealed class InfoArea : BaseView, ITileElementSubscriber
         Placeholder.Object.SetActive(element == null);
         if (element?.SaveData is not { DefinitionId: var chosen }) return;
         InfoPageItemName.Text = NameOf(chosen);
-        InfoPageLevel.Text = "Level " + TileDefinitionManager.Instance.GetLevelForTileDefinition(chosen).ToString(CultureInfo.InvariantCulture);
+        InfoPageLevel.Text =
+            "Level " + TileDefinitionManager.Instance.GetLevelForTileDefinition(chosen).ToString(CultureInfo.InvariantCulture);
         InfoPageDescription.Text = DescriptionOf(chosen);
     }
 
     private static string NameOf(int definitionId) =>
         MergeHost.Texts.GetLocalizedString("MergeItem." + TileDefinitionManager.Instance.Require(definitionId).TemplateName);
 
-    private static string DescriptionOf(int definitionId) => TileDefinitionManager.Instance.GetNextItemInRecipe(definitionId) is var next and not TileDefinitionManager.NoNextItem
+    private static string DescriptionOf(int definitionId) =>
+        TileDefinitionManager.Instance.GetNextItemInRecipe(definitionId) is var next and not TileDefinitionManager.NoNextItem
         ? MergeHost.Texts.GetLocalizedString("MergeAction.Info", "itemName", NameOf(next))
         : MergeHost.Texts.GetLocalizedString("MergeAction.MaxLevel");
 }

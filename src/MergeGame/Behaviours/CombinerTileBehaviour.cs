@@ -7,7 +7,8 @@ using BrindleCove.MergeGame.Looks;
 namespace BrindleCove.MergeGame.Behaviours;
 
 /// <summary>A thing that swallows certain others and makes something of them.</summary>
-public sealed class CombinerTileBehaviour(TileElement element) : FullTileBehaviour<CombinerAnimationController>(element), IMiniGameTimerSubscriber
+public sealed class CombinerTileBehaviour(TileElement element)
+    : FullTileBehaviour<CombinerAnimationController>(element), IMiniGameTimerSubscriber
 {
     private TileTimer? _timer;
 

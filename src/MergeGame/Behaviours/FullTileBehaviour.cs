@@ -24,7 +24,8 @@ public abstract class FullTileBehaviour<T>(TileElement element) : BaseTileBehavi
     public override void Initialize()
     {
         var definition = Definition;
-        AnimatonController = AnimationFactory.CreateAnimationController<T>(TileElement, new(definition.TemplateName, definition.ViewType, definition.Id));
+        AnimatonController =
+            AnimationFactory.CreateAnimationController<T>(TileElement, new(definition.TemplateName, definition.ViewType, definition.Id));
         AnimatonController.AnimateCreate();
     }
 

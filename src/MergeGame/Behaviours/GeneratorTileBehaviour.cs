@@ -7,7 +7,8 @@ using BrindleCove.MergeGame.Looks;
 namespace BrindleCove.MergeGame.Behaviours;
 
 /// <summary>A thing that brings others: by itself into the cells round it, or anywhere when it is tapped.</summary>
-public sealed class GeneratorTileBehaviour(TileElement element) : FullTileBehaviour<GeneratorAnimationController>(element), IMiniGameTimerSubscriber
+public sealed class GeneratorTileBehaviour(TileElement element)
+    : FullTileBehaviour<GeneratorAnimationController>(element), IMiniGameTimerSubscriber
 {
     private Routine? _autoTileGenerator;
     private TileTimer? _timer;

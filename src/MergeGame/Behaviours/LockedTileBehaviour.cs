@@ -7,7 +7,8 @@ namespace BrindleCove.MergeGame.Behaviours;
 /// <param name="element">Where it lies.</param>
 /// <param name="activeChildIndex">Which of the lock's pictures is shown.</param>
 /// <param name="lockedText">What stands on it.</param>
-public sealed class LockedTileBehaviour(TileElement element, int activeChildIndex, string lockedText) : FullTileBehaviour<LockedAnimatonController>(element)
+public sealed class LockedTileBehaviour(TileElement element, int activeChildIndex, string lockedText)
+    : FullTileBehaviour<LockedAnimatonController>(element)
 {
     public override bool CanMove() => false;
     public override bool CanSwap() => false;

@@ -31,7 +31,9 @@ public static class TileElementFactory
 
         var generator = TileDefinitionManager.Instance.GetGeneratorDefinition(generatorId);
         var chosen = MergeHost.Generators.TryGetGeneratedItemKey(generatorId);
-        if (chosen == -1) chosen = TileDraw.Draw(generator?.DropItemList ?? throw new InvalidOperationException($"No generator {generatorId} is defined"));
+        if (chosen == -1)
+            chosen =
+                TileDraw.Draw(generator?.DropItemList ?? throw new InvalidOperationException($"No generator {generatorId} is defined"));
         var tile = NewTile(elementToFill, chosen);
         if (isBubbleElement)
             (tile.State, tile.EndTime) = (TileElementState.Timed, TileTimer.Now + BubbleItemDuration);
@@ -65,7 +67,8 @@ public static class TileElementFactory
         return true;
     }
 
-    public static void EvolveTile(TileElement elementToFill, int definitionId) => SetTile(elementToFill, NewTile(elementToFill, definitionId));
+    public static void EvolveTile(TileElement elementToFill, int definitionId) =>
+        SetTile(elementToFill, NewTile(elementToFill, definitionId));
 
     /// <summary>The same thing, free from now on.</summary>
     public static void UnlockTile(TileElement tileElement) => ChangeState(tileElement, TileElementState.None);
@@ -92,9 +95,11 @@ public static class TileElementFactory
     {
         { State: TileElementState.Locked } => new LockedTileBehaviour(element, 0, ""),
         { State: TileElementState.SpecialLocked, Position: var (x, y) } =>
-            new LockedTileBehaviour(element, MergeHost.Locks.GetLockedPositionVisualChildIndex(x, y), MergeHost.Locks.GetLockedPositionText(x, y)),
+            new LockedTileBehaviour(element, MergeHost.Locks.GetLockedPositionVisualChildIndex(x, y),
+                MergeHost.Locks.GetLockedPositionText(x, y)),
         { State: TileElementState.Timed } => new TimedTileBehaviour(element),
-        { State: not TileElementState.None } => throw new ArgumentOutOfRangeException(nameof(tile), tile.State, $"The thing in {tile.Position} is in no known state"),
+        { State: not TileElementState.None } =>
+            throw new ArgumentOutOfRangeException(nameof(tile), tile.State, $"The thing in {tile.Position} is in no known state"),
         { Type: TileElementType.Consumable } => new ConsumableTileBehaviour(element),
         { Type: TileElementType.Generator } => new GeneratorTileBehaviour(element),
         { Type: TileElementType.Combiner } => new CombinerTileBehaviour(element),

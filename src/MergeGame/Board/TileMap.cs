@@ -82,7 +82,9 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         InitBoard(BoardSize, TileSize, text == null ? [] : MiniXmlSupport.LoadFromString<List<TileElementSave>>(text));
     }
 
-    /// <summary>Left out are records that lie outside the board or where another lies already, and things that nobody knows any more.</summary>
+    /// <summary>
+    /// Left out are records that lie outside the board or where another lies already, and things that nobody knows any more.
+    /// </summary>
     public void InitBoard(Vector2 boardSize, Vector2 tileSize, IReadOnlyList<TileElementSave>? boardSaveData)
     {
         (BoardSize, TileSize, _isLoaded) = (boardSize, tileSize, false);
@@ -116,7 +118,8 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         return things;
     }
 
-    public List<TileCell> GetEmptyCells(Predicate<TileCell>? rule = null) => _cells.FindAll(cell => cell.IsEmpty && (rule == null || rule(cell)));
+    public List<TileCell> GetEmptyCells(Predicate<TileCell>? rule = null) =>
+        _cells.FindAll(cell => cell.IsEmpty && (rule == null || rule(cell)));
 
     /// <summary>Puts something from a generator into any empty cell. False: the board is full.</summary>
     /// <param name="generatorId">0 makes a thing to begin with.</param>
@@ -124,7 +127,8 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     public bool GenerateNewTile(int generatorId, Transform? source)
     {
         var isLesson = MergeGameTutorialManager.IsLessonOn;
-        if (!TryPick(isLesson ? cell => cell.Position == TutorialPointHelper.GetTutorialGeneratePoint() : null, out var place)) return false;
+        if (!TryPick(isLesson ? cell => cell.Position == TutorialPointHelper.GetTutorialGeneratePoint() : null, out var place))
+            return false;
         place.FillCell(generatorId, false, source);
         NoteChange();
         return true;

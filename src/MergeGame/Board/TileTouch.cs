@@ -151,7 +151,8 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
             if (_triggered[i].isIntersectionParticleActive) return;
         }
 
-        if (Nearest(static (mine, other) => other.TileBehaviour.CanMerge(mine)) is { } target) Element.TileMap.TriggerIntersectionAction(target);
+        if (Nearest(static (mine, other) => other.TileBehaviour.CanMerge(mine)) is { } target)
+            Element.TileMap.TriggerIntersectionAction(target);
     }
 
     /// <summary>Of two that are equally near, the one that was reached last.</summary>

@@ -15,7 +15,8 @@ public static class MergeUtils
 
     private static string PathOf(string path) => BasePath + path;
     public static T? GetAsset<T>(string path) where T : class => MiniUtils.GetAssetAtPath<T>(PathOf(path));
-    public static IReadOnlyList<T> GetArrayOfAssetsAtPath<T>(string path) where T : class => MiniUtils.GetArrayOfAssetsAtPath<T>(PathOf(path));
+    public static IReadOnlyList<T> GetArrayOfAssetsAtPath<T>(string path) where T : class =>
+        MiniUtils.GetArrayOfAssetsAtPath<T>(PathOf(path));
 }
 
 public sealed class SpriteGatewayModule : ISpriteGateway

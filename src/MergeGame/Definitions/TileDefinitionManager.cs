@@ -19,11 +19,14 @@ public sealed class TileDefinitionManager : MiniGameBaseManager<TileDefinitionMa
     public override IEnumerator Init()
     {
         var host = MergeHost.Definitions;
-        _tileDefinitionLookUpTable = (host.GetDefinition<TileDefinitionCollection>()?.TileDefinitionList ?? []).ToDictionary(definition => definition.Id);
+        _tileDefinitionLookUpTable = (host.GetDefinition<TileDefinitionCollection>()?.TileDefinitionList ?? [])
+            .ToDictionary(definition => definition.Id);
         _recipes = (host.GetDefinition<TileRecipeCollection>()?.TileRecipeList ?? []).ToDictionary(recipe => recipe.Id);
-        _tileDefinitionIdToRecipeLookUpTable = _recipes.Values.SelectMany(recipe => recipe.TileEvolveStepIds.Select((id, tier) => (id, recipe, tier)))
+        _tileDefinitionIdToRecipeLookUpTable =
+            _recipes.Values.SelectMany(recipe => recipe.TileEvolveStepIds.Select((id, tier) => (id, recipe, tier)))
             .ToDictionary(step => step.id, step => (step.recipe, step.tier));
-        _generatorLookUpTable = (host.GetDefinition<TileGeneratorCollection>()?.TileGeneratorList ?? []).ToDictionary(generator => generator.Id);
+        _generatorLookUpTable = (host.GetDefinition<TileGeneratorCollection>()?.TileGeneratorList ?? [])
+            .ToDictionary(generator => generator.Id);
         _combinerLookUpTable = (host.GetDefinition<TileCombinerCollection>()?.TileCombinerList ?? []).ToDictionary(combiner => combiner.Id);
         SetManagerReady();
         yield break;
@@ -34,7 +37,8 @@ public sealed class TileDefinitionManager : MiniGameBaseManager<TileDefinitionMa
     public TileCombinerData? GetCombinerDefinition(int combinerId) => _combinerLookUpTable.GetValueOrDefault(combinerId);
 
     /// <summary>The chain that holds the thing; none if it stands alone.</summary>
-    public TileRecipeData? GetRecipeForTileDefinition(int definitionId) => _tileDefinitionIdToRecipeLookUpTable.GetValueOrDefault(definitionId).Recipe;
+    public TileRecipeData? GetRecipeForTileDefinition(int definitionId) =>
+        _tileDefinitionIdToRecipeLookUpTable.GetValueOrDefault(definitionId).Recipe;
 
     /// <summary>Counts from 1. A thing without a chain is of level 1.</summary>
     public int GetLevelForTileDefinition(int definitionId) => _tileDefinitionIdToRecipeLookUpTable.GetValueOrDefault(definitionId).Tier + 1;
@@ -46,7 +50,8 @@ public sealed class TileDefinitionManager : MiniGameBaseManager<TileDefinitionMa
 
     /// <summary>What two of these make; <see cref="NoNextItem"/> for the last of a chain.</summary>
     public int GetNextItemInRecipe(int definitionId) =>
-        _tileDefinitionIdToRecipeLookUpTable.TryGetValue(definitionId, out var place) && place.Tier + 1 < place.Recipe.TileEvolveStepIds.Count
+        _tileDefinitionIdToRecipeLookUpTable.TryGetValue(definitionId, out var place)
+            && place.Tier + 1 < place.Recipe.TileEvolveStepIds.Count
             ? place.Recipe.TileEvolveStepIds[place.Tier + 1]
             : NoNextItem;
 

@@ -4,7 +4,8 @@ namespace BrindleCove.MergeGame.Gateways;
 
 public interface IPopupGateway : IGatewayModule
 {
-    void ShowPopup(string headerText, string innerText, string acceptButtonText, string cancelButtonText, Action onAcceptCallback, Action onCancelCallback);
+    void ShowPopup(string headerText, string innerText, string acceptButtonText, string cancelButtonText, Action onAcceptCallback,
+        Action onCancelCallback);
     void ShowPopup(Action callback, Action onCancelCallback, Action onAcceptCallback, string headerText, string innerText);
 }
 

@@ -53,7 +53,9 @@ public interface IMergeBoardTriggerGateway : IGatewayModule
 /// <summary>Energy and gifts of the host.</summary>
 public interface IExchangeGateway : IGatewayModule
 {
-    void GiveReward(string rewardType, int subType, int value, Vector3 position, bool isQuestCompleted, bool isDrinkReward, bool isChainReward) { }
+    void GiveReward(string rewardType, int subType, int value, Vector3 position, bool isQuestCompleted, bool isDrinkReward,
+        bool isChainReward)
+    { }
 
     /// <summary>A negative amount takes.</summary>
     void GiveEnergy(int amount, int reasonId);

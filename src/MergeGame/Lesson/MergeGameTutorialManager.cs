@@ -59,9 +59,11 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
     private IEnumerator ExecuteTutorialSteps(ITutorialPointer pointer)
     {
         var (made, first, second) =
-            (TutorialPointHelper.GetTutorialGeneratePoint(), TutorialPointHelper.GetTutorialFirstMergePoint(), TutorialPointHelper.GetTutorialSecondMergePoint());
+            (TutorialPointHelper.GetTutorialGeneratePoint(), TutorialPointHelper.GetTutorialFirstMergePoint(),
+                TutorialPointHelper.GetTutorialSecondMergePoint());
         foreach (var step in (ITutorialStep[])
-            [new GeneratorStep(pointer), new MergeTwoItemsStep(pointer, made, first), new MergeTwoItemsStep(pointer, first, second), new CompleteOrderStep(pointer)])
+            [new GeneratorStep(pointer), new MergeTwoItemsStep(pointer, made, first), new MergeTwoItemsStep(pointer, first, second),
+                new CompleteOrderStep(pointer)])
         {
             step.Start();
             step.SetInfoPointer();

@@ -13,7 +13,8 @@ public sealed class MergeTwoItemsStep(ITutorialPointer pointer, Point source, Po
 
     public void Start()
     {
-        IsComplete = Map[source]?.Item.SaveData is not { } one || Map[destination]?.Item.SaveData is not { } other || one.DefinitionId != other.DefinitionId;
+        IsComplete = Map[source]?.Item.SaveData is not { } one || Map[destination]?.Item.SaveData is not { } other
+            || one.DefinitionId != other.DefinitionId;
         if (!IsComplete) Map.AddDelegate(this);
     }
 

@@ -19,7 +19,8 @@ public sealed class MiniAsyncWorkUtils : MiniGameSingletonComponent<MiniAsyncWor
     public static void Stop(Routine? handle) => handle?.Stop();
 
     public static IEnumerator DeferredAction(Action action, float seconds) => Once(action, Wait.Seconds(seconds));
-    public static IEnumerator RepeatingAction(Action action, float period, float delay = 0) => RepeatingRangeAction(action, period, period, delay);
+    public static IEnumerator RepeatingAction(Action action, float period, float delay = 0) =>
+        RepeatingRangeAction(action, period, period, delay);
 
     public static IEnumerator RepeatingRangeAction(Action action, float minPeriod, float maxPeriod, float delay = 0)
     {

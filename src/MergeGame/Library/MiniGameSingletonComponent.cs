@@ -7,7 +7,8 @@ public abstract class MiniGameSingletonComponent<T> : Component where T : MiniGa
 
     /// <summary>For those who only run while the board's scene stands.</summary>
     /// <exception cref="InvalidOperationException">It doesn't stand. <see cref="IsManagerActive"/> tells beforehand.</exception>
-    public static T Instance => Stored.Value ?? throw new InvalidOperationException($"No {typeof(T).Name}: the scene of the board isn't there");
+    public static T Instance =>
+        Stored.Value ?? throw new InvalidOperationException($"No {typeof(T).Name}: the scene of the board isn't there");
 
     public static bool IsManagerActive() => Stored.Value != null;
 

@@ -121,7 +121,9 @@ public static class MiniUtils
     }
 
     /// <summary>What comes before the question mark; nothing without one.</summary>
-    public static string GetBaseUrl(string url) => Uri.UnescapeDataString(url) is var text && text.IndexOf('?') is > 0 and var end ? text[..end] : "";
+    public static string GetBaseUrl(string url) =>
+        Uri.UnescapeDataString(url) is var text && text.IndexOf('?') is > 0 and var end ? text[..end] : "";
 
-    public static float Remap(float value, float from1, float to1, float from2, float to2) => ((value - from1) / (to1 - from1) * (to2 - from2)) + from2;
+    public static float Remap(float value, float from1, float to1, float from2, float to2) =>
+        ((value - from1) / (to1 - from1) * (to2 - from2)) + from2;
 }

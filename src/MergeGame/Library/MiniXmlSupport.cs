@@ -25,7 +25,8 @@ public static class MiniXmlSupport
     public static T LoadFromPersistent<T>(string path) where T : new() => LoadFromExternal<T>(PersistentPath(path) + Extension);
 
     /// <param name="path">In full, with the extension.</param>
-    public static T LoadFromExternal<T>(string path) where T : new() => File.Exists(path) ? LoadFromString<T>(File.ReadAllText(path)) : GetDefault<T>();
+    public static T LoadFromExternal<T>(string path) where T : new() =>
+        File.Exists(path) ? LoadFromString<T>(File.ReadAllText(path)) : GetDefault<T>();
 
     public static T LoadFromResources<T>(string path) where T : new() => LoadFromString<T>(Assets.Resource<string>(path));
 

@@ -19,7 +19,8 @@ public static class AnimationFactory
     /// <summary>Where the host keeps the template of that kind, below the board's folder.</summary>
     public static string PathOf<T>() where T : Component, ITileAnimationController => Paths[typeof(T)];
 
-    public static T CreateAnimationController<T>(TileElement element, TileAnimationModel model) where T : Component, ITileAnimationController
+    public static T CreateAnimationController<T>(TileElement element, TileAnimationModel model)
+        where T : Component, ITileAnimationController
     {
         var controller = MergeHost.Templates.InstantiatePrefab<T>(PathOf<T>(), Vector3.Zero, element.Body);
         controller.Init(element, model);

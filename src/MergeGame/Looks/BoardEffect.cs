@@ -31,7 +31,8 @@ public sealed class BoardEffect : Component
         for (var i = 0; i < Sparks.Count; i++)
         {
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / Sparks.Count);
-            Sparks[i].Transform.LocalMoveTo(new Vector3(cos, sin, 0) * SparkReach * (i % 2 == 0 ? 1 : 0.75f), SparkSeconds).Eased(Ease.OutCubic);
+            Sparks[i].Transform.LocalMoveTo(new Vector3(cos, sin, 0) * SparkReach * (i % 2 == 0 ? 1 : 0.75f), SparkSeconds)
+                .Eased(Ease.OutCubic);
             Sparks[i].FadeTo(0, SparkSeconds).Eased(Ease.InCubic);
         }
 

@@ -38,7 +38,8 @@ public sealed class BoardMotion : Component
         {
             var element = cells[i].Item;
             if (element == held) Carry(element);
-            else Settle(element, held != null && !element.IsFlying && element.TileBehaviour.CanMerge(held) ? LeanTo(element, held) : Vector3.Zero);
+            else Settle(element, held != null && !element.IsFlying
+                && element.TileBehaviour.CanMerge(held) ? LeanTo(element, held) : Vector3.Zero);
         }
     }
 
@@ -78,7 +79,8 @@ public sealed class BoardMotion : Component
         element.TileBehaviour.GetAnimator()?.Lift(MathF.Max(0, (element.Body.LocalScale.X - 1) / (HeldSize - 1)));
 
     private static void Turn(Transform body, float degrees) =>
-        body.LocalRotation = Quaternion.Slerp(body.LocalRotation, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, degrees * MathF.PI / 180), Time.Share(Calm));
+        body.LocalRotation =
+            Quaternion.Slerp(body.LocalRotation, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, degrees * MathF.PI / 180), Time.Share(Calm));
 
     private static bool IsAtRest(Transform body) =>
         body.LocalPosition == Vector3.Zero && body.LocalScale == Vector3.One && body.LocalRotation == Quaternion.Identity;

@@ -18,7 +18,8 @@ public static class BoardSounds
     public const string HenWake = "mergeHenWake";
     public const string BasketFill = "mergeBasketFill";
 
-    private static readonly string[] Merges = ["sfx_merge_la", "sfx_merge_si", "sfx_merge_do", "sfx_merge_re", "sfx_merge_mi", "sfx_merge_sol"];
+    private static readonly string[] Merges =
+        ["sfx_merge_la", "sfx_merge_si", "sfx_merge_do", "sfx_merge_re", "sfx_merge_mi", "sfx_merge_sol"];
 
     /// <summary>A host that has them ready plays them in time.</summary>
     public static IReadOnlyList<string> All { get; } =

@@ -79,7 +79,8 @@ public sealed class BoardTemplates
     {
         var effect = b.New<BoardEffect>("Merge");
         effect.Rays = AddPiece(b, BoardPiece.Sunburst, effect.Transform, 420 / 126f, BoardLayers.Mark);
-        effect.Sparks = [.. Enumerable.Range(0, 8).Select(i => AddPiece(b, BoardPiece.Spark, effect.Transform, i % 2 == 0 ? 0.3f : 0.18f, BoardLayers.Number))];
+        effect.Sparks = [.. Enumerable.Range(0, 8)
+            .Select(i => AddPiece(b, BoardPiece.Spark, effect.Transform, i % 2 == 0 ? 0.3f : 0.18f, BoardLayers.Number))];
         return effect;
     }
 
@@ -103,7 +104,9 @@ public sealed class BoardTemplates
     {
         var view = controller.AnimationView;
         view.Width = 101 / 126f;
-        view.VisualChildren = [.. new[] { BoardPiece.Net, BoardPiece.Crate }.Select(piece => Hide(AddPiece(b, piece, view.TileContainer.Transform, 1, BoardLayers.Cover)))];
+        view.VisualChildren =
+            [.. new[] { BoardPiece.Net, BoardPiece.Crate }.Select(piece =>
+            Hide(AddPiece(b, piece, view.TileContainer.Transform, 1, BoardLayers.Cover)))];
         view.LockedText = AddNumber(b, view.VisualChildren[^1].Transform, Vector3.Zero, 0.36f, Color.FromHex("6b3a1e"), default);
     }
 
@@ -120,7 +123,8 @@ public sealed class BoardTemplates
     {
         controller.Sleep = b.New("Sleep", controller.Transform);
         for (var i = 0; i < 3; i++)
-            AddNumber(b, controller.Sleep.Transform, new(0.2f + (i * 0.13f), 0.26f + (i * 0.17f), 0), 0.2f + (i * 0.05f), Color.White, DarkLine).Text = "z";
+            AddNumber(b, controller.Sleep.Transform, new(0.2f + (i * 0.13f), 0.26f + (i * 0.17f), 0), 0.2f + (i * 0.05f), Color.White,
+                DarkLine).Text = "z";
 
         var place = new Vector3(0, -0.42f, 0);
         AddPiece(b, BoardPiece.TimePlate, controller.Sleep.Transform, 1.24f, BoardLayers.Cover).Transform.LocalPosition = place;
@@ -158,7 +162,8 @@ public sealed class BoardTemplates
     {
         var text = b.New<WorldText>("Number", parent);
         text.Transform.LocalPosition = place;
-        (text.SortingLayer, text.Order, text.Size, text.Tint, text.Outline) = (BoardLayers.BoardTiles, BoardLayers.Number, size, color, outline);
+        (text.SortingLayer, text.Order, text.Size, text.Tint, text.Outline) =
+            (BoardLayers.BoardTiles, BoardLayers.Number, size, color, outline);
         return text;
     }
 }

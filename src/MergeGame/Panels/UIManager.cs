@@ -38,5 +38,6 @@ public sealed class UIManager : MiniGameBaseManager<UIManager>
         return panel;
     }
 
-    public IBasePanel ActivatePanel(string type, bool enable, BasePanelData? data = null) => enable ? ShowPanel(type, data) : HidePanel(type);
+    public IBasePanel ActivatePanel(string type, bool enable, BasePanelData? data = null) =>
+        enable ? ShowPanel(type, data) : HidePanel(type);
 }

@@ -51,7 +51,8 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
     {
         ResetHintTimer();
         var ignored = MergeHost.Hints.GetHintIgnoredDefinitionList();
-        var pair = TileMap.Instance.Cells.Select(cell => cell.Item).Where(element => IsMergeable(element) && !ignored.Contains(element.SaveData!.DefinitionId))
+        var pair = TileMap.Instance.Cells.Select(cell => cell.Item)
+            .Where(element => IsMergeable(element) && !ignored.Contains(element.SaveData!.DefinitionId))
             .GroupBy(element => element.SaveData!.DefinitionId).FirstOrDefault(things => things.Count() > 1)?.Take(2).ToList();
         if (pair is not [var one, var other]) return;
         _hinted.AddRange(pair);

@@ -24,7 +24,9 @@ public sealed class MiniGameEnergyManager : MiniGameBaseManager<MiniGameEnergyMa
     public override IEnumerator Init()
     {
         _energyCap = MergeHost.Configuration.GetIntVariable("energyLimit");
-        _duration = Preferences.Has(DurationPreference) ? Preferences.GetInt(DurationPreference) : MergeHost.Configuration.GetIntVariable("energyCooldown");
+        _duration = Preferences.Has(DurationPreference)
+            ? Preferences.GetInt(DurationPreference)
+            : MergeHost.Configuration.GetIntVariable("energyCooldown");
         SetTimeEntry();
         return base.Init();
     }
@@ -70,7 +72,8 @@ public sealed class MiniGameEnergyManager : MiniGameBaseManager<MiniGameEnergyMa
 
     private void SetTimeEntry()
     {
-        if (_duration > 0 && !MergeHost.Timers.BindTimer(this, GroupName, KeyName)) MergeHost.Timers.StartTimer(this, GroupName, KeyName, _duration, true);
+        if (_duration > 0 && !MergeHost.Timers.BindTimer(this, GroupName, KeyName))
+            MergeHost.Timers.StartTimer(this, GroupName, KeyName, _duration, true);
     }
 
     private void RefreshText()

@@ -59,7 +59,8 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
         var size = TileMap.Instance.BoardSize;
         if (View.XInput.Text == "") View.XInput.Text = ((int)size.X).ToString(CultureInfo.InvariantCulture);
         if (View.YInput.Text == "") View.YInput.Text = ((int)size.Y).ToString(CultureInfo.InvariantCulture);
-        if (int.TryParse(View.XInput.Text, CultureInfo.InvariantCulture, out var x) && int.TryParse(View.YInput.Text, CultureInfo.InvariantCulture, out var y))
+        if (int.TryParse(View.XInput.Text, CultureInfo.InvariantCulture, out var x)
+            && int.TryParse(View.YInput.Text, CultureInfo.InvariantCulture, out var y))
             TileMap.Instance.BoardSize = new(x, y);
     }
 }

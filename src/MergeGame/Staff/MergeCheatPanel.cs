@@ -20,9 +20,11 @@ public sealed class MergeCheatPanel : Component
     protected override void OnStart()
     {
         ConsumeItemButton.Clicked.Add(() => TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField)));
-        HasItemButton.Clicked.Add(() => App.Log(LogKind.Warning, $"Is item exist: {TileRemoveManager.Instance.HasItemOnBoard(NumberIn(InputField))}"));
+        HasItemButton.Clicked.Add(() =>
+            App.Log(LogKind.Warning, $"Is item exist: {TileRemoveManager.Instance.HasItemOnBoard(NumberIn(InputField))}"));
         CreateItemButton.Clicked.Add(() => TileGenerateManager.Instance.GenerateTile(NumberIn(InputField)));
-        RemoveItemAtPositionButton.Clicked.Add(() => TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField), NumberIn(InputField_2)));
+        RemoveItemAtPositionButton.Clicked.Add(() =>
+            TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField), NumberIn(InputField_2)));
         ClearSpecialLocksButton.Clicked.Add(TileLockManager.Instance.UnlockAllSpecialLocksCheat);
         SaveButton.Clicked.Add(() => MergeGameManager.Instance.SaveGame(false));
     }

@@ -103,7 +103,8 @@ public sealed class AutoPlayManager : Manager
         Unsubscribe();
         Reset();
         _toolTipHandler.Animate(AutoPlayToolTipReason.Stop, "", RemarkSeconds);
-        if (reason is { } why) _toolTipHandler.Animate(why, details, _reportHandler.IsRecording ? RemarkSeconds : ReasonSeconds); // it covers the report
+        // It covers the report
+        if (reason is { } why) _toolTipHandler.Animate(why, details, _reportHandler.IsRecording ? RemarkSeconds : ReasonSeconds);
         (_isPlaying, _isPaused) = (false, false);
         NoteProgress();
         if (_reportHandler.IsRecording) _reportHandler.StopRecording();
@@ -166,7 +167,9 @@ public sealed class AutoPlayManager : Manager
         }
     }
 
-    /// <summary>Its hands may be busy for long without a word, such as at the merge table. They know themselves when they get nowhere.</summary>
+    /// <summary>
+    /// Its hands may be busy for long without a word, such as at the merge table. They know themselves when they get nowhere.
+    /// </summary>
     private bool IsStuck => PlaysByHand
         ? _toolTipHandler.IsNoActionAwhile() && !_taskController.IsTaskRunning
         : _toolTipHandler.IsNoActionAwhile() || _jobController.IsExceedsMaxJobAmount() || _jobController.IsLastJobStuck();

@@ -46,7 +46,9 @@ public sealed class AutoPlayUtils : Component
 
     private readonly HashSet<Routine> _routineRegistry = [];
 
-    /// <summary>Runs until its end or the next <see cref="Reset"/>. That doesn't hold for its first step: a start begins with a reset.</summary>
+    /// <summary>
+    /// Runs until its end or the next <see cref="Reset"/>. That doesn't hold for its first step: a start begins with a reset.
+    /// </summary>
     public Routine StartCoroutine(IEnumerator routine)
     {
         var handle = StartRoutine(routine);
@@ -68,7 +70,8 @@ public sealed class AutoPlayUtils : Component
         _popupHandler.ExpectedPopupType = popupType;
         for (var tries = 0; !_popupHandler.IsRelatedPopupPopupTypeOf(popupType); tries++)
         {
-            if (tries == MaxTryLimit) _failureHandler.ThrowException(AutoPlayFailureReasons.ExpectedPopupNotOpened, "Expected: " + popupType.FullName);
+            if (tries == MaxTryLimit)
+                _failureHandler.ThrowException(AutoPlayFailureReasons.ExpectedPopupNotOpened, "Expected: " + popupType.FullName);
             _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
             yield return Wait.Seconds(SecondsToOpen);
         }
@@ -79,9 +82,12 @@ public sealed class AutoPlayUtils : Component
     {
         if (neededResource.Type is not (ExchangeType.Score or ExchangeType.ResourceItem))
             throw new ArgumentException("Not valid cheat usage", nameof(neededResource));
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(new(Screen.Size / 2, 0), new(neededResource), true, null, null, false);
-        var added = string.Create(CultureInfo.InvariantCulture, $"Added: {GetItemName(neededResource.Type, neededResource.SubType)}, Amount: {neededResource.Value}");
-        _toolTipHandler.Animate(AutoPlayToolTipReason.CheatAddNeededItem, $"Reason: {AutoPlayToolTipHandler.GetCheatReason(reason)}{added}", 1);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+            new(Screen.Size / 2, 0), new(neededResource), true, null, null, false);
+        var added = string.Create(CultureInfo.InvariantCulture,
+            $"Added: {GetItemName(neededResource.Type, neededResource.SubType)}, Amount: {neededResource.Value}");
+        _toolTipHandler.Animate(
+            AutoPlayToolTipReason.CheatAddNeededItem, $"Reason: {AutoPlayToolTipHandler.GetCheatReason(reason)}{added}", 1);
         _exchangeManagerWrapper.ProcessAtomic(neededResource, LogConstants.CHEAT_APPLY);
         _reportHandler.RecordCheat(reason, neededResource);
     }
@@ -93,12 +99,14 @@ public sealed class AutoPlayUtils : Component
         if (missing > 0) CheatAddItem(new(neededResource.Type, neededResource.SubType, missing), reason);
     }
 
-    public int GetMissingAmountOfExchangeItem(ExchangeData needed) => Math.Max(0, needed.Value - _inventoryManager.GetValue(needed.Type, needed.SubType));
+    public int GetMissingAmountOfExchangeItem(ExchangeData needed) =>
+        Math.Max(0, needed.Value - _inventoryManager.GetValue(needed.Type, needed.SubType));
     public bool IsNeededResourceSatisfied(ExchangeData needed) => GetMissingAmountOfExchangeItem(needed) == 0;
 
     /// <summary>Earned already, but its icon still flies. A faster clock doesn't hurry those.</summary>
     public bool IsOnItsWay(ExchangeData needed) =>
-        GetMissingAmountOfExchangeItem(needed) is > 0 and var missing && _exchangeManager.GetPromised(needed.Type, needed.SubType) >= missing;
+        GetMissingAmountOfExchangeItem(needed) is > 0 and var missing
+            && _exchangeManager.GetPromised(needed.Type, needed.SubType) >= missing;
 
     /// <summary>As players read it.</summary>
     public string GetResourceItemName(int resourceItemType) => _itemNames.OfResource(resourceItemType);
@@ -107,7 +115,9 @@ public sealed class AutoPlayUtils : Component
     public string GetItemName(int type, int subType) => _itemNames.Of(type, subType);
 
     public MapItem? GetMapItemById(string? mapItemId) =>
-        mapItemId == null ? null : _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().Find(item => item.Definition.Id == mapItemId);
+        mapItemId == null
+            ? null
+            : _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().Find(item => item.Definition.Id == mapItemId);
 
     public MapItem? GetMapItemByPosition(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
 
@@ -127,10 +137,12 @@ public sealed class AutoPlayUtils : Component
     public List<MapItemDefinition> GetGuidableDefinitions(MapItemSearchResult? result) =>
         [.. result?.GetGuidableDefinitions(_cameraController.GetCamera().Transform.Position) ?? []];
 
-    public MapItemDefinition? GetClosestDefinitionFromSearchResult(MapItemSearchResult result) => GetGuidableDefinitions(result).FirstOrDefault();
+    public MapItemDefinition? GetClosestDefinitionFromSearchResult(MapItemSearchResult result) =>
+        GetGuidableDefinitions(result).FirstOrDefault();
 
     public bool IsReachable(Vector2I cell) => _cloudManager.IsClearPosition(cell)
-        || _navigationManager.GetNavigationPositions(_mapLoadManager.GetActiveMapIndex() ?? "", NavigationGroupType.Reachable, allowDirtiedMap: false).Contains(cell);
+        || _navigationManager.GetNavigationPositions(_mapLoadManager.GetActiveMapIndex() ?? "", NavigationGroupType.Reachable,
+            allowDirtiedMap: false).Contains(cell);
 
     public void MoveAndNormalizedZoom(MapItemDefinition definition, Action? onComplete = null) =>
         _cameraController.MoveAndNormalizedZoom(definition.GetRectCenterWorldPosition(), CameraSeconds, Zoom, onComplete);

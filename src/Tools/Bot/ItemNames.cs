@@ -14,7 +14,8 @@ public sealed class ItemNames
 
     /// <summary>Goods as players read them.</summary>
     public string OfResource(int resourceItemType) =>
-        _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(new ExchangeTypeTuple(ExchangeType.ResourceItem, resourceItemType)));
+        _localizationManager.GetLocalizedString(
+            _inventoryInfoProvider.GetNameTranslationKey(new ExchangeTypeTuple(ExchangeType.ResourceItem, resourceItemType)));
 
     public string Of(int type, int subType) => type switch
     {

@@ -48,7 +48,8 @@ public sealed partial class ReportPopup : GamePopup<ReportPopupData>
         this.Frame().Title.Text = Data.Header;
 
         // One label for all would be a picture of a thousand lines, of which some twenty can be seen.
-        foreach (var lines in EmptyLines().Replace(Data.Report.Replace("\t", Tab, StringComparison.Ordinal), "\n\n").Split('\n').Chunk(LinesInLabel))
+        foreach (var lines in EmptyLines().Replace(Data.Report.Replace("\t", Tab, StringComparison.Ordinal), "\n\n").Split('\n')
+            .Chunk(LinesInLabel))
             Line.Create(List.Content).Text = Capitals().Replace(string.Join('\n', lines), "<color=#6b3a2a>$1</color>");
         ExportPathText.Text = Data.ExportPath ?? "";
         ExportPathText.Transform.Parent!.Object.SetActive(Data.ExportPath != null);

@@ -57,7 +57,8 @@ internal sealed unsafe class BareBatch
     private static SKPaint PaintFrom(SKImage[] pages)
     {
         var children = new SKRuntimeEffectChildren(Effect);
-        for (var i = 0; i < pages.Length; i++) children["abc"[i].ToString()] = pages[i].ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth);
+        for (var i = 0; i < pages.Length; i++)
+            children["abc"[i].ToString()] = pages[i].ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth);
         return new() { Shader = Effect.ToShader(new SKRuntimeEffectUniforms(Effect) { ["s"] = PageSize }, children) };
     }
 
@@ -93,7 +94,8 @@ internal sealed unsafe class BareBatch
     }
 
     [DllImport("libSkiaSharp")]
-    private static extern nint sk_vertices_make_copy(int mode, int count, SKPoint* positions, SKPoint* picks, uint* tints, int indexCount, ushort* indices);
+    private static extern nint sk_vertices_make_copy(
+        int mode, int count, SKPoint* positions, SKPoint* picks, uint* tints, int indexCount, ushort* indices);
 
     [DllImport("libSkiaSharp")]
     private static extern void sk_canvas_draw_vertices(nint canvas, nint vertices, int blend, nint paint);

@@ -30,7 +30,8 @@ internal sealed unsafe class DriverlessSurface : ISurface, IDisposable
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException(SDL3.SDL_GetError());
         GlSurface.Prepare();
         var window = DesktopWindow.Open(WindowPlace.Usual, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
-        if (window == null || GlSurface.Create(window, Find) is not { } surface) throw new InvalidOperationException($"No OpenGL: {SDL3.SDL_GetError()}");
+        if (window == null || GlSurface.Create(window, Find) is not { } surface)
+            throw new InvalidOperationException($"No OpenGL: {SDL3.SDL_GetError()}");
         return new(window, surface);
     }
 

@@ -15,7 +15,9 @@ public sealed class FrameBenchmark : IBenchmark
     private const int FirstRounds = 1500; // not counted: the runtime makes busy code faster after a while
     private const double MostGarbage = 2048;
 
-    /// <summary>What else the machine does can only make either dearer, but for many frames at a time: so the cheapest of several looks counts.</summary>
+    /// <summary>
+    /// What else the machine does can only make either dearer, but for many frames at a time: so the cheapest of several looks counts.
+    /// </summary>
     private const int Looks = 5;
 
     public string Name => "frame";
@@ -37,7 +39,8 @@ public sealed class FrameBenchmark : IBenchmark
         var map = new FullMap();
         var hud = new Hud(map.Sprites, surface.Size);
         for (var i = 0; i < 20 * FirstRounds; i++) loop.RunFrame();
-        foreach (var (zoom, size, most) in new[] { ("near", 6f, MostTimesBareBatch), ("far", 15f, MostTimesBareBatch), ("all", 60f, MostTimesOnWholeIsland) })
+        foreach (var (zoom, size,
+            most) in new[] { ("near", 6f, MostTimesBareBatch), ("far", 15f, MostTimesBareBatch), ("all", 60f, MostTimesOnWholeIsland) })
         {
             map.Camera.OrthographicSize = size;
             hud.Show(false);
@@ -102,12 +105,14 @@ public sealed class FrameBenchmark : IBenchmark
         var pages = map.Pages.ToList();
         var pixelsPerUnit = screen.Y / (2 * map.Camera.OrthographicSize);
         var items = map.Items.OrderBy(item => item.Order).Select(item => (item.Transform.Position, item.Sprite!)).Concat(map.Clouds);
-        return [.. items.Select(item => Place(item.Item1, item.Item2)).Where(item => item.To.IntersectsWith(new SKRect(0, 0, screen.X, screen.Y)))];
+        return [.. items.Select(item => Place(item.Item1, item.Item2))
+            .Where(item => item.To.IntersectsWith(new SKRect(0, 0, screen.X, screen.Y)))];
 
         BareBatch.Item Place(Vector3 place, Sprite sprite)
         {
             var (foot, area, from) = (map.Camera.WorldToScreen(place), sprite.Area, sprite.TextureRect);
-            var to = SKRect.Create(foot.X + (area.X * pixelsPerUnit), screen.Y - foot.Y - (area.YMax * pixelsPerUnit), area.Width * pixelsPerUnit, area.Height * pixelsPerUnit);
+            var to = SKRect.Create(foot.X + (area.X * pixelsPerUnit), screen.Y - foot.Y - (area.YMax * pixelsPerUnit),
+                area.Width * pixelsPerUnit, area.Height * pixelsPerUnit);
             return new(to, SKRect.Create(from.X, from.Y, from.Width, from.Height), pages.IndexOf(sprite.Texture), 0xffffffff);
         }
     }

@@ -30,7 +30,9 @@ internal sealed class FullMap
     public IReadOnlyList<Texture> Pages => [.. Sprites.Select(sprite => sprite.Texture).Distinct()];
 
     private static Sprite CutSprite(int i, Texture page) =>
-        new($"item-{i}", page, new Rect((i % 7 * 260) + 2, (i / 7 % 2 * 400) + 2, 180 + (i % 5 * 12), 260 + (i % 3 * 30)), new Vector2(0.5f, 0.06f)) { Motion = Motions[i % Motions.Length] };
+        new($"item-{i}", page, new Rect((i % 7 * 260) + 2, (i / 7 % 2 * 400) + 2, 180 + (i % 5 * 12), 260 + (i % 3 * 30)),
+            new Vector2(0.5f, 0.06f))
+        { Motion = Motions[i % Motions.Length] };
 
     private void AddItem(int number)
     {

@@ -30,7 +30,8 @@ internal sealed class Hud
         foreach (var (to, sprite) in _plates)
         {
             var from = sprite.TextureRect;
-            yield return new(to, SKRect.Create(from.X, from.Y, from.Width, from.Height), BareBatch.PagesInCall + pages.ToList().IndexOf(sprite.Texture), uint.MaxValue);
+            yield return new(to, SKRect.Create(from.X, from.Y, from.Width, from.Height),
+                BareBatch.PagesInCall + pages.ToList().IndexOf(sprite.Texture), uint.MaxValue);
         }
     }
 

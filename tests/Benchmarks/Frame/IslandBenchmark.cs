@@ -79,7 +79,8 @@ public sealed class IslandBenchmark : IBenchmark
         var costs = Array.ConvertAll(Views, _ => double.MaxValue);
         for (var turn = 0; turn < Turns; turn++)
         {
-            for (var view = 0; view < Views.Length; view++) costs[view] = Math.Min(costs[view], FrameOf(game, yardstick, place, Views[view].Zoom));
+            for (var view = 0; view < Views.Length; view++)
+                costs[view] = Math.Min(costs[view], FrameOf(game, yardstick, place, Views[view].Zoom));
         }
 
         return costs;
@@ -121,7 +122,8 @@ public sealed class IslandBenchmark : IBenchmark
         private readonly BareBatch.Item[] _marks =
         [
             .. Enumerable.Range(0, SpritesOfYardstick)
-                .Select(i => new BareBatch.Item(SKRect.Create(i * 37 % 1200, i * 53 % 650, 80, 110), SKRect.Create(0, 0, 160, 220), 0, uint.MaxValue)),
+                .Select(i => new BareBatch.Item(
+                    SKRect.Create(i * 37 % 1200, i * 53 % 650, 80, 110), SKRect.Create(0, 0, 160, 220), 0, uint.MaxValue)),
         ];
 
         public Yardstick(DriverlessSurface surface)

@@ -5,7 +5,10 @@ using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Benchmarks.Frame;
 
-/// <summary>Ten minutes on the largest island: what a frame leaves behind while nobody does anything, and how long the collector of such things stops the game.</summary>
+/// <summary>
+/// Ten minutes on the largest island: what a frame leaves behind while nobody does anything, and how long the collector of such things
+/// stops the game.
+/// </summary>
 public sealed class PlayBenchmark : IBenchmark
 {
     private const int IdleFrames = 1200;
@@ -21,7 +24,8 @@ public sealed class PlayBenchmark : IBenchmark
     {
         var figures = new Figures(Name, output);
 
-        // The machine itself stops programs at times, and for longer. So the same ten minutes are played several times, and the quietest count.
+        // The machine itself stops programs at times, and for longer. So the same ten minutes are played several times, and the quietest
+        // count.
         var pauses = Enumerable.Range(0, Rounds).Select(round => Play(round == 0 ? figures : null)).MinBy(pauses => pauses.Max())!;
         figures.Add($"longest of {pauses.Count} pauses", pauses.Max(), "ms", most: LongestPause);
         figures.Add("all pauses", pauses.Sum(), "ms");
@@ -33,9 +37,12 @@ public sealed class PlayBenchmark : IBenchmark
         using var game = TestGame.Start(options => (options.Island, options.Picture, options.IsAlone) = ("Base", (640, 360), true));
         game.TapTitleAway();
         game.Seconds(20);
-        idle?.Add("idle garbage", Figures.Median([.. Enumerable.Range(0, IdleFrames).Select(_ => GarbageOfFrame(game))]), "bytes", most: MostGarbage);
+        idle?.Add("idle garbage", Figures.Median([.. Enumerable.Range(0, IdleFrames).Select(_ => GarbageOfFrame(game))]), "bytes",
+            most: MostGarbage);
 
-        game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, PlentyOfEnergy), LogConstants.CHEAT_APPLY, 0); // or it would soon only wait
+        // Or it would soon only wait
+        game.Get<ExchangeManager>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, PlentyOfEnergy), LogConstants.CHEAT_APPLY, 0);
         var watch = new SceneObject("Watch").Add<PauseWatch>();
         new PatientPlayer(game).Play(PlayedSeconds);
         return watch.Pauses;
@@ -48,7 +55,9 @@ public sealed class PlayBenchmark : IBenchmark
         return GC.GetAllocatedBytesForCurrentThread() - allocated;
     }
 
-    /// <summary>Notes how long the collector stopped a frame. It works on the game's own thread, so it can't have taken longer than that worked.</summary>
+    /// <summary>
+    /// Notes how long the collector stopped a frame. It works on the game's own thread, so it can't have taken longer than that worked.
+    /// </summary>
     private sealed class PauseWatch : Component
     {
         private TimeSpan _total = GC.GetTotalPauseDuration();

@@ -20,7 +20,8 @@ internal static class RealCove
     private const int SecondsToWarmUp = 3;
 
     /// <summary>Where most is to be seen: the farm, and the great hall.</summary>
-    private static readonly (string Island, string Name, Vector2I Middle)[] Views = [("Base", "cove", new(7, 70)), ("HiddenLibrary", "library", new(33, 30))];
+    private static readonly (string Island, string Name, Vector2I Middle)[] Views =
+        [("Base", "cove", new(7, 70)), ("HiddenLibrary", "library", new(33, 30))];
 
     public static void Measure(Figures figures)
     {
@@ -44,8 +45,11 @@ internal static class RealCove
     private static void Compare(Figures figures, string name, TestGame game, DriverlessSurface surface)
     {
         var (calls, pieces) = DrawnIn(() => game.Frames(1));
-        SKImage[] pages = [.. Scenes.All<SpriteRenderer>().Select(renderer => renderer.Sprite?.Texture?.Image).OfType<SKImage>().Distinct()];
-        var bare = new BareBatch([.. Enumerable.Range(0, calls).SelectMany(call => Enumerable.Range(call, BareBatch.PagesInCall)).Select(page => pages[page % pages.Length])]);
+        SKImage[] pages =
+            [.. Scenes.All<SpriteRenderer>().Select(renderer => renderer.Sprite?.Texture?.Image).OfType<SKImage>().Distinct()];
+        var bare =
+            new BareBatch([.. Enumerable.Range(0, calls).SelectMany(call => Enumerable.Range(call, BareBatch.PagesInCall))
+            .Select(page => pages[page % pages.Length])]);
         var items = Enumerable.Range(0, pieces).Select(i => ItemOf(i, i * calls / pieces)).ToArray();
         var (frames, baseline) = (new List<double>(), new List<double>());
         var watch = Stopwatch.StartNew();
@@ -58,7 +62,8 @@ internal static class RealCove
             baseline.Add(least);
         }
 
-        figures.Add($"{name} ({pieces} pieces)", Figures.Quarter(frames), "ms", Figures.Quarter(baseline), FrameBenchmark.MostTimesBareBatch);
+        figures.Add($"{name} ({pieces} pieces)", Figures.Quarter(frames), "ms", Figures.Quarter(baseline),
+            FrameBenchmark.MostTimesBareBatch);
         figures.Add($"{name} calls", calls, "", most: MostCalls);
     }
 
@@ -66,7 +71,8 @@ internal static class RealCove
     private static (int Calls, int Pieces) DrawnIn(Action frame)
     {
         var frames = Enumerable.Range(0, 60).Select(_ => DrawnInOne()).ToList();
-        return ((int)Figures.Median([.. frames.Select(drawn => (double)drawn.Calls)]), (int)Figures.Median([.. frames.Select(drawn => (double)drawn.Pieces)]));
+        return ((int)Figures.Median([.. frames.Select(drawn => (double)drawn.Calls)]),
+            (int)Figures.Median([.. frames.Select(drawn => (double)drawn.Pieces)]));
 
         (int Calls, int Pieces) DrawnInOne()
         {
@@ -79,6 +85,7 @@ internal static class RealCove
     private static BareBatch.Item ItemOf(int number, int call)
     {
         var place = SKRect.Create(number * 37 % 1200, number * 53 % 650, 80, 110);
-        return new(place, SKRect.Create(number * 131 % 1500, number * 71 % 1500, 160, 220), (call * BareBatch.PagesInCall) + (number % BareBatch.PagesInCall), uint.MaxValue);
+        return new(place, SKRect.Create(number * 131 % 1500, number * 71 % 1500, 160, 220),
+            (call * BareBatch.PagesInCall) + (number % BareBatch.PagesInCall), uint.MaxValue);
     }
 }

@@ -30,7 +30,8 @@ public sealed class CaveBenchmark : IBenchmark
     {
         var figures = new Figures(Name, output);
         using var surface = DriverlessSurface.Open();
-        using var game = TestGame.Start(options => (options.Island, options.Level, options.IsMeasured, options.Surface) = ("Base", 20, true, surface));
+        using var game =
+            TestGame.Start(options => (options.Island, options.Level, options.IsMeasured, options.Surface) = ("Base", 20, true, surface));
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 500);
         game.Seconds(10);
         WarmUp.Run(game);

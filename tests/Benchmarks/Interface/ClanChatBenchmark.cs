@@ -23,7 +23,8 @@ public sealed class ClanChatBenchmark : IBenchmark
     {
         var figures = new Figures(Name, output);
         using var surface = DriverlessSurface.Open();
-        using var game = TestGame.Start(options => (options.Island, options.Level, options.IsMeasured, options.Surface) = ("Base", 14, true, surface));
+        using var game =
+            TestGame.Start(options => (options.Island, options.Level, options.IsMeasured, options.Surface) = ("Base", 14, true, surface));
         EnterClan(game);
         Open(figures, game);
         Read(figures, game);
@@ -44,7 +45,8 @@ public sealed class ClanChatBenchmark : IBenchmark
 
     private static void Open(Figures figures, TestGame game)
     {
-        var (idle, first, after) = (new List<double>(), new List<double>(), Enumerable.Range(0, FramesToOpen).Select(_ => new List<double>()).ToList());
+        var (idle, first, after) =
+            (new List<double>(), new List<double>(), Enumerable.Range(0, FramesToOpen).Select(_ => new List<double>()).ToList());
         for (var round = 0; round < Rounds; round++)
         {
             for (var frame = 0; frame < FramesToOpen; frame++) idle.Add(CostOf(game));
@@ -77,7 +79,8 @@ public sealed class ClanChatBenchmark : IBenchmark
             costs.Add(CostOf(game));
         }
         figures.Add("a frame of scrolling", Figures.Median(costs), "ms", most: 8);
-        figures.Add("all but one in a hundred", costs.Order().ElementAt(costs.Count * 99 / 100), "ms", most: 16); // the collector stops the rest
+        // The collector stops the rest
+        figures.Add("all but one in a hundred", costs.Order().ElementAt(costs.Count * 99 / 100), "ms", most: 16);
     }
 
     /// <summary>Of a frame. Here the backend answers on the game's own thread; that doesn't count.</summary>

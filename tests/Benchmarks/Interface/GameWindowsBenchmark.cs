@@ -56,7 +56,12 @@ public sealed class GameWindowsBenchmark : IBenchmark
         Measure(figures, game, () => new SettingsPopupData());
         Measure(figures, game, () => new InventoryPopupData(ResourceItemCategory.Farm));
         Measure(figures, game, () => new LevelUpPopupData(4, 5, Gifts));
-        Measure(figures, game, () => new RewardPopupData { TranslationKey = "ui.popup.reward.title", Promises = PromisedReward.Kept(Gifts), SkipRewardTween = true });
+        Measure(figures, game, () => new RewardPopupData
+        {
+            TranslationKey = "ui.popup.reward.title",
+            Promises = PromisedReward.Kept(Gifts),
+            SkipRewardTween = true
+        });
         MeasureBuildings(figures, game);
         MeasureOthers(figures, game);
 
@@ -87,7 +92,8 @@ public sealed class GameWindowsBenchmark : IBenchmark
         Measure(figures, game, () => new PopupData(nameof(GoldPassPopup)));
         Measure(figures, game, () => new PopupData(nameof(PeriodicQuestsPopup)));
         Measure(figures, game, () => new ExpeditionPopupData());
-        Measure(figures, game, () => new ClanEnterPopupData(joinTabEnabled: false)); // or the backend looks for clans, here on the game's own thread
+        // Or the backend looks for clans, here on the game's own thread
+        Measure(figures, game, () => new ClanEnterPopupData(joinTabEnabled: false));
         Measure(figures, game, () => new PopupData(nameof(AlbumPopup)));
         Measure(figures, game, () => new PowerUpPopupData(0));
     }
@@ -96,7 +102,8 @@ public sealed class GameWindowsBenchmark : IBenchmark
     private static MapItem Make(TestGame game, string subType)
     {
         var map = game.Get<MapLoadManager>().GetActiveMap()!;
-        var building = game.Get<IMapPlacementDataManager>().GetMapDataModel(map.MapDefinitions.Index)!.MapItemDefinitionsByMainPosition.Values
+        var building = game.Get<IMapPlacementDataManager>()
+            .GetMapDataModel(map.MapDefinitions.Index)!.MapItemDefinitionsByMainPosition.Values
             .First(item => item.ItemSubType == subType);
         game.Get<IRestorationManager>().AutoCompleteRestoration(building.MapIndex, building);
         return map.MapItemsController.GetMapItemAtCell(building.Rect.Position) ?? map.MapItemsController.CreateMapItem(building)!;
@@ -121,8 +128,8 @@ public sealed class GameWindowsBenchmark : IBenchmark
     }
 
     /// <summary>
-    /// As a tap opens it: in the midst of a frame. It is built in that one and drawn for the first time in the next, and some are filled only
-    /// then, so the dearest of the first frames counts.
+    /// As a tap opens it: in the midst of a frame. It is built in that one and drawn for the first time in the next, and some are filled
+    /// only then, so the dearest of the first frames counts.
     /// </summary>
     internal static double CostOfOpening(TestGame game, Action open)
     {

@@ -17,7 +17,8 @@ public sealed class SeasonBenchmark : IBenchmark
     {
         var figures = new Figures(Name, output);
         using var surface = DriverlessSurface.Open();
-        using var game = TestGame.Start(options => (options.Island, options.Level, options.IsMeasured, options.Surface) = ("Base", 12, true, surface));
+        using var game =
+            TestGame.Start(options => (options.Island, options.Level, options.IsMeasured, options.Surface) = ("Base", 12, true, surface));
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, 33), 0);
         game.Seconds(10);
         WarmUp.Run(game);

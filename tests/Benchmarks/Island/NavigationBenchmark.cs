@@ -26,7 +26,8 @@ public sealed class NavigationBenchmark : IBenchmark
 
     private static readonly RectI Area = new(-12, 0, 132, 104);
     private static readonly NavigationGroupType[] Groups =
-        [NavigationGroupType.Reachable, NavigationGroupType.EnergyAccessible, NavigationGroupType.BasicItemAccessible, NavigationGroupType.Accessible];
+        [NavigationGroupType.Reachable, NavigationGroupType.EnergyAccessible, NavigationGroupType.BasicItemAccessible,
+            NavigationGroupType.Accessible];
 
     public string Name => "nav";
 
@@ -44,7 +45,8 @@ public sealed class NavigationBenchmark : IBenchmark
         while (navigation.Count < Rounds)
         {
             var times = (Time(() => groups.CalculateGroups("Base", NavigationGroupType.All, immediate: true)),
-                Time(() => clouds.BuildCloudPositions(asyncWaitNavigationCalculations: false)), Time(() => fills.ForEach(fill => fill.Run())));
+                Time(() => clouds.BuildCloudPositions(asyncWaitNavigationCalculations: false)),
+                Time(() => fills.ForEach(fill => fill.Run())));
             if (Stopwatch.GetElapsedTime(started).TotalSeconds < WarmUpSeconds) continue;
             navigation.Add(times.Item1);
             fog.Add(times.Item2);

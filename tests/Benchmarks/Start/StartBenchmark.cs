@@ -47,8 +47,10 @@ public sealed class StartBenchmark : IBenchmark
         figures.Add("first-picture", Figures.Median(game), "ms", baseline, most: MostToFirstPicture);
         var plays = Enumerable.Range(0, Rounds).Select(round => TimeToPlay(round == 0 ? output : null)).ToList();
         figures.Add("play-button", Figures.Median([.. plays.Select(play => play.Time)]), "ms", most: MostToPlayButton);
-        figures.Add("play-button work", Figures.Median([.. plays.Select(play => play.Work)]), "ms", most: MostWorkToPlayButton); // a busy machine doesn't count
-        figures.Add("test-game", Figures.Median([.. Enumerable.Range(0, Rounds * 3).Select(_ => TimeOfTestGame())]), "ms", most: MostForTests);
+        // A busy machine doesn't count
+        figures.Add("play-button work", Figures.Median([.. plays.Select(play => play.Work)]), "ms", most: MostWorkToPlayButton);
+        figures.Add("test-game", Figures.Median([.. Enumerable.Range(0, Rounds * 3).Select(_ => TimeOfTestGame())]), "ms",
+            most: MostForTests);
         return figures.AreFine;
     }
 
@@ -117,7 +119,8 @@ public sealed class StartBenchmark : IBenchmark
         using var surface = GlSurface.Create(window)!;
         surface.Begin().Clear(SKColors.SeaGreen);
         surface.Present();
-        Console.WriteLine($"{FirstPicture}{(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
+        Console.WriteLine(
+            $"{FirstPicture}{(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
         Console.ReadLine();
     }
 }

@@ -33,7 +33,8 @@ public sealed class AtlasTests
         {
             var place = sprites[name]!["rect"]!.AsArray();
             var colour = page.GetPixel((int)place[0]! + 11, (int)place[1]! + 6);
-            Assert.True(colour is { Alpha: 255, Red: > 230, Green: < 60, Blue: < 60 }, $"{name} is no longer red: {colour}"); // the sun may tinge it
+            // The sun may tinge it
+            Assert.True(colour is { Alpha: 255, Red: > 230, Green: < 60, Blue: < 60 }, $"{name} is no longer red: {colour}");
         }
 
         var shadow = sprites["thing-shadow"]!["rect"]!.AsArray();
@@ -56,7 +57,8 @@ public sealed class AtlasTests
         Assert.Equal(0, content.Build());
 
         var shadow = content.Read("world/world.json")["sprites"]!["mast-shadow"]!;
-        var (rect, pivot, scale) = (shadow["rect"]!.AsArray(), shadow["pivot"]!.AsArray(), (float)shadow["pixelsPerUnit"]! / WorldSprites.PixelsPerUnit);
+        var (rect, pivot, scale) =
+            (shadow["rect"]!.AsArray(), shadow["pivot"]!.AsArray(), (float)shadow["pixelsPerUnit"]! / WorldSprites.PixelsPerUnit);
         var (right, bottom) = (50 + ((1 - (float)pivot[0]!) * (int)rect[2]! / scale), 290 + ((float)pivot[1]! * (int)rect[3]! / scale));
         Assert.Equal((growsToRight, growsBelow), (right > 100 ? 1 : 0, bottom > 290 ? 1 : 0));
     }
@@ -65,7 +67,8 @@ public sealed class AtlasTests
     public void A_piece_of_the_interface_keeps_its_size_and_its_borders()
     {
         using var content = new ContentSandbox(new InterfaceAtlases())
-            .With("art/ui/piece.svg", Piece).With("art/icons/a.svg", Piece).With("art/avatars/a.svg", Piece).With("art/characters/portraits/a.svg", Piece);
+            .With("art/ui/piece.svg", Piece).With("art/icons/a.svg", Piece).With("art/avatars/a.svg", Piece)
+                .With("art/characters/portraits/a.svg", Piece);
         Assert.Equal(0, content.Build());
 
         var piece = content.Read("ui/ui.json")["sprites"]!["piece"]!;
@@ -77,12 +80,15 @@ public sealed class AtlasTests
     [Fact]
     public void Everybodys_portraits_lie_on_pages_of_their_own()
     {
-        using var content = new ContentSandbox(new InterfaceAtlases()).With("art/ui/a.svg", Piece).With("art/icons/a.svg", Piece).With("art/avatars/a.svg", Piece);
-        foreach (var name in (string[])["iris", "iris-happy", "iris-talk", "tobo", "tobo-talk"]) content.With($"art/characters/portraits/{name}.svg", Piece);
+        using var content = new ContentSandbox(new InterfaceAtlases()).With("art/ui/a.svg", Piece).With("art/icons/a.svg", Piece)
+            .With("art/avatars/a.svg", Piece);
+        foreach (var name in (string[])["iris", "iris-happy", "iris-talk", "tobo", "tobo-talk"])
+            content.With($"art/characters/portraits/{name}.svg", Piece);
         Assert.Equal(0, content.Build());
 
         var faces = content.Read("portraits/portraits.json")["sprites"]!.AsObject();
-        var pages = faces.GroupBy(face => (int)face.Value!["page"]!, face => face.Key).Select(page => string.Join(' ', page)).Order(StringComparer.Ordinal);
+        var pages = faces.GroupBy(face => (int)face.Value!["page"]!, face => face.Key).Select(page => string.Join(' ', page))
+            .Order(StringComparer.Ordinal);
         Assert.Equal(["iris tobo", "iris-happy iris-talk", "tobo-talk"], pages);
         Assert.Equal(1, (int)content.Read("portraits/portraits.json")["kept"]!);
     }

@@ -25,7 +25,8 @@ public sealed class CoveTests
         var maren = Stand("Maren", 6.5f, 79.5f).Object.Add<Rig>();
         maren.SortingLayer = "MapItem";
         maren.Heading = 270;
-        Assets.Load<RigShape>("characters", "Maren", shape => Assets.Load<SpriteAtlas>("characters", "characters", pictures => maren.Become(shape!, pictures!, [])));
+        Assets.Load<RigShape>("characters", "Maren",
+            shape => Assets.Load<SpriteAtlas>("characters", "characters", pictures => maren.Become(shape!, pictures!, [])));
         game.Frames(10);
 
         using var picture = camera.Capture(320, 180);
@@ -34,7 +35,8 @@ public sealed class CoveTests
         Assert.True(ColourOf(new Vector3(12, 0, 79)) is { Red: > 160, Green: < 150, Blue: < 110 }, "no tilled earth in the farm");
         Assert.True(ColourOf(new Vector3(3, 0, 72)) is { Red: < 120, Green: > 120, Blue: > 170 }, "no sea south of the landing");
         Assert.True(ColourOf(new Vector3(9, 4, 81)) is { Red: > 190 }, "no lighthouse");
-        Assert.True(ColourOf(new Vector3(6.5f, 0.8f, 79.5f)) is { Red: > 200, Green: > 140, Blue: < 120 }, "no yellow coat where Maren stands");
+        Assert.True(ColourOf(new Vector3(6.5f, 0.8f, 79.5f)) is { Red: > 200, Green: > 140, Blue: < 120 },
+            "no yellow coat where Maren stands");
 
         SKColor ColourOf(Vector3 place)
         {

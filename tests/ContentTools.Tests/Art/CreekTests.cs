@@ -20,7 +20,8 @@ public sealed class CreekTests
     public void Where_one_can_stand_beside_a_creek_no_water_is_painted(string map)
     {
         var (painter, plan) = (MapPainter.Of(Folders, map), MapPainter.PlanOf(Folders, map));
-        var banks = plan.Of("creek").SelectMany(creek => creek.Along(1)).SelectMany(place => Around((int)place.X, (int)place.Y)).ToHashSet();
+        var banks =
+            plan.Of("creek").SelectMany(creek => creek.Along(1)).SelectMany(place => Around((int)place.X, (int)place.Y)).ToHashSet();
         banks.IntersectWith(CellsOf(map, "Ground"));
 
         Assert.NotEmpty(banks);
@@ -35,7 +36,8 @@ public sealed class CreekTests
     /// <summary>As the game reads it.</summary>
     private static IEnumerable<Vector2I> CellsOf(string map, string kind)
     {
-        var bundle = JsonNode.Parse(File.ReadAllText(Path.Combine(Folders.Bundles, "processed_map_" + map.ToLowerInvariant(), "bundle.json")))!;
+        var bundle =
+            JsonNode.Parse(File.ReadAllText(Path.Combine(Folders.Bundles, "processed_map_" + map.ToLowerInvariant(), "bundle.json")))!;
         var ground = bundle["rows"]!.AsArray().Select(row => row!["ground"]).First(found => found != null)!;
         foreach (var rect in ground.AsArray().Where(part => (string)part!["kind"]! == kind).SelectMany(part => part!["rects"]!.AsArray()))
             foreach (var cell in new RectI((int)rect![0]!, (int)rect[1]!, (int)rect[2]!, (int)rect[3]!)) yield return cell;

@@ -2,7 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace BrindleCove.ContentTools.Tests.Art;
 
-/// <summary>Looks at the people of the game as they were built: a name that leads nowhere would be a limb that is missing in play.</summary>
+/// <summary>
+/// Looks at the people of the game as they were built: a name that leads nowhere would be a limb that is missing in play.
+/// </summary>
 public sealed class FigureTests
 {
     private static readonly string Folder = Path.Combine(ContentFolder.Find(), "characters");
@@ -31,7 +33,8 @@ public sealed class FigureTests
             Assert.DoesNotContain(Read(clip)["curves"]!.AsArray(), curve => !parts.Contains((string)curve!["path"]!));
             foreach (var change in Read(clip)["pictures"]?.AsArray() ?? [])
             {
-                var looks = rows.Where(row => (string?)row["slot"] == (string)change!["path"]!).SelectMany(row => row["looks"]!.AsObject()).Select(l => l.Key);
+                var looks = rows.Where(row => (string?)row["slot"] == (string)change!["path"]!).SelectMany(row => row["looks"]!.AsObject())
+                    .Select(l => l.Key);
                 Assert.Superset(change!["sprites"]!.AsArray().Select(s => (string)s![1]!).ToHashSet(), looks.ToHashSet());
             }
         }

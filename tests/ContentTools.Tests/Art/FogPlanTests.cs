@@ -12,8 +12,10 @@ public class FogPlanTests
     public void The_first_zone_is_seen_with_its_coast_and_the_open_sea(string island, int coastX, int coastY, int landX, int landY)
     {
         var map = MapBundles.Compile(ContentFolders.Find(), island);
-        var first = map.VisibilityGroups.Where(group => group.BoundaryPositionsSet.Contains(map.GridPivot)).SelectMany(group => group.GroupedCells).ToHashSet();
-        var alwaysSeen = map.MetaDefinitionItems.Where(cell => cell.MetaList.Exists(meta => meta.Type == MetaType.AlwaysVisible)).Select(cell => cell.CellPosition).ToHashSet();
+        var first = map.VisibilityGroups.Where(group => group.BoundaryPositionsSet.Contains(map.GridPivot))
+            .SelectMany(group => group.GroupedCells).ToHashSet();
+        var alwaysSeen = map.MetaDefinitionItems.Where(cell => cell.MetaList.Exists(meta => meta.Type == MetaType.AlwaysVisible))
+            .Select(cell => cell.CellPosition).ToHashSet();
 
         Assert.Contains(new(coastX, coastY), first);
         Assert.DoesNotContain(new(landX, landY), first);

@@ -9,7 +9,8 @@ public sealed class NamedPictureTests
     public void Every_sprite_that_a_bundle_names_lies_in_its_atlas()
     {
         var rows = Directory.GetDirectories(ContentFolder.Find()).SelectMany(bundle => Rows(Path.GetFileName(bundle))).ToList();
-        var named = rows.Where(row => (string)row["kind"]! == "sprite").Select(row => (Name: (string)row["name"]!, File: (string)row["file"]!))
+        var named = rows.Where(row => (string)row["kind"]! == "sprite")
+            .Select(row => (Name: (string)row["name"]!, File: (string)row["file"]!))
             .Where(row => !Path.HasExtension(row.File)).ToList();
 
         Assert.NotEmpty(named);

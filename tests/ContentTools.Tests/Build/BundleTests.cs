@@ -51,13 +51,16 @@ public sealed class BundleTests
     [InlineData("collections/MapItems.a.json", """{"L":[{"Type":1,"SubType":"A"}]}""", "collections/MapItems.b.json", """{"L":[{"Type":1,"SubType":"A"}]}""", "1 \"A\" twice")]
     [InlineData("texts/en/a.json", """{"x":"1","x":"2"}""", "texts/en/b.json", "{}", "Duplicate")]
     [InlineData("collections/A.json", "{\n\"L\": [}", "texts/en/b.json", "{}", "A.json(2)")]
-    public void A_key_that_stands_twice_or_a_broken_file_fails_the_build_and_is_named(string file, string text, string other, string otherText, string message)
+    public void A_key_that_stands_twice_or_a_broken_file_fails_the_build_and_is_named(string file, string text, string other,
+        string otherText, string message)
     {
-        using var content = new ContentSandbox(new CollectionsBundle(), new Translations(), new AuthoredRows()).With(file, text).With(other, otherText);
+        using var content = new ContentSandbox(new CollectionsBundle(), new Translations(), new AuthoredRows()).With(file, text)
+            .With(other, otherText);
 
         Assert.Equal(1, content.Build());
 
-        Assert.Contains(content.Said, line => line.StartsWith("error:", StringComparison.Ordinal) && line.Contains(message, StringComparison.Ordinal));
+        Assert.Contains(content.Said, line => line.StartsWith("error:", StringComparison.Ordinal)
+            && line.Contains(message, StringComparison.Ordinal));
         Assert.Equal(1, content.Build());
     }
 
@@ -142,6 +145,7 @@ public sealed class BundleTests
         Assert.Equal("""{"active":true}""", content.Read("resources/OfflineStart/Firebase_Remote_Configs.json").ToJsonString());
         Assert.Equal("""{"Common":{"l":1}}""", content.Read("server/user.json").ToJsonString());
         var rows = content.Read("resources/bundle.json")["rows"]!.AsArray();
-        Assert.Contains(rows, r => r!["name"]!.GetValue<string>() == "VersionPatch/VersionPatch_0_41_7" && r["kind"]!.GetValue<string>() == "data");
+        Assert.Contains(rows, r => r!["name"]!.GetValue<string>() == "VersionPatch/VersionPatch_0_41_7"
+            && r["kind"]!.GetValue<string>() == "data");
     }
 }

@@ -21,7 +21,8 @@ public sealed class MergeTableTests
         Assert.Equal(0, content.Build());
 
         var order = content.Read("collections/MergeOrderInfoCollection.json")["MergeOrderInfos"]![0]!;
-        Assert.Equal(asks, string.Join(" ", order["MergeOrderItemInfos"]!.AsArray().Select(ask => $"{ask!["RecipeIndex"]}/{ask["TierNo"]}/{ask["RequiredCount"]}")));
+        Assert.Equal(asks, string.Join(" ", order["MergeOrderItemInfos"]!.AsArray()
+            .Select(ask => $"{ask!["RecipeIndex"]}/{ask["TierNo"]}/{ask["RequiredCount"]}")));
         Assert.Equal(rewards, string.Join(" ", order["Rewards"]!.AsArray().Select(gift => $"{gift!["t"]}/{gift["st"]}/{gift["v"]}")));
     }
 
@@ -39,7 +40,8 @@ public sealed class MergeTableTests
         // The last one is off the board, or the game would never show which crates are the last.
         Assert.Equal(
             ["0,1: 3", "-1,-1: 4"],
-            content.Read("collections/TileSpecialLockCollection.json")["SpecialLockDatas"]!.AsArray().Select(crate => $"{crate!["X"]},{crate["Y"]}: {crate["UnlockValue"]}"));
+            content.Read("collections/TileSpecialLockCollection.json")["SpecialLockDatas"]!.AsArray()
+                .Select(crate => $"{crate!["X"]},{crate["Y"]}: {crate["UnlockValue"]}"));
     }
 
     [Fact]

@@ -25,7 +25,8 @@ public sealed class NewContentTests
 
         Assert.Empty(ContentCheck.Run(content.Folders));
         var map = MapBundles.Compile(content.Folders, "Base");
-        Assert.Equal(["Tree_Birch_1_1", "Tree_Birch_1_2", "Tree_Birch_1_3"], map.SerializedAllMapItemRewardDicts.Single(type => type.Key == ExchangeType.ResourceItem).Value!.Single(item => item.Key == 1170).Value!);
+        Assert.Equal(["Tree_Birch_1_1", "Tree_Birch_1_2", "Tree_Birch_1_3"], map.SerializedAllMapItemRewardDicts.Single(type =>
+            type.Key == ExchangeType.ResourceItem).Value!.Single(item => item.Key == 1170).Value!);
         Assert.All(before, item => Assert.Equal(item.Value, map.MapItemDefinitions.Single(other => other.Id == item.Key).Rect));
 
         void Add(string file, string text, string more) => content.Change(file, text, more);
@@ -61,8 +62,11 @@ public sealed class NewContentTests
         Assert.Equal(Enumerable.Range(1, before.Count), after.Select(bush => bush.Number).Order());
         Assert.Equal(before.Select(bush => bush.Cell), after.Select(bush => bush.Cell));
         Assert.Empty(ContentCheck.Run(content.Folders));
-        Assert.Contains($"\"Bush-Fern\": {before.Count},", File.ReadAllText(Path.Combine(content.Folders.Maps, "Base", GivenNumbers.FileName)), StringComparison.Ordinal);
+        Assert.Contains($"\"Bush-Fern\": {before.Count},",
+            File.ReadAllText(Path.Combine(content.Folders.Maps, "Base", GivenNumbers.FileName)), StringComparison.Ordinal);
 
-        List<(int Number, Vector2I Cell)> Bushes() => [.. KeptFillers.Read(content.Folders, "Base").All.Where(item => item.Kind == "Bush-Fern").Select(item => (item.Number, item.Cell))];
+        List<(int Number, Vector2I Cell)> Bushes() =>
+            [.. KeptFillers.Read(content.Folders, "Base").All.Where(item => item.Kind == "Bush-Fern")
+            .Select(item => (item.Number, item.Cell))];
     }
 }

@@ -7,23 +7,32 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [Theory]
     [InlineData(Items, "\"st\": 1130", "\"st\": 1131", "Type Other, SubType NestBox")]
     [InlineData(Items, "\"st\": 1130, \"v\": 1", "\"st\": 1130, \"v\": 0", "must be above 0")]
-    [InlineData(Items, "\"SubType\": \"Rockfall\", \"EnergyRequirement\": 8", "\"SubType\": \"Rockfall\", \"EnergyRequirement\": 11", "Rock-Rockfall")]
+    [InlineData(Items, "\"SubType\": \"Rockfall\", \"EnergyRequirement\": 8", "\"SubType\": \"Rockfall\", \"EnergyRequirement\": 11",
+        "Rock-Rockfall")]
     [InlineData(Items, "{ \"t\": 2, \"st\": 2, \"v\": 1 }", "{ \"t\": 2, \"st\": 5, \"v\": 1 }", "items pay no experience")]
     [InlineData("collections/InventoryStageInfos.json", "\"Stage\": 3", "\"Stage\": 5", "no stage 3")]
-    [InlineData("collections/RestorableBuildings.json", "\"Type\": \"Jetty\"", "\"Type\": \"Merchant\"", "MerchantBuildings has a \"Merchant\", too")]
-    [InlineData("collections/FurnaceBuildings.json", "[{ \"t\": 3, \"st\": 1100, \"v\": 8 }]", "[{ \"t\": 2, \"st\": 1, \"v\": 20 }]", "Campfire: coins alone")]
-    [InlineData("collections/FurnaceBuildings.json", "\"Theme\": \"Fishing\"", "\"Theme\": \"Zoomed\"", "FurnaceBuilding-Campfire: its \"Theme\"")]
+    [InlineData("collections/RestorableBuildings.json", "\"Type\": \"Jetty\"", "\"Type\": \"Merchant\"",
+        "MerchantBuildings has a \"Merchant\", too")]
+    [InlineData("collections/FurnaceBuildings.json", "[{ \"t\": 3, \"st\": 1100, \"v\": 8 }]", "[{ \"t\": 2, \"st\": 1, \"v\": 20 }]",
+        "Campfire: coins alone")]
+    [InlineData("collections/FurnaceBuildings.json", "\"Theme\": \"Fishing\"", "\"Theme\": \"Zoomed\"",
+        "FurnaceBuilding-Campfire: its \"Theme\"")]
     [InlineData("collections/AnimalBuildings.json", "\"SlotCount\": 5", "\"SlotCount\": 4", "Poultry: there is room for 4")]
     [InlineData("collections/FarmPosts.json", "\"Limit\": 8", "\"Limit\": 9", "Main: 9 beds need 36 cells")]
     [InlineData("collections/MerchantBuildings.json", "\"Count\": 3", "\"Count\": 11", "Merchant: at level 1 there are too few goods")]
-    [InlineData("collections/SailBuildings.json", "\"RequiredMapIndex\": \"GardensOfGold\"", "\"RequiredMapIndex\": \"Base\"", "TreasureIsland, GardensOfGold")]
+    [InlineData("collections/SailBuildings.json", "\"RequiredMapIndex\": \"GardensOfGold\"", "\"RequiredMapIndex\": \"Base\"",
+        "TreasureIsland, GardensOfGold")]
     [InlineData("collections/Encounters.json", "\"Probability\": 30", "\"Probability\": 31", "probability sum must be 100")]
     [InlineData("settings/economy.json", "\"Energy.Add.Duration\": 60", "\"Energy.Add.Duration\": 0", "Energy.Add.Duration")]
     [InlineData("server/remote.json", "\"merchant_popup_show_hide\": 1", "\"merchant_popup_show_hide\": 0", "merchant_popup_show_hide")]
-    [InlineData("server/remote.json", "\"base_tutorial_scenario\": \"default\"", "\"base_tutorial_scenario\": \"second\"", "it must be one of default, alternative")]
+    [InlineData("server/remote.json", "\"base_tutorial_scenario\": \"default\"", "\"base_tutorial_scenario\": \"second\"",
+        "it must be one of default, alternative")]
     [InlineData("collections/MerchantBuildings.json", ", 2060]", "]", "Type 2060: nothing asks for it")]
     [InlineData("collections/TavernFoods.json", "\"st\": 1040", "\"st\": 30", "CornSoup: exactly one line")]
-    [InlineData("collections/ProductionBuildings.json", "\"BuffName\": \"UnlockSuperProduct\"", "\"BuffName\": \"SuperProduct\"", "Watermill: nobody knows the buff \"SuperProduct\"")]
-    [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Watermill\"]", "Sawmill: the \"AddProductionSlot\"")]
-    public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) => content.Expect(file, text, wrong, expected);
+    [InlineData("collections/ProductionBuildings.json", "\"BuffName\": \"UnlockSuperProduct\"", "\"BuffName\": \"SuperProduct\"",
+        "Watermill: nobody knows the buff \"SuperProduct\"")]
+    [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Watermill\"]",
+        "Sawmill: the \"AddProductionSlot\"")]
+    public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
+        content.Expect(file, text, wrong, expected);
 }

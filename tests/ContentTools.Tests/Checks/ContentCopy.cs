@@ -12,7 +12,8 @@ public sealed class ContentCopy : IDisposable
     {
         var original = ContentFolders.Find();
         Folders = new(_root, original.Bundles);
-        foreach (var file in Directory.GetFiles(original.Sources, "*", SearchOption.AllDirectories).Where(file => !file.StartsWith(original.Art, StringComparison.Ordinal)))
+        foreach (var file in Directory.GetFiles(original.Sources, "*", SearchOption.AllDirectories)
+            .Where(file => !file.StartsWith(original.Art, StringComparison.Ordinal)))
         {
             var copy = Path.Combine(Folders.Sources, Path.GetRelativePath(original.Sources, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
@@ -22,8 +23,10 @@ public sealed class ContentCopy : IDisposable
         // The whole program, and beside it a window that may be broken.
         Directory.CreateDirectory(Path.Combine(_root, "src", "Game"));
         foreach (var code in Directory.GetDirectories(Path.Combine(original.Repository, "src")))
-            Directory.CreateSymbolicLink(Path.Combine(_root, "src", Path.GetFileName(code) is var name && name == "Game" ? "Game/Whole" : name), code);
-        File.WriteAllText(Path.Combine(_root, "src", "Game", "Window.cs"), "Title = Text(\"ui.popup.settings.title\"); PlaySound(\"popupOpen\");");
+            Directory.CreateSymbolicLink(
+                Path.Combine(_root, "src", Path.GetFileName(code) is var name && name == "Game" ? "Game/Whole" : name), code);
+        File.WriteAllText(Path.Combine(_root, "src", "Game", "Window.cs"),
+            "Title = Text(\"ui.popup.settings.title\"); PlaySound(\"popupOpen\");");
         Directory.CreateSymbolicLink(Folders.Art, original.Art); // nobody breaks pictures
     }
 

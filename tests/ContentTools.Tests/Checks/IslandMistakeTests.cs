@@ -8,9 +8,13 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
 
     [Theory]
     // Islands
-    [InlineData("maps/TreasureIsland/map.json", "\"Other-CampStone\", \"at\"", "\"Other-CampStoen\", \"at\"", "maps/TreasureIsland/map.json(25): \"Other-CampStoen\" is unknown. Either it is misspelt")]
-    [InlineData(Items, "\"SubType\": \"OldOak\", \"EnergyRequirement\": 7, \"BaseRewards\": [{ \"t\": 3, \"st\": 30", "\"SubType\": \"OldOak\", \"EnergyRequirement\": 7, \"BaseRewards\": [{ \"t\": 3, \"st\": 10", "it yields stone before the quest 928")]
-    [InlineData(Base, "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 1135", "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 12", "write \"quest\": 1135")]
+    [InlineData("maps/TreasureIsland/map.json", "\"Other-CampStone\", \"at\"", "\"Other-CampStoen\", \"at\"",
+        "maps/TreasureIsland/map.json(25): \"Other-CampStoen\" is unknown. Either it is misspelt")]
+    [InlineData(Items, "\"SubType\": \"OldOak\", \"EnergyRequirement\": 7, \"BaseRewards\": [{ \"t\": 3, \"st\": 30",
+        "\"SubType\": \"OldOak\", \"EnergyRequirement\": 7, \"BaseRewards\": [{ \"t\": 3, \"st\": 10",
+        "it yields stone before the quest 928")]
+    [InlineData(Base, "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 1135",
+        "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 12", "write \"quest\": 1135")]
     [InlineData(Base, "\"at\": [35, 65], \"quest\": 1125", "\"at\": [35, 65], \"quest\": 1123", "write \"quest\": 1125")]
     [InlineData(Base, "\"at\": [31, 89], \"quest\": 2003", "\"at\": [31, 89]", "close it")]
     [InlineData(Base, "[27, 59, 1, 3], ", "", "Other-NestBox at")]
@@ -18,21 +22,31 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData("maps/TreasureIsland/fillers.json", "\"1\": [4, 10]", "\"1\": [-4, 10]", "TreasureIsland/fillers.json: error: Tree_Palm_")]
     [InlineData(Base, "\"Other-PawPrints\", \"at\": [9, 83]", "\"Other-PawPrints\", \"at\": [4, 83]", "nothing lies on [9, 83")]
     [InlineData(Base, "\"pivot\": [4, 78]", "\"pivot\": [1, 78]", "pivot: it must be a free cell")]
-    [InlineData(Base, "[\"TavernBuilding-BaseTavern\"]", "[\"TavernBuilding-Tavern\"]", "\"TavernBuilding-Tavern\" is among the \"sights\"")]
+    [InlineData(Base, "[\"TavernBuilding-BaseTavern\"]", "[\"TavernBuilding-Tavern\"]",
+        "\"TavernBuilding-Tavern\" is among the \"sights\"")]
     [InlineData(Items, "\"SubType\": \"Compass\"", "\"SubType\": \"Kompass\"", "Other-Compass: nothing happens when it is tapped")]
     // Goods that nobody can have yet, and buildings that open too late
-    [InlineData("collections/RestorableBuildings.json", "{ \"t\": 3, \"st\": 1110, \"v\": 3 }", "{ \"t\": 3, \"st\": 1110, \"v\": 4 }", "QuestId 1143: 1 × item 1110")]
+    [InlineData("collections/RestorableBuildings.json", "{ \"t\": 3, \"st\": 1110, \"v\": 3 }", "{ \"t\": 3, \"st\": 1110, \"v\": 4 }",
+        "QuestId 1143: 1 × item 1110")]
     [InlineData("collections/AnimalBuildings.json", "\"UnlockLevel\": 7", "\"UnlockLevel\": 17", "Cowshed: it opens at level 17")]
     [InlineData("collections/MapInfos.json", "\"UnlockLevel\": 4", "\"UnlockLevel\": 14", "TreasureIsland: it opens at level 14")]
     [InlineData("collections/ExperienceTargets.json", "\"Experience\": 300", "\"Experience\": 1800", "Level 6: it takes about")]
     // Chores
-    [InlineData("collections/AnimalBuildings.json", "{ \"t\": 3, \"st\": 10, \"v\": 8 }", "{ \"t\": 3, \"st\": 10, \"v\": 150 }", "things have to be cleared for it")]
-    [InlineData("collections/FurnaceBuildings.json", "{ \"t\": 3, \"st\": 30, \"v\": 8 }", "{ \"t\": 3, \"st\": 30, \"v\": 18 }", "QuestId 2011: it asks for 18 × item 30")]
-    [InlineData("collections/AnimalBuildings.json", "{ \"t\": 3, \"st\": 10, \"v\": 8 }", "{ \"t\": 3, \"st\": 1100, \"v\": 18 }", "QuestId 2010: players look for")]
-    [InlineData("collections/AnimalBuildings.json", "{ \"t\": 2, \"st\": 1, \"v\": 120 }", "{ \"t\": 2, \"st\": 1, \"v\": 1200 }", "QuestId 35: it costs 1200 coins")]
-    [InlineData("collections/ClaimableBuildings.json", "{ \"t\": 3, \"st\": 10, \"v\": 10 }", "{ \"t\": 3, \"st\": 10, \"v\": 50 }", "things have to be cleared for goods, right after the")]
-    [InlineData("collections/MapInfos.json", "{ \"t\": 2, \"st\": 1, \"v\": 100 }", "{ \"t\": 2, \"st\": 1, \"v\": 2000 }", "coins after it, and 100 to 600 are good")]
-    [InlineData(Story, "{ \"t\": 2, \"st\": 3, \"v\": 5 }", "{ \"t\": 2, \"st\": 3, \"v\": 250 }", "energy after it, and 15 to 100 are good")]
+    [InlineData("collections/AnimalBuildings.json", "{ \"t\": 3, \"st\": 10, \"v\": 8 }", "{ \"t\": 3, \"st\": 10, \"v\": 150 }",
+        "things have to be cleared for it")]
+    [InlineData("collections/FurnaceBuildings.json", "{ \"t\": 3, \"st\": 30, \"v\": 8 }", "{ \"t\": 3, \"st\": 30, \"v\": 18 }",
+        "QuestId 2011: it asks for 18 × item 30")]
+    [InlineData("collections/AnimalBuildings.json", "{ \"t\": 3, \"st\": 10, \"v\": 8 }", "{ \"t\": 3, \"st\": 1100, \"v\": 18 }",
+        "QuestId 2010: players look for")]
+    [InlineData("collections/AnimalBuildings.json", "{ \"t\": 2, \"st\": 1, \"v\": 120 }", "{ \"t\": 2, \"st\": 1, \"v\": 1200 }",
+        "QuestId 35: it costs 1200 coins")]
+    [InlineData("collections/ClaimableBuildings.json", "{ \"t\": 3, \"st\": 10, \"v\": 10 }", "{ \"t\": 3, \"st\": 10, \"v\": 50 }",
+        "things have to be cleared for goods, right after the")]
+    [InlineData("collections/MapInfos.json", "{ \"t\": 2, \"st\": 1, \"v\": 100 }", "{ \"t\": 2, \"st\": 1, \"v\": 2000 }",
+        "coins after it, and 100 to 600 are good")]
+    [InlineData(Story, "{ \"t\": 2, \"st\": 3, \"v\": 5 }", "{ \"t\": 2, \"st\": 3, \"v\": 250 }",
+        "energy after it, and 15 to 100 are good")]
     [InlineData(Story, "[\"Other\", \"Lantern\"]", "[\"Rock\", \"Rockfall\"]", "QuestId 2104: it wants the same as 956")]
-    public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) => content.Expect(file, text, wrong, expected);
+    public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
+        content.Expect(file, text, wrong, expected);
 }

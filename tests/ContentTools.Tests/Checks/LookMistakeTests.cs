@@ -21,9 +21,12 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("sounds/effects/mapItemClear_Rock.txt", null, null, "mapItemClear_Rock: Clearing a Rock plays this sound")]
     [InlineData("../src/Game/Window.cs", "popupOpen", "popupOpened", "popupOpened: Window.cs plays this sound")]
     [InlineData("collections/Cutscenes.library.json", "\"lastPage\"", "\"night\"", "lastPage: nobody plays this sound")]
-    [InlineData("people/people.json", "\"busy\": \"goat-guest-nibbles\"", "\"busy\": \"goat-guest-sings\"", "Goat: his picture \"busy\", \"goat-guest-sings\"")]
+    [InlineData("people/people.json", "\"busy\": \"goat-guest-nibbles\"", "\"busy\": \"goat-guest-sings\"",
+        "Goat: his picture \"busy\", \"goat-guest-sings\"")]
     [InlineData("people/people.json", "\"Bush\": \"Dig\"", "\"Bush\": \"Walk\"", "work, Bush: the clip \"Walk\" begins again and again")]
     [InlineData("people/people.json", "\"Bush\": \"Dig\"", "\"Bsh\": \"Dig\"", "work, Bush: nobody knows how")]
-    [InlineData("bundles/generated-map-items.farms.json", "[\"coop-0\", \"coop\"]", "[\"coop\"]", "AnimalBuilding-Poultry: it has 1 \"stages\" and needs 2")]
-    public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) => content.Expect(file, text, wrong, expected);
+    [InlineData("bundles/generated-map-items.farms.json", "[\"coop-0\", \"coop\"]", "[\"coop\"]",
+        "AnimalBuilding-Poultry: it has 1 \"stages\" and needs 2")]
+    public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
+        content.Expect(file, text, wrong, expected);
 }

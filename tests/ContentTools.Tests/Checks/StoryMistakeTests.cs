@@ -7,24 +7,36 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
 
     [Theory]
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
-    [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"BuyAnimals\", \"Target\": 3", "QuestId 23, TaskId 1: \"BuyAnimals\"")]
-    [InlineData(Story, "\"QuestId\": 2009, \"MapIndex\": \"Base\"", "\"QuestId\": 2009, \"MapIndex\": \"TreasureIsland\"", "CompleteOrder belongs on the home island")]
-    [InlineData(Story, "\"KeyList\": [\"AnimalType\"]", "\"KeyList\": [\"Animal\"]", "BuyAnimal takes exactly these parameters: AnimalType")]
+    [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"BuyAnimals\", \"Target\": 3",
+        "QuestId 23, TaskId 1: \"BuyAnimals\"")]
+    [InlineData(Story, "\"QuestId\": 2009, \"MapIndex\": \"Base\"", "\"QuestId\": 2009, \"MapIndex\": \"TreasureIsland\"",
+        "CompleteOrder belongs on the home island")]
+    [InlineData(Story, "\"KeyList\": [\"AnimalType\"]", "\"KeyList\": [\"Animal\"]",
+        "BuyAnimal takes exactly these parameters: AnimalType")]
     [InlineData(Story, "[\"Base\", \"7\", \"79\"]", "[\"Base\", \"7\", \"78\"]", "QuestId 1135, TaskId 1: nothing has its lowest corner")]
     [InlineData(Story, "\"PostCutsceneName\": \"cs_17_post\"", "\"PostCutsceneName\": \"cs_18_post\"", "no scene \"cs_18_post\"")]
-    [InlineData(Scenes, "\"Id\": 3, \"CommandName\": \"End\", \"Requirements\": [2]", "\"Id\": 3, \"CommandName\": \"End\"", "Requirements")]
+    [InlineData(
+        Scenes, "\"Id\": 3, \"CommandName\": \"End\", \"Requirements\": [2]", "\"Id\": 3, \"CommandName\": \"End\"", "Requirements")]
     [InlineData(Scenes, "\"CommandName\": \"ChangeMap\"", "\"CommandName\": \"GoToMap\"", "cs_1145_post, Id 4: nobody knows")]
     [InlineData(Scenes, "[\"TreasureIsland\"]", "[\"Base\"]", "TreasureIsland: it never opens")]
-    [InlineData(Scenes, "\"Arlen\", \"6\", \"21\", \"RightDown\"", "\"Arlen\", \"6\", \"21\", \"DownRight\"", "nobody can face \"DownRight\"")]
+    [InlineData(Scenes, "\"Arlen\", \"6\", \"21\", \"RightDown\"", "\"Arlen\", \"6\", \"21\", \"DownRight\"",
+        "nobody can face \"DownRight\"")]
     [InlineData("collections/Dialogues.json", "\"Id\": 2, \"NextId\": 3", "\"Id\": 2, \"NextId\": 2", "dlg_1137_wreck: exactly one speech")]
     [InlineData(Scenes, "\"Facing\"]", "\"Turning\"]", "ShowCharacter needs \"Facing\"")]
     [InlineData(Story, "\"PostCutsceneName\": \"cs_41_post\"", "\"PostCutsceneName\": \"cs_2102_post\"", "must bring somebody there")]
     [InlineData(Story, "{ \"t\": 2, \"st\": 5, \"v\": 12 }", "{ \"t\": 2, \"st\": 5, \"v\": 62 }", "must lead to level 2")]
-    [InlineData("collections/CharacterInfos.json", "\"Preferences\": [\"Chest\"]", "\"Preferences\": [\"Tree\"]", "Maren: nobody else would clear a Tree")]
-    [InlineData("collections/FarmBuildings.json", "\"RequiredQuestIds\": [928, 1130], \"CoinRequirement\": 2", "\"CoinRequirement\": 2", "Product 100: it must wait")]
-    [InlineData("collections/MapSideQuests.json", "[\"Bush\", \"Topiary\"]", "[\"Bush\", \"Topiaries\"]", "QuestId 8001, TaskId 1: quest 8001 wants")]
-    [InlineData("collections/IdleSpeechBubbles.json", "\"CharacterName\": \"Tobo\"", "\"CharacterName\": \"Tom\"", "\"Tom\" walks about nowhere")]
-    [InlineData("collections/CharacterInfos.json", "\"ComesWithQuests\": [2013]", "\"ComesWithQuests\": [2021]", "QuestId 2013: Iris speaks in its scene")]
-    [InlineData("collections/Cutscenes.json", "RestorableBuilding_Lighthouse_1_1", "RestorableBuilding_Lighthouse_1_2", "no \"RestorableBuilding_Lighthouse_1_2\"")]
-    public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) => content.Expect(file, text, wrong, expected);
+    [InlineData("collections/CharacterInfos.json", "\"Preferences\": [\"Chest\"]", "\"Preferences\": [\"Tree\"]",
+        "Maren: nobody else would clear a Tree")]
+    [InlineData("collections/FarmBuildings.json", "\"RequiredQuestIds\": [928, 1130], \"CoinRequirement\": 2", "\"CoinRequirement\": 2",
+        "Product 100: it must wait")]
+    [InlineData("collections/MapSideQuests.json", "[\"Bush\", \"Topiary\"]", "[\"Bush\", \"Topiaries\"]",
+        "QuestId 8001, TaskId 1: quest 8001 wants")]
+    [InlineData("collections/IdleSpeechBubbles.json", "\"CharacterName\": \"Tobo\"", "\"CharacterName\": \"Tom\"",
+        "\"Tom\" walks about nowhere")]
+    [InlineData("collections/CharacterInfos.json", "\"ComesWithQuests\": [2013]", "\"ComesWithQuests\": [2021]",
+        "QuestId 2013: Iris speaks in its scene")]
+    [InlineData("collections/Cutscenes.json", "RestorableBuilding_Lighthouse_1_1", "RestorableBuilding_Lighthouse_1_2",
+        "no \"RestorableBuilding_Lighthouse_1_2\"")]
+    public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
+        content.Expect(file, text, wrong, expected);
 }

@@ -11,18 +11,23 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Items, "\"EnergyRequirement\": 6", "\"EnergyRequirement\": \"six\"", "MapItems.json: error: can't be read")]
     [InlineData("collections/ExperienceTargets.json", "\"Experience\": 150", "\"Experience\": 0", "Level 2")]
     // The cave
-    [InlineData("collections/HeistInfos.json", "\"NumberOfRewardsNeeded\": 3", "\"NumberOfRewardsNeeded\": 4", "9 cards can't be shared among 4 kinds")]
+    [InlineData("collections/HeistInfos.json", "\"NumberOfRewardsNeeded\": 3", "\"NumberOfRewardsNeeded\": 4",
+        "9 cards can't be shared among 4 kinds")]
     [InlineData("collections/RewardedAds.json", "{ \"t\": 3, \"st\": 810, \"v\": 1 }, ", "", "must name 3/810, too")]
     [InlineData("collections/GameBuildings.json", "\"UnlockLevel\": 22", "\"UnlockLevel\": 18", "EchoCave: \"UnlockLevel\" must be 22")]
-    [InlineData("collections/CascadeEvents.song.json", "\"LevelRequirement\": 18", "\"LevelRequirement\": 8", "CascadeId echo: it must stand before those of level 14")]
+    [InlineData("collections/CascadeEvents.song.json", "\"LevelRequirement\": 18", "\"LevelRequirement\": 8",
+        "CascadeId echo: it must stand before those of level 14")]
     // The merge table
     [InlineData("merge/orders.json", "\"2B2\"", "\"2B8\"", "\"2B8\" is no wish")]
     [InlineData("merge/orders.json", "[\"A3\"", "[\"A4\"", "the first wish is \"A3\"")]
     [InlineData("merge/tables.json", "a1   a2   .    1:C2", "a2   a1   .    1:C2", "table-1: the lesson needs")]
     [InlineData("merge/tables.json", "2:E1", "2:E5", "\"2:E5\" is no cell")]
-    [InlineData("collections/MergeEventCollection.json", "\"CascadeTrackId\": \"table-2\"", "\"CascadeTrackId\": \"table_2\"", "BoardId table-2: CascadeEvents has no such track")]
+    [InlineData("collections/MergeEventCollection.json", "\"CascadeTrackId\": \"table-2\"", "\"CascadeTrackId\": \"table_2\"",
+        "BoardId table-2: CascadeEvents has no such track")]
     [InlineData("collections/TileRecipeCollection.json", "[101, 102,", "[101,", "Id 102: it must stand in exactly one chain")]
-    [InlineData("collections/Cutscenes.merge.json", "[\"Album1\"]", "[\"Album9\"]", "there is no \"Album9\" that could be its \"PuzzleName\"")]
+    [InlineData("collections/Cutscenes.merge.json", "[\"Album1\"]", "[\"Album9\"]",
+        "there is no \"Album9\" that could be its \"PuzzleName\"")]
     [InlineData("collections/ProfileAvatars.json", "\"Type\": 10,", "\"Type\": 1,", "Type 1: 1 means")]
-    public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) => content.Expect(file, text, wrong, expected);
+    public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
+        content.Expect(file, text, wrong, expected);
 }

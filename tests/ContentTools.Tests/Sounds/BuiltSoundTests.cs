@@ -47,14 +47,16 @@ public sealed class BuiltSoundTests
             var steps = Enumerable.Range(round - AMoment, AMoment * 2).Where(i => i != round).Select(i => Math.Abs(side[i] - side[i - 1]));
             Assert.InRange(Math.Abs(side[round] - side[round - 1]), 0, steps.Max() * 1.5f);
             var least = mix.Peak() / 400;
-            Assert.True(side[(round - AMoment)..round].Max(Math.Abs) > least && side[round..(round + AMoment)].Max(Math.Abs) > least, "silence at the seam");
+            Assert.True(side[(round - AMoment)..round].Max(Math.Abs) > least
+                && side[round..(round + AMoment)].Max(Math.Abs) > least, "silence at the seam");
             Assert.Equal(side[..AMoment], side[round..(round + AMoment)]);
         }
     }
 
     private static IEnumerable<SoundSource> Sources => SoundSource.In(ContentFolders.Find().Sounds);
 
-    private static IEnumerable<string> NamesOfLoops => Sources.Where(source => source.IsTune && Tune.Read(source.File).IsLoop).Select(source => source.Key);
+    private static IEnumerable<string> NamesOfLoops =>
+        Sources.Where(source => source.IsTune && Tune.Read(source.File).IsLoop).Select(source => source.Key);
 
     /// <summary>Takes what would be heard. A loop is played twice.</summary>
     private sealed class Device : IAudioOutput

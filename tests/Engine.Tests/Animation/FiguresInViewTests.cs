@@ -23,7 +23,8 @@ public sealed class FiguresInViewTests : IDisposable
     {
         var rig = new SceneObject("Figure").Add<Rig>();
         rig.Transform.Position = new(away, 0, 0);
-        rig.Become(Shape, new SpriteAtlas("figure", new Dictionary<string, Sprite> { ["body"] = Easel.Paint("ff0000", size) }, []), [Nod()]);
+        rig.Become(
+            Shape, new SpriteAtlas("figure", new Dictionary<string, Sprite> { ["body"] = Easel.Paint("ff0000", size) }, []), [Nod()]);
         rig.Heading = 270;
         var torso = rig.Joint("torso")!;
         _easel.Loop.Frames(2);

@@ -12,7 +12,8 @@ public sealed class LoudenerTests
     {
         var sound = Enumerable.Range(0, SampleRate * 2).Select(i => peak * MathF.Sin(i / 2 * 0.05f) * MathF.Min(1, i / 2000f)).ToArray();
         var loudener = new Loudener(channels: 2, SampleRate);
-        foreach (var piece in Enumerable.Range(0, sound.Length / 900)) loudener.Apply(sound.AsSpan(piece * 900, 900)); // as a device asks for it
+        // As a device asks for it
+        foreach (var piece in Enumerable.Range(0, sound.Length / 900)) loudener.Apply(sound.AsSpan(piece * 900, 900));
         Assert.InRange(sound.Max(MathF.Abs), expected * 0.97f, expected * 1.02f);
     }
 

@@ -59,7 +59,8 @@ public sealed class SoundTests : IDisposable
     public void Takes_of_one_sound_follow_each_other()
     {
         var folder = Directory.CreateTempSubdirectory("takes-").FullName;
-        foreach (var (name, seconds) in new[] { ("tap", 1), ("tap_2", 3) }) File.WriteAllBytes(Path.Combine(folder, name + ".wav"), Wav(1, 16, seconds));
+        foreach (var (name, seconds) in new[] { ("tap", 1), ("tap_2", 3) })
+            File.WriteAllBytes(Path.Combine(folder, name + ".wav"), Wav(1, 16, seconds));
         var source = new SceneObject("Source").Add<AudioSource>();
         source.Sound = new Sound("tap", Recording.ReadTakes(Path.Combine(folder, "tap.wav")));
         Directory.Delete(folder, true);

@@ -22,7 +22,8 @@ public sealed class CameraTests
         Assert.Equal(0, onGround.Y, 4);
         AssertNear(new(1000, 600, 0), new(camera.WorldToScreen(onGround), 0));
 
-        static void AssertNear(Vector3 expected, Vector3 actual) => Assert.Equal(expected, actual, (a, b) => Vector3.Distance(a, b) < 0.005f);
+        static void AssertNear(Vector3 expected, Vector3 actual) =>
+            Assert.Equal(expected, actual, (a, b) => Vector3.Distance(a, b) < 0.005f);
     }
 
     [Fact]

@@ -42,7 +42,8 @@ public sealed class EffectTests : IDisposable
         _easel.Square("0000ff", x: 0.5f).Material = material;
 
         // From left to right: outside, line, picture, picture, line, outside. No line where the two meet.
-        Assert.Equal("000000 00ff00 ff0000 0000ff 00ff00 000000", string.Join(' ', new[] { -2.2f, -1.6f, -0.6f, -0.4f, 1.6f, 2.2f }.Select(x => _easel.ColorAt(x))));
+        Assert.Equal("000000 00ff00 ff0000 0000ff 00ff00 000000",
+            string.Join(' ', new[] { -2.2f, -1.6f, -0.6f, -0.4f, 1.6f, 2.2f }.Select(x => _easel.ColorAt(x))));
     }
 
     [Fact]
@@ -116,7 +117,8 @@ public sealed class EffectTests : IDisposable
         MaterialLayer.End(surface.Canvas, material, area);
 
         (string Name, int X, int Y)[] points = [("m", 50, 25), ("l", 1, 25), ("r", 98, 25), ("b", 50, 48), ("t", 50, 1)];
-        Assert.Equal(left, string.Join(' ', points.Where(point => PixelOf(surface, point.X, point.Y) == "ffffff").Select(point => point.Name)));
+        Assert.Equal(left,
+            string.Join(' ', points.Where(point => PixelOf(surface, point.X, point.Y) == "ffffff").Select(point => point.Name)));
     }
 
     public void Dispose() => _easel.Dispose();

@@ -36,7 +36,9 @@ public sealed class IdleFrameTests : IDisposable
     public void Smoke_is_drawn_only_where_its_way_leads(float height, int drawn)
     {
         var smoke = _easel.Square("808080", 0, height);
-        smoke.Sprite = new("smoke", smoke.Sprite!.Texture, smoke.Sprite.TextureRect, smoke.Sprite.Pivot, pixelsPerUnit: smoke.Sprite.PixelsPerUnit) { Motion = Motion.Smoke };
+        smoke.Sprite = new("smoke", smoke.Sprite!.Texture, smoke.Sprite.TextureRect, smoke.Sprite.Pivot,
+            pixelsPerUnit: smoke.Sprite.PixelsPerUnit)
+        { Motion = Motion.Smoke };
         _easel.Loop.Frames(2);
         Assert.Equal(drawn, _easel.Loop.Loop.Get<WorldPainter>().Drawn.Sprites);
     }

@@ -10,7 +10,8 @@ public sealed class QuadMeshTests : IDisposable
         var (red, blue) = (Easel.Paint("ff0000"), Easel.Paint("0000ff"));
         _easel.Square("00ff00").Transform.LocalScale = new(5, 5, 1);
         var mesh = new SceneObject("Clouds").Add<QuadMesh>();
-        mesh.SetQuads([new(new(-3, 0, 0), red), new(new(0, 0, 0), red, blue), new(new(3, 0, 0), red, null), new(new(0, 3, 0), null, red) { Delay = 0.5f },
+        mesh.SetQuads([new(new(-3, 0, 0), red), new(new(0, 0, 0), red, blue), new(new(3, 0, 0), red, null),
+            new(new(0, 3, 0), null, red) { Delay = 0.5f },
             new(new(3, 3, 0), blue) { Opacity = 0.5f }]);
 
         Assert.Equal("ff0000 0000ff 00ff00 ff0000", Colors());

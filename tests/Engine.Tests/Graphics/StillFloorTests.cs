@@ -48,5 +48,6 @@ public sealed class StillFloorTests : IDisposable
     public void Dispose() => _easel.Dispose();
 
     /// <summary>Without the side on which something moves.</summary>
-    private static IEnumerable<SKColor> Ground(SKBitmap picture) => picture.Pixels.Where((_, i) => i % picture.Width < picture.Width * 2 / 3);
+    private static IEnumerable<SKColor> Ground(SKBitmap picture) =>
+        picture.Pixels.Where((_, i) => i % picture.Width < picture.Width * 2 / 3);
 }

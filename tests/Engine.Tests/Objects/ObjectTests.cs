@@ -154,7 +154,8 @@ public sealed class ObjectTests
         stage.Game.Frames(2);
 
         Assert.EndsWith("update 1, update 2", stage.Story);
-        Assert.Equal(["OnUpdate of Probe on \"broken\": oh", "OnUpdate of Probe on \"broken\": oh"], stage.Game.Log.Select(line => line.Text));
+        Assert.Equal(["OnUpdate of Probe on \"broken\": oh", "OnUpdate of Probe on \"broken\": oh"],
+            stage.Game.Log.Select(line => line.Text));
         Assert.All(stage.Game.Log, line => Assert.Equal(LogKind.Exception, line.Kind));
     }
 

@@ -88,7 +88,8 @@ public sealed class SceneTests
         Scenes.Load("New");
         stage.Game.Frames(1);
 
-        Assert.EndsWith("-, old disable, old destroy, old disable, old destroy, Old to New, new create, new enable, new start", stage.Story);
+        Assert.EndsWith(
+            "-, old disable, old destroy, old disable, old destroy, Old to New, new create, new enable, new start", stage.Story);
         Assert.Equal(0, Time.SceneNow);
         Assert.Empty(stage.Game.Errors);
     }
@@ -114,7 +115,8 @@ public sealed class SceneTests
 
         Assert.Same(first, again);
         Assert.NotSame(first, second);
-        Assert.Equal((Vector3.Zero, new Vector3(2), "bush"), (again.Transform.LocalPosition, again.Transform.LocalScale, again.Object.Name));
+        Assert.Equal((Vector3.Zero, new Vector3(2), "bush"),
+            (again.Transform.LocalPosition, again.Transform.LocalScale, again.Object.Name));
         Assert.Equal("bush create, bush enable, bush disable, bush enable, bush create, bush enable", stage.Story);
 
         template.Despawn(first);

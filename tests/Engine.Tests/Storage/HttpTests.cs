@@ -76,7 +76,8 @@ public sealed class HttpTests
         Assert.StartsWith($"{method} {path} HTTP/1.1\r\n", request);
         Assert.Contains("X-Request-ID: 7", request);
         foreach (var header in content.Split("\r\n")) Assert.Contains(header, request);
-        Assert.Equal((HttpEnd.Finished, 302, "Moved", "hey", 3L), (answer.End, answer.Status, answer.Reason, Encoding.UTF8.GetString(answer.Body), received));
+        Assert.Equal((HttpEnd.Finished, 302, "Moved", "hey", 3L),
+            (answer.End, answer.Status, answer.Reason, Encoding.UTF8.GetString(answer.Body), received));
         Assert.Equal("1", answer.Headers["x-mixed-case"]);
     }
 

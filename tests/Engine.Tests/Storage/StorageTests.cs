@@ -61,7 +61,8 @@ public sealed class StorageTests
         using (var game = TestLoop.Start(new() { DataFolder = folder.FullName }))
         {
             Assert.Equal((2, 2f, "2"), (Preferences.GetInt("whole"), Preferences.GetFloat("fraction"), Preferences.GetText("text")));
-            Assert.Equal((7, 8f, "none"), (Preferences.GetInt("text", 7), Preferences.GetFloat("whole", 8), Preferences.GetText("gone", "none")));
+            Assert.Equal((7, 8f, "none"),
+                (Preferences.GetInt("text", 7), Preferences.GetFloat("whole", 8), Preferences.GetText("gone", "none")));
             Assert.Equal(["fraction", "text", "whole"], Preferences.All().Keys.Order());
             File.WriteAllText(Path.Combine(folder.FullName, "preferences.json"), "{ha");
         }
@@ -102,7 +103,8 @@ public sealed class StorageTests
         }
 
         Assert.Equal(isThere, Directory.GetFiles(folder.FullName, "*.txt", SearchOption.AllDirectories).Length == 1);
-        using (TestLoop.Start(new() { DataFolder = folder.FullName })) Assert.Equal((isThere ? text : "", 1), (Preferences.GetText("Some: Long/Text"), Preferences.GetInt("short")));
+        using (TestLoop.Start(new() { DataFolder = folder.FullName }))
+            Assert.Equal((isThere ? text : "", 1), (Preferences.GetText("Some: Long/Text"), Preferences.GetInt("short")));
         folder.Delete(recursive: true);
     }
 

@@ -159,7 +159,8 @@ public sealed class CanvasTests : IDisposable
             using var drawn = Picture();
             painter.KeepsStill = true;
             var worst = kept.Pixels.Zip(drawn.Pixels).Max(pair => Math.Max(
-                Math.Max(Math.Abs(pair.First.Red - pair.Second.Red), Math.Abs(pair.First.Green - pair.Second.Green)), Math.Abs(pair.First.Blue - pair.Second.Blue)));
+                Math.Max(Math.Abs(pair.First.Red - pair.Second.Red), Math.Abs(pair.First.Green - pair.Second.Green)),
+                Math.Abs(pair.First.Blue - pair.Second.Blue)));
             Assert.True(worst <= 2, $"{when}: {worst}");
         }
     }
@@ -181,7 +182,8 @@ public sealed class CanvasTests : IDisposable
             Assert.Equal((Red, Red), (At(88, 45), At(102, 45)));
         }
 
-        Transform OnItsOwn(string name, Color color) => Square(name, color, new SceneObject(name, _canvas.Transform).Add<Canvas>()).Sized(20, 20).Transform.Parent!;
+        Transform OnItsOwn(string name, Color color) =>
+            Square(name, color, new SceneObject(name, _canvas.Transform).Add<Canvas>()).Sized(20, 20).Transform.Parent!;
     }
 
     /// <summary>Then it is drawn from a picture of itself.</summary>
@@ -231,7 +233,8 @@ public sealed class CanvasTests : IDisposable
         {
             rows.Transform.LocalPosition = new(left, 0, 0);
             for (var frame = 0; frame < 8; frame++)
-                Assert.Equal((left == 0, left > 0, false), (At(75, 45) == Red, At(97, 45) == Red, At(103, 45) == Red)); // the mask ends at 100
+                // The mask ends at 100
+                Assert.Equal((left == 0, left > 0, false), (At(75, 45) == Red, At(97, 45) == Red, At(103, 45) == Red));
         }
     }
 

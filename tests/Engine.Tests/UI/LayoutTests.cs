@@ -6,13 +6,15 @@ public sealed class LayoutTests
     public static TheoryData<string, Action<RectTransform>, string> Groups => new()
     {
         { "a row keeps sizes", g => g.Object.Add<Row>().Spacing = 10, "0,0 40x20 50,0 40x20 100,0 40x20" },
-        { "a row in the middle", g => Set(g.Object.Add<Row>(), r => r.ChildAlignment = Align.MiddleCenter), "40,40 40x20 80,40 40x20 120,40 40x20" },
+        { "a row in the middle", g =>
+            Set(g.Object.Add<Row>(), r => r.ChildAlignment = Align.MiddleCenter), "40,40 40x20 80,40 40x20 120,40 40x20" },
         {
             "a row shares what is left",
             g => Set(g.Object.Add<Row>(), r => (r.SizesWidth, r.SharesWidth, r.Padding) = (true, true, new(10, 0, 10, 0))),
             "10,0 60x20 70,0 60x20 130,0 60x20"
         },
-        { "a column from below", g => Set(g.Object.Add<Column>(), c => c.ChildAlignment = Align.LowerRight), "160,40 40x20 160,60 40x20 160,80 40x20" },
+        { "a column from below", g =>
+            Set(g.Object.Add<Column>(), c => c.ChildAlignment = Align.LowerRight), "160,40 40x20 160,60 40x20 160,80 40x20" },
         {
             "a grid breaks into rows",
             g => Set(g.Object.Add<Grid>(), grid => (grid.CellSize, grid.Spacing) = (new(80, 30), new(10, 5))),
@@ -89,7 +91,8 @@ public sealed class LayoutTests
     private static void Set<T>(T target, Action<T> set) => set(target);
 
     private static string Describe(RectTransform group) =>
-        string.Join(' ', group.Children.Where(child => child.Object.Name == "child").Select(child => Describe(child.LocalPosition, child.Rect().Rect)));
+        string.Join(' ', group.Children.Where(child => child.Object.Name == "child")
+            .Select(child => Describe(child.LocalPosition, child.Rect().Rect)));
 
     private static string Describe(Vector3 place, Rect rect) =>
         $"{place.X + rect.X + 100:0},{50 - place.Y - rect.YMax:0} {rect.Width:0}x{rect.Height:0}";

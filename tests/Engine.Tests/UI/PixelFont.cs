@@ -34,7 +34,8 @@ internal sealed class PixelFont(int advance = PixelFont.Em)
             ("glyf", [.. outlines.SelectMany(outline => outline)]),
             ("head", new Bytes().Long(0x00010000).Long(0).Long(0).Long(0x5F0F3CF5).Short(0, Em * Pixel).Long(0).Long(0).Long(0).Long(0)
                 .Short(0, 0, Em * Pixel, Em * Pixel, 0, 8, 2, 1, 0).ToArray()),
-            ("hhea", new Bytes().Long(0x00010000).Short(Em * Pixel, 0, 0, advance * Pixel, 0, 0, Em * Pixel, 1, 0, 0, 0, 0, 0, 0, 0, outlines.Count).ToArray()),
+            ("hhea", new Bytes().Long(0x00010000)
+                .Short(Em * Pixel, 0, 0, advance * Pixel, 0, 0, Em * Pixel, 1, 0, 0, 0, 0, 0, 0, 0, outlines.Count).ToArray()),
             ("hmtx", [.. outlines.SelectMany(_ => new Bytes().Short(advance * Pixel, 0).ToArray())]),
             ("loca", places.ToArray()),
             ("maxp", new Bytes().Long(0x00010000).Short(outlines.Count, 4 * Em * Em, Em * Em, 0, 0, 2, 0, 0, 0, 0, 0, 0, 0, 0).ToArray()));

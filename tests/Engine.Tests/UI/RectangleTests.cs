@@ -25,7 +25,8 @@ public sealed class RectangleTests
     {
         using var stage = new Stage();
         var canvas = new SceneObject("Canvas").Add<Canvas>();
-        foreach (var (window, size) in new (Vector2I, Vector2)[] { (new(1920, 1080), new(1920, 1080)), (new(1024, 768), new(1440, 1080)), (new(1024, 1600), new(1440, 2250)) })
+        foreach (var (window, size) in new (Vector2I,
+            Vector2)[] { (new(1920, 1080), new(1920, 1080)), (new(1024, 768), new(1440, 1080)), (new(1024, 1600), new(1440, 2250)) })
         {
             stage.Game.Window.Resize(window);
             stage.Game.Frames(1);

@@ -203,6 +203,8 @@ public sealed class TextTests
         bool IsInk(int x, int y) => picture.GetPixel(x, y).Red > 128;
         var left = Enumerable.Range(0, picture.Width).First(x => Enumerable.Range(0, picture.Height).Any(y => IsInk(x, y)));
         var top = Enumerable.Range(0, picture.Height).First(y => Enumerable.Range(0, picture.Width).Any(x => IsInk(x, y)));
-        return [.. Enumerable.Range(0, rows).Select(row => string.Concat(Enumerable.Range(0, columns).Select(column => IsInk(left + (column * 10) + 5, top + (row * 10) + 5) ? '#' : '.')))];
+        return [.. Enumerable.Range(0, rows)
+            .Select(row => string.Concat(Enumerable.Range(0, columns)
+            .Select(column => IsInk(left + (column * 10) + 5, top + (row * 10) + 5) ? '#' : '.')))];
     }
 }

@@ -90,7 +90,8 @@ public sealed class ContainerTests
 
         var store = main.Resolve<Store>();
         Assert.Equal(("disk", "sky", true, 42, "none"), (store.Local, store.Cloud, store.HasCheats, store.Size, store.Missing));
-        Assert.Contains("Shop needs a Boolean with the id \"Cheats\"", Assert.Throws<InvalidOperationException>(() => main.Resolve<Shop>()).Message);
+        Assert.Contains("Shop needs a Boolean with the id \"Cheats\"",
+            Assert.Throws<InvalidOperationException>(() => main.Resolve<Shop>()).Message);
     }
 
     [Fact]
@@ -153,7 +154,8 @@ public sealed class ContainerTests
         return Contexts.Of("Main");
     }
 
-    private static string PathOf(Transform place) => place.Parent == null ? place.Object.Name : $"{PathOf(place.Parent)}/{place.Object.Name}";
+    private static string PathOf(Transform place) =>
+        place.Parent == null ? place.Object.Name : $"{PathOf(place.Parent)}/{place.Object.Name}";
 
     private interface IBird;
 

@@ -59,7 +59,8 @@ public sealed class ApiClientTests : IDisposable
     [Fact]
     public void A_missing_parameter_is_the_callers_fault_and_named()
     {
-        var error = Assert.Throws<ApiException>(() => _users.CreateUserAuxNameAsync("a", null!, null!, new AuxUserIDRequest(), _ => { }, _ => { }));
+        var error =
+            Assert.Throws<ApiException>(() => _users.CreateUserAuxNameAsync("a", null!, null!, new AuxUserIDRequest(), _ => { }, _ => { }));
         Assert.Equal((400, "Missing required parameter 'auxName' when calling CreateUserAuxName"), (error.ErrorCode, error.Message));
         Assert.Empty(_sent);
     }

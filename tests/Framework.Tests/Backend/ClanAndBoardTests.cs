@@ -21,14 +21,16 @@ public sealed class ClanAndBoardTests : IDisposable
         {
             Server = _ => request =>
             {
-                _sent.Add($"{request.Method} {Uri.UnescapeDataString(request.Url["http://server/apps/a/".Length..])} {Encoding.UTF8.GetString(request.Body ?? [])}".TrimEnd());
+                _sent.Add(
+                    $"{request.Method} {Uri.UnescapeDataString(request.Url["http://server/apps/a/".Length..])} {Encoding.UTF8.GetString(request.Body ?? [])}".TrimEnd());
                 return _answer(request);
             },
         });
-        _client = new(new WispConfig { Endpoint = "http://server", AppId = "a" }, VendorType.anon, "x", null, VendorAuthenticationType.Default, 0)
-        {
-            appuid = "7.a",
-        };
+        _client =
+            new(new WispConfig { Endpoint = "http://server", AppId = "a" }, VendorType.anon, "x", null, VendorAuthenticationType.Default, 0)
+            {
+                appuid = "7.a",
+            };
     }
 
     public void Dispose() => _loop.Dispose();
@@ -39,7 +41,8 @@ public sealed class ClanAndBoardTests : IDisposable
         var (clans, counters, boards) = (new ClanHelper(_client), new ClanCounterHelper(_client), new LeaderboardsHelper(_client));
         clans.GetClans(null, new OrderMethod("score", OrderType.DESC), true, null, 0, null, _ => { }, Fail);
         clans.GetClansWithMultiSearch(
-            [new() { count = 5, filter = [new() { name = "memberCount", op = "lt", value = "30" }] }], null, new() { ["level"] = 12 }, _ => { }, Fail);
+            [new() { count = 5, filter = [new() { name = "memberCount", op = "lt", value = "30" }] }], null, new() { ["level"] = 12 }, _ =>
+                { }, Fail);
         clans.SendClanJoinRequest("3", _ => { }, Fail);
         clans.UpdateClanJoinRequest("3", "9", ClanJoinRequestResponseStatus.rejected, _ => { }, Fail);
         clans.GetUserClanJoinRequests(false, _ => { }, Fail);
@@ -69,7 +72,8 @@ public sealed class ClanAndBoardTests : IDisposable
     [Fact]
     public void Without_counters_nothing_is_asked()
     {
-        new ClanCounterHelper(_client).DeleteMemberCounters("3", [], answer => _outcome = $"{answer.deleted!.Count} {answer.failed!.Count}", Fail);
+        new ClanCounterHelper(_client)
+            .DeleteMemberCounters("3", [], answer => _outcome = $"{answer.deleted!.Count} {answer.failed!.Count}", Fail);
         Assert.Equal("0 0", _outcome);
         _loop.Frames(2);
         Assert.Empty(_sent);

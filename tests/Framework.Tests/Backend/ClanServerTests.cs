@@ -28,7 +28,8 @@ public sealed class ClanServerTests : IDisposable
         var client = _game.Users.client!;
         var (clans, counters, messages) = (new ClanHelper(client), new ClanCounterHelper(client), new MessagesSyncer(client));
         var found = Ask<ClansResponse>((callback, error) => clans.GetClansWithMultiSearch(
-            [new() { count = 5, filter = [new() { name = "memberCount", op = "lt", value = "30" }, new() { name = "howToJoin", op = "eq", value = "open" }] }],
+            [new() { count = 5, filter = [new() { name = "memberCount", op = "lt", value = "30" },
+                new() { name = "howToJoin", op = "eq", value = "open" }] }],
             new OrderMethod("lastActivityTime", OrderType.DESC), new() { ["level"] = 12 }, callback, error));
         Assert.Equal(5, found.items!.Count);
         var clan = found.items[0].id!.Value;
@@ -39,7 +40,8 @@ public sealed class ClanServerTests : IDisposable
         Assert.Equal(found.items[0].memberCount + 1, members.Count);
 
         var said = Ask<Message>((callback, error) =>
-            messages.sendClanMessageAsync(clan, new { m = "hello", typ = 0, id = client.appuid, name = "Ada", cd = "" }, "ClanChatMessage", 2_592_000, callback, error));
+            messages.sendClanMessageAsync(clan, new { m = "hello", typ = 0, id = client.appuid, name = "Ada", cd = "" }, "ClanChatMessage",
+                2_592_000, callback, error));
         _game.Loop.Seconds(60);
         var answers = Ask<List<Message>>((callback, error) =>
             messages.loadClanMessagesAsync(clan, double.Parse(said.mid!, CultureInfo.InvariantCulture), 500, callback, error));
@@ -54,20 +56,25 @@ public sealed class ClanServerTests : IDisposable
             endDate = now + 172_800,
             exp = now + 172_800,
             data = new { UserName = "Ada" },
-            tasks = [new() { goal = 60, conditions = new() { maxAmountPerUser = 6 }, on = new() { progress = [], complete = [new() { assets = [], subject = new() { type = "user" } }] } }],
+            tasks = [
+                new() { goal = 60, conditions = new() { maxAmountPerUser = 6 },
+                on = new() { progress = [], complete = [new() { assets = [], subject = new() { type = "user" } }] } }],
         }, callback, error));
         Counter full;
         var patience = 14; // where there are few of them, they come again after an hour
         do
         {
             _game.Loop.Seconds(600);
-            full = Ask<List<Counter>>((callback, error) => counters.GetCounters(Text(clan), null, 200, callback, error)).Single(counter => counter.id == request.id);
+            full = Ask<List<Counter>>((callback, error) => counters.GetCounters(Text(clan), null, 200, callback, error))
+                .Single(counter => counter.id == request.id);
         }
         while (full.tasks![0].current < 60 && --patience > 0);
         Assert.Equal((60, Math.Min(6, members.Count - 1)), (full.tasks[0].current, full.tasks[0].actors!.Count));
 
-        var board = Assert.Single(Ask<List<Counter>>((callback, error) => counters.GetMemberCounters(Text(clan), null, 200, callback, error)));
-        var progress = Ask<ProgressResponse>((callback, error) => counters.AddToMemberCounter(Text(clan), board.id!, 0, 3, isForced: true, callback, error));
+        var board =
+            Assert.Single(Ask<List<Counter>>((callback, error) => counters.GetMemberCounters(Text(clan), null, 200, callback, error)));
+        var progress = Ask<ProgressResponse>((callback, error) =>
+            counters.AddToMemberCounter(Text(clan), board.id!, 0, 3, isForced: true, callback, error));
         Assert.Equal(3, progress.actors!["user:" + client.appuid].value);
     }
 

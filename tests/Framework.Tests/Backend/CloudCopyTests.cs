@@ -42,7 +42,8 @@ public sealed class CloudCopyTests : IDisposable
         _game.SetLevel(5);
         Assert.True(_game.SaveToCloud());
         Assert.Equal(5, LevelInCloud());
-        var tries = _server.Requests.Where(IsBatch).Select(request => request.Headers.Single(header => header.Name == "X-Request-ID").Value).ToList();
+        var tries = _server.Requests.Where(IsBatch).Select(request => request.Headers.Single(header => header.Name == "X-Request-ID").Value)
+            .ToList();
         Assert.Equal((3, 1), (tries.Count, tries.Distinct().Count()));
     }
 
@@ -118,7 +119,8 @@ public sealed class CloudCopyTests : IDisposable
         _game.SetLevel(5);
         _game.Loop.Seconds(5000);
         var refusals = 0;
-        _server.Instead = request => request.Url.Contains("/token", StringComparison.Ordinal) && refusals++ == 0 ? RealServer.Answer("{}", 400) : null;
+        _server.Instead = request =>
+            request.Url.Contains("/token", StringComparison.Ordinal) && refusals++ == 0 ? RealServer.Answer("{}", 400) : null;
         _server.Start();
         _game.Users.ReconnectServer();
         _game.Loop.RunUntil(() => refusals == 1 && _game.Users.PelkoStatus == PelkoStatus.Offline, maxSeconds: 120);
@@ -165,7 +167,9 @@ public sealed class CloudCopyTests : IDisposable
     {
         int? level = null;
         _game.Users.DataProvider!.getDataAsync(
-            documents => level = documents.ContainsKey(Common) ? int.Parse(documents[Common]!["l"]!.AsText()) : 0, error => level = -error.ErrorCode);
+            documents => level = documents.ContainsKey(Common)
+                ? int.Parse(documents[Common]!["l"]!.AsText())
+                : 0, error => level = -error.ErrorCode);
         _game.Loop.RunUntil(() => level != null, maxSeconds: 120);
         return level!.Value;
     }

@@ -41,7 +41,8 @@ public sealed class CompanyServicesTests : IDisposable
         Assert.StartsWith("lb-", Outcome());
         boards.UpdateLeaderboardsMemberAsync(board, 70_000, "{\"Name\":\"Maren\"}", me => _outcome = me.scr!, Fail);
         Assert.Equal("70000", Outcome());
-        boards.GetTopNUserAndMeFromLeaderboardAsync(board, 40, true, members => _outcome = $"{members.Count} {members[Client.appuid].rank}", Fail);
+        boards.GetTopNUserAndMeFromLeaderboardAsync(board, 40, true, members =>
+            _outcome = $"{members.Count} {members[Client.appuid].rank}", Fail);
         Assert.Equal("40 0", Outcome());
         events.GetNextEvent("TradeRace", contest => _outcome = contest.appData!, Fail);
         Assert.Contains("\"LeaderboardName\":\"TradeRace\"", Outcome());
@@ -53,9 +54,11 @@ public sealed class CompanyServicesTests : IDisposable
     public void A_page_of_the_harbour_book_brings_friends()
     {
         var (page, proof) = OpenPage();
-        _game.Users.UserHelper!.addVendorAsync(VendorType.ggs, page, proof, VendorAuthenticationType.Default, answer => _outcome = answer.vuid!, Fail);
+        _game.Users.UserHelper!.addVendorAsync(VendorType.ggs, page, proof, VendorAuthenticationType.Default,
+            answer => _outcome = answer.vuid!, Fail);
         Assert.Equal(page + ".ggs", Outcome());
-        _game.Users.UserHelper!.mergeVendorAsync(VendorType.ggs, page, proof, VendorAuthenticationType.Default, answer => _outcome = $"{answer.moved_vuids!.Count}", Fail);
+        _game.Users.UserHelper!.mergeVendorAsync(VendorType.ggs, page, proof, VendorAuthenticationType.Default,
+            answer => _outcome = $"{answer.moved_vuids!.Count}", Fail);
         Assert.Equal("0", Outcome()); // it is here already
 
         var friends = new UserListsSyncer("friends", Client);

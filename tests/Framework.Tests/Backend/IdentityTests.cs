@@ -33,13 +33,23 @@ public sealed class IdentityTests : IDisposable
     {
         byte[] clientKey = [.. Enumerable.Range(0, 32).Select(i => (byte)i)], vector = [.. Enumerable.Range(0, 16).Select(i => (byte)i)];
         var cipher = Aes.EncryptToBytes(Encoding.UTF8.GetBytes("key of thirty-two characters ..."), clientKey, vector);
-        var token = new Token { token_type = "mac", access_token = "t", kid = "k", expires_in = "3600", mac_key = Convert.ToBase64String([.. vector, .. cipher]) };
+        var token =
+            new Token
+            {
+                token_type = "mac",
+                access_token = "t",
+                kid = "k",
+                expires_in = "3600",
+                mac_key = Convert.ToBase64String([.. vector, .. cipher])
+            };
         var request = new RestRequest("/x", Method.GET);
-        AuhenticatorFactory.Create(token, () => { }, Convert.ToBase64String(clientKey)).authorize(request, "https://host/api", "/x", Method.GET, null, null);
+        AuhenticatorFactory.Create(token, () => { }, Convert.ToBase64String(clientKey)).authorize(request, "https://host/api", "/x",
+            Method.GET, null, null);
 
         const string Input = "GET /x HTTP/1.1\n1803891600000\nd41d8cd98f00b204e9800998ecf8427e\nhost/api\n1803892100000";
         var mac = Convert.ToBase64String(Hmac.GetHmac(Encoding.UTF8.GetBytes("key of thirty-two characters ..."), Input));
-        Assert.Equal($"mac kid=k ts=\"1803891600000\"  access_token=\"t\"   mac={mac} h=Content-MD5:host:x-expires ", request.GetHeader("Authorization"));
+        Assert.Equal($"mac kid=k ts=\"1803891600000\"  access_token=\"t\"   mac={mac} h=Content-MD5:host:x-expires ",
+            request.GetHeader("Authorization"));
         Assert.Equal("1803892100000", request.GetHeader("x-expires"));
     }
 

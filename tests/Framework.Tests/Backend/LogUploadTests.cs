@@ -15,11 +15,14 @@ public sealed class LogUploadTests : IDisposable
     public LogUploadTests()
     {
         _framework = new StartedFramework(
-            content: content => content.Add("resources", new() { ["FirehoseConfig"] = File.ReadAllText(Path.Combine(ContentFolder.Find(), "resources", "FirehoseConfig.json")) }),
+            content: content =>
+                content.Add("resources",
+                new() { ["FirehoseConfig"] = File.ReadAllText(Path.Combine(ContentFolder.Find(), "resources", "FirehoseConfig.json")) }),
             backend: new BackendOptions { TakesLogs = true });
         _framework.Interceptor = request =>
         {
-            if (!request.Url.Contains("/logs/", StringComparison.Ordinal) || request.Url.EndsWith("/identity", StringComparison.Ordinal)) return null;
+            if (!request.Url.Contains("/logs/", StringComparison.Ordinal) || request.Url.EndsWith("/identity", StringComparison.Ordinal))
+                return null;
             var records = JsonNode.Parse(request.Body!)!["records"]!.AsArray();
             if (_refusal(records.Count) is { } refusal) return refusal;
             _sent.AddRange(records.Select(record => JsonNode.Parse(Convert.FromBase64String(record!.GetValue<string>()))!.AsObject()));
@@ -28,7 +31,8 @@ public sealed class LogUploadTests : IDisposable
         _framework.Game.RunUntil(() => _framework.Get<FirehoseLogger>().IsReady(), 60);
     }
 
-    private IEnumerable<long> Actions => _sent.Where(record => record.ContainsKey("actionId")).Select(record => record["actionId"]!.GetValue<long>());
+    private IEnumerable<long> Actions =>
+        _sent.Where(record => record.ContainsKey("actionId")).Select(record => record["actionId"]!.GetValue<long>());
 
     public void Dispose() => _framework.Dispose();
 
@@ -54,7 +58,8 @@ public sealed class LogUploadTests : IDisposable
     public void After_a_fault_the_records_wait_and_go_again()
     {
         _framework.Game.Seconds(30);
-        _refusal = _ => new(HttpEnd.Finished, 500, "Broken", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+        _refusal = _ =>
+            new(HttpEnd.Finished, 500, "Broken", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
         LogManager.LogAction(600_001);
         _framework.Game.Seconds(25);
         Assert.DoesNotContain(600_001, Actions);
@@ -74,7 +79,8 @@ public sealed class LogUploadTests : IDisposable
     public void A_full_disk_loses_nothing_either()
     {
         _framework.Game.Seconds(30);
-        _refusal = _ => new(HttpEnd.Finished, 500, "Broken", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+        _refusal = _ =>
+            new(HttpEnd.Finished, 500, "Broken", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
         JsonSupport.EnableWrite = false;
         for (var i = 1; i <= 120; i++) LogManager.LogAction(i + 700_000);
         _framework.Game.Seconds(25);
@@ -108,7 +114,8 @@ public sealed class LogUploadTests : IDisposable
         _framework.Game.Seconds(30);
         LogManager.LogDev(DevLogLevel.INFO, "and again", LogPriority.HIGH, "Parrot", "Talk");
         _framework.Game.Seconds(30);
-        var heard = _sent.Where(record => record["file"]?.GetValue<string>() == "Parrot").Select(record => record["message"]!.GetValue<string>()).ToList();
+        var heard = _sent.Where(record => record["file"]?.GetValue<string>() == "Parrot")
+            .Select(record => record["message"]!.GetValue<string>()).ToList();
         Assert.Equal((26, "Reached Critical Developer Log Count"), (heard.Count(message => message == "again"), heard[^1]));
     }
 }

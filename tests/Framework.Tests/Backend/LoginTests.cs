@@ -151,7 +151,8 @@ public sealed class LoginTests : IDisposable
     [InlineData(403, "else", "")]
     public void An_account_that_may_not_play_ends_the_start_and_says_why(int status, string errorCode, string signal)
     {
-        _server.Instead = request => request.Url.EndsWith("/token", StringComparison.Ordinal) ? RealServer.Refusal(status, errorCode) : null;
+        _server.Instead = request =>
+            request.Url.EndsWith("/token", StringComparison.Ordinal) ? RealServer.Refusal(status, errorCode) : null;
         using var game = new OnlineGame(_server, _device.Path);
         game.Loop.RunUntil(() => game.Users.ServiceState.IsTerminalState());
 

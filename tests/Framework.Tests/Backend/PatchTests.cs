@@ -23,7 +23,8 @@ public sealed class PatchTests
     public void Only_what_changed_travels_unless_most_did(string last, string current, string expected)
     {
         var patches = PatchGenerator.CreatePatches(Read(last), Read(current));
-        Assert.Equal(expected, string.Join("; ", patches.Select(patch => $"{patch.op} {patch.path} {JsonSerializer.Serialize(patch.value)}")));
+        Assert.Equal(expected,
+            string.Join("; ", patches.Select(patch => $"{patch.op} {patch.path} {JsonSerializer.Serialize(patch.value)}")));
     }
 
     private static Record Read(string json) => SaveJson.Read<Record>(json);

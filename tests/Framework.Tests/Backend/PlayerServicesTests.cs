@@ -40,7 +40,8 @@ public sealed class PlayerServicesTests : IDisposable
             ? RealServer.Refusal(409, "") with { Reason = "same userbase" }
             : null;
         _game.Users.UserHelper!.mergeVendorAsync(
-            VendorType.ggs, "17", "token", VendorAuthenticationType.Default, answer => _outcome = $"joined {answer.moved_vuids?.Count}", Fail);
+            VendorType.ggs, "17", "token", VendorAuthenticationType.Default, answer =>
+                _outcome = $"joined {answer.moved_vuids?.Count}", Fail);
         Assert.Equal("joined ", Outcome());
     }
 

@@ -5,7 +5,8 @@ namespace BrindleCove.Tests.Framework.Backend;
 
 public sealed class RoutineManagerTests : IDisposable
 {
-    private readonly TestProject _project = TestProject.Start(container => container.BindSelfAndInterfaces<RoutineManager>().AsComponent().Single().Eager());
+    private readonly TestProject _project =
+        TestProject.Start(container => container.BindSelfAndInterfaces<RoutineManager>().AsComponent().Single().Eager());
     private int _calls;
 
     public void Dispose() => _project.Dispose();

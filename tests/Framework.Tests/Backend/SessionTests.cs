@@ -79,9 +79,11 @@ public sealed class SessionTests : IDisposable
         game.Loop.RunUntil(game.Session.IsReady, maxSeconds: 20);
     }
 
-    private static bool IsSessionWrite(HttpRequest request) => request.Method == "PUT" && request.Url.EndsWith("/tmpdata/session", StringComparison.Ordinal);
+    private static bool IsSessionWrite(HttpRequest request) =>
+        request.Method == "PUT" && request.Url.EndsWith("/tmpdata/session", StringComparison.Ordinal);
 
-    private List<string> IdsWritten() => [.. _server.Requests.Where(IsSessionWrite).Select(request => Encoding.UTF8.GetString(request.Body!))];
+    private List<string> IdsWritten() =>
+        [.. _server.Requests.Where(IsSessionWrite).Select(request => Encoding.UTF8.GetString(request.Body!))];
 
     /// <summary>Each game needs a thread of its own. This one ends before the other goes on.</summary>
     private void PlayElsewhere(DeviceFolder device)

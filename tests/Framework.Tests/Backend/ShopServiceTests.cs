@@ -22,7 +22,8 @@ public sealed class ShopServiceTests : IDisposable
         {
             Server = _ => request =>
             {
-                _sent.Add($"{request.Method} {request.Url["http://server".Length..]} {Encoding.UTF8.GetString(request.Body ?? [])}".TrimEnd());
+                _sent.Add(
+                    $"{request.Method} {request.Url["http://server".Length..]} {Encoding.UTF8.GetString(request.Body ?? [])}".TrimEnd());
                 return RealServer.Answer("""[{"id":7,"type":"offer.static","vendors":{"google":{"prices":[{"amount":4.99}]}},"requirements":[{"operator":"gte","value":3}]}]""");
             },
         });

@@ -27,7 +27,8 @@ public sealed class ContentDownloadTests : IDisposable
             Assert.Equal(AssetBundleManagerState.Ready, first.Get<AssetBundleManager>().Status.State);
             Assert.Equal(("newer", "newer"), (Read(first, "greeting"), Read(first, "extra")));
             Assert.True(first.Get<AssetBundleManager>().Status.RealDownloadedFileSize > 0);
-            var times = (IReadOnlyDictionary<string, float>)TimerHelper.GetTimesAsExtra(includeDetails: ["AssetBundleInit"])["AssetBundleInit_Details"]!;
+            var times = (IReadOnlyDictionary<string, float>)TimerHelper.GetTimesAsExtra(
+                includeDetails: ["AssetBundleInit"])["AssetBundleInit_Details"]!;
             Assert.All(["WaitConnectionCheck", "GetDownloaderBundle", "AssetUpdate"], phase => Assert.Contains(phase, times.Keys));
         }
 
@@ -102,14 +103,16 @@ public sealed class ContentDownloadTests : IDisposable
         Assert.False(Directory.Exists(Path.Combine(_device.Path, "elsewhere")));
     }
 
-    private string[] Versions() => [.. Directory.GetDirectories(Path.Combine(_device.Path, "bundles")).Select(folder => Path.GetFileName(folder)!)];
+    private string[] Versions() =>
+        [.. Directory.GetDirectories(Path.Combine(_device.Path, "bundles")).Select(folder => Path.GetFileName(folder)!)];
 
     private void Publish(string greeting, Action<AssetDownloader>? describe = null)
     {
         using var content = Greet(new TestContent(), greeting);
         content.Add("extra", new() { ["extra"] = $$"""{"Text":"{{greeting}}"}""" });
         BundlePublisher.Publish(content.Folder, _server, describe);
-        foreach (var index in Directory.GetFiles(_server, "android-assetdownloader_*").OrderBy(File.GetLastWriteTimeUtc).SkipLast(1)) File.Delete(index);
+        foreach (var index in Directory.GetFiles(_server, "android-assetdownloader_*").OrderBy(File.GetLastWriteTimeUtc).SkipLast(1))
+            File.Delete(index);
     }
 
     private StartedFramework Start(Action<Container>? install = null) => new(

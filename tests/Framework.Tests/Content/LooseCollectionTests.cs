@@ -7,7 +7,8 @@ public sealed class LooseCollectionTests
     [Fact]
     public void Authors_try_a_collection_without_building_it()
     {
-        using var framework = new StartedFramework(install: container => container.BindSelf<DynamicCollectionAssetLoader>().AsObject().Single());
+        using var framework =
+            new StartedFramework(install: container => container.BindSelf<DynamicCollectionAssetLoader>().AsObject().Single());
         framework.UntilReady();
         Files.WriteText("dynamicbundles/collections/openinghours.json", """{"ClosedOn":"Monday"}""");
         DynamicCollectionAssetLoader.IsDynamicLoadEnabled = true;

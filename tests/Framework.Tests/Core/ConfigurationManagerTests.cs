@@ -19,7 +19,8 @@ public sealed class ConfigurationManagerTests
 
         Assert.Equal(
             [5, 7, 5, 3, 5],
-            new[] { TestGroup.A, TestGroup.B, TestGroup.C, TestGroup.D, (TestGroup)9 }.Select(group => settings.GetIntConfiguration("Energy", group, 3)));
+            new[] { TestGroup.A, TestGroup.B, TestGroup.C, TestGroup.D, (TestGroup)9 }.Select(group =>
+                settings.GetIntConfiguration("Energy", group, 3)));
         Assert.Single(logger.Dev("ConfigurationEntity parse error!"));
         Assert.Equal(1250.5f, settings.GetFloatConfiguration("Price", TestGroup.B, 0));
 

@@ -72,7 +72,8 @@ public sealed class ConnectionManagerTests : INetworkProbe
         project.Game.RunUntil(() => !connection.HasNetwork, maxSeconds: 6);
         var asked = project.Game.Http.Requests.Count;
         project.Game.Seconds(60);
-        Assert.Equal((InternetReachability.NoInternet, "none", asked), (connection.InternetStatus, connection.GetNetworkType(), project.Game.Http.Requests.Count));
+        Assert.Equal((InternetReachability.NoInternet, "none", asked),
+            (connection.InternetStatus, connection.GetNetworkType(), project.Game.Http.Requests.Count));
 
         _network = NetworkReachability.ReachableViaCarrierDataNetwork;
         project.Game.Minimize(1);

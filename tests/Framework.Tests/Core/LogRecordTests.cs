@@ -17,7 +17,14 @@ public class LogRecordTests
     public void Only_what_is_known_is_written_in_a_fixed_order()
     {
         Assert.Equal("{}", new DevLogEntry().ToJson());
-        var payment = new PaymentLog { status = "settled", deviceId = 0, usdExchangeRate = 1, extra = new Dictionary<string, object?> { ["first"] = true } };
+        var payment =
+            new PaymentLog
+            {
+                status = "settled",
+                deviceId = 0,
+                usdExchangeRate = 1,
+                extra = new Dictionary<string, object?> { ["first"] = true }
+            };
         Assert.Equal("""{"deviceId":0,"usdExchangeRate":1.0,"extra":{"first":true},"status":"settled"}""", payment.ToJson());
     }
 }

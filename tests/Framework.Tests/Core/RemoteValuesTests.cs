@@ -65,7 +65,8 @@ public sealed class RemoteValuesTests
     {
         var values = framework.Get<FirebaseRemoteConfigWrapper>();
         values.SetSimulationMode(true);
-        foreach (var key in new[] { "price_index", "forever", "forever_test_group" }) values.SetSimulationValue(key, key == "price_index" ? "0" : "");
+        foreach (var key in new[] { "price_index", "forever", "forever_test_group" })
+            values.SetSimulationValue(key, key == "price_index" ? "0" : "");
         return (values, framework.Get<RemoteConfigSyncManager>());
     }
 }

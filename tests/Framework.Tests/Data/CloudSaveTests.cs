@@ -76,7 +76,10 @@ public sealed class CloudSaveTests
         Assert.Equal([Common], _patched);
     }
 
-    /// <summary>What the start itself has changed is stored already. Not for the constructor: the engine takes over the thread, and the test runner would wait for it.</summary>
+    /// <summary>
+    /// What the start itself has changed is stored already. Not for the constructor: the engine takes over the thread, and the test runner
+    /// would wait for it.
+    /// </summary>
     private StartedFramework Start()
     {
         _framework = new StartedFramework().UntilReady();

@@ -25,12 +25,14 @@ public sealed class ConflictTests
         using var game = new SavedGame().Start();
         Set(game.Record<WispCommonData>(Common), game.Record<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY), 5, 500);
         game.Data.SetData(Common, game.Record<WispCommonData>(Common));
-        game.Data.SetData(WispDataConstants.WISPDATA_KEYWORD_INVENTORY, game.Record<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY));
+        game.Data.SetData(WispDataConstants.WISPDATA_KEYWORD_INVENTORY,
+            game.Record<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY));
         var time = game.Record<WispAppInfoData>(AppInfo).LastUpdateTime;
         game.Close();
 
         game.Cloud.BeginEmpty();
-        Set((WispCommonData)game.Cloud.Records![Common], (WispInventoryData)game.Cloud.Records[WispDataConstants.WISPDATA_KEYWORD_INVENTORY], level, experience);
+        Set((WispCommonData)game.Cloud.Records![Common],
+            (WispInventoryData)game.Cloud.Records[WispDataConstants.WISPDATA_KEYWORD_INVENTORY], level, experience);
         game.Cloud.Records[AppInfo] = new WispAppInfoData { LastDevice = lastDevice, LastUpdateTime = time + secondsNewer };
         game.Selection.TakesCloud = true;
         game.User.MayPlayOffline = false;
@@ -67,7 +69,8 @@ public sealed class ConflictTests
         game.Close();
         game.Start();
         game.Game.Frames(10);
-        Assert.Equal((questions, restarts, 7), (game.Selection.Questions, game.Selection.Restarts, game.Record<WispCommonData>(Common).Level));
+        Assert.Equal((questions, restarts, 7),
+            (game.Selection.Questions, game.Selection.Restarts, game.Record<WispCommonData>(Common).Level));
     }
 
     [Fact]
@@ -85,7 +88,8 @@ public sealed class ConflictTests
         game.Close();
         game.Start();
         game.Game.Frames(5);
-        Assert.Equal((0, 2, 2), (game.Selection.Questions, game.Record<WispCommonData>(Common).Level, ((WispCommonData)game.Cloud.Records![Common]).Level));
+        Assert.Equal((0, 2, 2),
+            (game.Selection.Questions, game.Record<WispCommonData>(Common).Level, ((WispCommonData)game.Cloud.Records![Common]).Level));
     }
 
     [Fact]

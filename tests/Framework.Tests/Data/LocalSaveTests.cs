@@ -70,7 +70,8 @@ public sealed class LocalSaveTests
         Save(game, level: 2);
         Save(game, level: 3);
         var changed = Aes.Encrypt(
-            game.Document().Replace("\"l\":3", "\"l\":9", StringComparison.Ordinal), InstallationSecrets.Current.Key, InstallationSecrets.Current.Vector);
+            game.Document().Replace("\"l\":3", "\"l\":9", StringComparison.Ordinal), InstallationSecrets.Current.Key,
+            InstallationSecrets.Current.Vector);
         game.Kill();
         if (damage.EndsWith("preferences lost", StringComparison.Ordinal)) LosePreferences(game);
         Damage(game, damage.Split(',')[0], damage.StartsWith("put back", StringComparison.Ordinal) ? earlier : changed);
@@ -78,7 +79,8 @@ public sealed class LocalSaveTests
         game.Start();
         Assert.Equal(level, Level(game));
         Assert.Equal(level < 3, Losses.IsNoted(Loss.Save));
-        Assert.Equal(damage.StartsWith("fine", StringComparison.Ordinal) || damage.StartsWith("gone", StringComparison.Ordinal) ? 0 : 1, SetAside(game));
+        Assert.Equal(damage.StartsWith("fine", StringComparison.Ordinal)
+            || damage.StartsWith("gone", StringComparison.Ordinal) ? 0 : 1, SetAside(game));
 
         // The damaged file must not have become the backup.
         Save(game, level: 4);
@@ -164,7 +166,8 @@ public sealed class LocalSaveTests
 
         game.GoOffline();
         game.Start();
-        Assert.Equal(game.Record<WispInventoryData>(Inventory).Score.ContainsKey("3"), game.Record<WispMapClearDictData>(MapClearDict).MapClears.ContainsKey(island));
+        Assert.Equal(game.Record<WispInventoryData>(Inventory).Score.ContainsKey("3"),
+            game.Record<WispMapClearDictData>(MapClearDict).MapClears.ContainsKey(island));
     }
 
     [Fact]

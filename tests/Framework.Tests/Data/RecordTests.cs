@@ -64,7 +64,8 @@ public sealed class RecordTests
     [InlineData("")]
     [InlineData("null")]
     [InlineData("[]")]
-    public void Nothing_reads_as_an_empty_record(string? text) => Assert.IsType<WispBadgeData>(SaveJson.ReadRecord(text, typeof(WispBadgeData)));
+    public void Nothing_reads_as_an_empty_record(string? text) =>
+        Assert.IsType<WispBadgeData>(SaveJson.ReadRecord(text, typeof(WispBadgeData)));
 
     [Fact]
     public void Of_two_stored_forms_of_a_partial_payment_the_text_counts()
@@ -72,7 +73,8 @@ public sealed class RecordTests
         const string text = """{"pp":{"pxd":[{"t":3,"st":1,"v":1}],"pxcd":[]},"pps":"{\"pxd\":[{\"t\":3,\"st\":1,\"v\":2}],\"pxcd\":[]}"}""";
         var both = (WispInventoryData)SaveJson.ReadRecord(text, typeof(WispInventoryData));
         Assert.Equal(2, both.PartialProgress.PartiallyGivenExchanges[0].Value);
-        var one = (WispInventoryData)SaveJson.ReadRecord(text[..text.IndexOf(",\"pps\"", StringComparison.Ordinal)] + "}", typeof(WispInventoryData));
+        var one = (WispInventoryData)SaveJson.ReadRecord(text[..text.IndexOf(",\"pps\"", StringComparison.Ordinal)] + "}",
+            typeof(WispInventoryData));
         Assert.Equal(1, one.PartialProgress.PartiallyGivenExchanges[0].Value);
     }
 

@@ -47,7 +47,8 @@ public sealed class SoftResetTests
         Assert.Equal(["3500", "100", "700"], popup.AmountTexts.OrderBy(entry => entry.Key).Select(entry => entry.Value.Text));
     }
 
-    private static T Get<T>(StartedFramework game, string keyword) where T : SerializableData => game.Get<DataManager>().GetData<T>(keyword)!;
+    private static T Get<T>(StartedFramework game, string keyword) where T : SerializableData =>
+        game.Get<DataManager>().GetData<T>(keyword)!;
 
     private static void Change<T>(StartedFramework game, string keyword, Action<T> change) where T : SerializableData
     {

@@ -23,7 +23,8 @@ public sealed class VersionUpdaterTests
 
         Assert.Equal(["1.32.1", "1.33.5", "1.33.8"], _ran);
         var history = game.Record<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO).PatchHistory;
-        Assert.Equal(["1.32.1 from 1.31.3", "1.33.5 from 1.32.1", "1.33.8 from 1.33.5"], history.Select(entry => $"{entry.Key} from {entry.Value.DataVersion}"));
+        Assert.Equal(["1.32.1 from 1.31.3", "1.33.5 from 1.32.1", "1.33.8 from 1.33.5"],
+            history.Select(entry => $"{entry.Key} from {entry.Value.DataVersion}"));
         Assert.Equal("1.33.8", game.Record<WispCommonData>(Common).Version);
     }
 
@@ -66,12 +67,14 @@ public sealed class VersionUpdaterTests
         game.Updater.Constraints = forbidden switch
         {
             "an unreadable setting" => null,
-            "unreadable versions" => new() { minVer = "0.1", forbiddenVer = ["soon"], conditionedVersionConstraints = [new() { version = "1.x" }] },
+            "unreadable versions" =>
+                new() { minVer = "0.1", forbiddenVer = ["soon"], conditionedVersionConstraints = [new() { version = "1.x" }] },
             "a minimum" => new() { minVer = "2.0" },
             "this version" => new() { minVer = "0.1", forbiddenVer = [installed.ToString()] },
             _ => new() { minVer = "0.1" },
         };
-        game.Updater.DataCheck = (constraints, _) => forbidden == "this level" || constraints.Select(constraint => Version.Parse(constraint.version!)).Any();
+        game.Updater.DataCheck = (constraints, _) =>
+            forbidden == "this level" || constraints.Select(constraint => Version.Parse(constraint.version!)).Any();
         game.Start(waitUntilReady: false);
         game.Game.Seconds(2);
 

@@ -57,7 +57,8 @@ public sealed class ArrangingTests : IDisposable
         _game.Frames(2);
         _game.Window.Resize(new(width, height));
         _game.Frames(2);
-        Assert.Equal(look, string.Join(' ', selector.StateInfos.Where(state => state.RootObject.ActiveInHierarchy).Select(state => state.RootObject.Name)));
+        Assert.Equal(look, string.Join(' ', selector.StateInfos.Where(state => state.RootObject.ActiveInHierarchy)
+            .Select(state => state.RootObject.Name)));
     }
 
     private static RectTransform Box(Component parent, float width, float height) =>

@@ -8,10 +8,11 @@ namespace BrindleCove.Framework.Tests.Ui;
 
 public sealed class ButtonAndSoundTests : IDisposable
 {
-    private readonly StartedFramework _framework = new StartedFramework(content: content => content.WithBuilt("sounds").Add("collections", new()
-    {
-        ["Sounds"] = """{"Sounds":[{"Key":"tap","AssetName":"buttonTap"},{"Key":"tap_2","AssetName":"buttonTap_2"},{"Key":"pay","AssetName":"itemPurchase"},{"Key":"tune","AssetName":"cove"}]}""",
-    })).UntilReady();
+    private readonly StartedFramework _framework =
+        new StartedFramework(content: content => content.WithBuilt("sounds").Add("collections", new()
+        {
+            ["Sounds"] = """{"Sounds":[{"Key":"tap","AssetName":"buttonTap"},{"Key":"tap_2","AssetName":"buttonTap_2"},{"Key":"pay","AssetName":"itemPurchase"},{"Key":"tune","AssetName":"cove"}]}""",
+        })).UntilReady();
     private readonly SoundManager _sounds;
 
     public ButtonAndSoundTests()

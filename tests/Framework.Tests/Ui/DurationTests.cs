@@ -22,7 +22,8 @@ public sealed class DurationTests : IDisposable
         ["ui.time.single.minute.singular"] = "m",
     };
 
-    private readonly StartedFramework _framework = new StartedFramework(texts: new Dictionary<string, Dictionary<string, string>> { ["en"] = English }).UntilReady();
+    private readonly StartedFramework _framework =
+        new StartedFramework(texts: new Dictionary<string, Dictionary<string, string>> { ["en"] = English }).UntilReady();
 
     private LocalizationManager Texts => _framework.Get<LocalizationManager>();
 
@@ -60,7 +61,8 @@ public sealed class DurationTests : IDisposable
     [Theory]
     [InlineData(7_500, "2h 5m")]
     [InlineData(59, "1m")]
-    public void Whoever_waits_is_always_told_how_long(int seconds, string text) => Assert.Equal(text, LocalizedTimeHelper.DescribeWait(seconds, Texts));
+    public void Whoever_waits_is_always_told_how_long(int seconds, string text) =>
+        Assert.Equal(text, LocalizedTimeHelper.DescribeWait(seconds, Texts));
 
     [Fact]
     public void A_countdown_runs_to_its_end_once_also_over_a_pause_of_its_object()
@@ -100,7 +102,8 @@ public sealed class DurationTests : IDisposable
     public void Rules_change_the_looks_near_the_end()
     {
         var rules = new CountdownRuleSet(
-            [new(TimeSpan.FromMinutes(1), TimeFormat.Default, 1, TimeSpanKey.Day), new(TimeSpan.Zero, TimeFormat.Stopwatch, 2, TimeSpanKey.Minute)], 1);
+            [new(TimeSpan.FromMinutes(1), TimeFormat.Default, 1, TimeSpanKey.Day),
+                new(TimeSpan.Zero, TimeFormat.Stopwatch, 2, TimeSpanKey.Minute)], 1);
         var countdown = NewCountdown();
         countdown.SetCountdownRuleset(rules, 63);
         _framework.Game.Seconds(1.1f);

@@ -31,6 +31,7 @@ public class FontTests
     private static void AddRussianFont(TestContent content)
     {
         content.AddRow("font_russian", new("Blogger-Sans-Bold-ru", BundleRowKind.Font) { File = "ru.ttf" });
-        File.Copy(Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-Black.ttf"), Path.Combine(content.Folder, "font_russian", "ru.ttf"));
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-Black.ttf"),
+            Path.Combine(content.Folder, "font_russian", "ru.ttf"));
     }
 }

@@ -13,7 +13,8 @@ public class LoadingTests
         Assert.Equal(0, outer.GetProgress());
 
         var told = new List<string>();
-        framework.Get<SignalBus>().Subscribe<ProgressTracker>(tracker => told.Add(FormattableString.Invariant($"{tracker.TrackerName} {tracker.GetProgress():0.##}")));
+        framework.Get<SignalBus>().Subscribe<ProgressTracker>(tracker =>
+            told.Add(FormattableString.Invariant($"{tracker.TrackerName} {tracker.GetProgress():0.##}")));
         outer.BroadcastToSignalBus(framework.Get<SignalBus>());
         inner.AddProgress("first", 1);
         outer.AddProgress("texts", 3);
@@ -30,8 +31,10 @@ public class LoadingTests
     public void Hints_follow_each_other_without_repeating_too_soon()
     {
         string[] hints = ["Rest by the fire", "Boats like wind", "Ask the baker"];
-        var texts = hints.Select((hint, i) => (Key: $"preloader.tip{i}", hint)).Append(("popup.ok", "OK")).ToDictionary(text => text.Item1, text => text.Item2);
-        using var framework = new StartedFramework(texts: new Dictionary<string, Dictionary<string, string>> { ["en"] = texts }).UntilReady();
+        var texts = hints.Select((hint, i) => (Key: $"preloader.tip{i}", hint)).Append(("popup.ok", "OK"))
+            .ToDictionary(text => text.Item1, text => text.Item2);
+        using var framework =
+            new StartedFramework(texts: new Dictionary<string, Dictionary<string, string>> { ["en"] = texts }).UntilReady();
         var tip = new Template<PreloaderTip>("Tip", b =>
         {
             var made = b.New<PreloaderTip>("Tip");

@@ -79,7 +79,8 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void Every_notice_can_be_shown()
     {
-        foreach (var name in (string[])["NoConnectionPopup", "NetworkInterceptedPopup", "VersionReminderPopup", "LanguageSelectPopup", "BannedPopup", "OptOutPopup"])
+        foreach (var name in (string[])["NoConnectionPopup", "NetworkInterceptedPopup", "VersionReminderPopup", "LanguageSelectPopup",
+            "BannedPopup", "OptOutPopup"])
         {
             Assert.NotNull(_popups.Show(new PopupData(name)));
             Game.Seconds(0.5f);
@@ -101,11 +102,13 @@ public sealed class NoticeTests : IDisposable
         popup.SetError("broken", "at Somewhere");
         popup.SetStaff();
         Game.Frames(2);
-        Assert.Equal((true, true, true), (ExceptionPopup.IsFired, save.ForceDisableLocalSync.IsLocked(), popup.CloseButton.Object.ActiveSelf));
+        Assert.Equal((true, true, true),
+            (ExceptionPopup.IsFired, save.ForceDisableLocalSync.IsLocked(), popup.CloseButton.Object.ActiveSelf));
         Assert.Contains("broken", popup.DetailText.Text, StringComparison.Ordinal);
 
         _framework.Get<BackButtonHelper>().OnBackButtonClick();
-        Assert.Equal((false, popup.RestartButton.Object), (_popups.IsAnyPopupOpen(), EventSystem.Selected)); // keys don't reach what lies under it
+        // Keys don't reach what lies under it
+        Assert.Equal((false, popup.RestartButton.Object), (_popups.IsAnyPopupOpen(), EventSystem.Selected));
 
         popup.CloseButton.Clicked.Invoke();
         Game.Frames(2);
@@ -143,10 +146,12 @@ public sealed class NoticeTests : IDisposable
     [InlineData(SelectionPopUpTypes.Merge, true, "merge.choose.device", "")]
     [InlineData(SelectionPopUpTypes.Merge, false, "merge.choose.remote", "")]
     [InlineData(SelectionPopUpTypes.OnlyLocalMerge, false, "switch.choose.remote", "")]
-    public void An_account_with_a_game_of_its_own_is_joined_only_on_purpose(SelectionPopUpTypes type, bool isLocal, string question, string heardOnEscape)
+    public void An_account_with_a_game_of_its_own_is_joined_only_on_purpose(SelectionPopUpTypes type, bool isLocal, string question,
+        string heardOnEscape)
     {
         var popup = (DataSelectionPopup)_popups.Show(new UserSelectionPopupData(
-            Save(7, 1200), Save(3, 5), VendorType.ggs, type, keepsLocal => _heard.Add(keepsLocal ? "local" : "remote"), () => _heard.Add("left")))!;
+            Save(7, 1200), Save(3, 5), VendorType.ggs, type, keepsLocal =>
+                _heard.Add(keepsLocal ? "local" : "remote"), () => _heard.Add("left")))!;
         Game.Seconds(1);
         Answer(isDeclined: true);
         Assert.Equal(heardOnEscape, string.Join(' ', _heard));

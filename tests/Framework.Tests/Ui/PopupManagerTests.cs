@@ -18,9 +18,11 @@ public sealed class PopupManagerTests : IDisposable
             Templates.Add(PopupTemplateManager.Path + name, b => b.Popup<LoudPopup>(400, 300, name));
 
         var signals = _framework.Project.Signals;
-        signals.Subscribe<PopupShowStartedSignal>(signal => _heard.Add(FormattableString.Invariant($"{signal.Popup.Object.Name} comes in {signal.StateLength:0.00}")));
+        signals.Subscribe<PopupShowStartedSignal>(signal =>
+            _heard.Add(FormattableString.Invariant($"{signal.Popup.Object.Name} comes in {signal.StateLength:0.00}")));
         signals.Subscribe<PopupShowEndedSignal>(signal => _heard.Add($"{signal.Popup.Object.Name} stands"));
-        signals.Subscribe<PopupHideStartedSignal>(signal => _heard.Add(FormattableString.Invariant($"{signal.Popup.Object.Name} goes in {signal.StateLength:0.00}")));
+        signals.Subscribe<PopupHideStartedSignal>(signal =>
+            _heard.Add(FormattableString.Invariant($"{signal.Popup.Object.Name} goes in {signal.StateLength:0.00}")));
         signals.Subscribe<PopupHideEndedSignal>(signal => _heard.Add($"{signal.Popup.Object.Name} is gone"));
         signals.Subscribe<PopupStateChangeSignal>(signal => _heard.Add($"top: {signal.PopupData?.Name ?? "none"}"));
     }

@@ -13,7 +13,8 @@ public class SplineTests
         var point = new LightweightBezierPoint { position = new(10, 10, 0), handleMode = mode };
         point.precedingControlPointLocalPosition = new(-2, 0, 0);
         point.followingControlPointLocalPosition = new(0, 5, 0);
-        Assert.Equal((new(10, 15, 0), new Vector3(10 + x, 10 + y, 0)), (point.followingControlPointPosition, point.precedingControlPointPosition));
+        Assert.Equal((new(10, 15, 0), new Vector3(10 + x, 10 + y, 0)),
+            (point.followingControlPointPosition, point.precedingControlPointPosition));
     }
 
     [Theory]

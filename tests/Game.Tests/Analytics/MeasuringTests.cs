@@ -16,7 +16,8 @@ public sealed class MeasuringTests
         var info = new PerformanceInfo();
         foreach (var rate in rates) info.UpdateFPS(rate);
         info.CalculateFPS();
-        Assert.Equal((median, average, medianShare, averageShare), (info.FPS.Median, info.FPS.Average, info.NormalizedFPS.Median, info.NormalizedFPS.Average));
+        Assert.Equal((median, average, medianShare, averageShare),
+            (info.FPS.Median, info.FPS.Average, info.NormalizedFPS.Median, info.NormalizedFPS.Average));
     }
 
     [Fact]

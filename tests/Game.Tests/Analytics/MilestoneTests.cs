@@ -16,7 +16,8 @@ public sealed class MilestoneTests
         Preferences.Set("Cheat.AppsFlyer.CanSendEventLog", 1); // or only players of the released game count
         var before = game.Game.Log.Count;
         LogManager.LogAction(actionId, itemId);
-        Assert.Equal(events, string.Join('|', game.Game.Log.Skip(before).Select(line => line.Text.Replace("Attribution: ", "").Replace(" ()", ""))));
+        Assert.Equal(events,
+            string.Join('|', game.Game.Log.Skip(before).Select(line => line.Text.Replace("Attribution: ", "").Replace(" ()", ""))));
     }
 
     [Theory]
@@ -28,7 +29,8 @@ public sealed class MilestoneTests
     {
         using var device = new BrindleCove.Support.Saves.DeviceFolder();
         using (SessionTests.Start(device.Path)) { }
-        using (var game = SessionTests.Start(device.Path)) Preferences.Set("Brc.Installed", $"{new DateTimeOffset(Time.UtcNow).ToUnixTimeSeconds() - secondsAfterInstallation}");
+        using (var game = SessionTests.Start(device.Path))
+            Preferences.Set("Brc.Installed", $"{new DateTimeOffset(Time.UtcNow).ToUnixTimeSeconds() - secondsAfterInstallation}");
         using (SessionTests.Start(out var log, device.Path))
         {
             var logged = log.Records.Where(record => record.Id is >= 300700 and <= 300702).Select(record => record.Id);

@@ -51,7 +51,8 @@ public class BankTests
         var pack = Scenes.All<BankPopupEnergyItem>().MinBy(item => item.Value)!;
         pack.PurchaseItem();
         game.Seconds(4);
-        Assert.Equal((pack.Value, 30 - pack.PurchaseButton.Price), (game.Count(ExchangeType.Score, ScoreType.Energy), game.Count(ExchangeType.Score, ScoreType.Gem)));
+        Assert.Equal((pack.Value, 30 - pack.PurchaseButton.Price),
+            (game.Count(ExchangeType.Score, ScoreType.Energy), game.Count(ExchangeType.Score, ScoreType.Gem)));
 
         Scenes.All<BankPopupEnergyItem>().MaxBy(item => item.Value)!.PurchaseItem(); // too dear: the gems are shown
         game.Seconds(1);
@@ -230,7 +231,10 @@ public class BankTests
                 Letter("2000000000.001", kind, JsonNode.Parse("""{"smt":1,"mi":"","rwl":[{"t":2,"st":2,"v":40}]}""")!),
                 Letter("2000000000.002", "GiftMessage", new JsonObject()),
             };
-            return Answer(new JsonArray([.. letters.Where(letter => decimal.Parse(letter["mid"]!.GetValue<string>(), System.Globalization.CultureInfo.InvariantCulture) > cursor)]));
+            return Answer(
+                new JsonArray(
+                [.. letters.Where(letter =>
+                decimal.Parse(letter["mid"]!.GetValue<string>(), System.Globalization.CultureInfo.InvariantCulture) > cursor)]));
         }
         ));
         var messages = game.Get<IMessageManager>();
@@ -278,7 +282,8 @@ public class BankTests
         game.Seconds(2);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         game.Seconds(1);
-        Assert.Equal(["7 x 7", "13 x 13", "17 x 17"], Scenes.All<BankPopupDynamiteItem>().Select(item => item.AreaText.Text).OrderBy(text => text.Length).ThenBy(text => text));
+        Assert.Equal(["7 x 7", "13 x 13", "17 x 17"], Scenes.All<BankPopupDynamiteItem>().Select(item => item.AreaText.Text)
+            .OrderBy(text => text.Length).ThenBy(text => text));
     }
 
     [Fact]
@@ -327,7 +332,8 @@ public class BankTests
         for (var i = 0; i < 2; i++)
         {
             // Its bar may have moved on while it was open.
-            item.Init(null, [new(ExchangeType.Score, ScoreType.Gem, 5), new(ExchangeType.Score, ScoreType.Coin, 50)], canvas, isRewardsClaimed: false);
+            item.Init(null, [new(ExchangeType.Score, ScoreType.Gem, 5), new(ExchangeType.Score, ScoreType.Coin, 50)], canvas,
+                isRewardsClaimed: false);
             Assert.Same(home, item.Transform.Parent);
             item.ToggleContainer();
             game.Seconds(0.5f);
@@ -372,7 +378,9 @@ public class BankTests
     }
 
     private static HttpAnswer Answer(JsonNode body) =>
-        new(HttpEnd.Finished, 200, "OK", System.Text.Encoding.UTF8.GetBytes(body.ToJsonString()), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+        new(HttpEnd.Finished, 200, "OK", System.Text.Encoding.UTF8.GetBytes(body.ToJsonString()),
+            new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
 
-    private static JsonObject Letter(string id, string type, JsonNode message) => new() { ["mid"] = id, ["type"] = type, ["from"] = "1.brindlecove", ["message"] = message, ["exp"] = 2_100_000_000 };
+    private static JsonObject Letter(string id, string type, JsonNode message) =>
+        new() { ["mid"] = id, ["type"] = type, ["from"] = "1.brindlecove", ["message"] = message, ["exp"] = 2_100_000_000 };
 }

@@ -21,7 +21,8 @@ public class GangwayTests
     public void It_comes_round_again_and_again(int now, int runningSince, int next)
     {
         var data = new ChainOfferData { Id = 1, StartDate = 1000, EndDate = 2000, Interval = 100, Duration = 60 };
-        Assert.Equal((runningSince, next), (ChainOfferTime.RunningAt(data, now)?.StartDate ?? 0, ChainOfferTime.NextAfter(data, now)?.StartDate ?? 0));
+        Assert.Equal((runningSince, next),
+            (ChainOfferTime.RunningAt(data, now)?.StartDate ?? 0, ChainOfferTime.NextAfter(data, now)?.StartDate ?? 0));
     }
 
     /// <summary>A whole turn: it comes with the calendar, is taken step by step, is left behind, and what lay there is brought.</summary>
@@ -68,7 +69,8 @@ public class GangwayTests
         var gangway = game.Get<ChainOfferManager>();
         gangway.SetOffer(1, duration: 40, interval: 100);
         game.RunUntil(() => game.IsShown(nameof(ChainOfferPopup)));
-        Assert.Equal(["gangway_8", "gangway_9", "gangway_10", "gangway_11", "gangway_9"], Enumerable.Range(8, 5).Select(index => gangway.GetPackageForIndex(index)!.AppReferenceId!));
+        Assert.Equal(["gangway_8", "gangway_9", "gangway_10", "gangway_11", "gangway_9"], Enumerable.Range(8, 5)
+            .Select(index => gangway.GetPackageForIndex(index)!.AppReferenceId!));
         Assert.Equal(2, gangway.GetRemainingOfferCountUntilNextPaid());
         game.Seconds(42);
         Assert.False(game.IsShown(nameof(ChainOfferPopup)));

@@ -38,8 +38,10 @@ public class OfferTests
         var offers = game.Get<SpecialOfferManager>();
         Assert.Single(offers.GetActiveHudSpecialOffers()); // one at a time
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
-        foreach (var offer in offers.AllSpecialOffersPackages().ToList()) offers.IgnoreRequirementsAndActivateOffer(offer.RefId, show: false);
-        var baskets = offers.GetActiveHudSpecialOffers().FindAll(offer => offer.Package.Category == SpecialOfferChoice.SpecialOffers).ConvertAll(offer => offer.RefId);
+        foreach (var offer in offers.AllSpecialOffersPackages().ToList())
+            offers.IgnoreRequirementsAndActivateOffer(offer.RefId, show: false);
+        var baskets = offers.GetActiveHudSpecialOffers().FindAll(offer => offer.Package.Category == SpecialOfferChoice.SpecialOffers)
+            .ConvertAll(offer => offer.RefId);
         Assert.Equal(3, baskets.Count);
         foreach (var basket in baskets) LeaveAndBuy(game, basket);
 
@@ -80,7 +82,13 @@ public class OfferTests
         using var game = Start();
         var offers = game.Get<SpecialOfferManager>();
         var lunch = offers.AllSpecialOffersPackages().Single(offer => offer.RefId == "basket_island");
-        lunch.Package = lunch.Package with { StartTime = 1, EndTime = (int)Timestamp.GetServerTimeInSeconds() + 6, Attributes = lunch.Package.Attributes };
+        lunch.Package =
+            lunch.Package with
+            {
+                StartTime = 1,
+                EndTime = (int)Timestamp.GetServerTimeInSeconds() + 6,
+                Attributes = lunch.Package.Attributes
+            };
         offers.ActivateSpecialOffer(lunch);
         game.TapInDock<OfferArea>();
         game.Seconds(2);
@@ -124,7 +132,8 @@ public class OfferTests
         Assert.Empty(game.Errors);
 
         HttpAnswer? Sell(HttpRequest request) => request.Url.Contains("/packages", StringComparison.Ordinal)
-            ? new(HttpEnd.Finished, 200, "OK", Encoding.UTF8.GetBytes(offer.ToJsonString()), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" })
+            ? new(HttpEnd.Finished, 200, "OK", Encoding.UTF8.GetBytes(offer.ToJsonString()),
+                new Dictionary<string, string> { ["X-Gateway-Version"] = "1" })
             : null;
     }
 
@@ -135,7 +144,8 @@ public class OfferTests
         var basket = game.Get<SpecialOfferManager>().GetActiveBankSpecialOffers().Single();
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
         game.Seconds(1);
-        game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems().Single(item => item.Package == basket).OnBuyButtonClick();
+        game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems().Single(item => item.Package == basket)
+            .OnBuyButtonClick();
         game.Seconds(1);
         Assert.True(game.IsShown(nameof(PaymentSuccessPopup)));
         Assert.DoesNotContain(basket, game.Get<SpecialOfferManager>().GetActiveBankSpecialOffers());
@@ -159,9 +169,11 @@ public class OfferTests
         var gangway = game.Get<ChainOfferManager>();
         gangway.SetOffer(1, duration: 400, interval: 1000);
         var row = Enumerable.Range(0, 60).Select(index => gangway.GetPackageForIndex(index)!).ToList();
-        var again = row.GroupBy(package => package.AppReferenceId).Where(package => package.Count() > 1).Select(package => package.First()).ToList();
+        var again = row.GroupBy(package => package.AppReferenceId).Where(package => package.Count() > 1).Select(package => package.First())
+            .ToList();
         Assert.NotEmpty(again);
-        Assert.All(again, package => Assert.InRange(package.InGamePrice?.Amount ?? 0, UsualPrice(game, package) * 0.8f, UsualPrice(game, package)));
+        Assert.All(again,
+            package => Assert.InRange(package.InGamePrice?.Amount ?? 0, UsualPrice(game, package) * 0.8f, UsualPrice(game, package)));
     }
 
     /// <summary>Of the same things one by one.</summary>
@@ -179,7 +191,8 @@ public class OfferTests
             _ => items.GetGemValue(thing.Type, thing.SubType),
         };
 
-        float InShop(string pack) => settings.GetIntConfiguration(pack + ".Price", 0) / (float)settings.GetIntConfiguration(pack + ".Value", 1);
+        float InShop(string pack) =>
+            settings.GetIntConfiguration(pack + ".Price", 0) / (float)settings.GetIntConfiguration(pack + ".Value", 1);
     }
 
     [Fact]
@@ -187,8 +200,10 @@ public class OfferTests
     {
         using var game = Start();
         var payments = game.Get<IPaymentManager>();
-        Assert.All(payments.GetPackages(SpecialOfferChoice.SpecialOffers).Concat(payments.GetPackages(SpecialOfferChoice.EventOffers)), package => Assert.Equal(0, package.Attributes.ShowLifeTime));
-        Assert.All(payments.GetPackages(PopOfferManager.Category).Concat(payments.GetPackages(ComplementaryOfferManager.IapCategoryComplementaryOffer)), package => Assert.True(package.IsFree));
+        Assert.All(payments.GetPackages(SpecialOfferChoice.SpecialOffers)
+            .Concat(payments.GetPackages(SpecialOfferChoice.EventOffers)), package => Assert.Equal(0, package.Attributes.ShowLifeTime));
+        Assert.All(payments.GetPackages(PopOfferManager.Category)
+            .Concat(payments.GetPackages(ComplementaryOfferManager.IapCategoryComplementaryOffer)), package => Assert.True(package.IsFree));
     }
 
     /// <summary>A month of visits, with everything due and the player always tired. Whatever opens by itself wants nothing.</summary>
@@ -276,8 +291,10 @@ public class OfferTests
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 30, 4);
         var needed = new Dictionary<ExchangeTypeTuple, int> { [new(ExchangeType.ResourceItem, 30)] = 10 };
         var handler = game.Get<ComplementaryOfferHandler>();
-        Assert.Equal(score, handler.GetMatchingScore(new(ExchangeType.ResourceItem, 30, wood), PackageItemOperationType.Add, needed), 0.01f);
-        Assert.Equal(-7.5f, handler.GetMatchingScore(new(ExchangeType.ResourceItem, 10, wood), PackageItemOperationType.Add, needed), 0.01f);
+        Assert.Equal(
+            score, handler.GetMatchingScore(new(ExchangeType.ResourceItem, 30, wood), PackageItemOperationType.Add, needed), 0.01f);
+        Assert.Equal(
+            -7.5f, handler.GetMatchingScore(new(ExchangeType.ResourceItem, 10, wood), PackageItemOperationType.Add, needed), 0.01f);
     }
 
     [Fact]
@@ -307,7 +324,9 @@ public class OfferTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Wood, stone, fibre, clay and a plank: for each there is somebody who has some over, and they come again when they have rested.</summary>
+    /// <summary>
+    /// Wood, stone, fibre, clay and a plank: for each there is somebody who has some over, and they come again when they have rested.
+    /// </summary>
     [Theory]
     [InlineData(30, 12)]
     [InlineData(10, 8)]
@@ -340,9 +359,11 @@ public class OfferTests
         var map = island.Definitions;
         map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
         foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
-        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = (index, 20, content => island.AddTo(content)));
+        using var game =
+            TestGame.Start(options => (options.Island, options.Level, options.Content) = (index, 20, content => island.AddTo(content)));
         game.AnswerGreetings();
-        var (dynamite, coins) = (game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall), game.Count(ExchangeType.Score, ScoreType.Coin));
+        var (dynamite, coins) =
+            (game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall), game.Count(ExchangeType.Score, ScoreType.Coin));
         game.Tap("OfferItem_LostParcel_2_10-12");
         game.Seconds(1);
         game.Tap("OfferItem_LostParcel_2_10-12");
@@ -350,7 +371,8 @@ public class OfferTests
         game.Seconds(1);
         game.Press(Key.Enter);
         game.Seconds(3);
-        Assert.Equal((dynamite + 1, coins + 40), (game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall), game.Count(ExchangeType.Score, ScoreType.Coin)));
+        Assert.Equal((dynamite + 1, coins + 40),
+            (game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall), game.Count(ExchangeType.Score, ScoreType.Coin)));
         Assert.Empty(game.Errors);
     }
 
@@ -392,7 +414,8 @@ public class OfferTests
             if (name != last) windows++;
             last = name;
             seen.Add(name);
-            Assert.DoesNotContain(Scenes.All<ButtonFace>(), face => face is { Color: ButtonColor.Blue } && face.Object.ActiveInHierarchy && IsIn(face, popup));
+            Assert.DoesNotContain(Scenes.All<ButtonFace>(), face => face is { Color: ButtonColor.Blue } && face.Object.ActiveInHierarchy
+                && IsIn(face, popup));
             game.Press(popup.AcceptButton.IsAlive() ? Key.Enter : Key.Escape);
         }
         return windows;
@@ -434,7 +457,8 @@ public class OfferTests
         game.Seconds(1);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Equal(gems - offer.Package.InGamePrice!.Amount, game.Count(ExchangeType.Score, ScoreType.Gem));
-        Assert.Equal(contents.Select((thing, i) => before[i] + thing.Value), contents.Select(thing => game.Count(thing.Type, thing.SubType)));
+        Assert.Equal(contents.Select((thing, i) => before[i] + thing.Value),
+            contents.Select(thing => game.Count(thing.Type, thing.SubType)));
         Assert.False(offers.IsOfferActive(basket));
     }
 }

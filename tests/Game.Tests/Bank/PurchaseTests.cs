@@ -30,7 +30,8 @@ public sealed class PurchaseTests : IDisposable
 
     private void Start()
     {
-        _game = TestGame.Start(options => (options.Island, options.IsStaff, options.Interceptor) = ("Base", true, Watch)); // staff can let a payment fail
+        // Staff can let a payment fail
+        _game = TestGame.Start(options => (options.Island, options.IsStaff, options.Interceptor) = ("Base", true, Watch));
         _game.Seconds(2);
         _before = Gems;
     }
@@ -79,7 +80,8 @@ public sealed class PurchaseTests : IDisposable
         OpenBank();
         Assert.NotEqual(order, Places());
 
-        List<int> Places() => [.. _game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems().Select(item => item.Package.Id)];
+        List<int> Places() =>
+            [.. _game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems().Select(item => item.Package.Id)];
     }
 
     [Fact]
@@ -205,7 +207,16 @@ public sealed class PurchaseTests : IDisposable
         {
             ["mid"] = "2000000000.001",
             ["type"] = "order_update",
-            ["message"] = new JsonObject { ["id"] = order.OrderId, ["previousStatus"] = "Init", ["status"] = "Settled", ["price"] = 1.99, ["currency"] = "USD", ["packageId"] = order.PackageId },
+            ["message"] =
+                new JsonObject
+                {
+                    ["id"] = order.OrderId,
+                    ["previousStatus"] = "Init",
+                    ["status"] = "Settled",
+                    ["price"] = 1.99,
+                    ["currency"] = "USD",
+                    ["packageId"] = order.PackageId
+                },
         });
         _game.Get<IMessageManager>().CheckMessages();
         _game.Seconds(2);
@@ -259,16 +270,20 @@ public sealed class PurchaseTests : IDisposable
     private void AssertBankIsFree()
     {
         Assert.False(LoadingPanel.IsLoadingActive);
-        Assert.All(_game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems(), item => Assert.True(item.BuyButton.Interactable));
+        Assert.All(_game.Get<PopupManager>()
+            .GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems(), item => Assert.True(item.BuyButton.Interactable));
     }
 
     private HttpAnswer? Watch(HttpRequest request)
     {
         if (_isCatalogueShut && request.Url.Contains("/packages", StringComparison.Ordinal)) return OrderlyHttp.Unreachable;
         if (_soldToday != null && request.Url.Contains("/packages", StringComparison.Ordinal)) return Answer(_soldToday);
-        if (_letters != null && request.Method == "GET" && request.Url.Contains("/messages", StringComparison.Ordinal)) return Answer(_letters);
+        if (_letters != null && request.Method == "GET" && request.Url.Contains("/messages", StringComparison.Ordinal))
+            return Answer(_letters);
         if (!request.Url.Contains("/orders", StringComparison.Ordinal)) return null;
-        if (_isRefusing) return new(HttpEnd.Finished, 404, "Not Found", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+        if (_isRefusing)
+            return new(HttpEnd.Finished, 404, "Not Found", "{}"u8.ToArray(),
+                new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
         if (request.Method == "PUT" && _isDeaf) return OrderlyHttp.Unreachable;
         if (request.Method == "PUT") _orderStates.Add(JsonNode.Parse(request.Body!)!["status"]!.GetValue<string>());
         return null;
@@ -280,5 +295,6 @@ public sealed class PurchaseTests : IDisposable
         """)!;
 
     private static HttpAnswer Answer(JsonNode body) =>
-        new(HttpEnd.Finished, 200, "OK", System.Text.Encoding.UTF8.GetBytes(body.ToJsonString()), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+        new(HttpEnd.Finished, 200, "OK", System.Text.Encoding.UTF8.GetBytes(body.ToJsonString()),
+            new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
 }

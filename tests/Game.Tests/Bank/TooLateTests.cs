@@ -53,7 +53,8 @@ public sealed class TooLateTests
     public void What_lies_behind_a_step_that_was_paid_for_in_a_store_after_the_end_comes_all_the_same(bool isKilled)
     {
         using var game = Start(options => options.Interceptor = request => request.Url.Contains("/packages", StringComparison.Ordinal)
-            ? new(HttpEnd.Finished, 200, "OK", Encoding.UTF8.GetBytes(Steps.ToJsonString()), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" })
+            ? new(HttpEnd.Finished, 200, "OK", Encoding.UTF8.GetBytes(Steps.ToJsonString()),
+                new Dictionary<string, string> { ["X-Gateway-Version"] = "1" })
             : null);
         game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available);
         var (gems, potions) = (game.Count(ExchangeType.Score, ScoreType.Gem), Potions());
@@ -103,7 +104,14 @@ public sealed class TooLateTests
             case Kind.Lunch:
                 var offers = game.Get<SpecialOfferManager>();
                 var lunch = offers.AllSpecialOffersPackages().Single(offer => offer.RefId == "basket_island");
-                lunch.Package = lunch.Package with { StartTime = 1, EndTime = (int)Timestamp.GetServerTimeInSeconds() + SecondsOfOffer, Attributes = lunch.Package.Attributes };
+                lunch.Package =
+                    lunch.Package with
+                    {
+                        StartTime = 1,
+                        EndTime = (int)Timestamp.GetServerTimeInSeconds()
+                    + SecondsOfOffer,
+                        Attributes = lunch.Package.Attributes
+                    };
                 offers.ActivateSpecialOffer(lunch);
                 game.Get<PopupManager>().Show(new MultipleOfferPopupData([lunch]));
                 game.Seconds(1);

@@ -68,9 +68,12 @@ public sealed class AnimalTests
         var popup = game.Get<PopupManager>().GetActivePopup<AnimalBuildingPopup>()!;
         var card = Assert.Single(popup.GetItems());
         var room = animals.GetCurrentLimit(house.Definition);
-        Assert.Equal((true, $"Egg x{info.Recipes[0].ProductTotalAmount}, then she retires"), (card.LifeText.Object.ActiveSelf, card.LifeText.Text)); // nobody learns that only afterwards
+        // Nobody learns that only afterwards
+        Assert.Equal((true, $"Egg x{info.Recipes[0].ProductTotalAmount}, then she retires"),
+            (card.LifeText.Object.ActiveSelf, card.LifeText.Text));
         for (var i = 0; i < room; i++) game.Whole.Tap("BuyAnimalButton");
-        Assert.Equal((room, false, true), (animals.GetCurrentAnimalCount(house.Definition), card.PurchaseButton.Object.ActiveSelf, card.ItemButton.Interactable));
+        Assert.Equal((room, false, true),
+            (animals.GetCurrentAnimalCount(house.Definition), card.PurchaseButton.Object.ActiveSelf, card.ItemButton.Interactable));
 
         popup.CloseLockBin.Add("lesson");
         game.Whole.Press(Key.Escape);
@@ -220,7 +223,8 @@ public sealed class AnimalTests
     [Fact]
     public void An_animal_behind_a_fruit_tree_is_reached_while_the_window_is_open()
     {
-        using var game = NewGame("BeeGarden", island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 16, 57, bed => bed.Id = "TreeFarmBed_TreeFarmBed_1_1", width: 3, height: 3)
+        using var game = NewGame("BeeGarden", island =>
+            island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 16, 57, bed => bed.Id = "TreeFarmBed_TreeFarmBed_1_1", width: 3, height: 3)
             .With(MapItemType.TreeFarmPost, "Main", 21, 57, post => post.Id = "TreeFarmPost_Main_1_1"));
         game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
         game.Give(ExchangeType.ResourceItem, Clover, 3);
@@ -251,7 +255,8 @@ public sealed class AnimalTests
     public void A_mouse_that_rests_on_basket_feed_or_oats_is_told_their_names()
     {
         using var game = NewGame();
-        Assert.NotNull(game.Get<IAnimalBuildingManager>().TryPurchaseAnimal(House(game), game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
+        Assert.NotNull(game.Get<IAnimalBuildingManager>()
+            .TryPurchaseAnimal(House(game), game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
         game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
         game.Whole.Seconds(1);
         var popup = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!;
@@ -283,8 +288,10 @@ public sealed class AnimalTests
         game.Whole.Seconds(1);
     }
 
-    private static MapItem House(FarmGame game) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(17, 61))!;
-    private static IEnumerable<AnimalState> States(FarmGame game) => game.Get<IAnimalBuildingManager>().GetSlotModels(House(game).Definition).Select(slot => slot.State);
+    private static MapItem House(FarmGame game) =>
+        game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(17, 61))!;
+    private static IEnumerable<AnimalState> States(FarmGame game) =>
+        game.Get<IAnimalBuildingManager>().GetSlotModels(House(game).Definition).Select(slot => slot.State);
 
     private static Vector2 PlaceOf(FarmGame game, int slot) => Camera.Main!.WorldToScreen(
         House(game).Behavivours.OfType<AnimalBuildingItemBehaviour>().Single().GetSlot(slot)!.GetUIAnchorPosition());

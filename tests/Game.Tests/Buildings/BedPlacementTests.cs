@@ -100,7 +100,8 @@ public sealed class BedPlacementTests
             game.Whole.Seconds(0.1f);
             game.Get<PopupManager>().HideActivePopups(); // the new level is celebrated
             if (game.Get<GuidePictures>().Signpost is { } signpost) game.Whole.Loop.Finger.Tap(UIUtils.GetWorldRect(signpost).Center);
-            if (remark.IsShowing) Assert.True(new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(OnScreen(new(15, 80)))); // it says "here"
+            // It says "here"
+            if (remark.IsShowing) Assert.True(new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(OnScreen(new(15, 80))));
             wasTold |= remark.IsShowing;
         }
 
@@ -113,7 +114,8 @@ public sealed class BedPlacementTests
         using var game = NewGame();
         game.Get<PlayerPreferences>().Set("Brc.BedsTold.Main", 4);
         game.Whole.CloseFor(60);
-        game.Whole.RunUntil(() => game.Get<TooltipComponent>().Text.Text.Contains("room for more beds", StringComparison.Ordinal), maxSeconds: 60);
+        game.Whole.RunUntil(() =>
+            game.Get<TooltipComponent>().Text.Text.Contains("room for more beds", StringComparison.Ordinal), maxSeconds: 60);
         Assert.Empty(game.Whole.Errors);
     }
 
@@ -141,5 +143,6 @@ public sealed class BedPlacementTests
     private static Vector2 OnScreen(Vector2 cell) => Camera.Main!.WorldToScreen(new Vector3(cell.X, 0, cell.Y));
 
     private static List<MapItem> Beds(FarmGame game) =>
-        [.. game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Where(item => item.Definition.ItemType == MapItemType.FarmBuilding)];
+        [.. game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Where(item => item.Definition.ItemType == MapItemType.FarmBuilding)];
 }

@@ -12,10 +12,14 @@ public sealed class BuildingInfoTests : IDisposable
     private static readonly (string Table, string List, bool IsRuinAtFirst)[] SearchOrder =
     [
         ("RestorableBuildings", "RestorableBuildings", true), ("ProductionBuildings", "ProductionBuildings", true),
-        ("AnimalBuildings", "AnimalBuildings", true), ("FurnaceBuildings", "FurnaceBuildings", true), ("FarmBuildings", "FarmBuildings", false),
-        ("FarmPosts", "FarmPostInfos", false), ("MerchantBuildings", "MerchantBuildings", true), ("CargoPortBuildings", "CargoPortBuildings", true),
-        ("TavernBuildings", "TavernBuildingInfos", true), ("ClaimableBuildings", "ClaimableBuildings", true), ("MineBuildings", "MineBuildings", true),
-        ("TreeFarmPosts", "TreeFarmPostInfos", false), ("SailBuildings", "SailBuildings", false), ("GameBuildings", "GameBuildingInfos", true),
+        ("AnimalBuildings", "AnimalBuildings", true), ("FurnaceBuildings", "FurnaceBuildings", true),
+        ("FarmBuildings", "FarmBuildings", false),
+        ("FarmPosts", "FarmPostInfos", false), ("MerchantBuildings", "MerchantBuildings", true),
+        ("CargoPortBuildings", "CargoPortBuildings", true),
+        ("TavernBuildings", "TavernBuildingInfos", true), ("ClaimableBuildings", "ClaimableBuildings", true),
+        ("MineBuildings", "MineBuildings", true),
+        ("TreeFarmPosts", "TreeFarmPostInfos", false), ("SailBuildings", "SailBuildings", false),
+        ("GameBuildings", "GameBuildingInfos", true),
     ];
 
     private readonly StartedFramework _framework;
@@ -41,7 +45,8 @@ public sealed class BuildingInfoTests : IDisposable
         for (var place = 0; place < SearchOrder.Length; place++)
         {
             Assert.Equal(place, _infos.GetLevelUnlockableBuildingInfo($"From{place}")?.Id);
-            Assert.Equal(Array.FindIndex(SearchOrder, place, table => table.IsRuinAtFirst), _infos.GetRestorableBuildingInfo($"From{place}")?.Id);
+            Assert.Equal(Array.FindIndex(SearchOrder, place, table => table.IsRuinAtFirst),
+                _infos.GetRestorableBuildingInfo($"From{place}")?.Id);
         }
 
         Assert.Null(_infos.GetLevelUnlockableBuildingInfo("Castle"));

@@ -43,7 +43,8 @@ public sealed class CrossingTests
     }
 
     private static MapItem Stairs(TestGame game) =>
-        game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Single(item => item.Definition.ItemSubType == "StoneStairs");
+        game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Single(item => item.Definition.ItemSubType == "StoneStairs");
 
     private static bool IsMillCovered(TestGame game) => game.Get<ICloudManager>().IsCovered(_mill);
 }

@@ -63,7 +63,8 @@ public sealed class DeliveryTests
         trade.Get<PopupManager>().Show(new MerchantPopupData(market));
         trade.Whole.Seconds(1);
         Assert.True(manager.IsAdReadyToWatch());
-        var seen = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems().Count(note => manager.IsReadyToComplete(note.GetOrderModel()));
+        var seen = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems()
+            .Count(note => manager.IsReadyToComplete(note.GetOrderModel()));
         Assert.Equal((seen, seen), (manager.GetReadyOrderCount(market.MapIndex, market.Id!), manager.GetMaxOrderCount() - 1));
     }
 
@@ -96,10 +97,13 @@ public sealed class DeliveryTests
         using var trade = new TradeGame();
         trade.Building(TradeGame.Market);
         var order = trade.Board.Orders.First(order => order.Requirements is [{ SubType: Egg }]);
-        Assert.Equal("Pella", trade.Get<CharacterInfoManager>().GetInfo(trade.Get<IMerchantManager>().GetAvatar(order.CharacterName)!.CharacterId).TemplateName);
+        Assert.Equal("Pella", trade.Get<CharacterInfoManager>()
+            .GetInfo(trade.Get<IMerchantManager>().GetAvatar(order.CharacterName)!.CharacterId).TemplateName);
     }
 
-    /// <summary>Until there are hens, the board is for those who want wheat. Pella doesn't wait for a free place then: the story speaks of her eggs.</summary>
+    /// <summary>
+    /// Until there are hens, the board is for those who want wheat. Pella doesn't wait for a free place then: the story speaks of her eggs.
+    /// </summary>
     [Fact]
     public void Nobody_wants_what_the_player_cannot_have_yet()
     {
@@ -240,7 +244,8 @@ public sealed class DeliveryTests
     {
         using var trade = new TradeGame();
         var goods = trade.Get<ResourceItemManager>().GetAllResourceItemInfos();
-        ExchangeData Lacking(bool isForSale) => new(ExchangeType.ResourceItem, goods.First(info => info.GemValue > 0 == isForSale).Type, 70);
+        ExchangeData Lacking(bool isForSale) =>
+            new(ExchangeType.ResourceItem, goods.First(info => info.GemValue > 0 == isForSale).Type, 70);
         List<ExchangeData> price = [Lacking(true), Lacking(false)];
         var offers = trade.Get<IMissingItemsPopUpWrapper>();
         Assert.Equal((true, false), (offers.CanBuyRest([price[0]]), offers.CanBuyRest(price)));
@@ -347,7 +352,8 @@ public sealed class DeliveryTests
         var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
         taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
         var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
-        var gift = tavern.RewardTrackMilestones.SelectMany(milestone => milestone.Rewards).Last(reward => reward.Type == ExchangeType.ResourceItem);
+        var gift = tavern.RewardTrackMilestones.SelectMany(milestone => milestone.Rewards)
+            .Last(reward => reward.Type == ExchangeType.ResourceItem);
         var held = trade.Count(gift);
         Assert.True(OnMap<TavernItemBehaviour>(trade).Smoke.IsPlaying);
         for (var pots = 0; tavern.State == TavernState.Opened; pots++)
@@ -390,7 +396,8 @@ public sealed class DeliveryTests
         using var trade = new TradeGame();
         var building = trade.Building(TradeGame.Tavern);
         var ordered = Look();
-        foreach (var info in trade.Get<ResourceItemManager>().GetAllResourceItemInfos()) trade.Set(ExchangeType.ResourceItem, info.Type, 0); // nobody can be served
+        // Nobody can be served
+        foreach (var info in trade.Get<ResourceItemManager>().GetAllResourceItemInfos()) trade.Set(ExchangeType.ResourceItem, info.Type, 0);
         trade.Whole.CloseFor(1);
         Assert.Equal(ordered, Look());
 
@@ -399,7 +406,9 @@ public sealed class DeliveryTests
             trade.Get<PopupManager>().Show(new TavernPopupData(building));
             trade.Whole.Seconds(1);
             var slots = trade.Get<ITavernManager>().GetTavernModel(building.MapIndex, building.Id!)!.Slots;
-            return string.Join("; ", slots.Select(slot => $"{slot.FoodType}: {string.Join(", ", slot.Recipe.Concat(slot.Rewards).Select(part => $"{part.Type}-{part.SubType} x{part.Value}"))}"));
+            return string.Join("; ",
+                slots.Select(slot =>
+                $"{slot.FoodType}: {string.Join(", ", slot.Recipe.Concat(slot.Rewards).Select(part => $"{part.Type}-{part.SubType} x{part.Value}"))}"));
         }
     }
 
@@ -421,12 +430,14 @@ public sealed class DeliveryTests
         trade.Whole.Minimize(taverns.GetTavernRemainingDownTime(building.MapIndex, building.Id!) + 60);
         trade.Whole.Seconds(1);
         Assert.Equal(TavernState.Opened, tavern.State);
-        var food = trade.Get<IBuildingInfoManager>().Table<TavernFoodInfoCollection>().Find(view.OrdersArea.CurrentSelectedOrderItem!.SlotModel.FoodType)!;
+        var food = trade.Get<IBuildingInfoManager>().Table<TavernFoodInfoCollection>()
+            .Find(view.OrdersArea.CurrentSelectedOrderItem!.SlotModel.FoodType)!;
         Assert.Equal(trade.Get<LocalizationManager>().GetLocalizedString(food.TranslationKey), view.OrderInfoView.OrderName.Text);
     }
 
     private static CargoPortVehicle ShipOnMap(TradeGame trade) => OnMap<CargoPortBuildingItemBehaviour>(trade).Slots[0];
 
     private static T OnMap<T>(TradeGame trade) =>
-        trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().SelectMany(item => item.Behavivours).OfType<T>().Single();
+        trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().SelectMany(item => item.Behavivours).OfType<T>()
+            .Single();
 }

@@ -36,7 +36,9 @@ public sealed class FarmingTests
         Assert.Empty(game.Whole.Errors);
     }
 
-    /// <summary>On the map no column of cells knows how far the next one is, since nothing but the player's beds lies across both.</summary>
+    /// <summary>
+    /// On the map no column of cells knows how far the next one is, since nothing but the player's beds lies across both.
+    /// </summary>
     [Fact]
     public void Wheat_is_never_drawn_over_who_stands_before_it()
     {
@@ -44,12 +46,14 @@ public sealed class FarmingTests
         {
             var order = island.Definitions.MapCellItemSortDataList;
             order.Clear();
-            foreach (var cell in island.Definitions.MapRect) order.Add(new(cell, (-10 * (cell.X + cell.Y)) - ((cell.X + cell.Y) % 2 * 300)));
+            foreach (var cell in island.Definitions.MapRect)
+                order.Add(new(cell, (-10 * (cell.X + cell.Y)) - ((cell.X + cell.Y) % 2 * 300)));
         });
         foreach (var bed in AllBeds.Select(game.ItemOf))
         {
             var cells = bed.Definition.Rect;
-            foreach (var cell in (Vector2I[])[new(cells.X, cells.Y - 1), new(cells.X + 1, cells.Y - 1), new(cells.X - 1, cells.Y), new(cells.X - 1, cells.Y + 1)])
+            foreach (var cell in (Vector2I[])[new(cells.X, cells.Y - 1), new(cells.X + 1, cells.Y - 1), new(cells.X - 1, cells.Y),
+                new(cells.X - 1, cells.Y + 1)])
             {
                 Assert.True(game.Get<MapSortingManager>().TryGetValueOfPerson(cell, out var order));
                 Assert.True(order > bed.Renderers.Max(plant => plant.Order), $"{cell} lies behind the bed at {cells.Position}");
@@ -148,7 +152,8 @@ public sealed class FarmingTests
         game.Sweep("FarmPopupCollectArea", AllBeds);
         game.Open(1);
         var seeds = game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea.SelectItems;
-        var beds = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Where(item => item.Definition.ItemType == MapItemType.FarmBuilding)
+        var beds = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Where(item => item.Definition.ItemType == MapItemType.FarmBuilding)
             .Select(bed => Camera.Main!.WorldToScreen(bed.GetRectCenterWorldPosition())).ToList();
         Assert.Equal(8, beds.Count);
         Assert.All(seeds, seed => Assert.DoesNotContain(beds, bed => UIUtils.GetWorldRect(seed.Rect()).Contains(bed)));
@@ -172,7 +177,8 @@ public sealed class FarmingTests
         using var game = new FarmGame();
         game.Open(2);
         game.Sweep("FarmPopupCollectArea", AllBeds);
-        game.Give(ExchangeType.Score, ScoreType.Experience, game.Get<ExperienceManager>().GetExperienceTargetForLevel(game.Get<LevelManager>().GetLevel()));
+        game.Give(ExchangeType.Score, ScoreType.Experience, game.Get<ExperienceManager>()
+            .GetExperienceTargetForLevel(game.Get<LevelManager>().GetLevel()));
         game.Whole.Seconds(5);
         game.Open(1); // from one bed to the next
         Assert.True(game.Whole.IsShown("Crop_80"));
@@ -259,7 +265,8 @@ public sealed class FarmingTests
     {
         using var game = new FarmGame();
         var finished = (ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds();
-        var quest = game.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot).RequiredQuestIds[0];
+        var quest = game.Get<IBuildingInfoManager>()
+            .GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot).RequiredQuestIds[0];
         finished.Remove(quest);
         game.Open(2);
         game.Sweep("FarmPopupCollectArea", AllBeds);
@@ -307,7 +314,8 @@ public sealed class FarmingTests
         using var game = new FarmGame();
         var bed = game.ItemOf(0).Definition;
         game.Farms.ClaimCompletedFarm(bed);
-        game.Farms.StartFarm(bed, game.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot));
+        game.Farms.StartFarm(bed, game.Get<IBuildingInfoManager>()
+            .GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot));
         game.Whole.Seconds(2);
         Assert.True(IsCalledBack());
 
@@ -330,6 +338,7 @@ public sealed class FarmingTests
 
     private static void AddFourBeds(SmallIsland island)
     {
-        foreach (var (x, y) in new[] { (10, 77), (12, 77), (10, 83), (12, 83) }) island.With(MapItemType.FarmBuilding, "Farmbed", x, y, width: 2, height: 2);
+        foreach (var (x, y) in new[] { (10, 77), (12, 77), (10, 83), (12, 83) })
+            island.With(MapItemType.FarmBuilding, "Farmbed", x, y, width: 2, height: 2);
     }
 }

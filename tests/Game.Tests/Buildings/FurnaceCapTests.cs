@@ -14,10 +14,16 @@ public sealed class FurnaceCapTests
         using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content =>
         {
             var table = File.ReadAllText(Path.Combine(content.Folder, "collections", "FurnaceBuildings.json"));
-            content.Add("collections", new() { ["FurnaceBuildings"] = table.Replace("\"ProgressAmount\":2}", "\"ProgressAmount\":2,\"ProductCap\":30}", StringComparison.Ordinal) });
+            content.Add("collections",
+                new()
+                {
+                    ["FurnaceBuildings"] = table.Replace("\"ProgressAmount\":2}", "\"ProgressAmount\":2,\"ProductCap\":30}",
+                StringComparison.Ordinal)
+                });
         }
         ));
-        List<ExchangeData> found = [new(ExchangeType.ResourceItem, Wheat, 8), new(ExchangeType.ResourceItem, Wheat, 8), new(ExchangeType.Score, Wheat, 8)];
+        List<ExchangeData> found =
+            [new(ExchangeType.ResourceItem, Wheat, 8), new(ExchangeType.ResourceItem, Wheat, 8), new(ExchangeType.Score, Wheat, 8)];
         Assert.Equal(20, game.Count(Wheat));
         Assert.Equal([8, 2, 8], game.Get<IRewardPackManager>().FilterCappedResources(found).Select(find => find.Value));
     }

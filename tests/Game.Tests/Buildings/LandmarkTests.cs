@@ -16,12 +16,14 @@ public sealed class LandmarkTests
     {
         using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
         game.TapTitleAway();
-        var jetty = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemSubType == "Jetty")!;
+        var jetty = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemSubType == "Jetty")!;
         var gift = jetty.Object.Get<ClaimableAfterRestorationBehaviour>()!;
         game.Get<ICameraController>().SetPositionAndZoom(jetty.Definition.Rect.Position, 0);
         game.Seconds(1);
         game.Get<IRestorationManager>().AutoCompleteRestoration("Base", jetty.Definition);
-        Assert.Contains(Scenes.All<IslandParticles>(), particles => particles.Pictures.Contains("particle-hammer")); // long before Arlen is there
+        // Long before Arlen is there
+        Assert.Contains(Scenes.All<IslandParticles>(), particles => particles.Pictures.Contains("particle-hammer"));
         game.RunUntil(() => gift.ClaimableObject.ActiveInHierarchy, maxSeconds: 20);
         game.Seconds(3);
 
@@ -49,7 +51,8 @@ public sealed class LandmarkTests
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(quest);
         game.Seconds(3);
-        var jetty = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemSubType == "Jetty")!;
+        var jetty = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemSubType == "Jetty")!;
         var landmark = jetty.GetMapItemBehaviour<LandmarkBehaviour>()!;
         landmark.MapItemOnClickHandler();
         landmark.MapItemOnClickHandler();

@@ -28,11 +28,13 @@ public sealed class LargeFarmTests
     public void A_farm_of_the_largest_size_grows_without_work_in_each_frame()
     {
         using var game = new FarmGame(Fill, content => content.Add("collections", new() { ["TreeFarmPosts"] = Posts }));
-        foreach (var house in Items(game, MapItemType.AnimalBuilding)) game.Get<IRestorationManager>().AutoCompleteRestoration("Base", house.Definition);
+        foreach (var house in Items(game, MapItemType.AnimalBuilding))
+            game.Get<IRestorationManager>().AutoCompleteRestoration("Base", house.Definition);
         game.Whole.CloseFor(1);
         game.Get<ICameraController>().SetPositionAndZoom(new(20, 50), 1);
         game.Whole.Seconds(1);
-        foreach (var (type, subType) in new[] { (ExchangeType.Score, ScoreType.Coin), (ExchangeType.ResourceItem, 160), (ExchangeType.ResourceItem, 2090) })
+        foreach (var (type,
+            subType) in new[] { (ExchangeType.Score, ScoreType.Coin), (ExchangeType.ResourceItem, 160), (ExchangeType.ResourceItem, 2090) })
             game.Give(type, subType, 10_000);
         var idle = Measure(game);
         Begin(game);
@@ -41,8 +43,10 @@ public sealed class LargeFarmTests
         Assert.True(busy.Bytes - idle.Bytes < BytesPerFrame, $"In each frame {busy}, while an idle island takes {idle}");
 
         game.Whole.Seconds(3700);
-        Assert.Equal(Beds, Items(game, MapItemType.FarmBuilding).Count(bed => game.Farms.GetFarmModel(bed.Definition).State == FarmState.Complete));
-        Assert.Equal(Trees, Items(game, MapItemType.TreeFarmBed).Count(bed => game.Get<ITreeFarmManager>().GetTreeFarmModel(bed.Definition).State == TreeFarmState.ReadyToClaim));
+        Assert.Equal(Beds, Items(game, MapItemType.FarmBuilding)
+            .Count(bed => game.Farms.GetFarmModel(bed.Definition).State == FarmState.Complete));
+        Assert.Equal(Trees, Items(game, MapItemType.TreeFarmBed)
+            .Count(bed => game.Get<ITreeFarmManager>().GetTreeFarmModel(bed.Definition).State == TreeFarmState.ReadyToClaim));
         Assert.Equal(Houses * AnimalsPerHouse, Items(game, MapItemType.AnimalBuilding)
             .Sum(house => game.Get<IAnimalBuildingManager>().GetAnimalCountAtState(house.Definition, AnimalState.ReadyToClaim)));
         Assert.Empty(game.Whole.Errors);
@@ -63,8 +67,10 @@ public sealed class LargeFarmTests
 
     private static void Fill(SmallIsland island)
     {
-        for (var i = 4; i < Beds; i++) island.With(MapItemType.FarmBuilding, "Farmbed", 2 + (i % 12 * 3), 40 + (i / 12 * 3), width: 2, height: 2);
-        for (var i = 0; i < Trees; i++) island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 2 + (i % 6 * 5), 58 + (i / 6 * 4), width: 3, height: 3);
+        for (var i = 4; i < Beds; i++)
+            island.With(MapItemType.FarmBuilding, "Farmbed", 2 + (i % 12 * 3), 40 + (i / 12 * 3), width: 2, height: 2);
+        for (var i = 0; i < Trees; i++)
+            island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 2 + (i % 6 * 5), 58 + (i / 6 * 4), width: 3, height: 3);
         for (var i = 0; i < Houses; i++) island.With(MapItemType.AnimalBuilding, "Poultry", 2 + (i * 7), 68, width: 5, height: 5);
         island.With(MapItemType.TreeFarmPost, "Main", 36, 60, post => post.Id = TreeFarmModel.DEFAULT_TREE_POST);
     }
@@ -87,7 +93,8 @@ public sealed class LargeFarmTests
         foreach (var house in Items(game, MapItemType.AnimalBuilding))
         {
             for (var i = 0; i < AnimalsPerHouse; i++) Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
-            foreach (var slot in animals.GetSlotModels(house.Definition).Take(AnimalsPerHouse)) Assert.True(animals.StartProduction(house.Definition, slot));
+            foreach (var slot in animals.GetSlotModels(house.Definition).Take(AnimalsPerHouse))
+                Assert.True(animals.StartProduction(house.Definition, slot));
         }
     }
 

@@ -91,7 +91,8 @@ public sealed class OrchardTests
         Assert.Equal((1, 1), (BedsFor(Apple), BedsFor(Plum)));
         Assert.True(game.Get<ITreeFarmManager>().PlantTree(ItemAt(game, 17, 61).Definition, AppleTree));
         Assert.Equal((1, 0), (BedsFor(Apple), BedsFor(Plum)));
-        Assert.Equal([Post], game.Get<ResourceItemSearcher>().FindMapItem(Plum).OpenItems.Select(item => item.Id)); // where there are more beds
+        // Where there are more beds
+        Assert.Equal([Post], game.Get<ResourceItemSearcher>().FindMapItem(Plum).OpenItems.Select(item => item.Id));
 
         int BedsFor(int fruit) => game.Get<ResourceItemSearcher>().FindMapItem(fruit).TreeFarmModels.Count;
     }
@@ -112,7 +113,8 @@ public sealed class OrchardTests
         using var game = NewGame();
         game.Whole.Tap(FirstBed);
         game.Whole.Seconds(1);
-        var trees = game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.SelectItems.Cast<TreeFarmSelectItem>().ToList();
+        var trees =
+            game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.SelectItems.Cast<TreeFarmSelectItem>().ToList();
         Assert.Equal(["120", "260"], trees.Select(tree => tree.PriceText.Text));
         Assert.All(trees, tree => Assert.Equal(!tree.IsLocked(), tree.PriceText.Object.ActiveInHierarchy));
     }
@@ -120,7 +122,8 @@ public sealed class OrchardTests
     [Fact]
     public void A_tree_of_which_there_are_enough_says_so()
     {
-        using var game = NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 12, 64, bed => bed.Id = SecondBed, width: 3, height: 3));
+        using var game =
+            NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 12, 64, bed => bed.Id = SecondBed, width: 3, height: 3));
         game.Get<IBuildingInfoManager>().GetTreeFarmPostInfo("Main").ItemLimitInfosById[602].LimitInfos.RemoveAll(limit => limit.Limit > 1);
         Assert.True(game.Get<ITreeFarmManager>().PlantTree(ItemAt(game, 13, 65).Definition, 602));
         game.Whole.Tap(FirstBed);
@@ -158,7 +161,8 @@ public sealed class OrchardTests
     [Fact]
     public void Whatever_is_taken_out_begins_with_the_bed_that_was_tapped_and_goes_on_to_others()
     {
-        using var game = NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 12, 64, bed => bed.Id = SecondBed, width: 3, height: 3));
+        using var game =
+            NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 12, 64, bed => bed.Id = SecondBed, width: 3, height: 3));
         game.Give(ExchangeType.ResourceItem, FarmGame.Compost, 5);
         Sweep(game, "Tree_601", SecondBed, SecondBed);
         Assert.Equal((TreeFarmState.Empty, TreeFarmState.Empty), (State(game), State(game, 13, 65)));
@@ -176,7 +180,8 @@ public sealed class OrchardTests
     [Fact]
     public void A_tree_is_tapped_on_its_crown_too_and_hides_the_bed_behind_it()
     {
-        using var game = NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 19, 63, bed => bed.Id = SecondBed, width: 3, height: 3));
+        using var game =
+            NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 19, 63, bed => bed.Id = SecondBed, width: 3, height: 3));
         var (front, behind) = (ItemAt(game, 17, 61), ItemAt(game, 20, 64));
         game.Give(ExchangeType.Score, ScoreType.Coin, 500);
         Assert.True(game.Get<ITreeFarmManager>().PlantTree(front.Definition, AppleTree));
@@ -194,16 +199,20 @@ public sealed class OrchardTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var map = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions;
-        var (post, first, bees) = (Find("Main", MapItemType.TreeFarmPost), Find("TreeFarmBed", MapItemType.TreeFarmBed), Find("BeeGarden", MapItemType.AnimalBuilding));
+        var (post, first, bees) = (Find("Main", MapItemType.TreeFarmPost), Find("TreeFarmBed", MapItemType.TreeFarmBed),
+            Find("BeeGarden", MapItemType.AnimalBuilding));
         var places = game.Get<MetaManager>().GetAllPositionsWithMeta("Base", MetaType.TreeFarmBedPivot, _ => true);
 
-        Assert.NotEqual(Column(first.Rect.Position), Column(game.Get<TreeFarmPlacement>().FindPlace(post)!.Value)); // not hidden by the tree that is there
+        // Not hidden by the tree that is there
+        Assert.NotEqual(Column(first.Rect.Position), Column(game.Get<TreeFarmPlacement>().FindPlace(post)!.Value));
         var behind = places.Where(place => place.X >= first.Rect.XMax && place.Y >= first.Rect.YMax).ToList();
         Assert.Equal(3, behind.Count); // two of them only in older games
         foreach (var place in behind)
-            Assert.InRange(map.MapCellSortDataMap[place], map.MapCellSortDataMap[bees.Rect.Position] + 1, map.MapCellSortDataMap[first.Rect.Position] - 1);
+            Assert.InRange(map.MapCellSortDataMap[place], map.MapCellSortDataMap[bees.Rect.Position] + 1,
+                map.MapCellSortDataMap[first.Rect.Position] - 1);
 
-        MapItemDefinition Find(string subType, MapItemType type) => map.MapItemDefinitions.Single(item => item.ItemType == type && item.ItemSubType == subType);
+        MapItemDefinition Find(string subType, MapItemType type) =>
+            map.MapItemDefinitions.Single(item => item.ItemType == type && item.ItemSubType == subType);
         static int Column(Vector2I cell) => cell.X - cell.Y;
     }
 
@@ -229,7 +238,8 @@ public sealed class OrchardTests
         game.Whole.Seconds(1);
     }
 
-    private static MapItem ItemAt(FarmGame game, int x, int y) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(x, y))!;
+    private static MapItem ItemAt(FarmGame game, int x, int y) =>
+        game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(x, y))!;
     private static TreeFarmState State(FarmGame game, int x = 17, int y = 61) =>
         game.Get<ITreeFarmManager>().GetTreeFarmModel(ItemAt(game, x, y).Definition).State;
 

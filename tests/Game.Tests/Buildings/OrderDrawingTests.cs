@@ -85,13 +85,15 @@ public sealed class OrderDrawingTests
         const int honey = 2030;
         using var trade = new TradeGame();
         var (tavern, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
-        foreach (var maker in new[] { "ProductionBuilding_Sawmill_1_1", "ProductionBuilding_Watermill_1_1", "AnimalBuilding_Poultry_1_1" }) trade.Building(maker);
+        foreach (var maker in new[] { "ProductionBuilding_Sawmill_1_1", "ProductionBuilding_Watermill_1_1", "AnimalBuilding_Poultry_1_1" })
+            trade.Building(maker);
         trade.Get<LevelManager>().SetLevel(Levels);
         taverns.CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
         var slots = taverns.GetTavernModel(tavern.MapIndex, tavern.Id!)!.Slots;
         Assert.False(IsHoneyWanted());
 
-        var toast = trade.Get<IBuildingInfoManager>().Table<TavernFoodInfoCollection>().TavernFoodInfos.Find(food => food.Type == "HoneyToast")!;
+        var toast = trade.Get<IBuildingInfoManager>()
+            .Table<TavernFoodInfoCollection>().TavernFoodInfos.Find(food => food.Type == "HoneyToast")!;
         slots[0].Copy(trade.Get<TavernSlotModelFactory>().Create(0, slots[0].CharacterName, toast)); // as older versions have left it
         taverns.CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
         Assert.Equal("HoneyToast", slots[0].FoodType); // a gift has brought the honey
@@ -144,6 +146,7 @@ public sealed class OrderDrawingTests
             Assert.False(infos.IsSuperProductLockedInAnyBuilding(want.SubType));
         });
         Assert.NotEmpty(pays);
-        Assert.All(pays, pay => Assert.True(pay.Value > 0, $"Level {level} is paid {pay.Value} of {pay.Type}/{pay.SubType} for {wants[0].SubType}"));
+        Assert.All(pays,
+            pay => Assert.True(pay.Value > 0, $"Level {level} is paid {pay.Value} of {pay.Type}/{pay.SubType} for {wants[0].SubType}"));
     }
 }

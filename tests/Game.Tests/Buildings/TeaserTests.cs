@@ -23,7 +23,8 @@ public sealed class TeaserTests
     [Theory]
     [InlineData("en", "A pot for every window", "What a story!", "Hidden Library")]
     [InlineData("de", "Ein Topf für jedes Fenster", "Was für eine Geschichte!", "Versteckte Bibliothek")]
-    public void The_signpost_names_what_there_is_to_do_and_no_way_to_what_nobody_has_drawn(string language, string quest, string title, string island)
+    public void The_signpost_names_what_there_is_to_do_and_no_way_to_what_nobody_has_drawn(
+        string language, string quest, string title, string island)
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(LastQuest);
@@ -64,7 +65,8 @@ public sealed class TeaserTests
         game.JumpTo(QuestBefore);
         game.Get<LevelManager>().SetLevel(LastLevel);
         game.Seconds(5);
-        var signpost = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Single(item => item.Definition.ItemType.IsTeaserInfoItem());
+        var signpost = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Single(item => item.Definition.ItemType.IsTeaserInfoItem());
         Assert.False(Calls());
 
         var story = game.Get<StoryQuestManager>();

@@ -32,7 +32,8 @@ internal sealed class TradeGame : IDisposable
             change?.Invoke(content);
         }
         ));
-        foreach (var info in Get<ResourceItemManager>().GetAllResourceItemInfos().Where(info => info.Category != ResourceItemCategory.Hidden))
+        foreach (var info in Get<ResourceItemManager>().GetAllResourceItemInfos()
+            .Where(info => info.Category != ResourceItemCategory.Hidden))
             Set(ExchangeType.ResourceItem, info.Type, Stock); // hidden ones are tokens, which carry the player along a track of gifts
         Set(ExchangeType.Score, ScoreType.Gem, 500);
         Set(ExchangeType.Score, ScoreType.Coin, 20000);
@@ -55,7 +56,8 @@ internal sealed class TradeGame : IDisposable
     {
         var building = Get<IMapPlacementDataManager>().GetMapDataModel(Home)!.MapItemDefinitionsByDefinitionId[id];
         Mend(building);
-        if (building.ItemType == MapItemType.MerchantBuilding) Get<IMerchantManager>().CheckInitial(building); // as if somebody had looked at it
+        // As if somebody had looked at it
+        if (building.ItemType == MapItemType.MerchantBuilding) Get<IMerchantManager>().CheckInitial(building);
         Whole.Seconds(2);
         return building;
     }
@@ -63,7 +65,8 @@ internal sealed class TradeGame : IDisposable
     /// <summary>No ruin is left on the island.</summary>
     public void MendAll()
     {
-        foreach (var building in Get<IMapPlacementDataManager>().GetMapDataModel(Home)!.MapItemDefinitionsByDefinitionId.Values.ToList()) Mend(building);
+        foreach (var building in Get<IMapPlacementDataManager>().GetMapDataModel(Home)!.MapItemDefinitionsByDefinitionId.Values.ToList())
+            Mend(building);
         Whole.Seconds(2);
     }
 
@@ -79,7 +82,8 @@ internal sealed class TradeGame : IDisposable
     /// <summary>Takes a note from the board.</summary>
     public void Choose(MerchantOrderModel order)
     {
-        Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems().First(note => note.GetOrderModel() == order).SetSelection(true, false);
+        Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems().First(note => note.GetOrderModel() == order)
+            .SetSelection(true, false);
         Whole.Seconds(0.5f);
     }
 

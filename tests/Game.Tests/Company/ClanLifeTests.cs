@@ -53,14 +53,18 @@ public sealed class ClanLifeTests
         game.Do(game.Clans.LeaveClan);
         Assert.Equal((1, false, false), (left, game.Clans.HasClan, game.Help.AreHelpsLoaded()));
         var founded = game.Ask<ClanData>((callback, error) => game.Clans.CreateClan(
-            "Hats", "", ClanJoinMethods.ByRequest, "US", "en", ClanEmblemData.Create(3, 8).Serialize(), new() { ["level"] = 12 }, callback, error));
+            "Hats", "", ClanJoinMethods.ByRequest, "US", "en", ClanEmblemData.Create(3, 8)
+                .Serialize(), new() { ["level"] = 12 }, callback, error));
         game.OpenClan();
-        Assert.Equal((3, 8, 12), (founded.GetEmblem<ClanEmblemData>().GetEmblemPart(ClanEmblemData.Part.bg), founded.GetEmblem<ClanEmblemData>().GetEmblemPart(ClanEmblemData.Part.icon), founded.RequiredLevel));
+        Assert.Equal((3, 8, 12), (founded.GetEmblem<ClanEmblemData>().GetEmblemPart(ClanEmblemData.Part.bg),
+            founded.GetEmblem<ClanEmblemData>().GetEmblemPart(ClanEmblemData.Part.icon), founded.RequiredLevel));
 
         game.Seconds(180);
-        var guest = game.Ask<IReadOnlyList<ClanJoinRequest>>((callback, _) => game.Clans.GetClanJoinRequests(callback, useCachedData: false)).First();
+        var guest = game.Ask<IReadOnlyList<ClanJoinRequest>>((callback, _) =>
+            game.Clans.GetClanJoinRequests(callback, useCachedData: false)).First();
         Assert.NotNull(game.Ask<ClanMember?>((callback, error) => game.Clans.AddMember(guest.UserId, "", callback, error)));
-        Assert.Equal(2, game.Ask<IReadOnlyList<ClanMember>>((callback, error) => game.Clans.GetMyClanMembers(false, callback, error)).Count);
+        Assert.Equal(2,
+            game.Ask<IReadOnlyList<ClanMember>>((callback, error) => game.Clans.GetMyClanMembers(false, callback, error)).Count);
         Assert.True(game.Clans.IsOwnerOfActiveClan);
         Assert.Empty(game.Errors);
     }
@@ -100,7 +104,8 @@ public sealed class ClanLifeTests
         for (var days = 0; days < 5 && guests.Count == 0; days++)
         {
             PassDay();
-            guests = game.Ask<IReadOnlyList<ClanJoinRequest>>((callback, _) => game.Clans.GetClanJoinRequests(callback, useCachedData: false));
+            guests =
+                game.Ask<IReadOnlyList<ClanJoinRequest>>((callback, _) => game.Clans.GetClanJoinRequests(callback, useCachedData: false));
         }
         Assert.NotEmpty(guests[0].Data!.Name!);
         game.Ask<ClanMember?>((callback, error) => game.Clans.AddMember(guests[0].UserId, "", callback, error));
@@ -188,7 +193,8 @@ public sealed class ClanLifeTests
         Assert.Empty(game.Errors);
 
         void Craft(int count) => game.Get<TaskNotifyService>().NotifyProgress(
-            TaskType.CraftResourceItem, KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, 60)), count, QuestNotifyStrategy.Adding);
+            TaskType.CraftResourceItem, KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, 60)), count,
+            QuestNotifyStrategy.Adding);
     }
 
     [Fact]
@@ -227,9 +233,11 @@ public sealed class ClanLifeTests
         game.Get<ClanMessageManager>().Say("back", _ => { });
         game.Do(game.Help.CreateLifeRequest);
         game.Seconds(1);
-        Assert.Contains("back", game.Get<ClanMessageManager>().MessageBox.GetMessages().Select(line => ((WispClanChatMessage)line.Message).message));
+        Assert.Contains("back", game.Get<ClanMessageManager>().MessageBox.GetMessages()
+            .Select(line => ((WispClanChatMessage)line.Message).message));
 
-        ApiException Say() => Assert.Throws<ApiException>(() => game.Ask<bool>((_, error) => game.Get<ClanMessageManager>().Say("hello?", error)));
+        ApiException Say() =>
+            Assert.Throws<ApiException>(() => game.Ask<bool>((_, error) => game.Get<ClanMessageManager>().Say("hello?", error)));
     }
 
     [Theory]
@@ -275,7 +283,8 @@ public sealed class ClanLifeTests
     public void Whoever_may_not_write_isnt_freed_by_a_fault()
     {
         var slot = (Status: 404, BlockEnd: 0L);
-        using var game = ClanGame.Start(options => options.Interceptor = request => !request.Url.Contains("clanMsgBlock", StringComparison.Ordinal)
+        using var game =
+            ClanGame.Start(options => options.Interceptor = request => !request.Url.Contains("clanMsgBlock", StringComparison.Ordinal)
             ? null
             : Answer(slot.Status, $$$"""{"status":"success","data":{"ttl":900,"value":"{\"BlockEndDate\":{{{slot.BlockEnd}}}}"}}"""));
         game.JoinClan(ClanGame.LanternRow);
@@ -307,7 +316,8 @@ public sealed class ClanLifeTests
         List<ClanChatItemData> shown = [];
         while (chat.GetChatContentsBefore(10) is { Count: > 0 } page) shown.InsertRange(0, page);
         Assert.Equal(shown.OrderBy(entry => entry.Timestamp), shown);
-        Assert.Equal(shown.Count, shown.Select(entry => (entry.ActiveClanCounter?.Id, entry.WispMessageInfo?.MessageId)).Distinct().Count());
+        Assert.Equal(shown.Count,
+            shown.Select(entry => (entry.ActiveClanCounter?.Id, entry.WispMessageInfo?.MessageId)).Distinct().Count());
         Assert.True(shown.Count(entry => !entry.IsCounter) >= 30);
         Assert.Empty(chat.GetNewChatMessages(100));
 
@@ -322,5 +332,6 @@ public sealed class ClanLifeTests
     }
 
     private static HttpAnswer Answer(int status, string text) => new(
-        HttpEnd.Finished, status, "Answer", System.Text.Encoding.UTF8.GetBytes(text), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+        HttpEnd.Finished, status, "Answer", System.Text.Encoding.UTF8.GetBytes(text),
+        new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
 }

@@ -25,7 +25,8 @@ public sealed class ClanNeighbourTests
         game.Get<SignalBus>().Subscribe<ClanJoinSignal>(signal => told.Add("join " + signal.ClanData.Name));
         game.Get<SignalBus>().Subscribe<ClanLeaveSignal>(signal => told.Add(signal.IsKick() ? "kicked" : "left"));
         game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
-        var refusal = Assert.Throws<ApiException>(() => game.Ask<ClanMember>((callback, error) => game.Clans.JoinAClan(other.Clan, callback, error)));
+        var refusal =
+            Assert.Throws<ApiException>(() => game.Ask<ClanMember>((callback, error) => game.Clans.JoinAClan(other.Clan, callback, error)));
         Assert.Equal("must-send-request", refusal.ErrorData!._code);
         game.Ask<ClanJoinRequest>((callback, error) => game.Clans.SendClanJoinRequest(other.Clan, callback, error));
         Assert.Equal("Other hats", Assert.Single(game.Clans.CachedUserClanJoinRequests).ClanData!.Name);

@@ -143,8 +143,10 @@ public sealed class ClanWindowTests
     [Fact]
     public void Who_can_read_is_said_and_complaints_find_somebody()
     {
-        using var game = StartInClan(options => (options.Settings["IsBackendShared"], options.Settings["EnableClanChatReport"]) = ("true", "false"));
-        Assert.Equal("company.shared", Scenes.All<ClanChatTab>().Single().MessageField.PlaceholderLabel!.Object.Get<LocalizedLabelUI>()!.localizationKey);
+        using var game =
+            StartInClan(options => (options.Settings["IsBackendShared"], options.Settings["EnableClanChatReport"]) = ("true", "false"));
+        Assert.Equal("company.shared", Scenes.All<ClanChatTab>()
+            .Single().MessageField.PlaceholderLabel!.Object.Get<LocalizedLabelUI>()!.localizationKey);
 
         game.RunUntil(() => Rows<ClanChatItem>().Exists(row => row.Button != null), 300);
         var line = Rows<ClanChatItem>().Find(row => row.Button != null)!;
@@ -229,7 +231,8 @@ public sealed class ClanWindowTests
         game.Tap("CreateButton");
         game.RunUntil(() => Popup<ClanPopup>(game) != null);
         Assert.Equal((100, "Odd Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));
-        Assert.Equal(game.Get<LevelManager>().GetLevel(), game.Get<ClanManager>().CachedClanData!.RequiredLevel); // they ask for no more than they have themselves
+        // They ask for no more than they have themselves
+        Assert.Equal(game.Get<LevelManager>().GetLevel(), game.Get<ClanManager>().CachedClanData!.RequiredLevel);
         game.RunUntil(() => Popup<RewardPopup>(game) != null);
         Popup<RewardPopup>(game)!.OnClaimButtonClick();
         game.Seconds(3);
@@ -489,7 +492,8 @@ public sealed class ClanWindowTests
         game.RunUntil(area.IsCompletelyShown);
         game.Tap("ClanButton");
         game.Seconds(0.5f);
-        Assert.Equal((true, "Neighbours come at level 15."), (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
+        Assert.Equal((true, "Neighbours come at level 15."),
+            (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
         game.Get<LevelManager>().SetLevel(15);
         Assert.True(game.Get<PopupManager>().IsInQueue<ClanJoinPopup>());
     }
@@ -525,7 +529,8 @@ public sealed class ClanWindowTests
 
     private static IEnumerable<WispMessageInfo> ManyLines(TestGame game, int count)
     {
-        var (first, who) = (game.Get<ClanMessageManager>().MessageBox.GetOldestMessageTime() - count - 1, game.Get<ClanManager>().CachedMyClanMembers[0].UserId);
+        var (first, who) = (game.Get<ClanMessageManager>().MessageBox.GetOldestMessageTime() - count - 1,
+            game.Get<ClanManager>().CachedMyClanMembers[0].UserId);
         for (var i = 0; i < count; i++)
             yield return new()
             {

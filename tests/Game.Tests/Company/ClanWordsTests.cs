@@ -34,10 +34,13 @@ public sealed class ClanWordsTests
     [Fact]
     public void Searches_are_written_as_the_backend_reads_them()
     {
-        var filter = ClanFilterFactory.CreateFilter(ClanCompareableParameters.HowToJoin, ClanCompareOperations.NotEquals, ClanJoinMethods.ByInvite.ToClanJoinString());
+        var filter = ClanFilterFactory.CreateFilter(ClanCompareableParameters.HowToJoin, ClanCompareOperations.NotEquals,
+            ClanJoinMethods.ByInvite.ToClanJoinString());
         Assert.Equal(("howToJoin", "ne", "by_invite"), (filter.name, filter.op, filter.value));
-        Assert.Equal(("memberCount", "gt", "14"), (ClanFilterFactory.GreaterThan14.name, ClanFilterFactory.GreaterThan14.op, ClanFilterFactory.GreaterThan14.value));
-        Assert.Equal("lastActivityTime:DESC", ClanFilterFactory.CreateOrderMethod(ClanCompareableParameters.LastActivityTime, OrderType.DESC).ToRequestParam());
+        Assert.Equal(("memberCount", "gt", "14"),
+            (ClanFilterFactory.GreaterThan14.name, ClanFilterFactory.GreaterThan14.op, ClanFilterFactory.GreaterThan14.value));
+        Assert.Equal("lastActivityTime:DESC",
+            ClanFilterFactory.CreateOrderMethod(ClanCompareableParameters.LastActivityTime, OrderType.DESC).ToRequestParam());
     }
 
     [Theory]

@@ -82,7 +82,8 @@ public sealed class FacebookTests : IDisposable
         foreach (var id in (string?[])[null, "", "../7", "7/friends", "x"]) pictures.GetAvatarSprite(id, found.Add);
         pictures.GetAvatarSprite("404", found.Add);
         pictures.GetAvatarSprite("404", found.Add);
-        Assert.Equal((7, 1), (found.Count(sprite => sprite == null), _vendor.Queries.Count(query => query.Contains("404", StringComparison.Ordinal))));
+        Assert.Equal((7, 1),
+            (found.Count(sprite => sprite == null), _vendor.Queries.Count(query => query.Contains("404", StringComparison.Ordinal))));
     }
 
     private SocialApiResponseState LogIn(bool isSilent)

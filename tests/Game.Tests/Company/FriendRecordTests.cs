@@ -15,7 +15,8 @@ public sealed class FriendRecordTests
         Assert.Equal(first == VendorType.anon, friend.IsCommunityFriend());
         friend.AddSocialData(new(new(second, "2")));
         friend.AddSocialData(new(new(first, "1")) { FirstName = "Tidy" });
-        Assert.Equal((2, VendorType.fb, false, 42), (friend.SocialDataList.Count, friend.FriendshipSource, friend.IsCommunityFriend(), friend.GetIntId()));
+        Assert.Equal((2, VendorType.fb, false, 42),
+            (friend.SocialDataList.Count, friend.FriendshipSource, friend.IsCommunityFriend(), friend.GetIntId()));
         Assert.Equal(("Otter", "Tidy"), (friend.GetActiveFriendSocialData()!.Name, friend.GetFriendSocialData(first)!.FirstName));
         Assert.Equal(0, new FriendInfo("99999999999.cove").GetIntId());
     }

@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace BrindleCove.Game.Tests.Company;
 
-/// <summary>A whole game beside that of the test, on a thread of its own: each has one at most. Its time stands still while nobody asks it.</summary>
+/// <summary>
+/// A whole game beside that of the test, on a thread of its own: each has one at most. Its time stands still while nobody asks it.
+/// </summary>
 internal sealed class GameNextDoor : IDisposable
 {
     private readonly BlockingCollection<Action> _wishes = [];

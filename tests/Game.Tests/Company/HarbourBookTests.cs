@@ -50,7 +50,8 @@ public sealed class HarbourBookTests
             var next = NameOf(game) == "Maren" ? "Tobo" : "Maren";
             Earn(game, coins, 10 + i);
             var book = OpenBook(game);
-            Assert.Equal(["Maren", "Tobo"], book.Lines.Where(line => line.Object.ActiveInHierarchy).Select(line => line.NameText.Text).Order());
+            Assert.Equal(["Maren", "Tobo"],
+                book.Lines.Where(line => line.Object.ActiveInHierarchy).Select(line => line.NameText.Text).Order());
             book.Lines.Single(line => line.Object.ActiveInHierarchy && line.NameText.Text == next).OpenButton.OnSubmit();
             game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
             game.Seconds(1);
@@ -70,7 +71,8 @@ public sealed class HarbourBookTests
             if (i % 3 > 0) game.Kill();
             else game.Enter();
 
-            Assert.Equal((next, coins[next], next == "Maren" ? 3 : 0), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin), NoteOf(game)));
+            Assert.Equal((next, coins[next], next == "Maren" ? 3 : 0),
+                (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin), NoteOf(game)));
             game.RunUntil(() => StateOf(game) == ApiState.Connected, 20); // their page opens by itself
             Assert.False(game.IsShown("DataSelectionPopup"));
         }
@@ -145,7 +147,8 @@ public sealed class HarbourBookTests
         game.Tap("PlayerButton");
         game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)), 20);
         game.Seconds(1);
-        Assert.Contains(Scenes.First<HarbourBookPopup>()!.Lines, line => line.OpenButton.Object.ActiveInHierarchy && line.NameText.Text == "Maren");
+        Assert.Contains(Scenes.First<HarbourBookPopup>()!.Lines, line => line.OpenButton.Object.ActiveInHierarchy
+            && line.NameText.Text == "Maren");
     }
 
     [Fact]
@@ -191,7 +194,8 @@ public sealed class HarbourBookTests
         game.Seconds(1);
         Scenes.First<HarbourBookPopup>()!.NewPageButton.OnSubmit();
         game.RunUntil(() => game.IsShown("PlayerButton"), 20);
-        Assert.Contains(Scenes.All<TooltipComponent>(), remark => remark.IsShowing && remark.Text.Text.Trim() == "Your game has a page now.");
+        Assert.Contains(Scenes.All<TooltipComponent>(), remark => remark.IsShowing
+            && remark.Text.Text.Trim() == "Your game has a page now.");
     }
 
     [Fact]
@@ -305,7 +309,8 @@ public sealed class HarbourBookTests
         game.IsOnline = false;
         game.CloseFor(1, enters: false);
         Preferences.DeleteAll();
-        foreach (var path in Directory.GetFileSystemEntries(folder).Where(path => Path.GetFileName(path) != Files.LockFile)) Files.Delete(path);
+        foreach (var path in Directory.GetFileSystemEntries(folder).Where(path => Path.GetFileName(path) != Files.LockFile))
+            Files.Delete(path);
         Preferences.Set("Vel.Consent.AcceptedRevision", BrindleCove.Framework.Program.Consent.ConsentInfo.Revision);
         game.IsOnline = true;
         game.Kill();
@@ -406,11 +411,13 @@ public sealed class HarbourBookTests
         using var game = TestGame.Start(options => options.Island = "Base");
         OpenBook(game).NewPageButton.OnSubmit();
         var friends = game.Get<IFriendManager>();
-        game.RunUntil(() => friends.GetAllFriends().Count == 5 && friends.GetAllFriends().All(friend => friend.CommonData.AvatarId > 0), 20);
+        game.RunUntil(() => friends.GetAllFriends().Count == 5
+            && friends.GetAllFriends().All(friend => friend.CommonData.AvatarId > 0), 20);
         foreach (var friend in friends.GetAllFriends())
         {
             game.Get<IProfileManager>().ChangeAvatar(friend.CommonData.AvatarId);
-            game.RunUntil(() => game.Get<IProfileManager>().GetUserAvatarInfo(friend.Id).AvatarId != game.Get<IProfileManager>().GetAvatarType(), 20);
+            game.RunUntil(() => game.Get<IProfileManager>()
+                .GetUserAvatarInfo(friend.Id).AvatarId != game.Get<IProfileManager>().GetAvatarType(), 20);
         }
     }
 
@@ -464,7 +471,8 @@ public sealed class HarbourBookTests
         {
             bool? hasArrived = null;
             var isSent = game.Get<SocialInteractionManager>().SendGift(
-                game.Get<IFriendManager>().GetAllFriends()[friend].Id, new ExchangeData(ExchangeType.ResourceItem, Sent, 2), arrived => hasArrived = arrived);
+                game.Get<IFriendManager>().GetAllFriends()[friend].Id, new ExchangeData(ExchangeType.ResourceItem, Sent, 2), arrived =>
+                    hasArrived = arrived);
             game.Seconds(60);
             return (isSent, hasArrived);
         }

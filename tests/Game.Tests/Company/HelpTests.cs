@@ -34,7 +34,8 @@ public class HelpTests
         Assert.Equal("", letter.Field.Text);
         game.Press(Key.Escape);
 
-        using (var desk = new BackendApplication(new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
+        using (var desk = new BackendApplication(
+            new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
             Assert.True(desk.AnswerQuestion(Assert.Single(desk.ReadQuestions()).Id, "The goat. She is sorry."));
         game.Minimize(5);
         game.RunUntil(() => game.Get<ISupportDesk>().UpdateCount == 1);
@@ -51,7 +52,8 @@ public class HelpTests
         var popups = game.Get<PopupManager>();
         popups.Show(new SettingsPopupData());
         Open<ZendeskSupportPopup>(game);
-        foreach (var page in (PopupData[])[new(nameof(TipsPopup)), new HousePagePopupData("ui.popup.terms"), new(nameof(AnswersPopup)), new(nameof(DeleteAccountPopup))])
+        foreach (var page in (PopupData[])[new(nameof(TipsPopup)), new HousePagePopupData("ui.popup.terms"), new(nameof(AnswersPopup)),
+            new(nameof(DeleteAccountPopup))])
         {
             popups.Show(page);
             game.Seconds(1);
@@ -65,7 +67,8 @@ public class HelpTests
         game.Seconds(1);
         Assert.Equal([nameof(SettingsPopup)], Seen());
 
-        static IEnumerable<string> Seen() => Scenes.All<PopupFrame>().Where(frame => frame.Window.Object.Get<CanvasGroup>()!.Alpha > 0).Select(frame => frame.Object.Name);
+        static IEnumerable<string> Seen() =>
+            Scenes.All<PopupFrame>().Where(frame => frame.Window.Object.Get<CanvasGroup>()!.Alpha > 0).Select(frame => frame.Object.Name);
     }
 
     /// <summary>The question is only asked where a yes leads somewhere, and never again after it.</summary>
@@ -116,14 +119,16 @@ public class HelpTests
         game.Seconds(1);
         game.Tap("ShareButton");
         Assert.Contains("hens", game.Loop.Window.Clipboard, StringComparison.Ordinal);
-        Assert.Contains(game.Loop.Window.Clipboard, game.Get<TooltipComponent>().Text.Text.Replace('\u00a0', ' '), StringComparison.Ordinal);
+        Assert.Contains(game.Loop.Window.Clipboard, game.Get<TooltipComponent>().Text.Text.Replace('\u00a0', ' '),
+            StringComparison.Ordinal);
         Assert.Equal(page != "", game.IsShown("RateUsButton"));
         Assert.Empty(game.Errors);
     }
 
     private static void Finish(TestGame game)
     {
-        game.Get<RateAppManager>().TraceTriggerAction(RateAppType.StoreReview, ReviewManager.TRIGGER_STORY_QUEST_FINISHED, triggerPopup: true);
+        game.Get<RateAppManager>()
+            .TraceTriggerAction(RateAppType.StoreReview, ReviewManager.TRIGGER_STORY_QUEST_FINISHED, triggerPopup: true);
         game.Seconds(1);
     }
 

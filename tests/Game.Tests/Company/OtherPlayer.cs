@@ -61,10 +61,12 @@ internal sealed class OtherPlayer
         Tell(ClanSystemMessageType.Kick);
     }
 
-    public void Leave() => _game.Ask<ClanMemberDeleteResponse>((callback, error) => Clans.RemoveClanMember(ClanText, Id, false, callback, error));
+    public void Leave() =>
+        _game.Ask<ClanMemberDeleteResponse>((callback, error) => Clans.RemoveClanMember(ClanText, Id, false, callback, error));
 
     public void Say(string text) => _game.Ask<Message>((callback, error) => Messages.sendClanMessageAsync(
-        Clan, new WispClanChatMessage { message = text, id = Id, name = "Other", customData = "" }, "ClanChatMessage", 1000, callback, error));
+        Clan, new WispClanChatMessage { message = text, id = Id, name = "Other", customData = "" }, "ClanChatMessage", 1000, callback,
+        error));
 
     public string AskForEnergy()
     {
@@ -81,12 +83,14 @@ internal sealed class OtherPlayer
         }, callback, error)).id!;
     }
 
-    public List<Message> Read() => _game.Ask<List<Message>>((callback, error) => Messages.loadClanMessagesAsync(Clan, 0, 500, callback, error));
+    public List<Message> Read() =>
+        _game.Ask<List<Message>>((callback, error) => Messages.loadClanMessagesAsync(Clan, 0, 500, callback, error));
 
     public void TellLevelUp()
     {
         _game.Ask<List<ShortMessage>>((callback, error) => Messages.sendClanBatchMessageAsync(
-            Clan, new WispClanRewardableActionMessage { clanRewardableActionType = 2, name = "Other" }, "ClanRewardableActionMessage", 1000, callback, error));
+            Clan, new WispClanRewardableActionMessage { clanRewardableActionType = 2, name = "Other" }, "ClanRewardableActionMessage", 1000,
+            callback, error));
         ReadLetters();
     }
 

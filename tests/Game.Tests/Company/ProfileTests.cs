@@ -42,7 +42,8 @@ public sealed class ProfileTests
         game.Seconds(1);
         Assert.Equal(worn, profile.GetAvatarType());
         var popup = (ProfileEditPopup)game.Get<PopupManager>().CurrentPopup!;
-        foreach (var (name, reason) in (Dictionary<string, string>)new() { ["admin"] = "That name can't be yours.", ["  "] = "It needs a name." })
+        foreach (var (name,
+            reason) in (Dictionary<string, string>)new() { ["admin"] = "That name can't be yours.", ["  "] = "It needs a name." })
         {
             popup.Name.Field.Text = name;
             popup.AcceptButton!.OnSubmit();

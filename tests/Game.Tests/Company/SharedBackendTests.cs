@@ -22,7 +22,8 @@ public sealed class SharedBackendTests : IDisposable
         using var tobo = new GameNextDoor(() => Start(seed: 2));
         maren.RunUntil(() => maren.Clans.ServiceState == ServiceState.Ready);
         var clan = maren.Ask<ClanData>((callback, error) => maren.Clans.CreateClan(
-            "Lee shore", "", ClanJoinMethods.Open, "US", "en", ClanEmblemData.Create(3, 8).Serialize(), new() { ["level"] = 1 }, callback, error));
+            "Lee shore", "", ClanJoinMethods.Open, "US", "en", ClanEmblemData.Create(3, 8)
+                .Serialize(), new() { ["level"] = 1 }, callback, error));
         maren.OpenClan();
         tobo.Do(game => game.JoinClan(clan.Id));
         Assert.NotEqual(maren.MyId, tobo.Ask(game => game.MyId));
@@ -64,6 +65,7 @@ public sealed class SharedBackendTests : IDisposable
     private static void Hear(TestGame game, string text)
     {
         game.Get<ClanMessageManager>().CheckMessages();
-        game.RunUntil(() => game.Get<ClanMessageManager>().MessageBox.GetMessages().Any(message => message.Message is WispClanChatMessage line && line.message == text), 30);
+        game.RunUntil(() => game.Get<ClanMessageManager>().MessageBox.GetMessages()
+            .Any(message => message.Message is WispClanChatMessage line && line.message == text), 30);
     }
 }

@@ -116,13 +116,15 @@ public sealed class EnergyTests
         capacities.UpgradeEnergyCapacity();
         capacities.RefreshPartialProgressModel();
         var price = capacities.GetNextStageUpgradeRequirements()!;
-        foreach (var part in price) game.Get<InventoryManager>().SetValue(part.Type, part.SubType, part.Type == ExchangeType.Score ? part.Value : 1);
+        foreach (var part in price)
+            game.Get<InventoryManager>().SetValue(part.Type, part.SubType, part.Type == ExchangeType.Score ? part.Value : 1);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);
         game.Get<PopupManager>().Show(new EnergyCapacityUpgradePopupData(price));
         game.Seconds(1);
         game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<EnergyCapacityUpgradePopup>()!.UpgradeButton.UpgradeButton.Rect()));
         game.Seconds(1);
-        Assert.Equal(0, Scenes.First<EnergyCapacityUpgradePopup>()!.Frame().Window.Object.Get<CanvasGroup>()!.Alpha); // its ribbon would show behind the other one
+        // Its ribbon would show behind the other one
+        Assert.Equal(0, Scenes.First<EnergyCapacityUpgradePopup>()!.Frame().Window.Object.Get<CanvasGroup>()!.Alpha);
         game.Tap("BuyMissingItemsButton");
         game.Seconds(1);
         game.AgreeToSpendGems();

@@ -48,7 +48,8 @@ public sealed class ExchangeTests
         });
         var log = RecordingLogger.Add(isMain: false);
         game.Exchanges.ProcessAtomic(Coins(-3), Reason, 0);
-        Assert.Equal([Reason, Reason + 1], log.Records.Where(record => record.Kind == LogTypes.Diff).Select(record => record.Id).TakeLast(2));
+        Assert.Equal([Reason, Reason + 1],
+            log.Records.Where(record => record.Kind == LogTypes.Diff).Select(record => record.Id).TakeLast(2));
         Assert.Equal(8, game.Coins);
     }
 
@@ -63,11 +64,13 @@ public sealed class ExchangeTests
             if (signal is { Type: ExchangeType.Avatar, Current: 1 }) throw new InvalidOperationException("a broken screen");
         });
 
-        Assert.False(game.Exchanges.ProcessAtomic([Wood(20), new(ExchangeType.GoldPass, 0, -1), new(ExchangeType.Avatar, 4, 1)], Reason, 0));
+        Assert.False(
+            game.Exchanges.ProcessAtomic([Wood(20), new(ExchangeType.GoldPass, 0, -1), new(ExchangeType.Avatar, 4, 1)], Reason, 0));
 
         Assert.Equal(49_995, game.Count(ExchangeType.ResourceItem, EconomyGame.Wood));
         Assert.Equal(0, game.Count(ExchangeType.Avatar, 4));
-        Assert.Equal(1, game.Get<DataManager>().GetData<WispGoldPassEventData>(WispDataConstants.WISPDATA_KEYWORD_GOLDPASSEVENT)!.IsGoldPassActivated);
+        Assert.Equal(1, game.Get<DataManager>()
+            .GetData<WispGoldPassEventData>(WispDataConstants.WISPDATA_KEYWORD_GOLDPASSEVENT)!.IsGoldPassActivated);
     }
 
     [Fact]

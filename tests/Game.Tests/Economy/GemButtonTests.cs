@@ -43,7 +43,8 @@ public sealed class GemButtonTests
         button.Init(1, null, GemSpendReasonType.BuyInsufficientResources);
         button.OnSubmit();
         game.Seconds(1);
-        Assert.Contains("7\u00a0×", game.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!.DescriptionText.Text, StringComparison.Ordinal);
+        Assert.Contains("7\u00a0×", game.Get<PopupManager>()
+            .GetActivePopup<GemSpendConfirmationPopup>()!.DescriptionText.Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -51,5 +51,6 @@ public sealed class InfoBalloonTests
         }
     }
 
-    private static IEnumerable<string> Shown() => Scenes.All<InfoBalloonRewardItem>().Where(item => item.Object.ActiveInHierarchy).Select(item => item.RewardAmount.Text);
+    private static IEnumerable<string> Shown() =>
+        Scenes.All<InfoBalloonRewardItem>().Where(item => item.Object.ActiveInHierarchy).Select(item => item.RewardAmount.Text);
 }

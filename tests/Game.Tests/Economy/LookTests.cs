@@ -21,7 +21,8 @@ public sealed class LookTests
         {
             var exchange = new ExchangeData(type, subType, 1);
             looks.SetIcon(image, exchange);
-            seen.Add($"{image.Sprite?.Name ?? "nothing"} {looks.GetNameTranslationKey(exchange)} {looks.GetDescriptionTranslationKey(exchange)}");
+            seen.Add(
+                $"{image.Sprite?.Name ?? "nothing"} {looks.GetNameTranslationKey(exchange)} {looks.GetDescriptionTranslationKey(exchange)}");
         }
         Assert.Equal(
         [

@@ -49,7 +49,8 @@ public sealed class RequirementRowTests
         row.OnGemSpendConfirmed();
         row.OnGemSpendConfirmed();
         Assert.Equal(
-            (shown, gemsLeft, woodLeft), (Describe(row), game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(ExchangeType.ResourceItem, EconomyGame.Wood)));
+            (shown, gemsLeft, woodLeft),
+            (Describe(row), game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(ExchangeType.ResourceItem, EconomyGame.Wood)));
         Assert.Equal(lacking, game.ShortOf);
     }
 
@@ -77,7 +78,8 @@ public sealed class RequirementRowTests
         var parts = row.Parts;
         (Component Part, string Text)[] all =
         [
-            (parts.AmountText, System.Text.RegularExpressions.Regex.Replace(parts.AmountText.Text, "<.*?>", "")), (parts.ReadyIcon, "ready"),
+            (parts.AmountText, System.Text.RegularExpressions.Regex.Replace(parts.AmountText.Text, "<.*?>", "")),
+            (parts.ReadyIcon, "ready"),
             (parts.UseButton, "use"), (parts.GemButton, $"gems {parts.GemButton.Price}"), (parts.HintButton, "hint"),
         ];
         return string.Join(' ', all.Where(part => part.Part.Object.ActiveSelf).Select(part => part.Text));

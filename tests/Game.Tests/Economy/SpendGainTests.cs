@@ -59,6 +59,7 @@ public sealed class SpendGainTests
         protected override void SetExpectedTypesData() => ExpectedTypesData =
             new Dictionary<ExchangeTypeTuple, SpendGainData> { [new(ExchangeType.Score, ScoreType.Energy)] = new(100, 2) };
 
-        protected override void GiveRewards(ExchangeData reward, IReadOnlyDictionary<string, object?>? spendGainInfos) => Rewards.Add(reward.Value);
+        protected override void GiveRewards(ExchangeData reward, IReadOnlyDictionary<string, object?>? spendGainInfos) =>
+            Rewards.Add(reward.Value);
     }
 }

@@ -40,7 +40,8 @@ public sealed class StorageTests
         game.Signals.Subscribe<InventoryCapacitySurpassForbiddenSignal>(() => refusals++);
 
         var checker = game.Get<InventoryCapacityCheckerManager>();
-        Assert.Equal(passes, checker.CanCommit(new ExchangeData(ExchangeType.ResourceItem, item, 10), isFarm ? Farm : Gift, notifyFails: true));
+        Assert.Equal(passes,
+            checker.CanCommit(new ExchangeData(ExchangeType.ResourceItem, item, 10), isFarm ? Farm : Gift, notifyFails: true));
         Assert.Equal(passes ? 0 : 1, refusals);
     }
 
@@ -182,7 +183,8 @@ public sealed class StorageTests
     {
         using var game = new EconomyGame().Start();
         game.Set(ExchangeType.ResourceItem, EconomyGame.Planks, 4);
-        game.Get<IInventoryCapacityController>().PartialGiveIngredients(null, new ExchangeData(ExchangeType.ResourceItem, EconomyGame.Planks, 0));
+        game.Get<IInventoryCapacityController>()
+            .PartialGiveIngredients(null, new ExchangeData(ExchangeType.ResourceItem, EconomyGame.Planks, 0));
         game.Close();
 
         game.With("InventoryStageInfos", """{"InventoryStageInfos":[{"Stage":1,"Capacity":75,"UpgradeRequirements":[{"t":3,"st":1012,"v":3}]}]}""").Start();
@@ -239,7 +241,8 @@ public sealed class StorageTests
         Assert.Null(game.Popup);
 
         void Refuse() =>
-            game.Get<InventoryCapacityCheckerManager>().CanCommit(new ExchangeData(ExchangeType.ResourceItem, EconomyGame.Bread, 1), Farm, true);
+            game.Get<InventoryCapacityCheckerManager>()
+                .CanCommit(new ExchangeData(ExchangeType.ResourceItem, EconomyGame.Bread, 1), Farm, true);
     }
 
     [Fact]
@@ -247,7 +250,8 @@ public sealed class StorageTests
     {
         using var game = new EconomyGame { IsInLesson = true }.Start();
         game.Set(ExchangeType.ResourceItem, EconomyGame.Planks, 75);
-        bool HasRoom() => game.Get<InventoryCapacityCheckerManager>().CanCommit(new ExchangeData(ExchangeType.ResourceItem, EconomyGame.Bread, 1), Farm, true);
+        bool HasRoom() => game.Get<InventoryCapacityCheckerManager>()
+            .CanCommit(new ExchangeData(ExchangeType.ResourceItem, EconomyGame.Bread, 1), Farm, true);
         Assert.True(HasRoom());
         game.Signals.Fire(new TutorialStepEndedSignal(null!));
         Assert.False(HasRoom());

@@ -80,7 +80,8 @@ public sealed class TimerTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
         var (timers, owner) = (game.Get<TimerManager>(), new Owner());
-        TimerIdentifier[] all = [Oven, new("Bakery", "Mill"), game.Get<EnergyManager>().GetEnergyHandler(ScoreType.Energy).GetTimerIdentifier()];
+        TimerIdentifier[] all =
+            [Oven, new("Bakery", "Mill"), game.Get<EnergyManager>().GetEnergyHandler(ScoreType.Energy).GetTimerIdentifier()];
         timers.StartTimer(owner, all[0], 300, isRepeating: false);
         timers.StartTimer(owner, all[1], 300, isRepeating: true);
         game.Seconds(30);

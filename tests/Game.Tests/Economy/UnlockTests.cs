@@ -26,5 +26,6 @@ public sealed class UnlockTests
     }
 
     // The same id on each map, as two islands may have it.
-    private static MapItemDefinition Item(string mapIndex) => new(mapIndex, MapItemType.MerchantBuilding, "Merchant", default) { Id = "Merchant_1_1" };
+    private static MapItemDefinition Item(string mapIndex) =>
+        new(mapIndex, MapItemType.MerchantBuilding, "Merchant", default) { Id = "Merchant_1_1" };
 }

@@ -108,9 +108,12 @@ public class ExpeditionTests
     public void A_journey_that_the_story_began_is_made_up_for()
     {
         using var game = Start();
-        game.SceneSoFar = new() { Name = "Away", Data = [Command(1, "Start"), Command(2, "ActivateMap", "Base"), Command(3, "ChangeMap", "TreasureIsland")] };
+        game.SceneSoFar = new(
+            )
+        { Name = "Away", Data = [Command(1, "Start"), Command(2, "ActivateMap", "Base"), Command(3, "ChangeMap", "TreasureIsland")] };
         game.Get<IExpeditionManager>().CheckCompletedQuestCutscenesForMapActivations();
-        game.Loop.RunUntil(() => ActiveMap(game) == "TreasureIsland" && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+        game.Loop.RunUntil(() => ActiveMap(game) == "TreasureIsland"
+            && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
 
         Assert.Equal(ExpeditionState.Activated, game.Get<IExpeditionManager>().GetExpeditionState("Base"));
     }

@@ -40,6 +40,7 @@ public sealed class RequirementTests
                 new() { MapIndex = map, MapOrder = order, State = (int)state };
 
         void Check(bool isMet, RequirementType type, int subType, int value, params Requirement[] parts) => Assert.True(
-            isMet == game.Get<IRequirementController>().CheckRequirement(new((int)type, subType, value) { SubRequirements = parts }), $"{type} {subType} {value}");
+            isMet == game.Get<IRequirementController>().CheckRequirement(new((int)type, subType, value) { SubRequirements = parts }),
+            $"{type} {subType} {value}");
     }
 }

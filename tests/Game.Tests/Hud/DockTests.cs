@@ -28,7 +28,8 @@ public sealed class DockTests
     public void What_comes_and_goes_lies_in_the_bell_until_the_player_opens_it()
     {
         using var game = Start();
-        var (dock, bell, first, second) = (game.Get<ScreenDock>(), game.Get<DockBell>(), game.Get<FakeDockButton<int>>(), game.Get<FakeDockButton<long>>());
+        var (dock, bell, first, second) =
+            (game.Get<ScreenDock>(), game.Get<DockBell>(), game.Get<FakeDockButton<int>>(), game.Get<FakeDockButton<long>>());
         var token = new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, 1);
         Assert.False(bell.Content.ActiveSelf);
         Assert.Null(game.Get<HudTweenTargets>().FindArea(token));
@@ -137,7 +138,8 @@ public sealed class DockTests
             game.Seconds(1);
             Assert.True(Remark(game).IsShowing);
             var remark = UIUtils.GetWorldRect(Remark(game).Rect());
-            Assert.True(!remark.Overlaps(place) && remark.X >= 0 && remark.XMax <= Screen.Size.X && remark.Y >= 0 && remark.YMax <= Screen.Size.Y);
+            Assert.True(!remark.Overlaps(place) && remark.X >= 0 && remark.XMax <= Screen.Size.X && remark.Y >= 0
+                && remark.YMax <= Screen.Size.Y);
             return Remark(game).Text.Text.Trim();
         }
     }
@@ -224,7 +226,8 @@ public sealed class DockTests
     [InlineData(1920, 1080, 1)]
     public void The_open_bell_covers_no_other_button_and_a_lower_window_draws_all_larger(int width, int height, float scale)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Parts) = ("TreasureIsland", new GameParts(typeof(DockTests).Assembly)));
+        using var game =
+            TestGame.Start(options => (options.Island, options.Parts) = ("TreasureIsland", new GameParts(typeof(DockTests).Assembly)));
         game.Loop.Window.Resize(new(width, height));
         game.TapTitleAway();
         var buttons = game.Get<HudController>().AreasOf<DockButton>().ToList();
@@ -240,7 +243,8 @@ public sealed class DockTests
 
     private static TestGame Start()
     {
-        var game = TestGame.Start(options => (options.Island, options.Level, options.Parts) = ("Base", 5, new GameParts(typeof(DockTests).Assembly)));
+        var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.Parts) = ("Base", 5, new GameParts(typeof(DockTests).Assembly)));
         game.TapTitleAway();
         return game;
     }

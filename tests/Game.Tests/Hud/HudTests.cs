@@ -171,7 +171,8 @@ public sealed class HudTests
     public void While_an_island_is_named_nobody_touches_what_they_cant_see()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        var (card, place) = (game.Get<MapDescriptorCinematic>(), UIUtils.GetWorldRect(game.Get<SettingsArea>().Button.RectTransform).Center);
+        var (card, place) =
+            (game.Get<MapDescriptorCinematic>(), UIUtils.GetWorldRect(game.Get<SettingsArea>().Button.RectTransform).Center);
         game.RunUntil(() => card.IsWaitingForTouch);
         game.Loop.Finger.BeforePress = null;
         game.Loop.Finger.Tap(place);
@@ -321,7 +322,8 @@ public sealed class HudTests
         hud.AddHideLockToOthers("Window", HudAreaType.Coin);
         hud.SetHudLayerInFrontOfPopups();
         game.Frames(1);
-        Assert.Equal([HudAreaType.Coin], hud.AreasOf<HudAreaBaseComponent>().Where(area => area.CanvasGroup.Alpha > 0).Select(area => area.HudAreaType));
+        Assert.Equal([HudAreaType.Coin], hud.AreasOf<HudAreaBaseComponent>().Where(area => area.CanvasGroup.Alpha > 0)
+            .Select(area => area.HudAreaType));
     }
 
     [Fact]

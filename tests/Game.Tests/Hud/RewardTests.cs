@@ -29,7 +29,8 @@ public sealed class RewardTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var before = (Coins: game.Count(ExchangeType.Score, ScoreType.Coin), Wheat: game.Count(Wheat));
-        List<ExchangeData> rewards = [new(ExchangeType.Score, ScoreType.Coin, 120), new(ExchangeType.ResourceItem, Wheat, 2), new(ExchangeType.Score, ScoreType.Coin, 3), new(ExchangeType.DecorationItem, 2022, 1)];
+        List<ExchangeData> rewards = [new(ExchangeType.Score, ScoreType.Coin, 120), new(ExchangeType.ResourceItem, Wheat, 2),
+            new(ExchangeType.Score, ScoreType.Coin, 3), new(ExchangeType.DecorationItem, 2022, 1)];
         game.Get<RewardGiver>().Give(rewards, Reason, "ui.popup.reward.title");
         game.RunUntil(() => game.IsShown("RewardPopup"));
         game.Seconds(1);
@@ -51,10 +52,12 @@ public sealed class RewardTests
     public void A_gift_tells_its_name_to_a_mouse_that_rests_on_it()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        game.Get<RewardGiver>().Give([new(ExchangeType.Score, ScoreType.Coin, 5), new(ExchangeType.ResourceItem, Wheat, 2)], Reason, "ui.popup.reward.title");
+        game.Get<RewardGiver>()
+            .Give([new(ExchangeType.Score, ScoreType.Coin, 5), new(ExchangeType.ResourceItem, Wheat, 2)], Reason, "ui.popup.reward.title");
         game.RunUntil(() => game.IsShown("RewardPopup"));
         game.Seconds(1);
-        var (remark, wheat) = (game.Get<TooltipComponent>(), Scenes.All<RewardUIElement>().Single(gift => gift.ExchangeData.SubType == Wheat));
+        var (remark, wheat) =
+            (game.Get<TooltipComponent>(), Scenes.All<RewardUIElement>().Single(gift => gift.ExchangeData.SubType == Wheat));
         game.Loop.Window.Report(new PlatformEvent.MouseMoved(UIUtils.GetWorldRectCenter(wheat.Rect())));
         game.Seconds(1);
         Assert.Equal((true, "Wheat"), (remark.IsShowing, remark.Text.Text.Trim()));
@@ -73,10 +76,12 @@ public sealed class RewardTests
         var levels = game.Get<ExperienceManager>();
         var (level, coins) = (game.Get<LevelManager>().GetLevel(), game.Count(ExchangeType.Score, ScoreType.Coin));
         int[] left = [level, level + 1, level + 2];
-        var promised = left.SelectMany(levels.GetRewardsForLevel).Where(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Coin }).Sum(reward => reward.Value);
+        var promised = left.SelectMany(levels.GetRewardsForLevel)
+            .Where(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Coin }).Sum(reward => reward.Value);
 
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(
-            new ExchangeData(ExchangeType.Score, ScoreType.Experience, levels.GetExperienceTargetForLevel(level + 2) - game.Count(ExchangeType.Score, ScoreType.Experience)), Reason);
+            new ExchangeData(ExchangeType.Score, ScoreType.Experience,
+                levels.GetExperienceTargetForLevel(level + 2) - game.Count(ExchangeType.Score, ScoreType.Experience)), Reason);
         HashSet<int> celebrated = [];
         game.RunUntil(() => game.IsShown("LevelUpPopup"));
         while (game.Get<PopupManager>().CurrentPopup.Alive()?.Data is LevelUpPopupData celebration)

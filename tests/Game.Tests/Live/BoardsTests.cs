@@ -237,7 +237,8 @@ public class BoardsTests
     }
 
     private static void Earn(TestGame game, int points) =>
-        Assert.True(game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, points), 1));
+        Assert.True(game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, points), 1));
 
     private static int Gems(TestGame game) => game.Count(ExchangeType.Score, ScoreType.Gem);
 }

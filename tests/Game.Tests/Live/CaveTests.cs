@@ -28,7 +28,8 @@ public class CaveTests
     private static readonly (int Type, int SubType, double Gems)[] Worth =
     [
         (ExchangeType.Score, ScoreType.Coin, 0.01), (ExchangeType.Score, ScoreType.Energy, 0.17), (ExchangeType.Score, ScoreType.Gem, 1),
-        (ExchangeType.ResourceItem, Wood, 0.01), (ExchangeType.ResourceItem, 810, 0.1), (ExchangeType.ResourceItem, 1200, 2), (ExchangeType.ResourceItem, Vault, 2.1),
+        (ExchangeType.ResourceItem, Wood, 0.01), (ExchangeType.ResourceItem, 810, 0.1), (ExchangeType.ResourceItem, 1200, 2),
+        (ExchangeType.ResourceItem, Vault, 2.1),
     ];
 
     /// <summary>What the player may read of the chances is what they get, and nothing but the weights decides.</summary>
@@ -48,7 +49,8 @@ public class CaveTests
                 foreach (var symbol in pool) drawn[symbol][picks.Count(symbol.Equals)]++;
             }
 
-            double Average(SlotRewardInfo symbol) => Enumerable.Range(1, SlotDraw.Reels).Sum(reels => drawn[symbol][reels] * (double)symbol.GetAmount(reels)) / calls;
+            double Average(SlotRewardInfo symbol) =>
+                Enumerable.Range(1, SlotDraw.Reels).Sum(reels => drawn[symbol][reels] * (double)symbol.GetAmount(reels)) / calls;
             foreach (var chance in SlotChances.Of(draw, pool))
             {
                 AssertShare(chance.One, drawn[chance.Symbol][1]);
@@ -57,7 +59,9 @@ public class CaveTests
             }
 
             // Worth more than the cheapest token in the shop costs.
-            Assert.Equal(0.26, Worth.Sum(thing => thing.Gems * Average(pool.Single(symbol => symbol.Reward.SubType == thing.SubType && symbol.Reward.Type == thing.Type))), 0.02);
+            Assert.Equal(0.26,
+                Worth.Sum(thing => thing.Gems * Average(
+                pool.Single(symbol => symbol.Reward.SubType == thing.SubType && symbol.Reward.Type == thing.Type))), 0.02);
             Assert.Equal(1 / 290.0, SlotChances.OfNothing(draw, pool), 0.0002);
             Assert.Equal(1 / 139.0, SlotChances.Of(draw, pool).Single(chance => chance.Symbol.Reward.SubType == Vault).Three, 0.0002);
         }
@@ -98,15 +102,18 @@ public class CaveTests
             game.Seconds(25); // until the save is written
             var (before, stage) = (Holdings(game), Stage(game));
             var spin = game.Get<ISlotManager>().TrySpin(5)!;
-            var gifts = Enumerable.Range(stage, Stage(game) - stage).SelectMany(i => SongGift(game, i)).Concat(spin.IsHeist ? [] : spin.Rewards).ToList();
-            var expected = before.ToDictionary(thing => thing.Key, thing => thing.Value + gifts.Where(reward => Is(reward, thing.Key)).Sum(reward => reward.Value));
+            var gifts = Enumerable.Range(stage, Stage(game) - stage).SelectMany(i => SongGift(game, i))
+                .Concat(spin.IsHeist ? [] : spin.Rewards).ToList();
+            var expected = before.ToDictionary(thing => thing.Key,
+                thing => thing.Value + gifts.Where(reward => Is(reward, thing.Key)).Sum(reward => reward.Value));
             expected[(ExchangeType.Score, ScoreType.SlotToken)] -= 5;
             if (!spin.IsHeist) game.Get<ISlotManager>().CreateRewardTweens(spin.Gifts, new(400, 400, 0));
             game.Seconds(seconds);
             game.Kill();
             game.Seconds(3);
             var after = Holdings(game);
-            Assert.True(after.SequenceEqual(before) || after.SequenceEqual(expected), $"Killed after {seconds} s: {Describe(before)} became {Describe(after)}, not {Describe(expected)}");
+            Assert.True(after.SequenceEqual(before) || after.SequenceEqual(expected),
+                $"Killed after {seconds} s: {Describe(before)} became {Describe(after)}, not {Describe(expected)}");
         }
     }
 
@@ -318,7 +325,8 @@ public class CaveTests
     [Fact]
     public void Far_from_home_a_button_leads_to_the_cave_and_counts_the_tokens_that_energy_brings()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level, options.Later) = ("Base", 20, IslandTime.SecondsTo(2, 0)));
+        using var game =
+            TestGame.Start(options => (options.Island, options.Level, options.Later) = ("Base", 20, IslandTime.SecondsTo(2, 0)));
         Dismiss(game);
         Assert.False(game.Get<SlotArea>().IsOn);
         game.Get<EventTravel>().LoadCurrentMap();
@@ -327,7 +335,8 @@ public class CaveTests
         Dismiss(game);
         Assert.True(game.Get<SlotArea>().IsOn);
         foreach (var energy in (int[])[7, 18]) // 25 in all, of which 5 count for the next one
-            Assert.True(game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, -energy), LogConstants.ENERGY_SPENT_ON_MAPITEM));
+            Assert.True(game.Get<ExchangeManagerWrapper>()
+                .ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, -energy), LogConstants.ENERGY_SPENT_ON_MAPITEM));
         game.Seconds(3);
         Assert.Equal(2, Tokens(game));
         Assert.Equal(2, game.Get<SlotArea>().Look!.Stock);
@@ -379,7 +388,8 @@ public class CaveTests
 
     /// <summary>Energy grows by itself.</summary>
     private static Dictionary<(int Type, int SubType), int> Holdings(TestGame game) =>
-        new[] { (ExchangeType.Score, ScoreType.SlotToken), (ExchangeType.Score, ScoreType.Coin), (ExchangeType.Score, ScoreType.Gem), (ExchangeType.ResourceItem, Wood), (ExchangeType.ResourceItem, 810), (ExchangeType.ResourceItem, 1200) }
+        new[] { (ExchangeType.Score, ScoreType.SlotToken), (ExchangeType.Score, ScoreType.Coin), (ExchangeType.Score,
+            ScoreType.Gem), (ExchangeType.ResourceItem, Wood), (ExchangeType.ResourceItem, 810), (ExchangeType.ResourceItem, 1200) }
             .ToDictionary(thing => thing, thing => game.Count(thing.Item1, thing.Item2));
 
     private static bool Is(ExchangeData reward, (int Type, int SubType) thing) => (reward.Type, reward.SubType) == thing;

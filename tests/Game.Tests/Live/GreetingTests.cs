@@ -208,7 +208,8 @@ public class GreetingTests
         void Sail(string island)
         {
             game.Get<IExpeditionManager>().StartChangeExpeditionPromise(island);
-            game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == island && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+            game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == island
+                && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
             game.Seconds(2);
         }
     }
@@ -226,7 +227,8 @@ public class GreetingTests
             options.Settings[UnaskedWindows.SecondsOfEveningKey] = Evening;
             options.Settings[UnaskedWindows.SecondsOfRestKey] = "25";
         });
-        game.Get<RewardGiver>().Give([new(ExchangeType.Score, ScoreType.Gem, 2)], LogConstants.GOLD_PASS_AUTO_CLAIM, Title, 42, comesUnasked: true);
+        game.Get<RewardGiver>()
+            .Give([new(ExchangeType.Score, ScoreType.Gem, 2)], LogConstants.GOLD_PASS_AUTO_CLAIM, Title, 42, comesUnasked: true);
         game.CloseFor(600);
         game.RunUntil(() => game.Get<MapDescriptorCinematic>().IsPlaying);
         game.RunUntil(() => !game.Get<MapDescriptorCinematic>().IsPlaying); // they know the place, so it goes by itself
@@ -262,7 +264,8 @@ public class GreetingTests
         });
         var before = Held();
         game.Get<RewardGiver>().Give(
-            [new(ExchangeType.Score, ScoreType.Gem, 2), new(ExchangeType.ResourceItem, 1200, 1)], LogConstants.GOLD_PASS_AUTO_CLAIM, Title, 42, comesUnasked: true);
+            [new(ExchangeType.Score, ScoreType.Gem, 2), new(ExchangeType.ResourceItem, 1200, 1)], LogConstants.GOLD_PASS_AUTO_CLAIM, Title,
+            42, comesUnasked: true);
         game.Seconds(10);
         game.CloseFor(60);
         game.Seconds(10);

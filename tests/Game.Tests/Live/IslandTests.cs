@@ -61,7 +61,8 @@ public sealed class IslandTests
         Give(game, ExchangeType.PowerUp, PowerUpType.EncounterPotion, 2);
         Give(game, ExchangeType.ResourceItem, CarrotNose, 4);
         FinishJobs(game, 3); // 36 tokens, which nobody takes: the gifts for 10 and 30 are theirs
-        var (coins, potions) = (game.Count(ExchangeType.Score, ScoreType.Coin), game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion));
+        var (coins, potions) =
+            (game.Count(ExchangeType.Score, ScoreType.Coin), game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion));
 
         var left = (int)(Events(game).GetInitialEvent()!.EndDate - game.Get<EventInfoManager>().Now());
         switch (moment)
@@ -91,7 +92,8 @@ public sealed class IslandTests
 
         if (moment is not (Moment.OnTheWay or Moment.GameClosed)) game.Loop.Clock.Skip(left);
         if (moment is Moment.InDialogue or Moment.OnTheWay) new Beachcomber(game).ListenToStory();
-        game.RunUntil(() => Events(game).GetInitialEvent()?.Id != 1 && game.Get<MapLoadManager>().IsActiveMapBase() && !game.Get<IExpeditionManager>().IsChangingExpedition(), 90);
+        game.RunUntil(() => Events(game).GetInitialEvent()?.Id != 1 && game.Get<MapLoadManager>().IsActiveMapBase()
+            && !game.Get<IExpeditionManager>().IsChangingExpedition(), 90);
         CloseWindows(game);
 
         Assert.Equal(0, game.Count(CarrotNose));
@@ -138,7 +140,8 @@ public sealed class IslandTests
         game.Seconds(1);
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
         game.Loop.Clock.Skip(Events(game).GetInitialEvent()!.EndDate - game.Get<EventInfoManager>().Now() - 1);
-        foreach (var row in Scenes.All<EventTaskItem>().Where(row => row.QuestModel.State == QuestState.Finished).ToList()) row.Parts.Take.OnSubmit();
+        foreach (var row in Scenes.All<EventTaskItem>().Where(row => row.QuestModel.State == QuestState.Finished).ToList())
+            row.Parts.Take.OnSubmit();
         game.RunUntil(() => !Events(game).IsAnyPlayableEventActive);
         game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
         CloseWindows(game);
@@ -150,11 +153,18 @@ public sealed class IslandTests
     [Fact]
     public void Of_many_gifts_none_lies_over_another_and_the_last_can_be_scrolled_to()
     {
-        using var game = Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1), content => content.ChangeTable("EventInfoCollection", table =>
+        using var game = Start(options =>
+            (options.Later, options.Content) = (IslandTime.SecondsTo(1), content => content.ChangeTable("EventInfoCollection", table =>
         {
             var track = table["MapEvents"]![0]!["RewardTrack"]!.AsArray();
             for (var i = 0; i < 10; i++)
-                track.Add(new JsonObject { ["Id"] = 900 + i, ["Target"] = 110 + i, ["Rewards"] = new JsonArray(new JsonObject { ["t"] = 2, ["st"] = 1, ["v"] = 10 }) });
+                track.Add(new JsonObject
+                {
+                    ["Id"] = 900 + i,
+                    ["Target"] = 110
+                    + i,
+                    ["Rewards"] = new JsonArray(new JsonObject { ["t"] = 2, ["st"] = 1, ["v"] = 10 })
+                });
         })));
         Events(game).ShowEventPopup();
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
@@ -215,9 +225,11 @@ public sealed class IslandTests
         }
 
         CloseWindows(game);
-        var track = game.Get<EventInfoManager>().GetFilteredRewardTrack(Events(game).GetCurrentEventInfo()!).SelectMany(gift => gift.Rewards).ToList();
+        var track = game.Get<EventInfoManager>().GetFilteredRewardTrack(Events(game).GetCurrentEventInfo()!)
+            .SelectMany(gift => gift.Rewards).ToList();
         foreach (var ((type, subType), held) in before)
-            Assert.Equal(held + track.Where(reward => reward.Type == type && reward.SubType == subType).Sum(reward => reward.Value), game.Count(type, subType));
+            Assert.Equal(held + track.Where(reward => reward.Type == type && reward.SubType == subType).Sum(reward => reward.Value),
+                game.Count(type, subType));
         Assert.Equal(120, game.Count(ExchangeType.Score, ScoreType.EventToken));
         Assert.Empty(game.Errors);
     }
@@ -263,7 +275,8 @@ public sealed class IslandTests
     [InlineData(150, 200)]
     [InlineData(1000, 1050)]
     [InlineData(1100, 1200)]
-    public void Energy_in_gifts_is_rounded_up(int amount, int rounded) => Assert.Equal(rounded, EventInfoManager.RoundExchangeValue(amount));
+    public void Energy_in_gifts_is_rounded_up(int amount, int rounded) =>
+        Assert.Equal(rounded, EventInfoManager.RoundExchangeValue(amount));
 
     /// <summary>A missing connection is told, too.</summary>
     private static bool IsAboutTheGame(string error) => !error.Contains("realExecuteAsync", StringComparison.Ordinal);
@@ -271,13 +284,15 @@ public sealed class IslandTests
     [Fact]
     public void Another_event_may_follow_in_the_time_that_is_left()
     {
-        var first = Enumerable.Range(LiveCalendar.Ours.TurnAt(LiveRows.Island, IslandTime.Begin).Number + 1, 3).First(turn => turn % 3 == 0);
+        var first = Enumerable.Range(LiveCalendar.Ours.TurnAt(LiveRows.Island, IslandTime.Begin).Number + 1, 3)
+            .First(turn => turn % 3 == 0);
         using var game = Start(options =>
         {
             options.Later = LiveCalendar.Ours.Turn(LiveRows.Island, first).Start + 3600 - IslandTime.Begin;
             options.Content = content =>
             {
-                content.ChangeTable("EventInfoCollection", table => table["MapEvents"]![0]!["FollowingEventNames"] = new JsonArray("PancakeReef"));
+                content.ChangeTable("EventInfoCollection",
+                    table => table["MapEvents"]![0]!["FollowingEventNames"] = new JsonArray("PancakeReef"));
                 content.SetRemoteValue("event_following_map_enabled", true);
             };
         });
@@ -292,7 +307,8 @@ public sealed class IslandTests
         new Beachcomber(game).ListenToStory();
         game.RunUntil(() => Events(game).GetCurrentEventInfo()?.TemplateName == "PancakeReef", 90);
         CloseWindows(game);
-        Assert.Equal(("SnowglobeIsle", 0), (Events(game).GetInitialEvent()!.TemplateName, game.Count(ExchangeType.Score, ScoreType.EventToken)));
+        Assert.Equal(("SnowglobeIsle", 0),
+            (Events(game).GetInitialEvent()!.TemplateName, game.Count(ExchangeType.Score, ScoreType.EventToken)));
         game.CloseFor(60);
         Assert.Equal("Event_PancakeReef", Events(game).GetCurrentEventMapName());
         game.Loop.Clock.Skip(14 * Day);
@@ -316,7 +332,8 @@ public sealed class IslandTests
     [InlineData("", "Event_SnowglobeIsle")]
     public void Staff_begin_an_event_on_any_of_its_islands(string chosen, string played)
     {
-        using var game = Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(2), content => SeveralIslands.AddTo(content, borrowedFrom: 3)));
+        using var game = Start(options =>
+            (options.Later, options.Content) = (IslandTime.SecondsTo(2), content => SeveralIslands.AddTo(content, borrowedFrom: 3)));
         Events(game).CheatEventStart(1, chosen, 0, Day);
         game.RunUntil(() => Events(game).GetCurrentEventMapName() == played, 60);
         Events(game).CheatEventStart(1, "Event_SnowglobeIsle", 0, Day);
@@ -353,7 +370,8 @@ public sealed class IslandTests
         game.Seconds(1);
         Scenes.All<EventTaskItem>().Single(row => row.QuestModel == quest).Parts.Take.OnSubmit();
         game.Seconds(4);
-        Assert.Equal(quest.QuestInfo.Rewards.Select((reward, i) => before[i] + reward.Value), quest.QuestInfo.Rewards.Select(reward => game.Count(reward.Type, reward.SubType)));
+        Assert.Equal(quest.QuestInfo.Rewards.Select((reward, i) => before[i] + reward.Value),
+            quest.QuestInfo.Rewards.Select(reward => game.Count(reward.Type, reward.SubType)));
         Assert.Empty(game.Errors);
     }
 
@@ -370,7 +388,8 @@ public sealed class IslandTests
         }
 
         void Arrive(string map) =>
-            game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == map && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+            game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == map
+                && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
 
         OpenWindow();
         Assert.False(game.IsShown("AreaGoButton"));
@@ -410,7 +429,8 @@ public sealed class IslandTests
         using var game = TestGame.Start(options => (options.Save, options.Later) = (Path.Combine(device.Path, "player"), 3600));
         var journey = game.Get<IExpeditionManager>();
         Assert.All(journey.GetFinishedExpeditionMapIndexes(), map => Assert.False(game.Get<CleanUpService>().RemoveMapData(map), map));
-        Assert.All(journey.GetOpenExpeditionMapIndexes(), map => Assert.True(game.Get<MapClearDataManager>().GetMapClearDataModel(map) is { IsEmpty: false } || journey.GetExpeditionState(map) == ExpeditionState.Activated, map));
+        Assert.All(journey.GetOpenExpeditionMapIndexes(), map => Assert.True(game.Get<MapClearDataManager>()
+            .GetMapClearDataModel(map) is { IsEmpty: false } || journey.GetExpeditionState(map) == ExpeditionState.Activated, map));
         Assert.Empty(game.Errors);
     }
 
@@ -518,12 +538,14 @@ public sealed class IslandTests
     /// <summary>The great buildings have much air in their pictures. What grows behind it belongs to itself.</summary>
     private static void AssertFlowersBesideCanBePicked(TestGame game, int island)
     {
-        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Single(item => item.Definition.ItemType == MapItemType.RestorableBuilding);
+        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Single(item => item.Definition.ItemType == MapItemType.RestorableBuilding);
         Vector2[] air = [new(1.6f, 3.5f), new(-1.4f, 3.3f), new(1.9f, 3.3f), new(1.6f, 3.6f)]; // from the lowest corner of its cells
         Assert.NotNull(KeenEye.FindVisiblePart(building));
         var camera = game.Get<ICameraController>().GetCamera();
         var place = camera.WorldToScreen(building.Transform.ToWorld(new Vector3(air[island - 1], 0)));
-        Assert.False(Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit) && hit.Collider.Object.Get<MapItemCollider>()?.MapItem == building);
+        Assert.False(Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit)
+            && hit.Collider.Object.Get<MapItemCollider>()?.MapItem == building);
     }
 
     /// <summary>What follows when the great building is whole.</summary>
@@ -560,7 +582,8 @@ public sealed class IslandTests
         {
             Assert.False(gate.AreDone(recipe));
             gate.TellMissing(recipe);
-            Assert.Contains(game.Get<LocalizationManager>().GetLocalizedString(quest.QuestInfo.TranslationKey), game.Get<TooltipComponent>().Text.Text);
+            Assert.Contains(game.Get<LocalizationManager>()
+                .GetLocalizedString(quest.QuestInfo.TranslationKey), game.Get<TooltipComponent>().Text.Text);
             game.Get<EventQuests>().CheatCompleteQuest(quest);
         }
 
@@ -577,7 +600,8 @@ public sealed class IslandTests
         Assert.DoesNotContain(SnowGlobe, ToBeHad(game));
     }
 
-    private static IEnumerable<int> ToBeHad(TestGame game) => game.Get<DecorationFilters>().Find(DecorationFilterType.Seasonal, placed: null)
+    private static IEnumerable<int> ToBeHad(TestGame game) =>
+        game.Get<DecorationFilters>().Find(DecorationFilterType.Seasonal, placed: null)
         .Where(decoration => decoration.DecorationItemModel == null).Select(decoration => decoration.DecorationItemInfo.Type);
 
     private static TestGame Start(int island, int visit = 0) => Start(options => options.Later = IslandTime.SecondsTo(island, visit));
@@ -615,7 +639,8 @@ public sealed class IslandTests
     /// <summary>As if the player had done all that the first of them ask for.</summary>
     private static void FinishJobs(TestGame game, int count)
     {
-        foreach (var quest in game.Get<EventQuests>().GetAllQuests().Where(quest => quest.QuestInfo.IsEventPopupQuest).Take(count)) quest.CompleteTasks();
+        foreach (var quest in game.Get<EventQuests>().GetAllQuests().Where(quest => quest.QuestInfo.IsEventPopupQuest).Take(count))
+            quest.CompleteTasks();
         game.Get<EventQuests>().CheckAlreadyFinished();
     }
 

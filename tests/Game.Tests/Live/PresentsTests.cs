@@ -13,7 +13,8 @@ public class PresentsTests
     private const int Day = 86400;
 
     /// <summary>
-    /// Seven days in a row, then a week away: each gift comes once, and none is skipped. Only the first brings itself, the others wait in the bell.
+    /// Seven days in a row, then a week away: each gift comes once, and none is skipped. Only the first brings itself, the others wait in
+    /// the bell.
     /// </summary>
     [Fact]
     public void A_gift_waits_each_day_and_is_taken_however_the_window_closes()

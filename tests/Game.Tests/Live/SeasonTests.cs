@@ -57,7 +57,8 @@ public class SeasonTests
     public void Two_years_of_seasons_keep_the_pace_that_was_planned(int energy, int daysAWeek, int decorationDay, int lastDay)
     {
         using var game = Start();
-        foreach (var day in (int[])[4, 7]) game.Get<IRewardPackManager>().Get($"DailyGift-{day}").Rewards.Clear(); // these gems are of no season
+        // These gems are of no season
+        foreach (var day in (int[])[4, 7]) game.Get<IRewardPackManager>().Get($"DailyGift-{day}").Rewards.Clear();
         var (decorations, lasts, gems) = (new List<int>(), new List<int>(), new List<int>());
         GoToNextSeason(game);
         for (var season = 0; season < 26; season++)
@@ -284,13 +285,15 @@ public class SeasonTests
     internal static void PayWithPotions(TestContent content) => content.ChangeTable("GoldPassEvents", table =>
     {
         foreach (var stage in table["GoldPassEventData"]![0]!["Stages"]!.AsArray())
-            stage!["FreeRewards"] = new JsonArray(new JsonObject { ["t"] = ExchangeType.PowerUp, ["st"] = PowerUpType.EncounterPotion, ["v"] = 1 });
+            stage!["FreeRewards"] =
+                new JsonArray(new JsonObject { ["t"] = ExchangeType.PowerUp, ["st"] = PowerUpType.EncounterPotion, ["v"] = 1 });
     });
 
     /// <summary>As if the player had cleared for so much energy.</summary>
     private static void Clear(TestGame game, int energy)
     {
-        var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemType.IsBasicMapItem());
+        var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemType.IsBasicMapItem());
         Give(game, new(ExchangeType.Score, ScoreType.Energy, energy));
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(
             new ExchangeData(ExchangeType.Score, ScoreType.Energy, -energy), 0,

@@ -81,7 +81,8 @@ public sealed class TidesTests
         foreach (var day in table["Events"]![0]!["QuestGroups"]!.AsArray())
             foreach (var set in day!["QuestSetList"]!.AsArray())
                 foreach (var quest in set!["QuestList"]!.AsArray())
-                    quest!["Rewards"] = new JsonArray(new JsonObject { ["t"] = ExchangeType.PowerUp, ["st"] = PowerUpType.EncounterPotion, ["v"] = 1 });
+                    quest!["Rewards"] =
+                        new JsonArray(new JsonObject { ["t"] = ExchangeType.PowerUp, ["st"] = PowerUpType.EncounterPotion, ["v"] = 1 });
     });
 
     /// <param name="secondsToKill">0: nothing of the last quest is on the disk, neither that it is done nor what it paid.</param>

@@ -18,7 +18,9 @@ public class WindTests
     private const int LightPurse = 3002;
     private const int Day = 86400;
 
-    /// <summary>For four weeks, every twelve hours: the winds of the calendar blow, no others, and each clock ends with its weekend.</summary>
+    /// <summary>
+    /// For four weeks, every twelve hours: the winds of the calendar blow, no others, and each clock ends with its weekend.
+    /// </summary>
     [Fact]
     public void Winds_come_and_go_with_the_long_weekends()
     {
@@ -105,7 +107,9 @@ public class WindTests
     {
         var shop = game.Get<PopupManager>().Show<SlotShopPopup>()!;
         game.Seconds(1);
-        if (isWindRising) game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Buff, LightPurse, 3600), LogConstants.EXCHANGE_BUFF_EARNED);
+        if (isWindRising)
+            game.Get<ExchangeManagerWrapper>()
+                .ProcessAtomic(new ExchangeData(ExchangeType.Buff, LightPurse, 3600), LogConstants.EXCHANGE_BUFF_EARNED);
         var button = shop.ItemRoot.Children.Last().Object.Get<SlotShopItem>()!.PurchaseButton;
         var (shown, gems) = (int.Parse(button.PriceTag.Text, CultureInfo.InvariantCulture), game.Count(ExchangeType.Score, ScoreType.Gem));
         button.OnSubmit();
@@ -118,5 +122,6 @@ public class WindTests
     }
 
     private static void Blow(TouchGame game) =>
-        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Buff, Tailwind, 3600), LogConstants.EXCHANGE_BUFF_EARNED);
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.Buff, Tailwind, 3600), LogConstants.EXCHANGE_BUFF_EARNED);
 }

@@ -34,22 +34,27 @@ public sealed class WrongClockTests
     public void Whatever_the_clock_said_at_one_start_everything_goes_on_when_it_is_right(int days)
     {
         using var game = TestGame.Start(options =>
-            (options.Island, options.Level, options.Later, options.Content) = ("Base", 20, IslandTime.SecondsTo(1) + Day, SeasonTests.PayWithPotions));
+            (options.Island, options.Level, options.Later, options.Content) =
+                ("Base", 20, IslandTime.SecondsTo(1) + Day, SeasonTests.PayWithPotions));
         CloseWindows(game);
         var potions = game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion);
         Give(game, new(ExchangeType.GoldPass, 0, 1));
         Give(game, new(ExchangeType.Score, ScoreType.GoldPassEventScore, 45));
         var season = game.Get<GoldPassManager>();
-        foreach (var stage in season.CurrentGoldPassEventData!.Stages.Take(4)) game.Get<GoldPassGifts>().TryClaimGift(stage, isGoldPassGift: false, default);
+        foreach (var stage in season.CurrentGoldPassEventData!.Stages.Take(4))
+            game.Get<GoldPassGifts>().TryClaimGift(stage, isGoldPassGift: false, default);
         foreach (var quest in game.Get<EventQuests>().GetPopupQuests().Take(3)) quest.CompleteTasks();
         game.Get<EventQuests>().CheckAlreadyFinished();
-        foreach (var quest in game.Get<EventQuests>().GetPopupQuests().Take(2).ToList()) game.Get<EventQuests>().ClaimQuest(quest, submitRewards: true);
+        foreach (var quest in game.Get<EventQuests>().GetPopupQuests().Take(2).ToList())
+            game.Get<EventQuests>().ClaimQuest(quest, submitRewards: true);
         while (Tides(game).GetActiveUnfinishedQuests() is [var open, ..])
             game.Get<TaskNotifyService>().NotifyProgress(
-                open.TaskModels[0].TaskInfo.Type, open.TaskModels[0].TaskInfo.TaskParameters, open.TaskModels[0].TaskInfo.Target, QuestNotifyStrategy.Adding);
+                open.TaskModels[0].TaskInfo.Type, open.TaskModels[0].TaskInfo.TaskParameters, open.TaskModels[0].TaskInfo.Target,
+                QuestNotifyStrategy.Adding);
         CloseWindows(game);
         var (id, island, stageReached, tides) = (
-            season.CurrentGoldPassId, game.Get<MapEventManager>().GetCurrentEventInfo()!.Id, season.GetStage(), Tides(game).EventModel.CurrentQuestGroupId);
+            season.CurrentGoldPassId, game.Get<MapEventManager>()
+                .GetCurrentEventInfo()!.Id, season.GetStage(), Tides(game).EventModel.CurrentQuestGroupId);
         var winds = Winds(game);
 
         game.CloseFor(days * (double)Day);
@@ -65,7 +70,8 @@ public sealed class WrongClockTests
         Assert.DoesNotContain(Tides(game).GetActiveUnfinishedQuests(), quest => quest.GroupId == tides);
 
         // Of each of the ten steps one. The season of the wrong clock has one, too, and perhaps the island.
-        foreach (var stage in season.CurrentGoldPassEventData!.Stages) game.Get<GoldPassGifts>().TryClaimGift(stage, isGoldPassGift: false, default);
+        foreach (var stage in season.CurrentGoldPassEventData!.Stages)
+            game.Get<GoldPassGifts>().TryClaimGift(stage, isGoldPassGift: false, default);
         game.Seconds(5);
         Assert.InRange(game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion) - potions, 10, 12);
         Assert.InRange(game.Count(ExchangeType.Score, ScoreType.EventToken), 22, 36);
@@ -130,7 +136,8 @@ public sealed class WrongClockTests
             .ConvertAll(thing => (thing.DefinitionId, thing.PositionX, thing.PositionY));
 
     /// <summary>That of the pass, and perhaps one of a weekend.</summary>
-    private static int Winds(TestGame game) => game.Get<IBuffManager>().GetActiveBuffsOfType(MapItemType.ProductionBuilding, "", BuffType.TimeMultiplier).Count;
+    private static int Winds(TestGame game) =>
+        game.Get<IBuffManager>().GetActiveBuffsOfType(MapItemType.ProductionBuilding, "", BuffType.TimeMultiplier).Count;
 
     private static PeriodicQuestManager Tides(TestGame game) => game.Get<PeriodicQuestManager>();
     private static void Give(TestGame game, ExchangeData thing) => game.Get<ExchangeManagerWrapper>().ProcessAtomic(thing, 0);

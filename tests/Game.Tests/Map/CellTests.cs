@@ -11,8 +11,10 @@ public class CellTests
         { "round a cell", Neighbours(new(3, 3), false), "(3, 2) (2, 3) (4, 3) (3, 4)" },
         { "round a cell with its corners", Neighbours(new(0, 0), true), "(0, -1) (-1, 0) (1, 0) (0, 1) (-1, -1) (1, -1) (-1, 1) (1, 1)" },
         { "round a rectangle", new RectIntNeighbourIterator(new(0, 0, 2, 1), false), "(-1, 0) (2, 0) (0, 1) (1, 1) (0, -1) (1, -1)" },
-        { "its corners last", new RectIntNeighbourIterator(new(5, 5, 1, 1), true), "(4, 5) (6, 5) (5, 6) (5, 4) (4, 4) (6, 4) (4, 6) (6, 6)" },
-        { "tiles beside a tile", new SnappedNeighbourIterator(new(4, 4, 2, 2), true), "(2, 4) (6, 4) (4, 6) (4, 2) (2, 2) (6, 2) (2, 6) (6, 6)" },
+        { "its corners last", new RectIntNeighbourIterator(new(5, 5, 1, 1), true),
+            "(4, 5) (6, 5) (5, 6) (5, 4) (4, 4) (6, 4) (4, 6) (6, 6)" },
+        { "tiles beside a tile", new SnappedNeighbourIterator(new(4, 4, 2, 2), true),
+            "(2, 4) (6, 4) (4, 6) (4, 2) (2, 2) (6, 2) (2, 6) (6, 6)" },
         { "a ring", new DistancedRegionIterator(new(10, 10), 2, 2, new(0, 0, 50, 50)), "(10, 8) (8, 10) (12, 10) (10, 12)" },
         { "a ring at the edge of the map", new DistancedRegionIterator(new(0, 0), 2, 2, new(0, 0, 50, 50)), "(2, 0) (0, 2)" },
     };

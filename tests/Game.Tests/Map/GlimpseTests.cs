@@ -45,5 +45,6 @@ public sealed class GlimpseTests
         return part;
     }
 
-    private static Vector2I PostOf(MapDefinitions island) => island.MapItemDefinitions.First(item => item.ItemType == MapItemType.FarmPost).Rect.Position;
+    private static Vector2I PostOf(MapDefinitions island) =>
+        island.MapItemDefinitions.First(item => item.ItemType == MapItemType.FarmPost).Rect.Position;
 }

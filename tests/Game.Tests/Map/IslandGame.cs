@@ -124,7 +124,8 @@ internal sealed class IslandGame : IDisposable
 
     private static void AddPeople(TestContent content)
     {
-        content.WithBuilt(["characters", "character-item-prefabs", .. CharacterManager.CharacterList.Append("Goat").Select(CharacterManager.BundleOf)]);
+        content.WithBuilt(
+            ["characters", "character-item-prefabs", .. CharacterManager.CharacterList.Append("Goat").Select(CharacterManager.BundleOf)]);
         content.Add("collections", new()
         {
             ["CharacterInfos"] = """
@@ -151,10 +152,12 @@ internal sealed class IslandGame : IDisposable
         container.Bind<IBuffManager>().AsInstance(Neighbour.Of<IBuffManager>(("GetBuff", _ => Buff)));
         container.Bind<IStoryQuestManager>().AsInstance(Neighbour.Of<IStoryQuestManager>(
             ("IsFinished", quest => FinishedQuests.Contains((int)quest[0]!)), ("IsActive", quest => ActiveQuests.Contains((int)quest[0]!)),
-            ("GetFinishedQuests", _ => SceneSoFar == null ? [] : new List<StoryQuestInfo> { new() { PostCutsceneName = SceneSoFar.Name } })));
+            ("GetFinishedQuests",
+                _ => SceneSoFar == null ? [] : new List<StoryQuestInfo> { new() { PostCutsceneName = SceneSoFar.Name } })));
         container.Bind<ICutsceneManager>().AsInstance(Neighbour.Of<ICutsceneManager>(
             ("FindCutsceneInfo", _ => SceneSoFar),
-            ("GetCommandExecutorType", command => ((string)command[0]!).EndsWith("Character", StringComparison.Ordinal) ? typeof(ICharacterStateExecutor) : typeof(object))));
+            ("GetCommandExecutorType", command => ((string)command[0]!)
+                .EndsWith("Character", StringComparison.Ordinal) ? typeof(ICharacterStateExecutor) : typeof(object))));
         container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();
 
         TransitionScreen.AddTo(builder);
@@ -169,7 +172,8 @@ internal sealed class IslandGame : IDisposable
         container.BindSelfAndInterfaces<ExchangeManagerWrapper>().AsComponent().Single().Eager();
         if (!_withPeople)
         {
-            BindNeighbours(container, typeof(INavigationManager), typeof(ICharacterManager), typeof(ICharacterLastStateManager), typeof(IItemReachabilityManager));
+            BindNeighbours(container, typeof(INavigationManager), typeof(ICharacterManager), typeof(ICharacterLastStateManager),
+                typeof(IItemReachabilityManager));
             container.Bind<ICloudManager>().AsInstance(Clouds);
             return;
         }
@@ -177,7 +181,8 @@ internal sealed class IslandGame : IDisposable
         CharacterTemplates.Register();
         BindNeighbours(container, typeof(IEncounterProgress));
         container.BindSelfAndInterfaces<UnlockManager>().AsComponent().Single().Eager();
-        container.Bind<IRevealPathSearcher>().AsInstance(Neighbour.Of<IRevealPathSearcher>(("FindPath", _ => new PathSearchResult(WayThroughFog))));
+        container.Bind<IRevealPathSearcher>()
+            .AsInstance(Neighbour.Of<IRevealPathSearcher>(("FindPath", _ => new PathSearchResult(WayThroughFog))));
         Installer.Install<NavigationInstaller>(container);
         Installer.Install<CloudsInstaller>(container);
         Installer.Install<CharactersInstaller>(container);

@@ -39,7 +39,8 @@ public sealed class LivingIslandsTests
             LookAt(game, item);
             kinds.Add(item.Definition.ItemSubType);
             Clear(game, item);
-            Assert.False(game.Get<MapItemSearcher>().FindAllMapItemsInMap("BramsDen", item.Definition.ItemType, kinds[^1]).Found); // no hint leads there
+            // No hint leads there
+            Assert.False(game.Get<MapItemSearcher>().FindAllMapItemsInMap("BramsDen", item.Definition.ItemType, kinds[^1]).Found);
             if (layer == 1) game.CloseFor(60);
         }
 
@@ -116,7 +117,8 @@ public sealed class LivingIslandsTests
         Assert.Equal(0, Chests());
         Assert.Empty(game.Errors);
 
-        int Chests() => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Count(item => item.Definition.ItemSubType == "TideChest");
+        int Chests() => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Count(item => item.Definition.ItemSubType == "TideChest");
     }
 
     [Fact]
@@ -151,7 +153,8 @@ public sealed class LivingIslandsTests
         using var game = TestGame.Start(options =>
         {
             options.Island = "GardensOfGold";
-            options.Content = content => content.ChangeMap("GardensOfGold", map => map.RemoteSwitchMapItems[Hedge].Add("Other_SluiceWheel_3_2"));
+            options.Content = content =>
+                content.ChangeMap("GardensOfGold", map => map.RemoteSwitchMapItems[Hedge].Add("Other_SluiceWheel_3_2"));
         });
         game.TapTitleAway();
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 500);
@@ -236,7 +239,8 @@ public sealed class LivingIslandsTests
     public void What_swims_below_the_ice_keeps_off_the_land_from_head_to_tail()
     {
         using var game = Start("GlimmerLake");
-        var (shadow, ground) = (game.Get<WildLifeManager>().Animals.Single(), game.Get<MapLoadManager>().GetActiveMap()!.GroundCollidersController);
+        var (shadow, ground) =
+            (game.Get<WildLifeManager>().Animals.Single(), game.Get<MapLoadManager>().GetActiveMap()!.GroundCollidersController);
         var body = shadow.WildlifeAI.Body;
         var reach = body.Sprite!.Size.X * body.Transform.LocalScale.X / Sprite.WorldPixelsPerUnit / 2 / MathF.Sqrt(2); // across the screen
         var ashore = new List<Vector3>();
@@ -264,8 +268,10 @@ public sealed class LivingIslandsTests
             strolls.Add(signal.CharacterName);
             var place = people.GetCharacterController(signal.CharacterName)!.GetModel().CellPosition;
             foreach (var behind in new[] { new Vector2I(1, 0), new(0, 1), new(1, 1) })
-                Assert.False(map.MapItemDefinitionsByRectPositions.GetValueOrDefault(place + behind)?.IsEssential == true, $"{signal.CharacterName} hides a goal from {place}");
-            Assert.Single(people.GetAllCharacters(), other => other.GetModel().CellPosition == place && !other.MoveController.IsMoving()); // others may pass
+                Assert.False(map.MapItemDefinitionsByRectPositions.GetValueOrDefault(place + behind)
+                    ?.IsEssential == true, $"{signal.CharacterName} hides a goal from {place}");
+            // Others may pass
+            Assert.Single(people.GetAllCharacters(), other => other.GetModel().CellPosition == place && !other.MoveController.IsMoving());
         });
         game.Seconds(150);
         Assert.True(strolls.Distinct().Count() >= 3, string.Join(", ", strolls));

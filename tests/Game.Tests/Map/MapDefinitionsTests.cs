@@ -15,12 +15,14 @@ public class MapDefinitionsTests
             .With(MapItemType.Tree, "Oak", 3, 4, tree => (tree.Flipped, tree.PositionOffset) = (true, new(0.5f, 0, 0.25f)))
             .WithMeta(MetaType.QuestRequirement, 1, 2, "1137").Definitions;
         island.DefaultNaturalElement = NaturalStationaryElementType.Rainy;
-        island.MultipleItemDefinitions.Add(new("Root") { SubItemTypeTuples = [new(MapItemType.Rock, "Granite"), new(MapItemType.Chest, "Keeper")] });
+        island.MultipleItemDefinitions.Add(
+            new("Root") { SubItemTypeTuples = [new(MapItemType.Rock, "Granite"), new(MapItemType.Chest, "Keeper")] });
         island.VisibilityGroups.Add(new(3, [new(1, 1), new(1, 2)], [new(0, 1)]));
         island.MapCellItemSortDataList.Add(new(new(1, 2), -32000));
         island.SerializedAllMapItemRewardDicts.Add(new(3, [new(30, ["Tree_Pine_1_1-2", "Tree_Oak_1_3-4"])]));
 
-        var read = JsonSerializer.Deserialize<MapDefinitions>(JsonSerializer.Serialize(island, ContentFormat.Options), ContentFormat.Options)!;
+        var read =
+            JsonSerializer.Deserialize<MapDefinitions>(JsonSerializer.Serialize(island, ContentFormat.Options), ContentFormat.Options)!;
 
         Assert.Equal(["Pine", "Oak"], read.AllMapItemRewardDictsOfRewardType[3][30].Select(item => item.ItemSubType));
         Assert.Equal("Pine", read.RespawnableMapItemDefinitionsByType[MapItemType.Tree].Single().ItemSubType);

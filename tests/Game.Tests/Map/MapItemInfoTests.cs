@@ -61,7 +61,12 @@ public class MapItemInfoTests
             })
             .Add("collections", new() { ["MapInfos"] = """{"Maps":[{"TemplateName":"Base","EnergyMultiplier":1.5},{"TemplateName":"Tutorial","EnergyMultiplier":1.5}]}""" }));
         var infos = game.Get<MapItemInfoManager>();
-        var chest = new MapItemInfo { Type = MapItemType.Chest, BaseRewards = [new(2, ScoreType.Coin, 7), new(2, ScoreType.Energy, 5), new(2, ScoreType.Energy, 5)] };
+        var chest =
+            new MapItemInfo
+            {
+                Type = MapItemType.Chest,
+                BaseRewards = [new(2, ScoreType.Coin, 7), new(2, ScoreType.Energy, 5), new(2, ScoreType.Energy, 5)]
+            };
 
         Assert.Equal(20, infos.GetItemEnergyRequirement(new("Base", MapItemType.Tree, "Pine", new(3, 4, 1, 1))));
         Assert.Equal(10, infos.GetItemEnergyRequirement(new("Tutorial", MapItemType.Tree, "Pine", new(3, 4, 1, 1)))); // 0 counts as 1

@@ -85,7 +85,12 @@ public class MapItemTests
         using var game = StartWithPine(content => content.AddRow("generated-map-items", new("Tree-Pine", BundleRowKind.Template)
         {
             Use = MapTemplates.SpriteItem,
-            Arguments = new() { ["picture"] = System.Text.Json.JsonSerializer.SerializeToElement("coop"), ["floats"] = System.Text.Json.JsonSerializer.SerializeToElement(true) },
+            Arguments =
+                new()
+                {
+                    ["picture"] = System.Text.Json.JsonSerializer.SerializeToElement("coop"),
+                    ["floats"] = System.Text.Json.JsonSerializer.SerializeToElement(true)
+                },
         }));
         var item = game.ItemAt(20, 20)!;
         game.LookAt(20, 20, 5);

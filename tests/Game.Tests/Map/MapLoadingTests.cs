@@ -50,7 +50,8 @@ public class MapLoadingTests
     {
         using var game = new IslandGame([Home.With(MapItemType.Tree, "Oak", 5, 5)]);
         var seen = new List<bool>();
-        void Ask() => game.Map.MapItemsController.AddToRemoveListOrTrigger(() => seen.Add(game.ItemAt(3, 4) != null && game.ItemAt(5, 5) != null));
+        void Ask() =>
+            game.Map.MapItemsController.AddToRemoveListOrTrigger(() => seen.Add(game.ItemAt(3, 4) != null && game.ItemAt(5, 5) != null));
         game.Get<SignalBus>().Subscribe<MapItemCreatedSignal>(Ask);
 
         game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
@@ -128,7 +129,8 @@ public class MapLoadingTests
         var island = new SmallIsland("Base").With(MapItemType.Tree, "Pine", 20, 20);
         if (place.Contains("afar", StringComparison.Ordinal)) island.WithMeta(MetaType.VisibleUnderCloud, 20, 20, "Tall");
         using var game = new IslandGame([island]);
-        if (place.StartsWith("deep", StringComparison.Ordinal)) game.Clouds.Deep.UnionWith([new(20, 20), new(19, 20), new(21, 20), new(20, 19), new(20, 21)]);
+        if (place.StartsWith("deep", StringComparison.Ordinal))
+            game.Clouds.Deep.UnionWith([new(20, 20), new(19, 20), new(21, 20), new(20, 19), new(20, 21)]);
         if (place.EndsWith("open ground", StringComparison.Ordinal)) game.Clouds.Deep.Remove(new(19, 20));
         if (place == "at the edge") game.Clouds.Edge.Add(new(20, 20));
 

@@ -22,9 +22,12 @@ public class MapSaveTests
             // The last two trees of their chunk, so that it is folded.
             Clear(game, 3, 4);
             Clear(game, 5, 4);
-            Assert.Null(game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByRectPositions.GetValueOrDefault(new(3, 4)));
+            Assert.Null(game.Get<IMapPlacementDataManager>()
+                .GetActiveMapDataModel()!.MapItemDefinitionsByRectPositions.GetValueOrDefault(new(3, 4)));
             game.Get<IMapPlacementDataManager>().AddPlacement(
-                new("Base", MapItemType.FarmBuilding, "Farmbed", new(3, 4, 2, 2)) { Id = MapPlacementConstants.MAP_ITEM_ID_PREFIX + "-bought" });
+                new("Base", MapItemType.FarmBuilding, "Farmbed",
+                    new(3, 4, 2, 2))
+                { Id = MapPlacementConstants.MAP_ITEM_ID_PREFIX + "-bought" });
         }
 
         using var again = Start(device);
@@ -92,7 +95,9 @@ public class MapSaveTests
         var ends = new HashSet<(int Energy, int Wood, bool Stands)>();
         foreach (var copy in copies)
         {
-            using (var game = Start(copy)) ends.Add((Count(game, ExchangeType.Score, ScoreType.Energy), Count(game, Wood.Type, Wood.SubType), game.ItemAt(3, 4) != null));
+            using (var game = Start(copy))
+                ends.Add(
+                    (Count(game, ExchangeType.Score, ScoreType.Energy), Count(game, Wood.Type, Wood.SubType), game.ItemAt(3, 4) != null));
             copy.Dispose();
         }
 

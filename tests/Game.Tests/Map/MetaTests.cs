@@ -23,7 +23,8 @@ public class MetaTests
         game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
         var metas = game.Get<MetaManager>();
 
-        Assert.Equal([done, played, ahead, ahead, ahead], new[] { 1, 2, 3, 4, 5 }.Select(x => metas.IsMapItemInteractionLockedByQuests(game.ItemAt(x, 1)!.Definition)));
+        Assert.Equal([done, played, ahead, ahead, ahead],
+            new[] { 1, 2, 3, 4, 5 }.Select(x => metas.IsMapItemInteractionLockedByQuests(game.ItemAt(x, 1)!.Definition)));
         Assert.Equal([9], metas.GetUnreachedQuestIdsForMapItem("Base", new(3, 1)));
         Assert.Empty(metas.GetUnreachedQuestIdsForMapItem("Base", new(2, 1)));
     }
@@ -41,7 +42,8 @@ public class MetaTests
             if (trees[x].Hides != "") island.WithMeta(MetaType.QuestHide, x, 1, trees[x].Hides);
         }
 
-        using var game = new IslandGame([island], bind: container => container.BindSelfAndInterfaces<MapItemQuestVisibilityUpdater>().AsObject().Single().Eager());
+        using var game = new IslandGame([island], bind: container => container.BindSelfAndInterfaces<MapItemQuestVisibilityUpdater>()
+            .AsObject().Single().Eager());
         game.FinishedQuests.Add(5);
         game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
         Assert.Equal([true, false, false, true, true, false, false], Shown());

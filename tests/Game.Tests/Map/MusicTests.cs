@@ -10,7 +10,8 @@ public class MusicTests
     [Fact]
     public void One_tune_fades_into_the_other_on_the_way_from_home_to_an_island()
     {
-        using var game = new IslandGame([new("Base"), new("TreasureIsland", 2), new("GardensOfGold", 3)], content: content => content.WithBuilt("sounds"));
+        using var game = new IslandGame([new("Base"), new("TreasureIsland", 2), new("GardensOfGold", 3)],
+            content: content => content.WithBuilt("sounds"));
         game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
         game.Get<SoundManager>().MusicEnable = true;
         game.Get<SignalBus>().Fire(new MainSceneReadySignal());

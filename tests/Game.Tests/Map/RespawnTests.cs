@@ -28,7 +28,10 @@ public sealed class RespawnTests
     {
         using var game = TestGame.Start(options => options.Island = Home);
         var bed = FreeCellUnder(game, MapItemType.Tree);
-        game.Get<IMapPlacementDataManager>().AddPlacement(new(Home, MapItemType.FarmBuilding, "Farmbed", new(bed.X, bed.Y, 1, 1)) { Id = "FarmBuilding_Farmbed_1_900", IsDestroyable = false });
+        game.Get<IMapPlacementDataManager>()
+            .AddPlacement(new(Home, MapItemType.FarmBuilding, "Farmbed",
+            new(bed.X, bed.Y, 1, 1))
+            { Id = "FarmBuilding_Farmbed_1_900", IsDestroyable = false });
         var days = new List<int>();
         for (var day = 0; day < 30; day++)
         {
@@ -40,11 +43,13 @@ public sealed class RespawnTests
             Assert.True(Sources(game, Stone) > 0, $"no stone on day {day}");
             Assert.Equal(MapItemType.FarmBuilding, map.MapItemDefinitionsByRectPositions[bed].ItemType);
             Assert.All(game.Get<ICharacterLastStateManager>().GetCharacterLastStatesOfMap(Home), person =>
-                Assert.False(map.MapItemDefinitionsByRectPositions.ContainsKey(person.LastPosition), $"something grows on {person.TemplateName}"));
+                Assert.False(map.MapItemDefinitionsByRectPositions.ContainsKey(person.LastPosition),
+                    $"something grows on {person.TemplateName}"));
         }
 
         game.CloseFor(86400);
-        Assert.Equal(MapItemType.FarmBuilding, game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByRectPositions[bed].ItemType);
+        Assert.Equal(MapItemType.FarmBuilding, game.Get<IMapPlacementDataManager>()
+            .GetActiveMapDataModel()!.MapItemDefinitionsByRectPositions[bed].ItemType);
         Assert.All(days, count => Assert.True(count >= 3, $"wood: {string.Join(", ", days)}"));
         Assert.Empty(game.Errors);
     }
@@ -87,7 +92,8 @@ public sealed class RespawnTests
         game.Get<IMapItemRemoveManager>().TryRemoveMapItem(tree, isApplicationQuiting: false, partialRemovable: false);
         game.RunUntil(() => Scenes.Find("PickedTree") != null, maxSeconds: 60);
 
-        game.Get<IHintRespawnHandler>().RespawnMapItem(Home, tree.Definition.ItemType, tree.Definition.ItemSubType, ignoreForbiddenItems: false);
+        game.Get<IHintRespawnHandler>()
+            .RespawnMapItem(Home, tree.Definition.ItemType, tree.Definition.ItemSubType, ignoreForbiddenItems: false);
         game.Frames(2);
         Assert.True(game.IsOnMap(tree.Definition.Id!));
         Assert.Null(Scenes.Find("PickedTree"));
@@ -102,13 +108,15 @@ public sealed class RespawnTests
     }
 
     private static bool IsReached(TestGame game, MapItemDefinition item) =>
-        game.Get<INavigationManager>().IsAnyNeighbourInNavGroup(Home, item.Rect, NavigationGroupType.EnergyAccessible, allowDirtiedMap: false);
+        game.Get<INavigationManager>()
+            .IsAnyNeighbourInNavGroup(Home, item.Rect, NavigationGroupType.EnergyAccessible, allowDirtiedMap: false);
 
     /// <summary>The main cell of something that will be felled, and on which nobody stands.</summary>
     private static Vector2I FreeCellUnder(TestGame game, MapItemType type)
     {
         var map = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!;
-        var tree = map.MapItemDefinitionsByMainPosition.Values.First(item => item.ItemType == type && item.IsRespawnable && IsReached(game, item));
+        var tree =
+            map.MapItemDefinitionsByMainPosition.Values.First(item => item.ItemType == type && item.IsRespawnable && IsReached(game, item));
         game.Get<IMapPlacementDataManager>().RemoveMapItem(tree);
         return tree.Rect.Position;
     }
@@ -117,7 +125,8 @@ public sealed class RespawnTests
     {
         var placements = game.Get<IMapPlacementDataManager>();
         var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
-        foreach (var item in placements.GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values.Where(item => item.ItemType.IsBasicMapItem() && IsReached(game, item)).ToList())
+        foreach (var item in placements.GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values.Where(item =>
+            item.ItemType.IsBasicMapItem() && IsReached(game, item)).ToList())
         {
             if (items.GetMapItemAtCell(item.Rect.Position) is { } shown) shown.Object.SetActive(false);
             placements.RemoveMapItem(item);

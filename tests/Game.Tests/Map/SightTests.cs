@@ -7,7 +7,9 @@ namespace BrindleCove.Game.Tests.Map;
 
 public sealed class SightTests
 {
-    /// <summary>Not before its quest begins. If it came out of nothing with the last bush, nobody would know what they clear it for.</summary>
+    /// <summary>
+    /// Not before its quest begins. If it came out of nothing with the last bush, nobody would know what they clear it for.
+    /// </summary>
     [Theory]
     [InlineData(37, "BaseTavern", false)]
     [InlineData(2021, "BaseTavern", true)]
@@ -21,7 +23,9 @@ public sealed class SightTests
         var map = game.Get<MapLoadManager>().GetActiveMap()!;
         var place = map.MapDefinitions.MapItemDefinitions.Single(item => item.ItemSubType == ruin);
         Assert.DoesNotContain(place.Rect.ToIEnumerable(), game.Get<ICloudManager>().IsCovered);
-        Assert.Equal(isSeen, map.MapItemsController.GetMapItemAtCell(place.Rect.Position) is { ViewState: MapItemViewState.Normal, Object.ActiveInHierarchy: true });
-        Assert.False(game.Get<INavigationManager>().IsAnyNeighbourInNavGroup(map.MapDefinitions.Index, place.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false));
+        Assert.Equal(isSeen, map.MapItemsController.GetMapItemAtCell(
+            place.Rect.Position) is { ViewState: MapItemViewState.Normal, Object.ActiveInHierarchy: true });
+        Assert.False(game.Get<INavigationManager>()
+            .IsAnyNeighbourInNavGroup(map.MapDefinitions.Index, place.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false));
     }
 }

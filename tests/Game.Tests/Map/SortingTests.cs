@@ -41,7 +41,8 @@ public class SortingTests
     {
         // A long one along x, a long one along y and a high one between them.
         var wide = new Rect(-4, -4, 8, 12);
-        var items = new[] { Item(0, 3, wide, 4, 1), Item(4, 0, wide, 1, 4), Item(1, 4, wide, 5, 1), Item(5, 1, wide, 1, 3), Item(2, 1, wide) };
+        var items =
+            new[] { Item(0, 3, wide, 4, 1), Item(4, 0, wide, 1, 4), Item(1, 4, wide, 5, 1), Item(5, 1, wide, 1, 3), Item(2, 1, wide) };
 
         var order = Sort(items);
 

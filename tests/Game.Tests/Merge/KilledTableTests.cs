@@ -17,7 +17,9 @@ public sealed class KilledTableTests
     /// <summary>What the stages of a week bring. It may still be owed when the next one begins.</summary>
     private const int MostGiftEnergy = 65;
 
-    /// <summary>Whatever a killed game comes back to was once true: never a thing without its price, or a price without its thing.</summary>
+    /// <summary>
+    /// Whatever a killed game comes back to was once true: never a thing without its price, or a price without its thing.
+    /// </summary>
     [Fact]
     public void A_game_that_is_killed_at_the_table_comes_back_to_a_moment_that_was()
     {
@@ -54,7 +56,8 @@ public sealed class KilledTableTests
         using var game = TestGame.Start(options => options.Island = "Base");
         foreach (var frames in new[] { 0, 1, 3, 40 })
         {
-            var (progress, cascades) = (game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)!, game.Get<CascadeInfoManager>());
+            var (progress, cascades) = (game.Get<CascadeManager>()
+                .GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)!, game.Get<CascadeInfoManager>());
             game.Minimize(cascades.GetTrackRemainingTime(progress.CascadeId, progress.TrackId) - 40);
             game.Seconds(1);
             Open(game);
@@ -71,7 +74,8 @@ public sealed class KilledTableTests
             Open(game);
             Assert.InRange(game.Count(ExchangeType.Score, ScoreType.MergeEnergy), 100, 100 + MostGiftEnergy);
             Assert.Equal(0, game.Get<MergeOrderManager>().GetTotalCompletedOrderCount());
-            Assert.Equal(0, TileMap.Instance.Cells.Count(cell => cell.Item.SaveData is { State: TileElementState.None, Type: not TileElementType.Combiner }));
+            Assert.Equal(0, TileMap.Instance.Cells.Count(cell =>
+                cell.Item.SaveData is { State: TileElementState.None, Type: not TileElementType.Combiner }));
             game.PlayMergeLesson();
             game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
             game.RunUntil(() => !TileMap.IsManagerActive());
@@ -88,19 +92,23 @@ public sealed class KilledTableTests
 
     private static void Act(TestGame game, Random random)
     {
-        var (map, orders, generator) = (TileMap.Instance, game.Get<MergeOrderManager>(), GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!);
+        var (map, orders, generator) =
+            (TileMap.Instance, game.Get<MergeOrderManager>(), GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!);
         if (orders.GetActiveOrders().Any(order => orders.TryHandIn(orders.GetMergeOrderInfo(order)) != null)) return;
         var things = map.Cells.Select(cell => cell.Item).Where(element => element is { SaveData: not null, IsFlying: false }).ToList();
         var pair = things.SelectMany(moved => things.Select(target => (moved, target)))
-            .FirstOrDefault(pair => pair.moved != pair.target && pair.moved.TileBehaviour.CanMove() && pair.target.TileBehaviour.CanMerge(pair.moved));
+            .FirstOrDefault(pair => pair.moved != pair.target && pair.moved.TileBehaviour.CanMove()
+                && pair.target.TileBehaviour.CanMerge(pair.moved));
         if (pair.moved != null && random.Next(3) > 0) pair.moved.MoveToLocation(pair.target);
-        else if (things.Find(element => element.SaveData is { State: TileElementState.None, Type: TileElementType.Consumable }) is { } snack && random.Next(3) == 0) snack.OnTileDoubleClicked();
+        else if (things.Find(element => element.SaveData is { State: TileElementState.None, Type: TileElementType.Consumable }) is { } snack
+            && random.Next(3) == 0) snack.OnTileDoubleClicked();
         else if (generator.IsGeneratorAbleToGenerate(2) && map.GenerateNewTile(2, map.BoardContainer)) generator.GeneratorUsed(2);
     }
 
     // Crates whose gifts nobody has taken yet open at the next visit, so they count as nets.
     private static string Describe(TestGame game) => string.Join(' ', TileMap.Instance.GetSave()
-        .Select(tile => string.Create(CultureInfo.InvariantCulture, $"{tile.Position}:{tile.DefinitionId}{(tile.State == TileElementState.SpecialLocked ? TileElementState.Locked : tile.State)}"))
+        .Select(tile => string.Create(CultureInfo.InvariantCulture,
+            $"{tile.Position}:{tile.DefinitionId}{(tile.State == TileElementState.SpecialLocked ? TileElementState.Locked : tile.State)}"))
         .Append($"energy {game.Count(ExchangeType.Score, ScoreType.MergeEnergy)}").Append($"thanks {Thanks.Sum(game.Count)}")
         .Append($"orders {game.Get<MergeOrderManager>().GetTotalCompletedOrderCount()}"));
 }

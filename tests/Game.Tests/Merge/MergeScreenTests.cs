@@ -143,7 +143,8 @@ public sealed class MergeScreenTests
     {
         using var game = Open();
         var shut = Shut();
-        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
         game.Seconds(2);
         Assert.Equal(shut, Shut());
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
@@ -211,7 +212,8 @@ public sealed class MergeScreenTests
 
     private static int Energy(TestGame game) => game.Count(ExchangeType.Score, ScoreType.MergeEnergy);
     private static int Shut() => TileMap.Instance.Cells.Count(cell => cell.Item.SaveData?.State == TileElementState.SpecialLocked);
-    private static TileElement Find(int definitionId) => TileMap.Instance.Cells.Select(cell => cell.Item).First(item => item.SaveData?.DefinitionId == definitionId);
+    private static TileElement Find(int definitionId) =>
+        TileMap.Instance.Cells.Select(cell => cell.Item).First(item => item.SaveData?.DefinitionId == definitionId);
     private static Vector2 PixelOf(TileCell cell) => TileMap.Instance.Camera.WorldToScreen(cell.Transform.Position);
 
     private static void Merge(TestGame game, int from, int to)

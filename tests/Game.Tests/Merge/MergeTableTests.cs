@@ -99,14 +99,16 @@ public sealed class MergeTableTests
     public void The_table_is_cleared_when_the_week_ends_even_while_somebody_plays()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        var (progress, cascades) = (game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)!, game.Get<CascadeInfoManager>());
+        var (progress, cascades) = (game.Get<CascadeManager>()
+            .GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)!, game.Get<CascadeInfoManager>());
         game.Minimize(cascades.GetTrackRemainingTime(progress.CascadeId, progress.TrackId) - 30);
         var before = game.Get<MergeEventManager>().GetActiveEvent();
         Open(game);
         for (var i = 0; i < 40 && Scenes.IsLoaded(MergeTableScene.Name); i++)
         {
             // Whoever goes on to the last moment mustn't write last week's board into the new one.
-            if (TileMap.Instance.GenerateNewTile(2, TileMap.Instance.BoardContainer)) GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!.GeneratorUsed(2);
+            if (TileMap.Instance.GenerateNewTile(2, TileMap.Instance.BoardContainer))
+                GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!.GeneratorUsed(2);
             game.Seconds(1);
         }
 
@@ -123,7 +125,8 @@ public sealed class MergeTableTests
         Assert.Null(game.Get<TableMemory>().Farewell); // they have heard it
         game.Kill();
         Open(game);
-        Assert.Equal(0, TileMap.Instance.Cells.Count(cell => cell.Item.SaveData is { State: TileElementState.None, Type: not TileElementType.Combiner }));
+        Assert.Equal(0, TileMap.Instance.Cells.Count(cell =>
+            cell.Item.SaveData is { State: TileElementState.None, Type: not TileElementType.Combiner }));
         Assert.Empty(game.Errors);
     }
 
@@ -151,7 +154,8 @@ public sealed class MergeTableTests
         var left = LeaveThings(game);
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
         game.CloseFor(8 * Day);
-        if (areCoinsSpent) game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Coin, -(coins + left)), 0);
+        if (areCoinsSpent)
+            game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Coin, -(coins + left)), 0);
 
         game.CloseFor(-8 * Day);
         Assert.Equal(areCoinsSpent ? 0 : coins, game.Count(ExchangeType.Score, ScoreType.Coin));
@@ -173,7 +177,8 @@ public sealed class MergeTableTests
         Assert.True(new MachinePlayer(new TestHands(game)).CloseWindow().Now()); // it gets out of there by itself
         game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
         game.Seconds(2);
-        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemType == MapItemType.SailBuilding)!;
+        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemType == MapItemType.SailBuilding)!;
         Assert.True(game.Get<GoalView>().IsInSight(ship.GetRectCenterWorldPosition()));
         Assert.Empty(game.Errors);
     }

@@ -4,7 +4,9 @@ namespace BrindleCove.Game.Tests.Merge;
 
 public sealed class MergeWeeksTests
 {
-    /// <summary>The figures for which orders, stages and drops were written. Whoever changes one of them sees here what it does to a week.</summary>
+    /// <summary>
+    /// The figures for which orders, stages and drops were written. Whoever changes one of them sees here what it does to a week.
+    /// </summary>
     [Theory]
     [InlineData(false, 780, 60, 1900)]
     [InlineData(true, 770, 57, 1800)]

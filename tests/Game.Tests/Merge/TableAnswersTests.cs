@@ -73,7 +73,8 @@ public sealed class TableAnswersTests
         game.Seconds(1);
         var twins = Tiles().Where(tile => tile.SaveData is { DefinitionId: Fluff, State: TileElementState.None }).ToList();
         var finger = game.Loop.Finger;
-        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
         finger.Press(PixelOf(twins[0]));
         finger.SlideTo(PixelOf(twins[1]), 3);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
@@ -88,7 +89,8 @@ public sealed class TableAnswersTests
     public void Gifts_come_soon_after_the_order_that_earned_them()
     {
         using var game = Open();
-        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 4), LogConstants.MERGE_ORDER_COMPLETE);
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 4), LogConstants.MERGE_ORDER_COMPLETE);
         for (var i = 0; i < 2; i++) TileGenerateManager.Instance.GenerateTile(PaperBoat);
         game.Seconds(2);
         game.Tap("MergeOrderCompleteButton");
@@ -115,7 +117,8 @@ public sealed class TableAnswersTests
     }
 
     private static IEnumerable<TileElement> Tiles() => TileMap.Instance.Cells.Select(cell => cell.Item);
-    private static TileElement Find(int definitionId) => Tiles().First(tile => tile.SaveData is { State: TileElementState.None } thing && thing.DefinitionId == definitionId);
+    private static TileElement Find(int definitionId) =>
+        Tiles().First(tile => tile.SaveData is { State: TileElementState.None } thing && thing.DefinitionId == definitionId);
     private static Vector2 PixelOf(TileElement tile) => TileMap.Instance.Camera.WorldToScreen(tile.Cell.Transform.Position);
 
     private static string Words<T>() where T : Component =>

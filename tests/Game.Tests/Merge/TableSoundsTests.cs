@@ -18,7 +18,8 @@ public sealed class TableSoundsTests
     /// <summary>Sounds of counters and windows aren't the table's.</summary>
     private static readonly HashSet<string> OfTable =
     [
-        .. BoardSounds.All, "orderDeliver", "tickLand", "mergeSlipLeave", "paperPin", "mergeTrunkFull", "mergeTrunkClose", "mergeTrunkOpen", "inventorySell",
+        .. BoardSounds.All, "orderDeliver", "tickLand", "mergeSlipLeave", "paperPin", "mergeTrunkFull", "mergeTrunkClose", "mergeTrunkOpen",
+        "inventorySell",
     ];
 
     [Fact]
@@ -46,7 +47,8 @@ public sealed class TableSoundsTests
         Hears("mergeTileLift sfx_merge_la");
         Drag(All(Ball)[0], All(Ball)[1]);
         Hears("mergeTileLift sfx_merge_si");
-        Drag(All(Soup)[0], TileMap.Instance.Cells.Select(cell => cell.Item).First(tile => tile.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None }));
+        Drag(All(Soup)[0], TileMap.Instance.Cells.Select(cell => cell.Item)
+            .First(tile => tile.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None }));
         Hears("mergeTileLift mergeBasketFill");
         var place = PixelOf(All(Soup)[0]);
         game.Loop.Finger.Tap(place);
@@ -72,7 +74,8 @@ public sealed class TableSoundsTests
         Hears("mergeTrunkOpen");
 
         var crates = Crates();
-        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
         game.Seconds(3);
         game.Press(Key.Escape);
         game.Seconds(3);
@@ -88,7 +91,8 @@ public sealed class TableSoundsTests
         void Hears(string expected, float seconds = 1)
         {
             game.Seconds(seconds);
-            Assert.Equal(expected.Split(' ', StringSplitOptions.RemoveEmptyEntries).Order(StringComparer.Ordinal), ears.TakeHeard().Where(OfTable.Contains).Order(StringComparer.Ordinal));
+            Assert.Equal(expected.Split(' ', StringSplitOptions.RemoveEmptyEntries).Order(StringComparer.Ordinal), ears.TakeHeard()
+                .Where(OfTable.Contains).Order(StringComparer.Ordinal));
         }
 
         void Drag(TileElement from, TileElement to) => game.Drag(PixelOf(from), PixelOf(to));

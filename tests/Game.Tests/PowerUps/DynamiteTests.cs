@@ -106,7 +106,8 @@ public sealed class DynamiteTests
         var (window, power) = (game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!, game.Get<IPowerUpManager>());
         Assert.Equal((true, false), (window.ConfirmButton.Interactable, window.NothingHint.ActiveSelf));
         var area = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.MapRect;
-        var cells = Enumerable.Range(area.X, area.Width).SelectMany(x => Enumerable.Range(area.Y, area.Height).Select(y => new Vector2I(x, y)));
+        var cells = Enumerable.Range(area.X, area.Width)
+            .SelectMany(x => Enumerable.Range(area.Y, area.Height).Select(y => new Vector2I(x, y)));
         window.DragItem!.SetPosition(cells.First(cell => power.IsPositionSelfReachable(Small, cell) && !power.CanUsePowerUp(Small, cell)));
         game.Seconds(0.1f);
         Assert.Equal((false, true), (window.ConfirmButton.Interactable, window.NothingHint.ActiveSelf));
@@ -137,7 +138,8 @@ public sealed class DynamiteTests
         var cell = people[0].GetModel().CellPosition;
         game.Get<IPowerUpManager>().CreatePowerUp(new(cell.X, 0, cell.Y), Quaternion.Identity, Small, cell);
         game.Seconds(BarrelBomb.FuseSeconds - 0.3f);
-        Assert.All(people, person => Assert.True((person.GetModel().CellPosition - cell).ToVector2().Length() >= 4, person.GetModel().TemplateName));
+        Assert.All(people,
+            person => Assert.True((person.GetModel().CellPosition - cell).ToVector2().Length() >= 4, person.GetModel().TemplateName));
         Assert.Empty(game.Errors);
     }
 
@@ -154,7 +156,8 @@ public sealed class DynamiteTests
         game.Loop.Finger.Press(top);
         game.Loop.Finger.SlideTo(top + new Vector2(3, 0), 0.2f);
         Assert.Equal(cell, dynamite.Cell);
-        var way = ((Vector2I[])[new(2, 0), new(-2, 0), new(0, 2), new(0, -2)]).First(way => game.Get<IPowerUpManager>().IsPositionSelfReachable(Small, cell + way));
+        var way = ((Vector2I[])[new(2, 0), new(-2, 0), new(0, 2), new(0, -2)])
+            .First(way => game.Get<IPowerUpManager>().IsPositionSelfReachable(Small, cell + way));
         game.Loop.Finger.SlideTo(camera.WorldToScreen(dynamite.Transform.Position + new Vector3(way.X, 1.2f, way.Y)), 0.2f);
         game.Loop.Finger.Release();
         Assert.Equal(cell + way, dynamite.Cell);
@@ -239,7 +242,8 @@ public sealed class DynamiteTests
         game.RunUntil(() => game.IsShown("ConfirmButton"));
         game.Seconds(1);
         var outline = game.Get<MapMaterialReferences>().OutlineSpriteMaterial;
-        var shown = Items(game).FindAll(item => item.Renderers.Exists(part => part.Material == outline)).ConvertAll(item => item.Definition.Id!);
+        var shown = Items(game).FindAll(item => item.Renderers.Exists(part => part.Material == outline))
+            .ConvertAll(item => item.Definition.Id!);
         game.Tap("ConfirmButton");
         return shown;
     }

@@ -29,15 +29,18 @@ public class AutoCompletionTests
         game.CloseFor(1, enters: false);
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
         var finished = game.Get<IStoryQuestManager>().GetFinishedQuestsIds();
-        Assert.Equal(isReadable ? [First, Between, Behind, Last] : [First, Behind, Last], new[] { First, Between, Behind, Ruin, AtRuin, Last }.Where(finished.Contains));
+        Assert.Equal(isReadable ? [First, Between, Behind, Last] : [First, Behind, Last],
+            new[] { First, Between, Behind, Ruin, AtRuin, Last }.Where(finished.Contains));
         Assert.Equal(isReadable, !game.Errors.Any());
     }
 
     private static string StoryBetween(string island) => "{\"StoryQuests\":[" + string.Join(',',
     [
         Quest(First, "Base", "", "ClearMapItem", "Tree", "Pine"), Quest(Between, island, "9001", "ClearMapItem", "Tree", "Pine"),
-        Quest(Behind, "Base", "9002", "ClearMapItem", "Tree", "Pine"), Quest(Ruin, "Base", "9003", "RestoreMapItem", "ProductionBuilding", "Watermill"),
-        Quest(AtRuin, "Base", "9004", "StartProduction", "ProductionBuilding", "Watermill"), Quest(Last, "Base", "9005", "ClearMapItem", "Tree", "Pine"),
+        Quest(Behind, "Base", "9002", "ClearMapItem", "Tree", "Pine"),
+        Quest(Ruin, "Base", "9003", "RestoreMapItem", "ProductionBuilding", "Watermill"),
+        Quest(AtRuin, "Base", "9004", "StartProduction", "ProductionBuilding", "Watermill"),
+        Quest(Last, "Base", "9005", "ClearMapItem", "Tree", "Pine"),
     ]) + "]}";
 
     private static string Quest(int id, string map, string required, string task, string type, string subType) =>

@@ -25,7 +25,8 @@ public class ChainHintTests
         var (chain, searcher) = (game.Get<ChainHintHelper>(), game.Get<ResourceItemSearcher>());
         var sources = searcher.FindAllMapItemsInMap("TreasureIsland", Wood).DirectlyInteractableItems;
         Assert.True(sources.Count > 1, "no wood in the open");
-        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
+        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
         var needs = new[] { new ExchangeData(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 1) };
         game.Get<ITaskHintHelper>().ShowResourceItem(Wood, chain: new(Wood, needs, building));
         game.Seconds(0.5f);
@@ -49,8 +50,10 @@ public class ChainHintTests
         using var game = TestGame.Start(options => options.Island = "TreasureIsland");
         game.TapTitleAway();
         game.Seconds(3);
-        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
-        game.Get<ITaskHintHelper>().ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 2)], building));
+        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
+        game.Get<ITaskHintHelper>()
+            .ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 2)], building));
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         game.Seconds(2);
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, game.Count(Wood) + (isEnough ? 2 : 1));
@@ -67,8 +70,10 @@ public class ChainHintTests
         using var game = TestGame.Start(options => options.Island = "TreasureIsland");
         game.TapTitleAway();
         game.Seconds(3);
-        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
-        game.Get<ITaskHintHelper>().ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 100)], building));
+        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
+        game.Get<ITaskHintHelper>()
+            .ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 100)], building));
         game.Seconds(2);
         var source = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem.Definition.Id!;
         game.Tap(source);

@@ -14,7 +14,8 @@ public sealed class ElsewhereTaskTests
     private const int Quest = 9001;
 
     private static readonly TaskType[] Types =
-        [TaskType.MakePurchase, TaskType.WatchAd, TaskType.HelpClanmate, TaskType.CompleteMergeOrder, TaskType.DailyLogin, TaskType.PlaySlot, TaskType.SpendExchange];
+        [TaskType.MakePurchase, TaskType.WatchAd, TaskType.HelpClanmate, TaskType.CompleteMergeOrder, TaskType.DailyLogin,
+            TaskType.PlaySlot, TaskType.SpendExchange];
 
     [Fact]
     public void What_happens_off_the_island_counts_for_quests_too()
@@ -22,18 +23,19 @@ public sealed class ElsewhereTaskTests
         using var game = TestGame.Start(options =>
         {
             options.Island = "Base";
-            options.Content = content => content.ChangeTable("StoryQuests", quests => quests["StoryQuests"]!.AsArray().Insert(0, new JsonObject
-            {
-                ["QuestId"] = Quest,
-                ["MapIndex"] = "Base",
-                ["TranslationKey"] = "Busy elsewhere",
-                ["Tasks"] = new JsonArray([.. Types.Select((type, i) => new JsonObject
+            options.Content = content =>
+                content.ChangeTable("StoryQuests", quests => quests["StoryQuests"]!.AsArray().Insert(0, new JsonObject
+                {
+                    ["QuestId"] = Quest,
+                    ["MapIndex"] = "Base",
+                    ["TranslationKey"] = "Busy elsewhere",
+                    ["Tasks"] = new JsonArray([.. Types.Select((type, i) => new JsonObject
                 {
                     ["TaskId"] = i + 1,
                     ["Type"] = type.ToString(),
                     ["Target"] = 9,
                 })]),
-            }));
+                }));
         });
         var tasks = game.Get<StoryQuestManager>().GetActiveQuests().First(quest => quest.QuestInfo.QuestId == Quest).TaskModels;
 

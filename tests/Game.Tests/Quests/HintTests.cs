@@ -45,7 +45,8 @@ public class HintTests
                 if (story.GetTaskHandler(task.Type)!.GetTrueProgress(model) >= task.Target) continue; // nobody is asked for it here
                 story.ShowHint(model);
                 for (var i = 0; i < 10 && !ShowsSomething(game); i++) game.Seconds(0.1f);
-                if (!ShowsSomething(game)) silent.Add($"{quest.QuestId} on {quest.MapIndex}: {task.Type} {string.Join(' ', task.TaskParameters.Values.Values)}");
+                if (!ShowsSomething(game))
+                    silent.Add($"{quest.QuestId} on {quest.MapIndex}: {task.Type} {string.Join(' ', task.TaskParameters.Values.Values)}");
                 popups.ClearQueue();
                 if (!popups.IsAnyPopupOpen()) continue;
                 popups.HideActivePopups();
@@ -124,7 +125,8 @@ public class HintTests
         story.ShowHint(new(port, port.Tasks[0]));
         game.RunUntil(() => game.Get<GuidePath>().GetPathFirstItem() != null);
         var dots = game.Get<StoryLayers>().PathDots;
-        foreach (var cell in new RectI(1, 64, 8, 6)) Assert.False(dots.Remove(cell, 0)); // in the water of the port itself they would lead nowhere
+        // In the water of the port itself they would lead nowhere
+        foreach (var cell in new RectI(1, 64, 8, 6)) Assert.False(dots.Remove(cell, 0));
         Assert.Empty(game.Errors);
     }
 
@@ -143,7 +145,9 @@ public class HintTests
         game.RunUntil(() => !game.IsShown(nameof(RestorationPopup)));
 
         game.Get<IGuideManager>().ResetGuide();
-        game.Get<PopupManager>().Show(new RestorationPopupData(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "StoneStairs")));
+        game.Get<PopupManager>()
+            .Show(new RestorationPopupData(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == "StoneStairs")));
         Assert.Null(game.Get<GuidePath>().Obstacle);
         game.Seconds(1);
         Assert.False(SaysWhy());
@@ -157,7 +161,8 @@ public class HintTests
     {
         using var game = TestGame.Start(options => options.Island = "GardensOfGold");
         const int SecondShard = 2003;
-        Assert.Equal("SunFountain", game.Get<DecorationItemSearcher>().FindMapItem(SecondShard).GetGuidableDefinitions(default).First().ItemSubType);
+        Assert.Equal("SunFountain", game.Get<DecorationItemSearcher>().FindMapItem(SecondShard).GetGuidableDefinitions(default)
+            .First().ItemSubType);
         game.Get<ITaskHintHelper>().ShowDecorationItem(SecondShard);
         game.RunUntil(() => game.Get<GuidePictures>().IsAnyShown);
         Assert.Empty(game.Errors);
@@ -169,7 +174,8 @@ public class HintTests
     public void A_quest_that_the_list_shows_only_at_home_is_looked_for_there(bool isHidden, string wayTo)
     {
         using var game = TestGame.Start(options =>
-            (options.Island, options.Content) = ("TreasureIsland", content => content.SetRemoteValue("expedition_hide_base_quests", isHidden)));
+            (options.Island, options.Content) =
+                ("TreasureIsland", content => content.SetRemoteValue("expedition_hide_base_quests", isHidden)));
         const int Jetty = 2005;
         var story = game.Get<IStoryQuestManager>();
         ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Jetty);
@@ -235,7 +241,8 @@ public class HintTests
         ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Jetty);
         story.CheckNewQuests();
         game.Seconds(3);
-        var thing = Scenes.All<MapItem>().First(item => item.Definition is { ItemType: not MapItemType.SailBuilding }); // the ship has an answer of her own
+        // The ship has an answer of her own
+        var thing = Scenes.All<MapItem>().First(item => item.Definition is { ItemType: not MapItemType.SailBuilding });
         for (var tap = 0; tap < 3; tap++)
         {
             game.Get<QuestRequirementSearcher>().HintPreviousQuest(Jetty, "Base");
@@ -246,7 +253,9 @@ public class HintTests
         }
     }
 
-    /// <summary>The shed is still to come in the story, and the news of its level must not promise more than the hint for its milk.</summary>
+    /// <summary>
+    /// The shed is still to come in the story, and the news of its level must not promise more than the hint for its milk.
+    /// </summary>
     [Fact]
     public void Whoever_looks_for_milk_too_early_hears_of_the_goat_shed_and_of_the_quest_that_comes_first()
     {
@@ -262,7 +271,8 @@ public class HintTests
 
         game.Get<PopupManager>().Queue(new LevelUpPopupData(6, 7, []));
         game.RunUntil(() => Scenes.All<LevelUpUnlockedItem>().Any());
-        Assert.Equal("The story leads you there", Scenes.All<LevelUpUnlockedItem>().Single(card => card.NameText.Text == "Goat shed").InfoText.Text);
+        Assert.Equal("The story leads you there", Scenes.All<LevelUpUnlockedItem>()
+            .Single(card => card.NameText.Text == "Goat shed").InfoText.Text);
     }
 
     /// <summary>The soil lies there as soon as its quest begins, but the hill beside it must be cleared first.</summary>
@@ -273,7 +283,8 @@ public class HintTests
         using var game = TestGame.Start(options => options.Island = "Base");
         var beds = game.Get<IStoryQuestManager>().GetStoryQuestInfo(Clover)!;
         BeginStoryAt(game, beds);
-        Assert.All(beds.Tasks, task => Assert.Equal("Flower beds: opens after \"The hill of young trees\".", HintOf(game, new(beds, task))));
+        Assert.All(beds.Tasks,
+            task => Assert.Equal("Flower beds: opens after \"The hill of young trees\".", HintOf(game, new(beds, task))));
 
         BeginStoryAt(game, game.Get<IStoryQuestManager>().GetStoryQuestInfo(Well)!); // after this one, the hill is still to come
         Assert.StartsWith("Flower beds: comes later", HintOf(game, new(beds, beds.Tasks[0])), StringComparison.Ordinal);

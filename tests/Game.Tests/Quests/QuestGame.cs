@@ -55,7 +55,8 @@ internal sealed class QuestGame : IDisposable
     /// <param name="scene">Follows the first quest.</param>
     /// <param name="level">Of the player.</param>
     /// <param name="isStaff">The player works on the game.</param>
-    public QuestGame((int, int)? picture = null, int bridges = 1, int toll = 0, int brambles = 0, CutsceneInfo? scene = null, int level = 4, bool isStaff = false)
+    public QuestGame((int, int)? picture = null, int bridges = 1, int toll = 0, int brambles = 0, CutsceneInfo? scene = null, int level = 4,
+        bool isStaff = false)
     {
         var island = new SmallIsland(Index, 2);
         var map = island.Definitions;
@@ -82,7 +83,8 @@ internal sealed class QuestGame : IDisposable
     public StoryQuestManager Quests => Get<StoryQuestManager>();
     public StoryQuestsArea List => Get<StoryQuestsArea>();
     public IRestorationManager Restorations => Get<IRestorationManager>();
-    public MapItemDefinition Ruin => Get<IMapPlacementDataManager>().GetMapDataModel(Index)!.MapItemDefinitionsByDefinitionId["RestorableBuilding_TestBridge_2_10-13"];
+    public MapItemDefinition Ruin =>
+        Get<IMapPlacementDataManager>().GetMapDataModel(Index)!.MapItemDefinitionsByDefinitionId["RestorableBuilding_TestBridge_2_10-13"];
     public MapItem RuinOnMap => Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(Ruin.Rect.Position)!;
     public int Coins => _game.Count(ExchangeType.Score, ScoreType.Coin);
     public int Gems => _game.Count(ExchangeType.Score, ScoreType.Gem);
@@ -157,9 +159,12 @@ internal sealed class QuestGame : IDisposable
         int[] goods = [Wood, Rope, 60, 80, 170];
         content.Add("collections", new()
         {
-            ["StoryQuests"] = Story.Replace("\"RestoreMapItem\",\"Target\":1", $"\"RestoreMapItem\",\"Target\":{bridges}", StringComparison.Ordinal)
+            ["StoryQuests"] =
+                Story.Replace("\"RestoreMapItem\",\"Target\":1", $"\"RestoreMapItem\",\"Target\":{bridges}", StringComparison.Ordinal)
                 .Replace("\"QuestId\":9001,", $"\"QuestId\":9001,\"PostCutsceneName\":\"{scene}\",", StringComparison.Ordinal),
-            ["RestorableBuildings"] = toll == 0 ? Buildings : Buildings.Replace("\"v\":2}],", $"\"v\":2}},{{\"t\":2,\"st\":1,\"v\":{toll}}}],", StringComparison.Ordinal),
+            ["RestorableBuildings"] = toll == 0
+                ? Buildings
+                : Buildings.Replace("\"v\":2}],", $"\"v\":2}},{{\"t\":2,\"st\":1,\"v\":{toll}}}],", StringComparison.Ordinal),
             ["MapItems"] = """{"MapItemInfos":[{"Type":50,"SubType":"Pine","EnergyRequirement":1,"BaseRewards":[{"t":3,"st":30,"v":1}]},{"Type":60,"SubType":"Bramble","EnergyRequirement":1}]}""",
             ["ResourceItems"] = $$"""{"ResourceItemInfos":[{{string.Join(',', goods.Select(type => $$"""{"Type":{{type}},"Category":"Raw","GemValue":1}"""))}}]}""",
         });

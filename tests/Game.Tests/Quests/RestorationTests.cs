@@ -57,7 +57,8 @@ public sealed class RestorationTests
         Assert.Equal(0, game.Count(QuestGame.Wood));
         game.Give(QuestGame.Rope, 2);
         Assert.Equal(ButtonColor.Green, Scenes.All<RestorationPopup>().Single().RestoreButton.Face().Color);
-        Assert.All(Scenes.All<PartialProgressRequiredItem>(), row => Assert.False(row.Parts.UseButton.Object.ActiveInHierarchy)); // one button does the rest
+        // One button does the rest
+        Assert.All(Scenes.All<PartialProgressRequiredItem>(), row => Assert.False(row.Parts.UseButton.Object.ActiveInHierarchy));
     }
 
     [Fact]
@@ -86,7 +87,8 @@ public sealed class RestorationTests
         game.Get<PopupManager>().GetActivePopup<BuyMissingItemsPopup>()!.BuyMissingItems();
         Assert.Equal(1, game.Restorations.GetRestorationStage(game.Ruin));
         game.Seconds(1);
-        Assert.Equal("Buy the rest", Scenes.All<RestorationPopup>().Single().RestoreButton.Face().Label.Text); // the next step lacks wood, too
+        // The next step lacks wood, too
+        Assert.Equal("Buy the rest", Scenes.All<RestorationPopup>().Single().RestoreButton.Face().Label.Text);
         Assert.Empty(game.Errors);
     }
 
@@ -151,7 +153,8 @@ public sealed class RestorationTests
         game.Restorations.PartialGiveIngredients(game.Ruin, Wood);
         Assert.Equal(0, game.Count(QuestGame.Wood));
 
-        game.Restorations.GetRestorableBuildingInfo(game.Ruin)!.RestorationRequirements[0].Ingredients = [new(ExchangeType.ResourceItem, QuestGame.Rope, 2)];
+        game.Restorations.GetRestorableBuildingInfo(game.Ruin)!.RestorationRequirements[0].Ingredients =
+            [new(ExchangeType.ResourceItem, QuestGame.Rope, 2)];
         var asked = game.Restorations.GetPartialProgressModel(game.Ruin)!;
         Assert.Equal((3, 2), (game.Count(QuestGame.Wood), asked.GetCap(ExchangeType.ResourceItem, QuestGame.Rope)));
 

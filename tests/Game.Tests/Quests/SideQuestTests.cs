@@ -60,7 +60,8 @@ public class SideQuestTests
 
         void Report(TaskType type, int amount, params (string, object)[] parameters) =>
             game.Get<IMapSideQuestManager>().NotifyProgress(
-                type, game.Get<IMapSideQuestManager>().GetTaskHandler(type.ToString()), KeyValueParameters.Of(parameters), amount, QuestNotifyStrategy.Adding);
+                type, game.Get<IMapSideQuestManager>()
+                    .GetTaskHandler(type.ToString()), KeyValueParameters.Of(parameters), amount, QuestNotifyStrategy.Adding);
     }
 
     /// <summary>The gardens have no story left, and the next island is still shut.</summary>
@@ -73,7 +74,8 @@ public class SideQuestTests
         game.TapTitleAway();
         new Beachcomber(game).ListenToStory();
         game.Get<IExpeditionManager>().StartChangeExpedition(Island);
-        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == Island && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == Island
+            && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
         new Beachcomber(game).ListenToStory();
         var wishes = game.Get<IMapSideQuestManager>();
         foreach (var (type, goal) in new[]
@@ -175,7 +177,8 @@ public class SideQuestTests
 
         // From home they would never get there by staying.
         game.Get<IExpeditionManager>().StartChangeExpedition("Base");
-        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "Base" && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "Base"
+            && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
         game.Get<PopupManager>().Show(new ExpeditionInfoPopupData("BramsDen"));
         game.Seconds(1);
         game.Get<PopupManager>().GetActivePopup<ExpeditionInfoPopup>()!.LeaveButton.Clicked.Invoke();

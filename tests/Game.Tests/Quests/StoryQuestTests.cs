@@ -208,9 +208,15 @@ public sealed class StoryQuestTests
     [InlineData("1/1 2/2 3/3", "100 %", 100)]
     public void A_row_never_adds_up_what_cant_be_added(string tasks, string text, int percent)
     {
-        var quest = new StoryQuestInfo { Tasks = [.. tasks.Split(' ').Select(task => new TaskInfo { Target = int.Parse(task.Split('/')[1], CultureInfo.InvariantCulture) })] };
+        var quest =
+            new StoryQuestInfo
+            {
+                Tasks = [.. tasks.Split(' ')
+            .Select(task => new TaskInfo { Target = int.Parse(task.Split('/')[1], CultureInfo.InvariantCulture) })]
+            };
         var model = new StoryQuestModel(quest);
-        foreach (var (task, given) in model.TaskModels.Zip(tasks.Split(' '))) task.AddProgress(int.Parse(given.Split('/')[0], CultureInfo.InvariantCulture));
+        foreach (var (task, given) in model.TaskModels.Zip(tasks.Split(' ')))
+            task.AddProgress(int.Parse(given.Split('/')[0], CultureInfo.InvariantCulture));
         var tally = QuestTally.Of(model);
         Assert.Equal((text, percent), (tally.Text, (int)MathF.Round(100 * tally.Share)));
     }
@@ -242,7 +248,8 @@ public sealed class StoryQuestTests
         game.Restorations.PartialGiveIngredients(game.Ruin, new(ExchangeType.ResourceItem, QuestGame.Wood, 4));
         game.Give(QuestGame.Wood, 1);
         game.Seconds(1);
-        Assert.Contains(Scenes.All<QuestDetailUITaskIngredientItem>(), row => row.ProgressText.Text.EndsWith("4</color>/4", StringComparison.Ordinal));
+        Assert.Contains(Scenes.All<QuestDetailUITaskIngredientItem>(),
+            row => row.ProgressText.Text.EndsWith("4</color>/4", StringComparison.Ordinal));
         game.Seconds(3);
         Assert.Equal((("0/1", 0), true), (Row(QuestGame.Bridge), panel.IsShown()));
         game.Give(QuestGame.Rope, 2);
@@ -283,7 +290,9 @@ public sealed class StoryQuestTests
         Assert.Equal(2, CountSeen());
         Assert.Empty(game.Errors);
 
-        int CountSeen() => open.Count(quest => EventSystem.TopUiAt(UIUtils.GetWorldRect(list.GetQuestAreaItem(quest)!.Button.RectTransform).Center)?.GetAbove<QuestAreaItem>() != null);
+        int CountSeen() =>
+            open.Count(quest => EventSystem.TopUiAt(UIUtils.GetWorldRect(list.GetQuestAreaItem(quest)!.Button.RectTransform).Center)
+            ?.GetAbove<QuestAreaItem>() != null);
     }
 
     [Fact]
@@ -333,7 +342,8 @@ public sealed class StoryQuestTests
         game.Seconds(1);
         game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(bottle));
         game.Seconds(1);
-        Assert.Equal((Vector3.One, bottle), (bubble.Transform.LocalScale, bubbles.GetFocusedInteractionUI()?.MapItem)); // and it isn't open yet
+        // And it isn't open yet
+        Assert.Equal((Vector3.One, bottle), (bubble.Transform.LocalScale, bubbles.GetFocusedInteractionUI()?.MapItem));
         Assert.Empty(game.Errors);
     }
 
@@ -428,7 +438,8 @@ public sealed class StoryQuestTests
         {
             panel.Show(quest, row, isCompleted, null);
             game.Seconds(0.5f);
-            Assert.Equal((bridges > 1, bridges == 1), (panel.Parts.TaskItems[0].Object.ActiveSelf, panel.Parts.StageText.Object.ActiveSelf));
+            Assert.Equal((bridges > 1, bridges == 1),
+                (panel.Parts.TaskItems[0].Object.ActiveSelf, panel.Parts.StageText.Object.ActiveSelf));
         }
 
         Look(isCompleted: false);

@@ -34,7 +34,8 @@ public sealed class TaskHandlerTests
     [InlineData(2004, true)]
     [InlineData(2005, false)]
     public void A_decoration_counts_on_any_stand(int placed, bool counts) =>
-        Assert.Equal(counts, new PlaceDecorationTaskHandler().MatchTaskParameters(TaskOf(Placing("Stand 3", 2004)), Placing("Stand 1", placed), false));
+        Assert.Equal(counts, new PlaceDecorationTaskHandler()
+            .MatchTaskParameters(TaskOf(Placing("Stand 3", 2004)), Placing("Stand 1", placed), false));
 
     private static KeyValueParameters Placing(string stand, int decoration)
     {

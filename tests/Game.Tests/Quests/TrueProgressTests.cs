@@ -50,14 +50,16 @@ public sealed class TrueProgressTests
         parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE, """["Pine","Oak"]""");
         var (handler, task) = TaskOf(game, TaskType.ClearMapItemMultiple, parameters, 2);
         Assert.Equal(0, handler.GetTrueProgress(task));
-        foreach (var pine in game.Get<IMapPlacementDataManager>().GetMapDataModel("TreasureIsland")!.MapDefinitionsRawData.MapItemDefinitions)
+        foreach (var pine in game.Get<IMapPlacementDataManager>()
+            .GetMapDataModel("TreasureIsland")!.MapDefinitionsRawData.MapItemDefinitions)
             if (pine.ItemSubType == "Pine") game.Get<MapClearDataManager>().ClearItem(pine);
         Assert.Equal(1, handler.GetTrueProgress(task));
         task.ChangeProgress(2);
         Assert.Equal(2, handler.GetTrueProgress(task)); // what was counted is never taken back
     }
 
-    private static (ITaskHandler, QuestTaskModel) TaskOf(QuestGame game, TaskType type, KeyValueParameters parameters, int target, string island = "TreasureIsland")
+    private static (ITaskHandler, QuestTaskModel) TaskOf(QuestGame game, TaskType type, KeyValueParameters parameters, int target,
+        string island = "TreasureIsland")
     {
         var task = new TaskInfo { Type = type.ToString(), TaskParameters = parameters, Target = target };
         var quest = new BaseQuestInfo { MapIndex = island, Tasks = [task] };

@@ -13,7 +13,8 @@ public sealed class ContentServerTests
     public void The_game_starts_with_newer_texts_from_a_server()
     {
         using var server = new DeviceFolder();
-        using var newer = new TestContent(new Dictionary<string, Dictionary<string, string>> { ["en"] = new() { ["quest.1141"] = "A chest from afar" } });
+        using var newer =
+            new TestContent(new Dictionary<string, Dictionary<string, string>> { ["en"] = new() { ["quest.1141"] = "A chest from afar" } });
         using var content = new TestContent(ContentFolder.Find());
         var texts = Path.Combine(content.Folder, "translation_en");
         Directory.Delete(texts, recursive: true);
@@ -21,14 +22,16 @@ public sealed class ContentServerTests
         content.Add("far_island", new() { ["far_island"] = "{}" });
         BundlePublisher.Publish(content.Folder, server.Path, bundle =>
         {
-            if (bundle.Name == "far_island") bundle.Requirement = bundle.PrefetchRequirement = new Requirement((int)RequirementType.AlwaysFalse, 0, 0);
+            if (bundle.Name == "far_island")
+                bundle.Requirement = bundle.PrefetchRequirement = new Requirement((int)RequirementType.AlwaysFalse, 0, 0);
         });
 
         var isBroken = true;
         using var game = TestGame.Start(options =>
         {
             options.Bundles = server.Path;
-            options.Interceptor = request => isBroken && request.Url.Contains("/far_island", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null;
+            options.Interceptor = request =>
+                isBroken && request.Url.Contains("/far_island", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null;
         });
         var manager = game.Get<AssetBundleManager>();
         Assert.Equal(AssetBundleManagerState.Ready, manager.Status.State);
@@ -56,7 +59,8 @@ public sealed class ContentServerTests
     public void Another_language_is_fetched_when_the_player_chooses_it()
     {
         using var server = new DeviceFolder();
-        using var newer = new TestContent(new Dictionary<string, Dictionary<string, string>> { ["de"] = new() { ["quest.1141"] = "Eine Kiste von weit her" } });
+        using var newer = new TestContent(
+            new Dictionary<string, Dictionary<string, string>> { ["de"] = new() { ["quest.1141"] = "Eine Kiste von weit her" } });
         using var content = new TestContent(ContentFolder.Find());
         var texts = Path.Combine(content.Folder, "translation_de");
         Directory.Delete(texts, recursive: true);
@@ -67,7 +71,8 @@ public sealed class ContentServerTests
         using var game = TestGame.Start(options =>
         {
             options.Bundles = server.Path;
-            options.Interceptor = request => isBroken && request.Url.Contains("/translation_de", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null;
+            options.Interceptor = request =>
+                isBroken && request.Url.Contains("/translation_de", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null;
         });
         var (manager, language) = (game.Get<AssetBundleManager>(), game.Get<LocalizationManager>());
         Assert.True(manager.IsDownloadRequired("translation_de"));

@@ -8,7 +8,8 @@ public sealed partial class FolderRuleTests
     private static readonly string[] Newcomers = ["Live", "Company", "Merge"];
 
     /// <summary>They need each other, each by way of others, so none of them can be understood or taken out alone.</summary>
-    private static readonly string[] Circle = ["Buffs", "Buildings", "Common", "Economy", "Expeditions", "Hud", "Map", "Quests", "Shop", "Story"];
+    private static readonly string[] Circle =
+        ["Buffs", "Buildings", "Common", "Economy", "Expeditions", "Hud", "Map", "Quests", "Shop", "Story"];
 
     /// <summary>
     /// What comes and goes may know the island, but not the other way round. Who needs something of it asks an interface in
@@ -28,7 +29,8 @@ public sealed partial class FolderRuleTests
     [Fact]
     public void No_other_folder_gets_into_the_circle_of_those_that_need_each_other()
     {
-        var usings = Lines().Select(line => (Line: line, Of: Using().Match(line.Text).Groups[1].Value)).Where(each => each.Of != "").ToList();
+        var usings =
+            Lines().Select(line => (Line: line, Of: Using().Match(line.Text).Groups[1].Value)).Where(each => each.Of != "").ToList();
         var needs = usings.ToLookup(each => each.Line.Folder, each => each.Of);
         var closing =
             from each in usings

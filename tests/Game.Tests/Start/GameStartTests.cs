@@ -28,13 +28,15 @@ public class GameStartTests
         Assert.False(game.IsShown("PlayButton")); // there is no other way on
 
         game.TapIn("ConsentPopup", "Button");
-        game.RunUntil(() => Scenes.First<PreloaderTip>() is { Object.ActiveInHierarchy: true } tip && tip.Object.Get<Label>()!.Text.Length > 0);
+        game.RunUntil(() => Scenes.First<PreloaderTip>() is { Object.ActiveInHierarchy: true } tip
+            && tip.Object.Get<Label>()!.Text.Length > 0);
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
         Assert.False(game.IsShown("SaveProgressButton")); // they haven't played yet
         game.Seconds(1); // a second click on "I agree" doesn't count as one on "Play", which lies below
         game.Enter();
         game.Seconds(30);
-        Assert.Empty(log.Dev("Services still not started after 10 seconds")); // they wait for the player, at the welcome and at the island's name
+        // They wait for the player, at the welcome and at the island's name
+        Assert.Empty(log.Dev("Services still not started after 10 seconds"));
         game.CloseFor(60, enters: false);
         game.RunUntil(() => game.IsShown("PlayButton"));
         Assert.Equal((false, true), (game.IsShown("ConsentPopup"), game.IsShown("SaveProgressButton")));
@@ -96,7 +98,8 @@ public class GameStartTests
     [Fact]
     public void Who_brings_the_key_of_another_backend_is_told_so()
     {
-        using var game = TestGame.Start(options => (options.Enters, options.Interceptor) = (false, request => request.Url.EndsWith("/token", StringComparison.Ordinal)
+        using var game = TestGame.Start(options =>
+            (options.Enters, options.Interceptor) = (false, request => request.Url.EndsWith("/token", StringComparison.Ordinal)
             ? new(HttpEnd.Finished, 403, "Forbidden", """{"status":"error","error":{"code":"invalid-credentials"}}"""u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" })
             : null));
         game.RunUntil(() => game.IsShown("ConfirmationPopup"), maxSeconds: 60);
@@ -143,7 +146,8 @@ public class GameStartTests
         using var game = TestGame.Start(options => options.IsOnline = isOnline);
         game.Seconds(5);
         Assert.Empty(Scenes.All<Service>()
-            .Where(service => service.ServiceState is not (ServiceState.Ready or ServiceState.Disabled) && (isOnline || !service.MayWaitForConnection))
+            .Where(service => service.ServiceState is not (ServiceState.Ready or ServiceState.Disabled)
+                && (isOnline || !service.MayWaitForConnection))
             .Select(service => $"{service.GetType().Name} {service.ServiceState}"));
         Assert.Empty(game.Errors);
     }
@@ -168,7 +172,8 @@ public class GameStartTests
     public void A_full_disk_lets_the_game_start_and_say_so()
     {
         using var device = new DeviceFolder();
-        foreach (var taken in (string[])["buffer_file", "preferences.json.new"]) Directory.CreateDirectory(Path.Combine(device.Path, taken));
+        foreach (var taken in (string[])["buffer_file", "preferences.json.new"])
+            Directory.CreateDirectory(Path.Combine(device.Path, taken));
         using var game = TestGame.Start(options => (options.Save, options.Enters) = (device.Path, false));
         game.RunUntil(() => game.IsShown("DiskFullPopup"));
         game.Seconds(20);

@@ -8,8 +8,8 @@ using BrindleCove.Tools.Cheats;
 namespace BrindleCove.Game.Tests.Start;
 
 /// <summary>
-/// Two classes that inject each other can only be understood and changed together. Where one is a part of the other, what both need goes into
-/// a class of its own, as in <see cref="ExpeditionLog"/>. Lists don't count: who asks all of a kind knows none of them.
+/// Two classes that inject each other can only be understood and changed together. Where one is a part of the other, what both need goes
+/// into a class of its own, as in <see cref="ExpeditionLog"/>. Lists don't count: who asks all of a kind knows none of them.
 /// </summary>
 public sealed class InjectionRuleTests
 {
@@ -18,14 +18,16 @@ public sealed class InjectionRuleTests
     /// <summary>Those that need each other all the same, and why.</summary>
     private static readonly Dictionary<string, string> Reasons = new()
     {
-        ["BasicMapItemInteractionHandler, TaskHintHelper"] = "A tree without its tool leads to the tool, and a hint clears the screen of prices",
+        ["BasicMapItemInteractionHandler, TaskHintHelper"] =
+            "A tree without its tool leads to the tool, and a hint clears the screen of prices",
         ["CascadeManager, MergeEventManager"] = "The table lives by its cascade, which begins when the table can hear it",
         ["GuideManager, QuestsTaskTypeSearcher"] = "A guide to a kind of task is a search, which ends in a guide",
         ["MainCloudManager, MainNavGroupController"] = "Fog opens where one can walk, and nobody walks where fog is kept",
         ["MainNavGroupController, MapDesignerCloudManager"] = "The same",
         ["MainExpeditionManager, MainSailManager"] = "The ship decides how far one gets, by how far one has got",
         ["MainExpeditionManager, MapEventManager"] = "A player who was on an event's island when it ended wakes up at home",
-        ["MainMapPlacementDataManager, MapClearDataManager"] = "A map is read without what was cleared, and clearing asks what else stands there",
+        ["MainMapPlacementDataManager, MapClearDataManager"] =
+            "A map is read without what was cleared, and clearing asks what else stands there",
         ["AutoPlayCutsceneHandler, AutoPlayManager"] = "The machine player pauses for what its parts meet, and sets them back",
         ["AutoPlayManager, AutoPlayPopupHandler"] = "The same",
         ["AutoPlayManager, AutoPlayQuestHandler"] = "The same",
@@ -39,7 +41,8 @@ public sealed class InjectionRuleTests
         var needs = code.SelectMany(assembly => assembly.GetTypes())
             .Where(type => type is { IsClass: true, IsAbstract: false } && InjectedInto(type).Any())
             .ToDictionary(type => type, type => InjectedInto(type).ToHashSet());
-        var givers = needs.Values.SelectMany(each => each).Distinct().ToDictionary(need => need, need => needs.Keys.Where(need.IsAssignableFrom).ToList());
+        var givers = needs.Values.SelectMany(each => each).Distinct()
+            .ToDictionary(need => need, need => needs.Keys.Where(need.IsAssignableFrom).ToList());
         var pairs =
             from one in needs.Keys
             from other in needs[one].SelectMany(need => givers[need]).Distinct()

@@ -28,7 +28,8 @@ public sealed class ReminderTests
     {
         int[] news =
         [
-            NotificationConstants.NOTIFICATION_ID_EVENT_START, NotificationConstants.NOTIFICATION_ID_GOLD_PASS_START, NotificationConstants.NOTIFICATION_ID_NEXT_TOURNAMENT,
+            NotificationConstants.NOTIFICATION_ID_EVENT_START, NotificationConstants.NOTIFICATION_ID_GOLD_PASS_START,
+            NotificationConstants.NOTIFICATION_ID_NEXT_TOURNAMENT,
         ];
         using var game = TestGame.Start(options => (options.Island, options.Settings["TournamentEnabled"]) = (island, "true"));
         game.Seconds(5);

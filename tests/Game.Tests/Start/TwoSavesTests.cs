@@ -15,7 +15,8 @@ public sealed class TwoSavesTests
         game.Seconds(20);
         var file = Directory.GetFiles(JsonSupport.GetPersistentFilePath("PelkoSave")).Single();
         var old = File.ReadAllBytes(file);
-        game.Get<ExchangeManager>().ProcessAtomic([new(ExchangeType.Score, ScoreType.Coin, 500), new(ExchangeType.Score, ScoreType.Experience, 3)], 0, 0);
+        game.Get<ExchangeManager>()
+            .ProcessAtomic([new(ExchangeType.Score, ScoreType.Coin, 500), new(ExchangeType.Score, ScoreType.Experience, 3)], 0, 0);
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
         game.Seconds(100); // the cloud has it
         game.CloseFor(10, enters: false);

@@ -30,7 +30,8 @@ public sealed class AcquaintanceTests
         game.Seconds(1);
         var guest = Scenes.All<Guest>().Single();
         Assert.Equal(Pictures.FindPortrait(hasCome ? "iris-happy" : "tobo-happy"), guest.Object.Get<Image>()!.Sprite);
-        Assert.Equal(hasCome, Scenes.All<LocalizedLabelUI>().Any(text => text.GetText().StartsWith("Bread's out", StringComparison.Ordinal)));
+        Assert.Equal(hasCome, Scenes.All<LocalizedLabelUI>()
+            .Any(text => text.GetText().StartsWith("Bread's out", StringComparison.Ordinal)));
         Assert.Empty(game.Errors);
     }
 }

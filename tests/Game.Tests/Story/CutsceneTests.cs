@@ -37,7 +37,8 @@ public class CutsceneTests
     private static readonly Dictionary<string, string[][]> Scenes = new()
     {
         ["plain"] = [Pause, Talk, Pause],
-        ["nobody there"] = [["MoveCharacter", "Character", "Bram", "CellX", "8", "CellY", "24"], ["HideCharacter", "Character", "Bram"], Pause],
+        ["nobody there"] =
+            [["MoveCharacter", "Character", "Bram", "CellX", "8", "CellY", "24"], ["HideCharacter", "Character", "Bram"], Pause],
         ["unknown guest"] = [["ShowCharacter", "Character", "Nobody", "CellX", "8", "CellY", "24", "Facing", "Left"], Pause],
         ["missing animation"] = [["PlayCharacterAnimation", "Character", "Maren", "Animation", "Moonwalk"], Pause],
         ["unknown dialogue"] = [["Dialogue", "DialogueName", "never written"], Pause],
@@ -47,7 +48,8 @@ public class CutsceneTests
         ["saving off"] = [["SaveState", "EnableSave", "false"], Pause],
         ["shaken camera"] = [["ShakeCamera"], ["ZoomCamera", "TargetZoom", "0.2"], ["MoveCamera", "TargetCellX", "9", "TargetCellY", "24"]],
         ["bubble"] = [["SpeechBubble", "SpeechBubbleName", SmallStory.Bubble, "Character", "Maren", "Duration", "1"]],
-        ["night"] = [["Nightfall"], ["SendBoats", "CellX", "0", "CellY", "20", "TargetCellX", "4", "TargetCellY", "20", "Count", "7"], Pause],
+        ["night"] =
+            [["Nightfall"], ["SendBoats", "CellX", "0", "CellY", "20", "TargetCellX", "4", "TargetCellY", "20", "Count", "7"], Pause],
         ["unknown puzzle"] = [["SkippableJigsawPuzzle", "PuzzleName", "none"], Pause],
     };
 
@@ -151,7 +153,8 @@ public class CutsceneTests
         var story = game.Get<IStoryQuestManager>();
         var told = game.Get<ToldLines>().FindFor(story.GetStoryQuestInfo(1146)!);
         Assert.NotEmpty(told);
-        Assert.All(told, line => Assert.False(line.Text.StartsWith("dlg", StringComparison.Ordinal) || line.Speaker.StartsWith("character_", StringComparison.Ordinal), line.ToString()));
+        Assert.All(told, line => Assert.False(line.Text.StartsWith("dlg", StringComparison.Ordinal)
+            || line.Speaker.StartsWith("character_", StringComparison.Ordinal), line.ToString()));
     }
 
     [Fact]
@@ -161,7 +164,8 @@ public class CutsceneTests
         var (story, lines) = (game.Get<IStoryQuestManager>(), game.Get<ToldLines>());
         var told = lines.FindFor(story.GetStoryQuestInfo(2001)!).Select(line => line.Text).ToList();
         var texts = game.Get<LocalizationManager>();
-        var (greeting, later) = (told.IndexOf(texts.GetLocalizedString("dlg.17_tobo.3")), told.IndexOf(texts.GetLocalizedString("dlg.14_market.1")));
+        var (greeting, later) =
+            (told.IndexOf(texts.GetLocalizedString("dlg.17_tobo.3")), told.IndexOf(texts.GetLocalizedString("dlg.14_market.1")));
         Assert.True(greeting >= 0 && greeting < later, string.Join('\n', told));
     }
 
@@ -184,7 +188,8 @@ public class CutsceneTests
     public void What_flies_to_its_counter_doesnt_hide_a_question()
     {
         using var game = Start();
-        var (flights, windows) = (game.Get<TweenRootComponent>().Transform, Engine.Objects.Scenes.Find(SceneNames.PopupContainer)!.Transform);
+        var (flights, windows) =
+            (game.Get<TweenRootComponent>().Transform, Engine.Objects.Scenes.Find(SceneNames.PopupContainer)!.Transform);
         var before = flights.SiblingIndex;
         Assert.True(before > windows.SiblingIndex);
         game.Press(Key.Escape);
@@ -256,9 +261,11 @@ public class CutsceneTests
     {
         using var game = Start("GardensOfGold");
         var arlen = game.Get<CharacterManager>().GetCharacterController("Arlen")!;
-        game.Get<SignalBus>().Subscribe<ExpeditionChangedSignal>(_ => game.Get<CharacterManager>().DespawnAllCharacters()); // as where nobody has been
+        // As where nobody has been
+        game.Get<SignalBus>().Subscribe<ExpeditionChangedSignal>(_ => game.Get<CharacterManager>().DespawnAllCharacters());
         game.Get<IExpeditionManager>().StartChangeExpedition("BramsDen", _ => { });
-        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "BramsDen" && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "BramsDen"
+            && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
         Play(game, ["ShowCharacter", "Character", "Arlen", "CellX", "45", "CellY", "10", "Facing", "Right"]);
         Assert.Same(arlen, game.Get<CharacterManager>().GetCharacterController("Arlen"));
         Assert.Empty(arlen.Object.Get<DefaultIdleBehaviour>()!.LockBin.Locks);
@@ -303,7 +310,8 @@ public class CutsceneTests
         var player = game.Get<CutscenePlayer>();
         var isOver = false;
         game.Get<CutsceneManager>()
-            .PlayCutscene(SmallStory.Scene(["Wait", "Duration", "50"], Talk, ["CutsceneFade", "TranslationKey", "small.later"], ["Wait", "Duration", "50"]))
+            .PlayCutscene(SmallStory.Scene(["Wait", "Duration", "50"], Talk, ["CutsceneFade", "TranslationKey", "small.later"],
+                ["Wait", "Duration", "50"]))
             .Then(() => isOver = true);
         game.Seconds(1);
         player.Skip();
@@ -410,7 +418,8 @@ public class CutsceneTests
             .. map.GetAllMapItemInteractionsLockBin().Locks, .. map.GetOtherInteractionsLockBin().Locks,
             .. camera.CameraPositionController.UpdateLockBin.Locks, .. camera.CameraZoomController.UpdateLockBin.Locks,
             .. game.Get<CutscenePlayer>().SkipLockBin.Locks,
-            .. areas.SelectMany(area => area.HideLockBin.Locks.Concat(area.InteractableLockBin.Locks)).Where(name => name is not (HudAreaBaseComponent.NotYet or nameof(FirstIslandCounters))),
+            .. areas.SelectMany(area => area.HideLockBin.Locks.Concat(area.InteractableLockBin.Locks))
+                .Where(name => name is not (HudAreaBaseComponent.NotYet or nameof(FirstIslandCounters))),
         ];
         if (game.Get<DataManager>().ForceDisableLocalSync.IsLocked()) locks.Add("saving");
         if (game.IsShown("Cover")) locks.Add("the covered screen");

@@ -47,7 +47,9 @@ public class DialogueTests
         using var game = TestGame.Start(options => options.Island = "Base");
         var dialogue = new DialogueInfo { DialogueName = "hasty" };
         foreach (var (index, speaker) in speakers.Index())
-            dialogue.Speeches.Add(new() { Id = index + 1, NextId = index + 2, LeftSpeaker = new() { CharacterId = speaker, Pose = "Talk", IsActive = true } });
+            dialogue.Speeches.Add(new(
+                )
+            { Id = index + 1, NextId = index + 2, LeftSpeaker = new() { CharacterId = speaker, Pose = "Talk", IsActive = true } });
         game.Get<DialogueManager>().StartDialog(dialogue);
         game.RunUntil(() => game.IsShown("NextSpeech"));
         game.Seconds(2);
@@ -67,7 +69,8 @@ public class DialogueTests
     [InlineData(false, 1, false)]
     public void Staff_who_want_to_see_it_read_the_name_of_the_dialogue(bool isStaff, int view, bool isShown)
     {
-        using var game = TestGame.Start(options => (options.Content, options.Island, options.IsStaff) = (SmallStory.AddTo, "Base", isStaff));
+        using var game =
+            TestGame.Start(options => (options.Content, options.Island, options.IsStaff) = (SmallStory.AddTo, "Base", isStaff));
         Preferences.Set("StaffViewEnabled", view);
         game.Get<DialogueManager>().StartDialog("small");
         game.RunUntil(() => game.IsShown("NextSpeech"));
@@ -95,7 +98,8 @@ public class DialogueTests
         Assert.Equal(1, SmallStory.Dialogue.GetFirstSpeech()?.Id);
         Assert.Equal(5, new DialogueInfo
         {
-            Speeches = [new() { Id = 5 }, new() { Id = 1, NextId = 5, Choices = [new() { NextId = 6 }, new() { NextId = 7 }] }, new() { Id = 6 }],
+            Speeches =
+                [new() { Id = 5 }, new() { Id = 1, NextId = 5, Choices = [new() { NextId = 6 }, new() { NextId = 7 }] }, new() { Id = 6 }],
         }.GetFirstSpeech()?.Id); // a line with answers leads nowhere else
         Assert.Null(new DialogueInfo { Speeches = [new() { Id = 1, NextId = 2 }, new() { Id = 2, NextId = 1 }] }.GetFirstSpeech());
     }

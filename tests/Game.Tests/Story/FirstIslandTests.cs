@@ -47,7 +47,8 @@ public sealed class FirstIslandTests
         foreach (var quest in Beachcomber.Quests)
         {
             Assert.Equal([quest], game.Get<StoryQuestManager>().GetActiveQuestsIds());
-            Assert.Equal(quest == 1135 ? ("Base", 2) : ("Tutorial", 1), (game.Get<MapLoadManager>().GetActiveMapIndex(), game.Get<LevelManager>().GetLevel()));
+            Assert.Equal(quest == 1135 ? ("Base", 2) : ("Tutorial", 1),
+                (game.Get<MapLoadManager>().GetActiveMapIndex(), game.Get<LevelManager>().GetLevel()));
             var begun = Time.RealNow;
             player.Play(quest, killed == Ending.BeforeScenes ? game.Kill : null);
             if (game.Get<StoryQuestManager>().IsActive(quest)) player.Play(quest); // killed before the last task could be saved
@@ -129,7 +130,8 @@ public sealed class FirstIslandTests
         game.Get<SignalBus>().Subscribe<StoryQuestClaimedSignal>(signal => paid.Add(signal.StoryQuestModel.QuestInfo.QuestId));
         var player = new Beachcomber(game, moment =>
         {
-            if (moment != Beachcomber.Moment.Speech || !deeds.TryGetValue(present, out var place) || !game.Get<StoryQuestManager>().IsFinished(present)) return;
+            if (moment != Beachcomber.Moment.Speech || !deeds.TryGetValue(present, out var place)
+                || !game.Get<StoryQuestManager>().IsFinished(present)) return;
             told.Add(present);
             Assert.DoesNotContain(present, paid);
             var way = game.Get<ICharacterManager>().GetCharacterController("Maren")!.GetModel().CellPosition - place;
@@ -141,7 +143,8 @@ public sealed class FirstIslandTests
         Assert.Equal(deeds.Keys.Order(), told.Order());
         game.RunUntil(() => deeds.Keys.All(paid.Contains), maxSeconds: 5);
 
-        Vector2 PlaceOf(string person) => Camera.Main!.WorldToScreen(game.Get<ICharacterManager>().GetCharacterController(person)!.Transform.Position) / Screen.Size;
+        Vector2 PlaceOf(string person) =>
+            Camera.Main!.WorldToScreen(game.Get<ICharacterManager>().GetCharacterController(person)!.Transform.Position) / Screen.Size;
     }
 
     [Fact]
@@ -158,7 +161,8 @@ public sealed class FirstIslandTests
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 10); // the story needs that much
         game.Seconds(8);
         TapAt(new(39, 36));
-        Assert.Equal((true, "Leave the rest. What lies in chests comes along."), (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
+        Assert.Equal((true, "Leave the rest. What lies in chests comes along."),
+            (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
         Assert.Empty(game.Errors);
 
         MapItem TapAt(Vector2I cell)
@@ -186,14 +190,16 @@ public sealed class FirstIslandTests
         game.Seconds(5);
         Assert.Equal((false, true), (game.IsShown(nameof(LastGoodbyePopup)), game.Get<StoryQuestManager>().IsActive(1145)));
 
-        var chest = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "Castaway");
+        var chest = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == "Castaway");
         player.LookAt(chest.Definition.Rect.Position);
         var (arrow, view) = (game.Get<TutorialArrowController>(), Camera.Main!.Transform.Position);
         for (var minutes = 0; minutes < 3; minutes++)
         {
             game.Seconds(60); // they look round, and nothing calls them back or keeps them from anything
             Assert.Equal((false, false), (arrow.IsShown, game.Get<ITutorialManager>().IsAnyTutorialActive()));
-            Assert.All(game.Get<ClearableItems>().FindAll(), item => Assert.False(game.Get<IMapInteractionManager>().IsMapItemLocked(item), item.Definition.Id));
+            Assert.All(game.Get<ClearableItems>()
+                .FindAll(), item => Assert.False(game.Get<IMapInteractionManager>().IsMapItemLocked(item), item.Definition.Id));
         }
 
         Assert.InRange(Vector3.Distance(view, Camera.Main!.Transform.Position), 0, 0.1f);
@@ -234,7 +240,8 @@ public sealed class FirstIslandTests
         var player = new Beachcomber(game);
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1145)) player.Play(quest);
         game.Seconds(5);
-        var chest = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "Castaway");
+        var chest = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == "Castaway");
         player.LookAt(chest.Definition.Rect.Position);
         game.Loop.Finger.Tap(KeenEye.FindVisiblePart(chest)!.Value);
         game.Seconds(10);

@@ -40,8 +40,10 @@ public class GoalTests
             var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(goal.CellPos)!;
             var marked = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem;
             var hasArrow = game.Get<GuidePictures>().IsAnyShown;
-            if (marked != item && !(marked == null && hasArrow)) wrong.Add($"{quest}: {marked?.Definition.Id ?? "nothing"} is marked instead of {item.Definition.Id}");
-            if (game.Get<GuidePictures>().Signpost == null && !game.Get<GoalView>().IsInSight(item.GetRectCenterWorldPosition())) wrong.Add($"{quest}: nothing shows the way to {item.Definition.Id}");
+            if (marked != item && !(marked == null && hasArrow))
+                wrong.Add($"{quest}: {marked?.Definition.Id ?? "nothing"} is marked instead of {item.Definition.Id}");
+            if (game.Get<GuidePictures>().Signpost == null && !game.Get<GoalView>().IsInSight(item.GetRectCenterWorldPosition()))
+                wrong.Add($"{quest}: nothing shows the way to {item.Definition.Id}");
             player.Play(quest);
         }
 
@@ -96,7 +98,8 @@ public class GoalTests
     [Fact]
     public void Of_several_things_one_is_marked_that_can_be_seen()
     {
-        var island = TouchGame.Island().With(MapItemType.Flower, "Daisies", 6, 6).With(MapItemType.Tree, "Pine", 5, 5).With(MapItemType.Flower, "Daisies", 3, 9);
+        var island = TouchGame.Island().With(MapItemType.Flower, "Daisies", 6, 6).With(MapItemType.Tree, "Pine", 5, 5)
+            .With(MapItemType.Flower, "Daisies", 3, 9);
         using var game = new TouchGame(island, people: ["Arlen"]);
         game.Get<IGuideManager>().AddMultipleMapItemsGuide([game.ItemAt(6, 6)!.Definition, game.ItemAt(3, 9)!.Definition]);
         Assert.Equal(game.ItemAt(3, 9), game.Bubbles.FocusedMapItem);
@@ -135,7 +138,8 @@ public class GoalTests
         var touched = 0;
         game.Get<SignalBus>().Subscribe<MapItemTouchSuccessSignal>(() => touched++);
         var inSight = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .Select(item => Camera.Main!.WorldToScreen(item.GetRectCenterWorldPosition())).First(place => (place - (Screen.Size / 2)).Length() < 300);
+            .Select(item => Camera.Main!.WorldToScreen(item.GetRectCenterWorldPosition()))
+                .First(place => (place - (Screen.Size / 2)).Length() < 300);
         game.Loop.Finger.Tap(inSight);
         game.RunUntil(() => !card.IsPlaying);
         Assert.Equal(0, touched);
@@ -157,6 +161,7 @@ public class GoalTests
         guides.ResetGuide();
         Assert.Single(Arrows());
 
-        static IEnumerable<WorldArrowComponent> Arrows() => Scenes.All<WorldArrowComponent>().Where(arrow => arrow.Object.ActiveInHierarchy);
+        static IEnumerable<WorldArrowComponent> Arrows() =>
+            Scenes.All<WorldArrowComponent>().Where(arrow => arrow.Object.ActiveInHierarchy);
     }
 }

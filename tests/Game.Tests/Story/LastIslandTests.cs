@@ -49,8 +49,10 @@ public sealed class LastIslandTests
             (options.Save, options.IsStaff) = (Path.Combine(device.Path, "player"), true);
             options.Content = content =>
             {
-                content.ChangeTable("MapInfos", table => table["Maps"]!.AsArray().Single(map => (string?)map!["TemplateName"] == Island)!["IsPlayable"] = false);
-                content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray().RemoveAll(quest => (int)quest!["QuestId"]! is >= FirstQuest and <= 2047 or 3207 or >= 3301));
+                content.ChangeTable("MapInfos", table => table["Maps"]!.AsArray()
+                    .Single(map => (string?)map!["TemplateName"] == Island)!["IsPlayable"] = false);
+                content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray()
+                    .RemoveAll(quest => (int)quest!["QuestId"]! is >= FirstQuest and <= 2047 or 3207 or >= 3301));
             };
         }))
         {
@@ -77,10 +79,12 @@ public sealed class LastIslandTests
         using var game = TestGame.Start(options => options.Island = "Base");
         var states = game.Get<IMapItemCustomStateDataManager>();
         states.AddCustomState("Base", Lighthouse, VisualStateItemBehaviour.CUSTOM_STATE_KEY, "4", notify: true);
-        var lamp = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Single(item => item.Definition.Id == Lighthouse);
+        var lamp = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Single(item => item.Definition.Id == Lighthouse);
         var looks = lamp.GetMapItemBehaviour<VisualStateItemBehaviour>()!.VisualRoots;
         game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(
-            ["SetMapItemCustomState", "MapItemDefinitionId", Lighthouse, "CustomStateKey", "VisualState", "CustomStateValue", "0", "IsForScene", "true"],
+            ["SetMapItemCustomState", "MapItemDefinitionId", Lighthouse, "CustomStateKey", "VisualState", "CustomStateValue", "0",
+                "IsForScene", "true"],
             ["Wait", "Duration", "50"]));
         game.RunUntil(() => looks[0].ActiveSelf && !looks[4].ActiveSelf);
         Assert.Equal("4", states.GetCustomState("Base", Lighthouse, VisualStateItemBehaviour.CUSTOM_STATE_KEY));
@@ -92,7 +96,8 @@ public sealed class LastIslandTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
         var isOver = false;
-        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["Nightfall"], ["LastWords", "TranslationKey", "story.lent"])).Then(() => isOver = true);
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["Nightfall"], ["LastWords", "TranslationKey", "story.lent"]))
+            .Then(() => isOver = true);
         game.Seconds(600);
         Assert.True(game.IsShown("LastTouch"));
         Assert.False(isOver);
@@ -111,7 +116,8 @@ public sealed class LastIslandTests
         var player = game.Get<ICutscenePlayer>();
         game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(
             ["Wait", "Duration", "50"], ["StopSkipping"], ["Nightfall"], ["Wait", "Duration", "50"],
-            ["SendBoats", "CellX", "-14", "CellY", "100", "TargetCellX", "-14", "TargetCellY", "75", "Count", "11"], ["LastWords", "TranslationKey", "story.lent"]));
+            ["SendBoats", "CellX", "-14", "CellY", "100", "TargetCellX", "-14", "TargetCellY", "75", "Count", "11"],
+            ["LastWords", "TranslationKey", "story.lent"]));
         player.Skip();
         game.Seconds(5);
         Assert.True(player.CanSkip() && !player.IsSkipping());

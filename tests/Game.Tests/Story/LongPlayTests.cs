@@ -33,7 +33,9 @@ public sealed class LongPlayTests
     public void Whoever_has_spent_their_last_energy_on_a_tree_looks_for_other_things_to_do_than_trees()
     {
         using var game = TestGame.Start(start => start.Island = "Base");
-        game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, 1 - game.Count(ExchangeType.Score, ScoreType.Energy)), LogConstants.CHEAT_APPLY, 0);
+        game.Get<ExchangeManager>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, 1 - game.Count(ExchangeType.Score, ScoreType.Energy)),
+            LogConstants.CHEAT_APPLY, 0);
         var refused = 0;
         game.Get<SignalBus>().Subscribe<MapItemEnergyInsufficientSignal>(_ => refused++);
         new PatientPlayer(game).Play(seconds: 30);

@@ -22,10 +22,13 @@ public class OpeningPathTests
         TestContent content = null!;
         using var game = TestGame.Start(options => options.Content = copy => (content = copy).ChoosePath(path));
         AssertPath(game, path);
-        Assert.DoesNotContain(game.Get<ICharacterLastStateManager>().GetCharacterLastStatesOfMap("Base"), person => person.TemplateName == "Tobo");
-        Assert.Equal(ExpeditionState.None, game.Get<IExpeditionManager>().GetExpeditionState("TreasureIsland")); // its scenes belong to both paths
+        Assert.DoesNotContain(game.Get<ICharacterLastStateManager>()
+            .GetCharacterLastStatesOfMap("Base"), person => person.TemplateName == "Tobo");
+        // Its scenes belong to both paths
+        Assert.Equal(ExpeditionState.None, game.Get<IExpeditionManager>().GetExpeditionState("TreasureIsland"));
         var home = game.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!;
-        Assert.False(game.Get<MetaManager>().IsMapItemQuestRequirementSatisfied(home.MapItemDefinitionsByDefinitionId["AnimalBuilding_Poultry_1_1"]));
+        Assert.False(game.Get<MetaManager>()
+            .IsMapItemQuestRequirementSatisfied(home.MapItemDefinitionsByDefinitionId["AnimalBuilding_Poultry_1_1"]));
         content.ChoosePath(later);
         game.CloseFor(60);
         AssertPath(game, path);

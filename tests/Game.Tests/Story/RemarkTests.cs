@@ -95,14 +95,16 @@ public sealed class RemarkTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
-        var (position, canvas) = (game.Get<ICharacterManager>().GetAllCharacters()[0].GetModel().CellPosition, game.Get<SpeechBubbleCanvasHandler>());
+        var (position, canvas) =
+            (game.Get<ICharacterManager>().GetAllCharacters()[0].GetModel().CellPosition, game.Get<SpeechBubbleCanvasHandler>());
         canvas.ShowPositionSpeechBubble(new() { TranslationKey = "ui.popup.consent.info" }, position, () => { });
         foreach (var away in new Vector2I[] { new(30, 30), new(-30, 10), new(12, -30) })
         {
             game.Get<CameraController>().CameraPositionController.SetPosition(position + away);
             game.Seconds(0.5f);
             var paper = UIUtils.GetWorldRect(Scenes.First<SpeechBubbleUI>()!.Paper.RectTransform);
-            Assert.True(paper.X >= 0 && paper.Y >= 0 && paper.XMax <= Screen.Size.X && paper.YMax <= Screen.Size.Y, $"{paper} isn't on the screen");
+            Assert.True(paper.X >= 0 && paper.Y >= 0 && paper.XMax <= Screen.Size.X
+                && paper.YMax <= Screen.Size.Y, $"{paper} isn't on the screen");
         }
     }
 

@@ -66,9 +66,11 @@ public abstract class FirstIslandLessonsTests(string path)
 
         if (kill == Kill.Never) Assert.InRange(idle.Longest, 0, 2);
         Assert.Empty(player.HelpedWith);
-        Assert.Subset(game.Get<IStoryQuestManager>().GetFinishedQuestsIds().ToHashSet(), OpeningPaths.DefaultPathQuests.Union(OpeningPaths.AlternativePathQuests).ToHashSet());
+        Assert.Subset(game.Get<IStoryQuestManager>().GetFinishedQuestsIds()
+            .ToHashSet(), OpeningPaths.DefaultPathQuests.Union(OpeningPaths.AlternativePathQuests).ToHashSet());
 
-        bool HasBegun(int quest) => game.Get<IStoryQuestManager>() is var story && (story.IsFinished(quest) || story.GetActiveQuestsIds().Contains(quest));
+        bool HasBegun(int quest) =>
+            game.Get<IStoryQuestManager>() is var story && (story.IsFinished(quest) || story.GetActiveQuestsIds().Contains(quest));
     }
 
     /// <summary>Measures how long a lesson holds everything while it shows nothing to do.</summary>
@@ -87,7 +89,8 @@ public abstract class FirstIslandLessonsTests(string path)
 
         protected override void OnUpdate()
         {
-            var isIdle = _tutorials.IsAnyTutorialActive() && _camera.CameraPositionController.UpdateLockBin.IsLocked() && !_popups.IsAnyPopupOpen()
+            var isIdle = _tutorials.IsAnyTutorialActive() && _camera.CameraPositionController.UpdateLockBin.IsLocked()
+                && !_popups.IsAnyPopupOpen()
                 && !_hand.IsShown && !_arrow.IsShown && !_light.IsShown;
             if (!isIdle) _since = Time.UnscaledNow;
             Longest = Math.Max(Longest, Time.UnscaledNow - _since);
@@ -96,11 +99,13 @@ public abstract class FirstIslandLessonsTests(string path)
 
     private static void BeginFeed(TestGame game)
     {
-        var mill = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "Watermill").Definition;
+        var mill = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == "Watermill").Definition;
         var feed = game.Get<IBuildingInfoManager>().GetProductionBuildingInfo(mill.ItemSubType).Recipes[0];
         var production = game.Get<IProductionManager>();
         production.InitializeProductionModel(mill);
-        foreach (var needed in feed.Ingredients) game.Get<InventoryManager>().SetValue(needed.Type, needed.SubType, 4 * needed.Value); // they have been busy at the beds, too
+        // They have been busy at the beds, too
+        foreach (var needed in feed.Ingredients) game.Get<InventoryManager>().SetValue(needed.Type, needed.SubType, 4 * needed.Value);
         for (var i = 0; i < 2; i++) Assert.True(production.TryStartProduction(mill, feed, out _));
     }
 }

@@ -55,7 +55,9 @@ public class HomeLessonsTests
         (928, []),
     ];
 
-    /// <summary>They look for wood before each lesson. The market's chest holds some, but mustn't open over the note that their lesson is about.</summary>
+    /// <summary>
+    /// They look for wood before each lesson. The market's chest holds some, but mustn't open over the note that their lesson is about.
+    /// </summary>
     [Fact]
     public void Whoever_follows_the_hand_gets_from_a_ruined_coop_to_the_first_chest()
     {
@@ -67,7 +69,8 @@ public class HomeLessonsTests
         game.Reveal("AnimalBuilding_Poultry_1_1");
         game.Seconds(3);
         var (pupil, story, coveredBoards) = (new Pupil(game), game.Get<IStoryQuestManager>(), new List<bool>());
-        game.Get<SignalBus>().Subscribe<MerchantPopupShownSignal>(() => coveredBoards.Add(game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.ChestPanel.IsOpen));
+        game.Get<SignalBus>().Subscribe<MerchantPopupShownSignal>(() =>
+            coveredBoards.Add(game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.ChestPanel.IsOpen));
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 500);
         foreach (var (quest, goods) in Lessons)
         {
@@ -99,10 +102,12 @@ public class HomeLessonsTests
         new Pupil(game).Learn(Coop);
 
         var ruin = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .SelectMany(item => item.Behavivours.OfType<RestorableItemBehaviour>()).Single(ruin => ruin.MapItem.Definition.ItemSubType == "Poultry");
+            .SelectMany(item => item.Behavivours.OfType<RestorableItemBehaviour>())
+                .Single(ruin => ruin.MapItem.Definition.ItemSubType == "Poultry");
         Assert.True(ruin.IsRising);
         for (; ruin.IsRising; game.Seconds(0.1f))
-            Assert.Equal((false, false, false), (hand.IsAt(ruin.MapItem.Transform), list.GetQuestAreaItem(Coop)!.Parts.CompleteIcon.Object.ActiveSelf, list.GetQuestAreaItem(BuyingHens) != null));
+            Assert.Equal((false, false, false), (hand.IsAt(ruin.MapItem.Transform),
+                list.GetQuestAreaItem(Coop)!.Parts.CompleteIcon.Object.ActiveSelf, list.GetQuestAreaItem(BuyingHens) != null));
         game.RunUntil(() => list.GetQuestAreaItem(BuyingHens) != null && hand.IsShown, maxSeconds: 20);
         Assert.Empty(game.Errors);
     }
@@ -114,7 +119,8 @@ public class HomeLessonsTests
         game.TapTitleAway();
         game.Reveal("AnimalBuilding_Poultry_1_1");
         game.Seconds(3);
-        var (pupil, story, popups, lessons) = (new Pupil(game), game.Get<IStoryQuestManager>(), game.Get<PopupManager>(), game.Get<ITutorialManager>());
+        var (pupil, story, popups, lessons) =
+            (new Pupil(game), game.Get<IStoryQuestManager>(), game.Get<PopupManager>(), game.Get<ITutorialManager>());
         foreach (var (item, amount) in Lessons[0].Goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
         ((ISet<int>)story.GetFinishedQuestsIds()).Remove(21);
         story.CheckNewQuests();
@@ -150,7 +156,8 @@ public class HomeLessonsTests
         game.Reveal(FarmGame.Bed(1));
         game.Seconds(3);
         var (story, farms, popups) = (game.Get<IStoryQuestManager>(), game.Get<IFarmManager>(), game.Get<PopupManager>());
-        foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Where(item => item.Definition.ItemSubType == "Farmbed").ToList())
+        foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Where(item => item.Definition.ItemSubType == "Farmbed").ToList())
             if (farms.GetFarmModel(item.Definition).State == FarmState.Complete) farms.ClaimCompletedFarm(item.Definition);
         ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Sowing);
         story.CheckNewQuests();
@@ -184,7 +191,8 @@ public class HomeLessonsTests
             game.Seconds(1.5f);
             pupil.TryFollow();
             game.Seconds(0.5f);
-            if (popups.GetActivePopup<AnimalPopup>() is { } window) Assert.False(window.InfoArea.Object.ActiveSelf || window.Word.Root.Object.ActiveSelf);
+            if (popups.GetActivePopup<AnimalPopup>() is { } window)
+                Assert.False(window.InfoArea.Object.ActiveSelf || window.Word.Root.Object.ActiveSelf);
         }
 
         Assert.Empty(game.Errors);
@@ -243,7 +251,8 @@ public class HomeLessonsTests
         game.JumpTo(Voyage);
         game.RunUntil(() => game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>() is GoToExpeditionTutorial, maxSeconds: 60);
         game.Seconds(3);
-        var bed = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemSubType == "Farmbed")!;
+        var bed = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemSubType == "Farmbed")!;
         game.Get<ICameraController>().SetPositionAndZoom(bed.Definition.Rect.Position, 0);
         game.Seconds(1);
         game.Tap(bed.Definition.Id!);
@@ -281,7 +290,9 @@ public class HomeLessonsTests
         Assert.Empty(game.Errors);
 
         Vector2? PlaceOf(ProductionSlotState state) =>
-            popups.GetActivePopup<ProductionPopup>()?.SlotArea.GetSlotItems().Find(item => item.Slot?.State == state) is { } slot ? UIUtils.GetWorldRectCenter(slot.RectTransform) : null;
+            popups.GetActivePopup<ProductionPopup>()?.SlotArea.GetSlotItems().Find(item => item.Slot?.State == state) is { } slot
+                ? UIUtils.GetWorldRectCenter(slot.RectTransform)
+                : null;
     }
 
     [Fact]
@@ -308,8 +319,11 @@ public class HomeLessonsTests
 
         int? PriceOfHaste()
         {
-            var (mills, mill) = (game.Get<IProductionManager>(), game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemSubType == "Watermill")!);
-            return mills.GetSlots(mill.Definition).Find(slot => slot.State == ProductionSlotState.Producing) is { } slot ? mills.GetSlotCompletionGemCost(mill.Definition, slot) : null;
+            var (mills, mill) = (game.Get<IProductionManager>(), game.Get<MapLoadManager>()
+                .GetActiveMap()!.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemSubType == "Watermill")!);
+            return mills.GetSlots(mill.Definition).Find(slot => slot.State == ProductionSlotState.Producing) is { } slot
+                ? mills.GetSlotCompletionGemCost(mill.Definition, slot)
+                : null;
         }
     }
 

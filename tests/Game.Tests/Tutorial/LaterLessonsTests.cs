@@ -61,7 +61,10 @@ public class LaterLessonsTests
         int? PriceOfRest()
         {
             var (taverns, cabins) = (game.Get<ITavernManager>(), game.Get<IFurnaceManager>());
-            if (quest == 356) return taverns.GetTavernModel("Base", TradeGame.Tavern) is { State: TavernState.Closed } ? taverns.GetTavernDownTimeSkipGemAmount("Base", TradeGame.Tavern) : null;
+            if (quest == 356)
+                return taverns.GetTavernModel("Base", TradeGame.Tavern) is { State: TavernState.Closed }
+                    ? taverns.GetTavernDownTimeSkipGemAmount("Base", TradeGame.Tavern)
+                    : null;
             var cabin = cabins.GetFishingFurnaceMapItemDefinition()!;
             return cabins.IsPrizeTimerExist("Base", cabin.Id!) ? cabins.GetPrizeCooldownSkipGemAmount("Base", cabin.Id!) : null;
         }
@@ -85,7 +88,8 @@ public class LaterLessonsTests
         game.MendAll();
         Open(game.Whole, 356);
         var pupil = new Pupil(game.Whole);
-        for (var looks = 0; looks < 60 && Scenes.First<TavernClosedStateView>()?.DownTimeSkipButton.Object.ActiveInHierarchy != true; looks++)
+        for (var looks = 0; looks < 60
+            && Scenes.First<TavernClosedStateView>()?.DownTimeSkipButton.Object.ActiveInHierarchy != true; looks++)
         {
             game.Whole.Seconds(1.5f);
             if (!pupil.TryFollow()) game.Whole.Press(Key.Enter);
@@ -99,7 +103,8 @@ public class LaterLessonsTests
     [InlineData("Base", 992, "PlaceDecorationTutorial", "DecorationSlot_LampStand_1_1")]
     [InlineData("TreasureIsland", 85, "PlaceDecorationTutorial", "Rock_Rockfall_2_1")]
     [InlineData("TreasureIsland", 956, "DynamiteTutorial", "Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3")]
-    public void Whoever_follows_the_hand_learns_it_on_the_island(string island, int quest, string lesson, string goal, params string[] others)
+    public void Whoever_follows_the_hand_learns_it_on_the_island(string island, int quest, string lesson, string goal,
+        params string[] others)
     {
         using var game = TestGame.Start(options => (options.Island, options.Content) = (island, content => content.LiftFog(island)));
         game.TapTitleAway();
@@ -114,7 +119,8 @@ public class LaterLessonsTests
     public void Dynamite_is_explained_to_whoever_lacks_the_strength_for_the_rocks()
     {
         const int quest = 956;
-        using var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content => content.LiftFog("TreasureIsland")));
+        using var game =
+            TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content => content.LiftFog("TreasureIsland")));
         game.TapTitleAway();
         game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
         Open(game, quest);
@@ -131,11 +137,13 @@ public class LaterLessonsTests
     public void Whoever_has_used_dynamite_already_is_told_nothing_about_it()
     {
         const int quest = 956;
-        using var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content => content.LiftFog("TreasureIsland")));
+        using var game =
+            TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content => content.LiftFog("TreasureIsland")));
         game.TapTitleAway();
         game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
         Open(game, quest);
-        var (blasts, rock) = (game.Get<IPowerUpManager>(), game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "Rockfall"));
+        var (blasts, rock) = (game.Get<IPowerUpManager>(), game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == "Rockfall"));
         game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 1);
         var cell = rock.Definition.Rect.Position;
         blasts.CreatePowerUp(rock.Transform.Position, Quaternion.Identity, PowerUpType.DynamiteSmall, cell, gridSize: 0);
@@ -175,9 +183,11 @@ public class LaterLessonsTests
     [InlineData(2002, "CrocodileRestorationTutorial", "RestorableBuilding_StoneStairs_1_1")]
     [InlineData(2005, "LeverRestorationTutorial", "RestorableBuilding_Jetty_1_1")]
     [InlineData(2251, "MonkeyStatueRestorationTutorial", "RestorableBuilding_NetLoft_1_1", "Other_LuggagePile_1_1")]
-    public void Whoever_holds_all_that_a_ruin_needs_and_does_nothing_is_led_to_it(int quest, string lesson, string ruin, params string[] before)
+    public void Whoever_holds_all_that_a_ruin_needs_and_does_nothing_is_led_to_it(int quest, string lesson, string ruin,
+        params string[] before)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", 14, content => content.LiftFog("Base")));
+        using var game =
+            TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", 14, content => content.LiftFog("Base")));
         game.TapTitleAway();
         game.Reveal(ruin, before);
         var bag = game.Get<InventoryManager>();
@@ -269,7 +279,8 @@ public class LaterLessonsTests
     {
         using var game = new TradeGame();
         game.MendAll();
-        var mill = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "Watermill").Definition;
+        var mill = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == "Watermill").Definition;
         var feed = game.Get<IBuildingInfoManager>().GetProductionBuildingInfo(mill.ItemSubType).Recipes[0];
         game.Get<IProductionManager>().InitializeProductionModel(mill);
         Assert.True(game.Get<IProductionManager>().TryStartProduction(mill, feed, out _));

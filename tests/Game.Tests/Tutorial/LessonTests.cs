@@ -90,7 +90,8 @@ public class LessonTests
         Assert.Equal(1, lesson.Heard);
         Assert.True(isComplete);
         Assert.Equal(before, Held());
-        Assert.False(game.Get<TutorialArrowController>().IsShown || game.Get<TutorialHandController>().IsShown || game.Get<TutorialCircularFocusComponent>().IsShown);
+        Assert.False(game.Get<TutorialArrowController>().IsShown || game.Get<TutorialHandController>().IsShown
+            || game.Get<TutorialCircularFocusComponent>().IsShown);
 
         var broken = new GreedyLesson { Item = item, Fails = true };
         game.Get<Container>().Inject(broken);
@@ -260,7 +261,8 @@ public class LessonTests
         var behind = ThingsInReach().Where(thing => !inReach.Contains(thing.Key)).ToList();
         Assert.NotEmpty(behind);
         Assert.All(behind, thing => Assert.False(game.Get<IMapInteractionManager>().IsMapItemLocked(thing.Value), thing.Key));
-        game.RunUntil(() => arrow.IsShown && game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem.Definition.ItemSubType == "SeaGrape", maxSeconds: 10);
+        game.RunUntil(() => arrow.IsShown && game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()
+            ?.MapItem.Definition.ItemSubType == "SeaGrape", maxSeconds: 10);
         player.Play(1146);
         Assert.True(game.Get<IStoryQuestManager>().IsFinished(1146));
         Assert.Empty(game.Errors);
@@ -277,7 +279,8 @@ public class LessonTests
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1146)) player.Play(quest);
         game.RunUntil(() => game.Get<TutorialArrowController>().IsShown);
         game.Seconds(4);
-        var palm = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition is { ItemSubType: "Palm", Rect.Y: < 32 });
+        var palm = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition is { ItemSubType: "Palm", Rect.Y: < 32 });
         player.LookAt(palm.Definition.Rect.Position);
         var place = KeenEye.FindVisiblePart(palm)!.Value;
         Input.Pretend(new PlatformEvent.MouseMoved(place));
@@ -309,7 +312,10 @@ public class LessonTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Somebody who reads fast clicks once too often, and anybody may click on sand. Only a thing that waits gets an answer, and always does.</summary>
+    /// <summary>
+    /// Somebody who reads fast clicks once too often, and anybody may click on sand. Only a thing that waits gets an answer, and always
+    /// does.
+    /// </summary>
     [Fact]
     public void Nobody_is_told_off_for_a_click_beside_the_story()
     {
@@ -342,7 +348,8 @@ public class LessonTests
         var lesson = new RoundLesson();
         game.Get<Container>().Inject(lesson);
         lesson.StartTutorial(() => { });
-        var loft = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "NetLoft");
+        var loft = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == "NetLoft");
         var (remark, hand) = (game.Get<TooltipComponent>(), game.Get<TutorialHandController>());
         for (var step = 0; step < 3; step++, lesson.Turn())
         {
@@ -519,5 +526,6 @@ public class LessonTests
     }
 
     /// <summary>People stroll when nobody needs them, whatever lessons do.</summary>
-    private static List<string> Held() => [.. HeldLocks.Find().Where(held => !held.StartsWith("DefaultIdleBehaviour", StringComparison.Ordinal))];
+    private static List<string> Held() =>
+        [.. HeldLocks.Find().Where(held => !held.StartsWith("DefaultIdleBehaviour", StringComparison.Ordinal))];
 }

@@ -135,8 +135,10 @@ public class DecorationTests
         game.Frames(2);
         Assert.NotEqual("00:00:00", Scenes.First<DecorationClaimInteractionUI>()!.TimeText.DisplayLabel.GetText());
         game.Seconds(5);
-        Assert.Equal((info.Limit - 1, false), (box.RemainClaimLimit, decorations.CanClaimDecorationItemReward(box.DecorationItemDefinitionId)));
-        Assert.Equal(coins + info.Rewards.Single(reward => reward.SubType == ScoreType.Coin).Value, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Equal((info.Limit - 1, false),
+            (box.RemainClaimLimit, decorations.CanClaimDecorationItemReward(box.DecorationItemDefinitionId)));
+        Assert.Equal(coins + info.Rewards.Single(reward => reward.SubType == ScoreType.Coin).Value,
+            game.Count(ExchangeType.Score, ScoreType.Coin));
 
         game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, LetterBox, 2);
         Assert.Equal((2 * info.Limit - 1, 1), (box.RemainClaimLimit, box.TotalCount));
@@ -154,7 +156,8 @@ public class DecorationTests
         foreach (var info in decorations.GetAllDecorationItemInfoList())
         {
             game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, info.Type, 1);
-            decorations.ReplaceDecorationItemInSlot(plinth, decorations.GetDecorationItemModelByType(info.Type)!.DecorationItemDefinitionId);
+            decorations.ReplaceDecorationItemInSlot(plinth,
+                decorations.GetDecorationItemModelByType(info.Type)!.DecorationItemDefinitionId);
             game.Seconds(0.1f);
             Assert.InRange(HeightOf(info.Type), 0.5f, 3.5f);
         }
@@ -187,7 +190,8 @@ public class DecorationTests
         game.RunUntil(() => game.IsInMainScene && !game.IsShown("Fade"));
         game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, PearTub, 1);
         var decorations = game.Get<IDecorationManager>();
-        decorations.ReplaceDecorationItemInSlot(game.Reveal(Plinth), decorations.GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId);
+        decorations.ReplaceDecorationItemInSlot(game.Reveal(Plinth),
+            decorations.GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId);
         game.Seconds(0.5f);
 
         Assert.Equal(Plinth, StandingOn());
@@ -199,13 +203,16 @@ public class DecorationTests
     {
         const string Table = "DecorationItems";
         var file = Path.Combine(content.Folder, "collections", Table + ".json");
-        content.Add("collections", new() { [Table] = File.ReadAllText(file).Replace("\"PearTub\"", "\"NoSuchTub\"", StringComparison.Ordinal) });
+        content.Add("collections",
+            new() { [Table] = File.ReadAllText(file).Replace("\"PearTub\"", "\"NoSuchTub\"", StringComparison.Ordinal) });
     }
 
-    private static float HeightOf(int type) => Scenes.All<DecorationItem>().Single(item => item.Type == type && item.IsVisible).Renderer.Bounds.Size.Y;
+    private static float HeightOf(int type) =>
+        Scenes.All<DecorationItem>().Single(item => item.Type == type && item.IsVisible).Renderer.Bounds.Size.Y;
 
     private static string? StandingOn() =>
-        Scenes.All<DecorationItem>().Where(item => item.Type == PearTub && item.IsVisible).Select(item => item.DecorationSlotMapItem.Definition.Id).SingleOrDefault();
+        Scenes.All<DecorationItem>().Where(item => item.Type == PearTub && item.IsVisible)
+            .Select(item => item.DecorationSlotMapItem.Definition.Id).SingleOrDefault();
 
     private static TestGame Start(params int[] owned)
     {

@@ -43,7 +43,8 @@ public class EncounterTests
         game.Seconds(0.2f);
 
         Assert.Equal(before - Info(game).EnergyBasedPlayerActionPool.Requirement.Value, Energy(game));
-        Assert.Contains(Health(game, fox) - health, Info(game).EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.Select(detail => detail.ActionAmount));
+        Assert.Contains(Health(game, fox) - health,
+            Info(game).EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.Select(detail => detail.ActionAmount));
         Assert.Empty(game.Errors);
     }
 
@@ -87,7 +88,8 @@ public class EncounterTests
         game.Seconds(8);
 
         var lucky = Info(game).EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.Single(detail => detail.Probability > 0);
-        Assert.Equal((coins + lucky.BonusReward!.Value, health + lucky.ActionAmount), (game.Count(ExchangeType.Score, ScoreType.Coin), Health(game, fox)));
+        Assert.Equal((coins + lucky.BonusReward!.Value, health + lucky.ActionAmount),
+            (game.Count(ExchangeType.Score, ScoreType.Coin), Health(game, fox)));
     }
 
     [Fact]
@@ -173,13 +175,16 @@ public class EncounterTests
         fox = game.Reveal(Fox);
         game.Seconds(5);
         game.Get<PopupManager>().HideActivePopups();
-        game.Get<PopupManager>().Show(new EncounterPopupData(fox, Info(game), game.Get<IEncounterManager>().GetOrCreateEncounterModel(fox.Definition)));
+        game.Get<PopupManager>()
+            .Show(new EncounterPopupData(fox, Info(game), game.Get<IEncounterManager>().GetOrCreateEncounterModel(fox.Definition)));
         game.Seconds(2);
         return game;
     }
 
     private static EncounterInfo Info(TestGame game) => game.Get<IEncounterManager>().GetEncounterInfo("Fox");
-    private static int Health(TestGame game, MapItem fox) => game.Get<IEncounterManager>().GetOrCreateEncounterModel(fox.Definition).CurrentHP;
+    private static int Health(TestGame game, MapItem fox) =>
+        game.Get<IEncounterManager>().GetOrCreateEncounterModel(fox.Definition).CurrentHP;
     private static int Energy(TestGame game) => game.Count(ExchangeType.Score, ScoreType.Energy);
-    private static void SetEnergy(TestGame game, int energy) => game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, energy);
+    private static void SetEnergy(TestGame game, int energy) =>
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, energy);
 }

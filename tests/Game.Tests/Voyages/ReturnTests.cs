@@ -94,7 +94,8 @@ public class ReturnTests
 
     /// <summary>What lies there only once: the story's things and the chests.</summary>
     private static List<string?> Left(TestGame game) =>
-        [.. game.Get<IMapPlacementDataManager>().GetMapDataModel(Gardens)!.MapItemDefinitionsByDefinitionId.Values.Where(item => !item.IsRespawnable).Select(item => item.Id).Order()];
+        [.. game.Get<IMapPlacementDataManager>().GetMapDataModel(Gardens)!.MapItemDefinitionsByDefinitionId.Values.Where(item =>
+            !item.IsRespawnable).Select(item => item.Id).Order()];
 
     private static void LookAt(TestGame game, Vector2I cell)
     {

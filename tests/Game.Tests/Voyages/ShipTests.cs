@@ -44,11 +44,13 @@ public class ShipTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var (ships, popups) = (game.Get<ISailManager>(), game.Get<PopupManager>());
-        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemType == MapItemType.SailBuilding);
+        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType == MapItemType.SailBuilding);
         var needed = ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[0].Ingredients;
         needed.Add(new(ExchangeType.Score, ScoreType.Coin, 150));
         ships.HardSetStage(ship.Definition, 0);
-        foreach (var goods in needed) game.Get<InventoryManager>().SetValue(goods.Type, goods.SubType, goods.Type == ExchangeType.Score ? 0 : goods.Value);
+        foreach (var goods in needed)
+            game.Get<InventoryManager>().SetValue(goods.Type, goods.SubType, goods.Type == ExchangeType.Score ? 0 : goods.Value);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);
 
         var window = popups.Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
@@ -82,7 +84,8 @@ public class ShipTests
         if (quest != Shopping)
         {
             // No island is known yet: she tells so, and leads on with the story at home.
-            var atSea = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition == ship);
+            var atSea = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+                .First(item => item.Definition == ship);
             var window = game.Get<PopupManager>().Show<SailUpgradePopup>(new SailUpgradePopupData(atSea))!;
             game.Seconds(1);
             Assert.Equal("The story will lead you there.", window.RequirementText.Text);
@@ -112,7 +115,8 @@ public class ShipTests
         game.JumpTo(quest);
         var home = game.Get<IExpeditionManager>().StartChangeExpeditionPromise(MapTypeHelper.BaseMapIndex);
         game.RunUntil(() => !home.IsPending && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
-        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemType == MapItemType.SailBuilding);
+        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType == MapItemType.SailBuilding);
         var window = game.Get<PopupManager>().Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
         game.Seconds(1);
         Assert.Equal((expected, quest == 3203), (window.MapText.Text, window.CompleteMapButton.Object.ActiveInHierarchy));

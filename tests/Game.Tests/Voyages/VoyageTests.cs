@@ -18,7 +18,8 @@ public class VoyageTests
     {
         using var game = TestGame.Start(options => options.Island = Home);
         var left = new List<WeakReference>();
-        var islands = game.Get<MapInfoManager>().GetAllMapInfos().Where(map => map.IsPlayable && MapTypeHelper.IsExpeditionMap(map.TemplateName));
+        var islands = game.Get<MapInfoManager>().GetAllMapInfos()
+            .Where(map => map.IsPlayable && MapTypeHelper.IsExpeditionMap(map.TemplateName));
         foreach (var island in islands.OrderBy(map => map.Order).Select(map => map.TemplateName).ToList())
         {
             left.Add(new(game.Get<MapLoadManager>().GetActiveMap()));
@@ -73,7 +74,8 @@ public class VoyageTests
 
         Sail(game, Home);
         Assert.Equal(isSame, before == camera.CameraPositionController.GetCellPosition());
-        Assert.False(game.Get<MapLoadManager>().GetActiveMap()!.GroundCollidersController.IsWater(camera.CameraPositionController.GetCellPosition()));
+        Assert.False(game.Get<MapLoadManager>()
+            .GetActiveMap()!.GroundCollidersController.IsWater(camera.CameraPositionController.GetCellPosition()));
     }
 
     [Theory]
@@ -106,7 +108,8 @@ public class VoyageTests
     }
 
     private static void CloseAfterDay(TestContent content) => content.ChangeTable("Settings", table =>
-        table["Settings"]!.AsArray().Single(row => (string?)row!["Name"] == "Expedition.MapComplete.RemainingDurationInHours")!["A"] = "24");
+        table["Settings"]!.AsArray()
+            .Single(row => (string?)row!["Name"] == "Expedition.MapComplete.RemainingDurationInHours")!["A"] = "24");
 
     private static void TearGardens(TestContent content) =>
         content.Add(BundleHelper.GetMapBundleName("GardensOfGold"), new() { ["ProcessedMapGardensOfGold"] = "{ torn" });

@@ -33,11 +33,14 @@ public static class FirstEvening
     public static IEnumerable<string> FindUnrest(IReadOnlyList<Note> notes)
     {
         var calm = notes.Where(note => note.At < CalmMinutes * 60).ToList();
-        foreach (var move in calm.Where(note => note.Kind.StartsWith("view", StringComparison.Ordinal))) yield return $"The view moves by itself: {move}";
-        foreach (var clock in calm.Where(note => note.Kind.StartsWith("button with", StringComparison.Ordinal))) yield return $"A button that only says later: {clock}";
+        foreach (var move in calm.Where(note => note.Kind.StartsWith("view", StringComparison.Ordinal)))
+            yield return $"The view moves by itself: {move}";
+        foreach (var clock in calm.Where(note => note.Kind.StartsWith("button with", StringComparison.Ordinal)))
+            yield return $"A button that only says later: {clock}";
         foreach (var crowd in notes.Where(note => note.Kind == Witness.Crowd)) yield return $"Too much on the screen: {crowd}";
 
-        var windows = calm.Where(note => (note.Kind.StartsWith("window", StringComparison.Ordinal) && !note.What.StartsWith(nameof(LevelUpPopup), StringComparison.Ordinal)) || note.Kind == "card").ToList();
+        var windows = calm.Where(note => (note.Kind.StartsWith("window", StringComparison.Ordinal)
+            && !note.What.StartsWith(nameof(LevelUpPopup), StringComparison.Ordinal)) || note.Kind == "card").ToList();
         foreach (var (window, next) in windows.Zip(windows.Skip(1)))
             if (next.At - window.At < SecondsBetweenWindows) yield return $"Two windows by themselves: {window}\n{next}";
 

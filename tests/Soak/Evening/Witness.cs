@@ -25,7 +25,8 @@ namespace BrindleCove.Soak.Evening;
 /// <param name="Seconds">How long it took the player's time, their view or their freedom.</param>
 public sealed record Note(double At, int Level, string Kind, string What, double Seconds)
 {
-    public override string ToString() => $"{(int)At / 60,3}:{(int)At % 60:00}  level {Level,2}  {Kind,-20} {What}{(Seconds > 0 ? $", {Seconds:0.#} s" : "")}";
+    public override string ToString() =>
+        $"{(int)At / 60,3}:{(int)At % 60:00}  level {Level,2}  {Kind,-20} {What}{(Seconds > 0 ? $", {Seconds:0.#} s" : "")}";
 }
 
 /// <summary>Looks on in each frame, and notes what comes by itself.</summary>
@@ -75,7 +76,8 @@ internal sealed class Witness : Component
         var signals = game.Get<SignalBus>();
         signals.Subscribe<PopupShowStartedSignal>(signal =>
         {
-            if (signal.Popup.ComesByItself || (signal.Popup.Data is RewardPopupData && !HasJustTouched)) Open(NameOf(signal.Popup), "window");
+            if (signal.Popup.ComesByItself || (signal.Popup.Data is RewardPopupData && !HasJustTouched))
+                Open(NameOf(signal.Popup), "window");
         });
         signals.Subscribe<PopupHideStartedSignal>(signal => Close(NameOf(signal.Popup)));
         signals.Subscribe<TutorialStepStartedSignal>(signal => _open[signal.TutorialStep.GetType().Name] = ("lesson", Time.RealNow));
@@ -101,16 +103,19 @@ internal sealed class Witness : Component
     private bool IsWindowOpen => _game.Get<PopupManager>().IsAnyPopupOpen();
     private string? Lesson => _game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name;
 
-    private static string NameOf(BasePopup popup) => popup.Object.Name + (popup.Data is RewardPopupData rewards ? $" \"{rewards.TranslationKey}\"" : "");
+    private static string NameOf(BasePopup popup) =>
+        popup.Object.Name + (popup.Data is RewardPopupData rewards ? $" \"{rewards.TranslationKey}\"" : "");
 
-    private void Open(string what, string kind) => _open[what] = (Time.RealNow < _touchedAt + SecondsToRest ? kind + " in the hand" : kind, Time.RealNow);
+    private void Open(string what, string kind) =>
+        _open[what] = (Time.RealNow < _touchedAt + SecondsToRest ? kind + " in the hand" : kind, Time.RealNow);
 
     private void Close(string what)
     {
         if (_open.Remove(what, out var opened)) Add(opened.Kind, what, opened.Since, Time.RealNow);
     }
 
-    private void Add(string kind, string what, double since, double until) => Notes.Add(new(since - _start, _game.Get<LevelManager>().GetLevel(), kind, what, until - since));
+    private void Add(string kind, string what, double since, double until) =>
+        Notes.Add(new(since - _start, _game.Get<LevelManager>().GetLevel(), kind, what, until - since));
 
     /// <summary>The panel of a quest that introduces itself.</summary>
     private void WatchCard()
@@ -137,18 +142,22 @@ internal sealed class Witness : Component
     {
         var (before, maps) = (_view, _game.Get<MapLoadManager>());
         _view = View;
-        if (maps.IsChangingMap || maps.GetActiveMap() == null || IsScene || _game.Get<IExpeditionManager>().IsChangingExpedition()) _move = null;
-        else if (Vector3.Distance(before, _view) > 0.01f) _move = _move is { } move ? move with { Until = Time.RealNow } : (KindOfMove, before, Time.RealNow, Time.RealNow);
+        if (maps.IsChangingMap || maps.GetActiveMap() == null || IsScene || _game.Get<IExpeditionManager>().IsChangingExpedition())
+            _move = null;
+        else if (Vector3.Distance(before, _view) > 0.01f)
+            _move = _move is { } move ? move with { Until = Time.RealNow } : (KindOfMove, before, Time.RealNow, Time.RealNow);
         else if (_move is { } ended)
         {
             var way = Vector3.Distance(ended.From, _view);
-            if (ended.Kind.Length > 0 && way > ShortestWay && ended.Until - ended.Since > ShortestMove) Add(ended.Kind, $"{way:0} cells", ended.Since, ended.Until);
+            if (ended.Kind.Length > 0 && way > ShortestWay && ended.Until - ended.Since > ShortestMove)
+                Add(ended.Kind, $"{way:0} cells", ended.Since, ended.Until);
             _move = null;
         }
     }
 
     /// <summary>Empty: the player has moved it or asked for the way, or a window shows what it is about.</summary>
-    private string KindOfMove => Time.RealNow < _askedAt + SecondsToAnswer || HasJustTouched || IsWindowOpen ? "" : Lesson != null ? "view in a lesson" : "view";
+    private string KindOfMove =>
+        Time.RealNow < _askedAt + SecondsToAnswer || HasJustTouched || IsWindowOpen ? "" : Lesson != null ? "view in a lesson" : "view";
 
     private void WatchButtons()
     {
@@ -165,11 +174,13 @@ internal sealed class Witness : Component
         if (IsScene || IsWindowOpen || _game.Get<ScreenDock>().IsUnfolded) return;
         _controls.Clear();
         _game.Get<HudController>().Object.GetAll(_controls, below: true);
-        _controls.RemoveAll(control => control.Object.GetAbove<HudAreaBaseComponent>() is not { } area || !area.IsShown() || !control.Object.ActiveInHierarchy
+        _controls.RemoveAll(control => control.Object.GetAbove<HudAreaBaseComponent>() is not { } area || !area.IsShown()
+            || !control.Object.ActiveInHierarchy
             || EventSystem.TopUiAt(UIUtils.GetWorldRect(control.RectTransform).Center)?.GetAbove<Button>() != control);
         if (_controls.Count <= _mostControls) return;
         _mostControls = _controls.Count;
-        Add(Crowd, $"{_controls.Count}: {string.Join(", ", _controls.Select(control => control.Object.GetAbove<HudAreaBaseComponent>()!.GetType().Name))}", Time.RealNow, Time.RealNow);
+        Add(Crowd,
+            $"{_controls.Count}: {string.Join(", ", _controls.Select(control => control.Object.GetAbove<HudAreaBaseComponent>()!.GetType().Name))}", Time.RealNow, Time.RealNow);
     }
 
     private static string LookOf(HudAreaBaseComponent area) => area switch

@@ -22,7 +22,8 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
 {
     public static Books Open(TestGame game)
     {
-        var items = StandingItems(game).Where(item => game.Get<MapItemInfoManager>().GetInfo(item) != null).ToDictionary(item => item.Id!, item => GainsOf(game, item));
+        var items = StandingItems(game).Where(item => game.Get<MapItemInfoManager>().GetInfo(item) != null)
+            .ToDictionary(item => item.Id!, item => GainsOf(game, item));
         return new(items, WealthOf(game), game.Get<LevelManager>().GetLevel());
     }
 
@@ -44,7 +45,8 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
         foreach (var (id, gains) in Items)
         {
             if (!standing.TryGetValue(id, out var item)) Add(expected, gains);
-            else if (game.Get<MapClearDataManager>().GetPartiallyClearedData(item) is { } part) Add(expected, GainsOf(part.SpentEnergy, part.PartiallyGivenBaseRewards));
+            else if (game.Get<MapClearDataManager>().GetPartiallyClearedData(item) is { } part)
+                Add(expected, GainsOf(part.SpentEnergy, part.PartiallyGivenBaseRewards));
         }
 
         foreach (var gains in deeds.GainsIn(game)) Add(expected, gains);
@@ -62,7 +64,8 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
         var goods = game.Get<ResourceItemManager>().GetAllResourceItemInfos().Select(info => (ExchangeType.ResourceItem, info.Type));
         int[] scores = [ScoreType.Coin, ScoreType.Gem, ScoreType.Energy, ScoreType.MaxEnergy];
         return scores.Select(score => (ExchangeType.Score, score)).Concat(goods)
-            .ToDictionary(thing => KeyOf(thing.Item1, thing.Item2), thing => game.Count(thing.Item1, thing.Item2) + game.Get<ExchangeManager>().GetPromised(thing.Item1, thing.Item2));
+            .ToDictionary(thing => KeyOf(thing.Item1, thing.Item2),
+                thing => game.Count(thing.Item1, thing.Item2) + game.Get<ExchangeManager>().GetPromised(thing.Item1, thing.Item2));
     }
 
     public static Dictionary<string, int> LevelGains(TestGame game, int from, int to)
@@ -72,7 +75,8 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
     }
 
     private static IEnumerable<MapItemDefinition> StandingItems(TestGame game) =>
-        game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByMainPosition.Values.Where(item => item.IsDestroyable);
+        game.Get<IMapPlacementDataManager>()
+            .GetActiveMapDataModel()!.MapItemDefinitionsByMainPosition.Values.Where(item => item.IsDestroyable);
 
     private static Dictionary<string, int> GainsOf(TestGame game, MapItemDefinition item)
     {
@@ -84,7 +88,8 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
         Sum([.. rewards, new(ExchangeType.Score, ScoreType.Energy, -energy)]);
 
     private static Dictionary<string, int> Sum(IEnumerable<ExchangeData> exchanges) =>
-        exchanges.GroupBy(exchange => KeyOf(exchange.Type, exchange.SubType)).ToDictionary(group => group.Key, group => group.Sum(exchange => exchange.Value));
+        exchanges.GroupBy(exchange => KeyOf(exchange.Type, exchange.SubType))
+            .ToDictionary(group => group.Key, group => group.Sum(exchange => exchange.Value));
 
     private static void Add(Dictionary<string, int> to, Dictionary<string, int> gains)
     {

@@ -33,7 +33,8 @@ internal sealed class DeedBook(string path)
     }
 
     public IEnumerable<Dictionary<string, int>> GainsIn(TestGame game) => !File.Exists(path) ? [] : File.ReadLines(path)
-        .Select(line => JsonSerializer.Deserialize<Entry>(line)!).GroupBy(entry => entry.Number).Where(entries => entries.Key <= Count(game))
+        .Select(line => JsonSerializer.Deserialize<Entry>(line)!).GroupBy(entry => entry.Number)
+            .Where(entries => entries.Key <= Count(game))
         .Select(entries => entries.Last().Gains);
 
     private sealed record Entry(int Number, Dictionary<string, int> Gains);

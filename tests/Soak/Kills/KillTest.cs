@@ -6,9 +6,9 @@ using BrindleCove.Support.Saves;
 namespace BrindleCove.Soak.Kills;
 
 /// <summary>
-/// Kills the game at random moments while it starts, plays and saves. In between, clocks go wrong and files are damaged. Each next start must
-/// find a save that is no older than the last one that was reported as written and isn't in a damaged file alone, in which every price, deed
-/// and reward fit together; and it must tell the player what is missing.
+/// Kills the game at random moments while it starts, plays and saves. In between, clocks go wrong and files are damaged. Each next start
+/// must find a save that is no older than the last one that was reported as written and isn't in a damaged file alone, in which every
+/// price, deed and reward fit together; and it must tell the player what is missing.
 /// </summary>
 public sealed class KillTest
 {
@@ -22,7 +22,8 @@ public sealed class KillTest
     private const double Minute = 60, Day = 86_400;
 
     /// <summary>How far a clock goes wrong. Most are right.</summary>
-    private static readonly double[] Errors = [-3000 * Day, -400 * Day, -2 * Day, -10 * Minute, 10 * Minute, 2 * Day, 400 * Day, 3000 * Day];
+    private static readonly double[] Errors =
+        [-3000 * Day, -400 * Day, -2 * Day, -10 * Minute, 10 * Minute, 2 * Day, 400 * Day, 3000 * Day];
 
     private readonly string _folder;
     private readonly int _seed;
@@ -48,7 +49,8 @@ public sealed class KillTest
         var faults = new List<string>(first._faults);
         var atOnce = Math.Clamp(Environment.ProcessorCount / 2, 1, MostPlayers);
         var killsOfEach = Math.Min((kills + atOnce - 1) / atOnce, KillsOfAPlayer);
-        await Parallel.ForEachAsync(Enumerable.Range(0, (kills + killsOfEach - 1) / killsOfEach), new ParallelOptions { MaxDegreeOfParallelism = atOnce }, async (player, _) =>
+        await Parallel.ForEachAsync(Enumerable.Range(0, (kills + killsOfEach - 1) / killsOfEach),
+            new ParallelOptions { MaxDegreeOfParallelism = atOnce }, async (player, _) =>
         {
             var folder = Path.Combine(work, $"{player}");
             PlayerFolder.Copy(first._folder, folder);
@@ -65,7 +67,8 @@ public sealed class KillTest
     {
         var watch = Stopwatch.StartNew();
         var faults = await FindFaults(kills, seed);
-        Console.WriteLine($"Killed {kills} times with seed {seed} in {watch.Elapsed.TotalSeconds:0} s: {(faults.Count == 0 ? "nothing was lost" : $"{faults.Count} faults")}");
+        Console.WriteLine(
+            $"Killed {kills} times with seed {seed} in {watch.Elapsed.TotalSeconds:0} s: {(faults.Count == 0 ? "nothing was lost" : $"{faults.Count} faults")}");
         return faults.Count == 0;
     }
 
@@ -132,7 +135,8 @@ public sealed class KillTest
         foreach (var loss in _untold) AddFault(round, $"nobody told him of {loss}");
     }
 
-    private void AddFault(int round, string fault) => _faults.Add($"{_folder}, life {round}{(_story == "" ? "" : $", after {_story}")}: {fault}");
+    private void AddFault(int round, string fault) =>
+        _faults.Add($"{_folder}, life {round}{(_story == "" ? "" : $", after {_story}")}: {fault}");
     private int SeedOf(int round) => _seed + (1000 * round);
 
     private Process Start(int round)

@@ -29,13 +29,16 @@ internal sealed class Life : IDisposable
     /// <summary>Settings by which nothing comes but what they earn, however long they were away.</summary>
     private static readonly (string Name, string Value)[] Changed =
     [
-        ("Respawn.MapItem.Count", "0"), ("specialchest.visible.level", "100"), ("Comeback.MinLevel", "100"), ("DailyGift.UnlockLevel", "100"),
-        ("EventArea.MinLevelToShowIcon", "100"), ("GoldPassArea.MinLevelToShowIcon", "100"), // who lives long outgrows the level of the beginning
+        ("Respawn.MapItem.Count", "0"), ("specialchest.visible.level", "100"), ("Comeback.MinLevel", "100"),
+        ("DailyGift.UnlockLevel", "100"),
+        // Who lives long outgrows the level of the beginning
+        ("EventArea.MinLevelToShowIcon", "100"), ("GoldPassArea.MinLevelToShowIcon", "100"),
     ];
 
     private static readonly string[] OfDamage =
     [
-        "The preferences can't be read", "Json parse failed.", "Empty file validation failed.", "Cannot found save file.", "Local Data is not OK",
+        "The preferences can't be read", "Json parse failed.", "Empty file validation failed.", "Cannot found save file.",
+        "Local Data is not OK",
         "Loaded data not matching with current user.", "Same Device but Server time is further",
     ];
 
@@ -81,7 +84,8 @@ internal sealed class Life : IDisposable
     public IEnumerable<string> FindFaults() => _books.FindFaults(Game, Deeds).Concat(Errors).Select(fault => fault.ReplaceLineEndings(" "));
 
     /// <summary>That files were damaged is no news to who has damaged them.</summary>
-    public IEnumerable<string> Errors => Game.Errors.Where(error => !Array.Exists(OfDamage, known => error.Contains(known, StringComparison.Ordinal)));
+    public IEnumerable<string> Errors =>
+        Game.Errors.Where(error => !Array.Exists(OfDamage, known => error.Contains(known, StringComparison.Ordinal)));
 
     public void SailTo(string island)
     {
@@ -107,8 +111,8 @@ internal sealed class Life : IDisposable
     public void Dispose() => Game.Dispose();
 
     /// <summary>
-    /// What grows again would look as if it had never been cleared, and a chest that the sea has moved as if it had been. A clock that was wrong
-    /// leaves them with gifts of other weeks and seasons.
+    /// What grows again would look as if it had never been cleared, and a chest that the sea has moved as if it had been. A clock that was
+    /// wrong leaves them with gifts of other weeks and seasons.
     /// </summary>
     private static void LeaveThemAlone(TestContent content)
     {
@@ -124,7 +128,10 @@ internal sealed class Life : IDisposable
         content.SetRemoteValue("periodic_quest_event_enabled", false);
     }
 
-    /// <summary>Windows may come over the title at any moment: their clock is wrong, or, after some kinds of damage, they are asked which save they mean.</summary>
+    /// <summary>
+    /// Windows may come over the title at any moment: their clock is wrong, or, after some kinds of damage, they are asked which save they
+    /// mean.
+    /// </summary>
     private void Enter()
     {
         for (var seconds = 0; !Targets.CanTouch(Play); seconds++)
@@ -132,7 +139,8 @@ internal sealed class Life : IDisposable
             if (seconds == LongestStart) Game.RunUntil(() => Targets.CanTouch(Play), 1); // tells what is there instead
             Game.Seconds(1);
             if (Game.IsShown(Question)) KeepSave();
-            else if (Scenes.First<PopupManager>()?.CurrentPopup.Alive() is { IsClosing: false } window) window.OnEscapePressed(); // with a clock so far back it heeds no keys
+            // With a clock so far back it heeds no keys
+            else if (Scenes.First<PopupManager>()?.CurrentPopup.Alive() is { IsClosing: false } window) window.OnEscapePressed();
         }
 
         Game.Tap(Play);
@@ -156,7 +164,8 @@ internal sealed class Life : IDisposable
         var inventory = Game.Get<InventoryManager>();
         inventory.SetValue(ExchangeType.Score, ScoreType.Energy, EnergyAtFirst);
         foreach (var score in (int[])[ScoreType.Coin, ScoreType.Gem]) inventory.SetValue(ExchangeType.Score, score, 10 * GoodsAtFirst);
-        foreach (var info in Game.Get<ResourceItemManager>().GetAllResourceItemInfos().Where(info => info.Category is not (ResourceItemCategory.Special or ResourceItemCategory.Hidden)))
+        foreach (var info in Game.Get<ResourceItemManager>().GetAllResourceItemInfos()
+            .Where(info => info.Category is not (ResourceItemCategory.Special or ResourceItemCategory.Hidden)))
             inventory.SetValue(ExchangeType.ResourceItem, info.Type, GoodsAtFirst);
         Game.CloseFor(1);
         Game.Seconds(5);

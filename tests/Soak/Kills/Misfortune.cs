@@ -30,7 +30,8 @@ internal sealed record Misfortune(string Name, string[] Files, bool CostsSave, L
         foreach (var pattern in misfortune.Files)
         {
             var place = Path.GetFullPath(Path.Combine(folder, Path.GetDirectoryName(pattern)!));
-            foreach (var file in Directory.GetFiles(place, Path.GetFileName(pattern))) Damage(file, misfortune.Name.EndsWith("lost", StringComparison.Ordinal) ? 0 : random.Next(5), random);
+            foreach (var file in Directory.GetFiles(place, Path.GetFileName(pattern)))
+                Damage(file, misfortune.Name.EndsWith("lost", StringComparison.Ordinal) ? 0 : random.Next(5), random);
         }
         return misfortune;
     }

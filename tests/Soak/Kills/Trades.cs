@@ -33,7 +33,8 @@ internal sealed class Trades(TestGame game)
     {
         var taverns = game.Get<ITavernManager>();
         taverns.CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
-        return taverns.GetTavernModel(tavern.MapIndex, tavern.Id!)!.Slots.Exists(guest => taverns.CookFood(tavern, guest.Id, null, Anywhere))
+        return taverns.GetTavernModel(tavern.MapIndex,
+            tavern.Id!)!.Slots.Exists(guest => taverns.CookFood(tavern, guest.Id, null, Anywhere))
             || taverns.SkipTavernDownTimeWithGem(tavern.MapIndex, tavern.Id!, 1);
     });
 
@@ -61,7 +62,9 @@ internal sealed class Trades(TestGame game)
     });
 
     private IEnumerable<MapItemDefinition> Buildings =>
-        game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByMainPosition.Values.Where(item => item.ItemType.IsBuilding());
+        game.Get<IMapPlacementDataManager>()
+            .GetActiveMapDataModel()!.MapItemDefinitionsByMainPosition.Values.Where(item => item.ItemType.IsBuilding());
 
-    private bool At(MapItemType type, Func<MapItemDefinition, bool> deed) => Buildings.FirstOrDefault(building => building.ItemType == type) is { } place && deed(place);
+    private bool At(MapItemType type, Func<MapItemDefinition, bool> deed) =>
+        Buildings.FirstOrDefault(building => building.ItemType == type) is { } place && deed(place);
 }

@@ -60,7 +60,8 @@ internal sealed class Victim
     private void DoSomething()
     {
         // A chest that wants a film only asks a question.
-        foreach (var item in _game.Get<ClearableItems>().GetRandomInteractableItems(3).Where(item => !item.Definition.ItemType.IsRewardedChest()))
+        foreach (var item in _game.Get<ClearableItems>().GetRandomInteractableItems(3)
+            .Where(item => !item.Definition.ItemType.IsRewardedChest()))
             _game.Get<IMapItemRemoveManager>().TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
         Func<bool>[] trades = [_life.Trades.Serve, _life.Trades.Cook, _life.Trades.Ship];
         _life.Deeds.Do(_game, trades[_random.Next(trades.Length)]);

@@ -36,7 +36,8 @@ public static class TableWeeks
         var played = new List<(string, WeekRecord)>();
         for (var i = 0; i < weeks; i++)
         {
-            var name = game.Get<MergeEventManager>().GetActiveEvent()?.BoardId ?? throw new InvalidOperationException("No week lies on the table");
+            var name = game.Get<MergeEventManager>().GetActiveEvent()
+                ?.BoardId ?? throw new InvalidOperationException("No week lies on the table");
             played.Add((name, game.PlayMergeWeek(isCareless)));
         }
 

@@ -23,7 +23,8 @@ internal sealed class Deeds : ITouchHook
 
     /// <summary>How often each was done, and how often nothing was heard.</summary>
     public IEnumerable<(string What, int Times, int Silent)> All => _deeds.GroupBy(deed => deed.What)
-        .Select(same => (same.Key, same.Count(), same.Count(deed => !_effects.Exists(at => at > deed.At - SecondsBefore && at < deed.At + SecondsAfter))))
+        .Select(same => (same.Key, same.Count(),
+            same.Count(deed => !_effects.Exists(at => at > deed.At - SecondsBefore && at < deed.At + SecondsAfter))))
         .OrderByDescending(deed => deed.Item3).ThenBy(deed => deed.Key, StringComparer.Ordinal);
 
     public void HearEffect() => _effects.Add(Time.RealNow);
@@ -33,7 +34,8 @@ internal sealed class Deeds : ITouchHook
     {
         var signals = game.Get<SignalBus>();
         signals.Subscribe<MapItemTouchSuccessSignal>(signal => Note($"touch a {signal.MapItem.Definition.ItemType}"));
-        signals.Subscribe<MapItemRemoveProcessEndedSignal>(signal => Note(signal.IsCompletelyRemoved ? "clear something" : "work on something"));
+        signals.Subscribe<MapItemRemoveProcessEndedSignal>(signal =>
+            Note(signal.IsCompletelyRemoved ? "clear something" : "work on something"));
         signals.Subscribe<PopupShowStartedSignal>(signal => Note($"see {signal.Popup.Object.Name} open"));
         signals.Subscribe<PopupHideStartedSignal>(signal => Note($"see {signal.Popup.Object.Name} close"));
         signals.Subscribe<StoryQuestFinishedSignal>(_ => Note("finish a quest"));
@@ -43,7 +45,8 @@ internal sealed class Deeds : ITouchHook
 
     public void TouchHeld(Touch touch)
     {
-        if (!_isTouching && EventSystem.TopUiAt(touch.Position) is { } top && top.GetAbove<Button>() is { } button) Note($"press {NameOf(button)}");
+        if (!_isTouching && EventSystem.TopUiAt(touch.Position) is { } top && top.GetAbove<Button>() is { } button)
+            Note($"press {NameOf(button)}");
         _isTouching = true;
     }
 
@@ -52,6 +55,7 @@ internal sealed class Deeds : ITouchHook
     private void Note(string what) => _deeds.Add((what, Time.RealNow));
 
     private static string NameOf(Button button) =>
-        (button.Object.GetAbove<BasePopup>()?.Object ?? button.Object.GetAbove<HudAreaBaseComponent>()?.Object) is { } whole && whole != button.Object
+        (button.Object.GetAbove<BasePopup>()?.Object ?? button.Object.GetAbove<HudAreaBaseComponent>()?.Object) is { } whole
+            && whole != button.Object
             ? $"{button.Object.Name} of {whole.Name}" : button.Object.Name;
 }

@@ -8,8 +8,8 @@ using BrindleCove.Support.LongPlay;
 namespace BrindleCove.Soak.Sound;
 
 /// <summary>
-/// Records what the speakers get while somebody plays or a scene of the cove is shown, from the first frame on, and tells what was heard, how
-/// loud, and which deeds were silent.
+/// Records what the speakers get while somebody plays or a scene of the cove is shown, from the first frame on, and tells what was heard,
+/// how loud, and which deeds were silent.
 /// </summary>
 internal static class SoundOfPlay
 {
@@ -26,7 +26,9 @@ internal static class SoundOfPlay
 
     public static bool Run(int minutes, string? island, string? file)
     {
-        var (isNew, scene, sounds) = (island is null or NewPlayer, island?.StartsWith(Scene, StringComparison.Ordinal) == true ? island : null, new List<(string Name, bool IsLooped, double At)>());
+        var (isNew, scene, sounds) = (island is null or NewPlayer, island?.StartsWith(Scene, StringComparison.Ordinal) == true
+            ? island
+            : null, new List<(string Name, bool IsLooped, double At)>());
         Speakers speakers = null!; // the game asks for them as it starts
         using var game = TestGame.Start(options =>
         {
@@ -92,7 +94,8 @@ internal static class SoundOfPlay
         Say("\nTunes:");
         foreach (var (name, _, at) in sounds.Where(sound => sound.IsLooped)) Say($"{(int)at / 60,4}:{(int)at % 60:00}  {name}");
         Say("\nEffects:");
-        foreach (var same in sounds.Where(sound => !sound.IsLooped).GroupBy(sound => sound.Name).OrderByDescending(same => same.Count())) Say($"{same.Count(),7}  {same.Key}");
+        foreach (var same in sounds.Where(sound => !sound.IsLooped).GroupBy(sound => sound.Name).OrderByDescending(same => same.Count()))
+            Say($"{same.Count(),7}  {same.Key}");
         Say("\nDeeds, and how often nothing was heard:");
         foreach (var (what, times, silent) in deeds.All) Say($"{times,7}{silent,5}  {what}");
         if (peak > LoudestPeak) Say($"\nToo loud: a peak of {peak:0.0} dB");

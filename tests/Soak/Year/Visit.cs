@@ -61,7 +61,8 @@ internal sealed class Visit(TestGame game)
             quiet = 0;
             if (!greetings.Contains(window.Object.Name)) greetings.Add(window.Object.Name);
             if (seconds > MostWindows) throw new TimeoutException($"{window.Object.Name} doesn't close");
-            if (!window.IsClosing) game.Press(window is PopOfferPopup ? Key.Enter : Key.Escape); // who leaves a present is asked whether they mean it
+            // Who leaves a present is asked whether they mean it
+            if (!window.IsClosing) game.Press(window is PopOfferPopup ? Key.Enter : Key.Escape);
         }
 
         greetings.RemoveAll(Gifts.Contains);
@@ -85,7 +86,8 @@ internal sealed class Visit(TestGame game)
         {
             Sail(game.Get<EventTravel>().LoadCurrentMap);
             yield return "sailed to the island";
-            foreach (var deed in Follow("island", () => game.Get<EventQuests>().GetAllQuests().Where(quest => !quest.IsCompleted && quest.State != QuestState.Waiting))) yield return deed;
+            foreach (var deed in Follow("island", () => game.Get<EventQuests>().GetAllQuests()
+                .Where(quest => !quest.IsCompleted && quest.State != QuestState.Waiting))) yield return deed;
             GoHome();
             yield return "sailed home";
         }
@@ -106,14 +108,16 @@ internal sealed class Visit(TestGame game)
         }
 
         game.Seconds(2);
-        foreach (var button in Scenes.All<DockButton>().Where(button => button.Look is { Gifts: > 0 })) Faults.Add($"{button.GetType().Name} glows though he has taken all");
+        foreach (var button in Scenes.All<DockButton>().Where(button => button.Look is { Gifts: > 0 }))
+            Faults.Add($"{button.GetType().Name} glows though he has taken all");
     }
 
     /// <summary>Everything there has come to rest.</summary>
     public void GoHome()
     {
         new Beachcomber(game).ListenToStory();
-        if (!game.Get<MapLoadManager>().IsActiveMapBase()) Sail(() => game.Get<IExpeditionManager>().StartChangeExpedition(MapTypeHelper.BaseMapIndex));
+        if (!game.Get<MapLoadManager>().IsActiveMapBase())
+            Sail(() => game.Get<IExpeditionManager>().StartChangeExpedition(MapTypeHelper.BaseMapIndex));
     }
 
     private IEnumerable<string> LiveInTheCove()
@@ -228,9 +232,11 @@ internal sealed class Visit(TestGame game)
     private Button? FindGift()
     {
         if (game.Get<PopupManager>().GetActivePopup<ChainOfferPopup>() is { } gangway)
-            return gangway.Primary is { Package.IsFree: true, ClaimButton: { CanInteract: true } next } ? next : null; // a step with a price is no gift
+            // A step with a price is no gift
+            return gangway.Primary is { Package.IsFree: true, ClaimButton: { CanInteract: true } next } ? next : null;
         if (Scenes.First<GoldPassGrandRewardView>()?.ClaimButton is { Object.ActiveInHierarchy: true } chest) return chest;
-        return Scenes.All<Button>().FirstOrDefault(button => button.CanInteract && (button.Object.Name == "TakeButton" || button.Transform.Parent?.Object.Name == "TakeButton") && button.Object.ActiveInHierarchy);
+        return Scenes.All<Button>().FirstOrDefault(button => button.CanInteract && (button.Object.Name == "TakeButton"
+            || button.Transform.Parent?.Object.Name == "TakeButton") && button.Object.ActiveInHierarchy);
     }
 
     private void CloseWindows()

@@ -7,7 +7,9 @@ using BrindleCove.Support;
 
 namespace BrindleCove.Soak.Year;
 
-/// <summary>A year of the cove after its story: somebody comes daily for a month, then weekly for three, then not at all for as long.</summary>
+/// <summary>
+/// A year of the cove after its story: somebody comes daily for a month, then weekly for three, then not at all for as long.
+/// </summary>
 internal sealed class YearPlay
 {
     private const int DaySeconds = 24 * 60 * 60;
@@ -49,7 +51,8 @@ internal sealed class YearPlay
     {
         var (year, watch) = (new YearPlay(seed, isKilled), Stopwatch.StartNew());
         using (year._game) year.Live(days);
-        Console.WriteLine($"{days} days in {watch.Elapsed.TotalSeconds:0} s: {(year._faults.Count == 0 ? "fine" : $"{year._faults.Count} faults")}");
+        Console.WriteLine(
+            $"{days} days in {watch.Elapsed.TotalSeconds:0} s: {(year._faults.Count == 0 ? "fine" : $"{year._faults.Count} faults")}");
         return year._faults.Count == 0;
     }
 
@@ -79,7 +82,8 @@ internal sealed class YearPlay
 
         if (_memory.IsGrowing) Blame(day, "The memory grows");
         Console.WriteLine(_memory);
-        foreach (var line in _ledger.Describe(DiffConstants.Coin, DiffConstants.Gem, DiffConstants.Energy, DiffConstants.Experience)) Console.WriteLine(line);
+        foreach (var line in _ledger.Describe(DiffConstants.Coin, DiffConstants.Gem, DiffConstants.Energy, DiffConstants.Experience))
+            Console.WriteLine(line);
     }
 
     private void Come(int day, int pause)
@@ -88,7 +92,8 @@ internal sealed class YearPlay
         try
         {
             var greetings = visit.ReadGreetings();
-            if (pause > 0 && greetings.Count > MostGreetings(pause)) Blame(day, $"Too many greetings after {pause} days: {string.Join(", ", greetings)}");
+            if (pause > 0 && greetings.Count > MostGreetings(pause))
+                Blame(day, $"Too many greetings after {pause} days: {string.Join(", ", greetings)}");
             var stepsLeft = _isKilled && _random.Next(2) == 0 ? _random.Next(StepsToLive) : int.MaxValue;
             foreach (var step in visit.Play())
             {
@@ -98,14 +103,16 @@ internal sealed class YearPlay
 
             if (stepsLeft < 0) Kill();
             new Visit(_game).GoHome();
-            foreach (var held in HeldLocks.Find().Where(held => !held.StartsWith(PeopleWalking, StringComparison.Ordinal))) Blame(day, $"A lock is left: {held}");
+            foreach (var held in HeldLocks.Find().Where(held => !held.StartsWith(PeopleWalking, StringComparison.Ordinal)))
+                Blame(day, $"A lock is left: {held}");
         }
         catch (Exception trouble) when (trouble is TimeoutException or InvalidOperationException)
         {
             Blame(day, $"{last}: {trouble.Message}");
         }
 
-        foreach (var fault in _game.Errors.Skip(errors).Distinct().Concat(visit.Faults).Concat(_ledger.TakeGaps(_game))) Blame(day, $"{last}: {fault}");
+        foreach (var fault in _game.Errors.Skip(errors).Distinct().Concat(visit.Faults).Concat(_ledger.TakeGaps(_game)))
+            Blame(day, $"{last}: {fault}");
         _memory.Look();
         Console.WriteLine($"Day {day,3}: level {_game.Get<LevelManager>().GetLevel()}, {visit}, {last}");
     }

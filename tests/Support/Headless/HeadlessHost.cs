@@ -51,7 +51,8 @@ public sealed class HeadlessHost : IDisposable
             ReadPicture = options.UsesWorkers ? PictureFile.Read : PicturesReadOnce.Read,
             FindBundles = options.UsesWorkers ? Bundle.FindAll : BundlesReadOnce.Find,
             OpenBundle = options.UsesWorkers ? static folder => new(folder) : BundlesReadOnce.Open,
-            ReadAssets = options.UsesWorkers ? static reader => reader : reader => ReadOnce.Wrap(reader, isSeen: options.Surface != null || options.Picture != null),
+            ReadAssets = options.UsesWorkers ? static reader =>
+                reader : reader => ReadOnce.Wrap(reader, isSeen: options.Surface != null || options.Picture != null),
             Audio = options.Speakers?.Invoke(Clock) ?? Audio,
             Http = Http,
             Seed = options.Seed,

@@ -11,11 +11,14 @@ internal static class SharedFile
 
     public static string OriginalOf(string path) => Originals.GetOrAdd(path, Resolve);
 
-    /// <summary>None for what a test has written. In the content of a single test that may come in the place of a link at any time.</summary>
+    /// <summary>
+    /// None for what a test has written. In the content of a single test that may come in the place of a link at any time.
+    /// </summary>
     public static string? OfBuild(string path)
     {
         var original = path.StartsWith(ContentWithoutGaps.Folder, StringComparison.Ordinal) ? OriginalOf(path) : Resolve(path);
-        return original.StartsWith(BuiltContent, StringComparison.Ordinal) || (KeptTexts.IsValueCreated && original.StartsWith(KeptTexts.Value, StringComparison.Ordinal))
+        return original.StartsWith(BuiltContent, StringComparison.Ordinal)
+            || (KeptTexts.IsValueCreated && original.StartsWith(KeptTexts.Value, StringComparison.Ordinal))
             ? original
             : null;
     }

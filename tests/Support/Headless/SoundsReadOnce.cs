@@ -4,7 +4,8 @@ using System.Collections.Concurrent;
 namespace BrindleCove.Support.Headless;
 
 /// <summary>
-/// All tests of a process hear the same recordings. Each is looked at when it is first heard, and none is unpacked: only how long it plays counts.
+/// All tests of a process hear the same recordings. Each is looked at when it is first heard, and none is unpacked: only how long it plays
+/// counts.
 /// </summary>
 internal sealed class SoundsReadOnce : AssetReader
 {

@@ -19,7 +19,8 @@ public sealed class Speakers(IClock clock) : IAudioOutput
 
     public IVoice Play(ISampleStream stream, float volume, bool loop)
     {
-        if ((stream.Channels, stream.SampleRate) != (Channels, SampleRate)) throw new NotSupportedException($"{stream} is recorded in another way");
+        if ((stream.Channels, stream.SampleRate) != (Channels, SampleRate))
+            throw new NotSupportedException($"{stream} is recorded in another way");
         CatchUp();
         var voice = new Voice(this, stream, loop) { Volume = volume };
         _voices.Add(voice);

@@ -135,7 +135,8 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
     }
 
     private bool IsLessonAboutWindows() =>
-        game.Get<TutorialHandController>() is { IsShown: true } hand && game.Get<GuidePictures>().Signpost == null && EventSystem.TopUiAt(hand.PointedAt) != null;
+        game.Get<TutorialHandController>() is { IsShown: true } hand && game.Get<GuidePictures>().Signpost == null
+            && EventSystem.TopUiAt(hand.PointedAt) != null;
 
     /// <summary>Does what a lesson shows at this moment, if it shows anything.</summary>
     public void FollowHand()

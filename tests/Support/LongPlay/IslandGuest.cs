@@ -41,7 +41,8 @@ public sealed class IslandGuest
             if (turn != Turn.Idle) continue;
             if (_player.Clearing.LacksEnergy)
             {
-                _game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, Rest), LogConstants.CHEAT_APPLY, 0);
+                _game.Get<ExchangeManager>()
+                    .ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, Rest), LogConstants.CHEAT_APPLY, 0);
                 Energy += Rest;
             }
             else if (rests++ == MostRests) break;
@@ -78,5 +79,6 @@ public sealed class IslandGuest
     }
 
     private List<EventQuestModel> Open =>
-        [.. _game.Get<EventQuests>().GetAllQuests().Where(quest => !quest.IsCompleted && quest.State != QuestState.Waiting).OrderBy(quest => !quest.IsEventStoryQuest)];
+        [.. _game.Get<EventQuests>().GetAllQuests().Where(quest => !quest.IsCompleted && quest.State != QuestState.Waiting)
+            .OrderBy(quest => !quest.IsEventStoryQuest)];
 }

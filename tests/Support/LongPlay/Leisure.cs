@@ -25,27 +25,31 @@ internal sealed class Leisure(TestGame game, MachinePlayer player)
 
     /// <summary>False: nothing can be done just now.</summary>
     public bool TryAny() => _around.IsHome
-        ? Adorn() || Enlarge() || _trade.Load().Now() || _trade.Cook().Now() || _trade.Serve().Now() || player.Household.VisitAny().Now() || Travel()
+        ? Adorn() || Enlarge() || _trade.Load().Now() || _trade.Cook().Now() || _trade.Serve().Now() || player.Household.VisitAny().Now()
+        || Travel()
         : player.Clearing.TryNearest().Now() || _around.Sail(MapTypeHelper.BaseMapIndex).Now();
 
     private bool Adorn()
     {
         var decorations = game.Get<IDecorationManager>();
-        if (decorations.GetAllDecorationItemModels().Find(item => item.PlacedCount > 0 && decorations.CanClaimDecorationItemReward(item.DecorationItemDefinitionId)) is { } ripe)
+        if (decorations.GetAllDecorationItemModels()
+            .Find(item => item.PlacedCount > 0 && decorations.CanClaimDecorationItemReward(item.DecorationItemDefinitionId)) is { } ripe)
         {
             decorations.ClaimDecorationItemReward(ripe.DecorationItemDefinitionId, ripe.Type, _around.Anywhere.Position);
             return Worked();
         }
 
         var level = game.Get<LevelManager>().GetLevel();
-        if (decorations.GetAllDecorationItemInfoList().FirstOrDefault(info => info.IsForSale && info.LevelLimit <= level && !decorations.IsDecorationItemBought(info.Type)) is { } wish
+        if (decorations.GetAllDecorationItemInfoList().FirstOrDefault(info => info.IsForSale && info.LevelLimit <= level
+            && !decorations.IsDecorationItemBought(info.Type)) is { } wish
             && game.Count(ExchangeType.Score, ScoreType.Gem) >= wish.GemValue + Savings)
             return decorations.BuyDecorationItemWithGem(wish.Type, wish.GemValue) && Worked();
 
         return decorations.GetAllDecorationItemModels().Find(item => decorations.IsAnyUnPlacedItemExist(item.Type)) is { } stored
             && decorations.GetAllDecorationItemSlotsOfCurrentMap().Find(IsFree) is { } stand && _errands.Decorate(stand, stored.Type).Now();
 
-        bool IsFree(MapItem stand) => _around.CanReach(stand) && decorations.GetSlotModel(stand.Definition.Id!).State == DecorationItemSlotState.Empty;
+        bool IsFree(MapItem stand) =>
+            _around.CanReach(stand) && decorations.GetSlotModel(stand.Definition.Id!).State == DecorationItemSlotState.Empty;
     }
 
     private bool Enlarge()
@@ -53,12 +57,14 @@ internal sealed class Leisure(TestGame game, MachinePlayer player)
         var upgrades = game.Get<IBuildingUpgradeManager>();
         return (game.Get<InventoryUpgradeController>().CanUpgradeInventory() && _errands.EnlargeStorage().Now())
             || (game.Get<IEnergyCapacityManager>().CanUpgradeEnergyCapacity() && _errands.EnlargeLamp().Now())
-            || _around.Working(MapItemType.ProductionBuilding).Where(workshop => upgrades.CanUpgradeBuilding(workshop.Definition)).Any(workshop => _errands.Improve(workshop).Now())
+            || _around.Working(MapItemType.ProductionBuilding).Where(workshop => upgrades.CanUpgradeBuilding(workshop.Definition))
+                .Any(workshop => _errands.Improve(workshop).Now())
             || _trade.BuyShip().Now();
     }
 
     /// <summary>To an island where they haven't been today.</summary>
-    private bool Travel() => game.Get<IExpeditionManager>().GetOpenExpeditionMapIndexes().Exists(map => _seen.Add(map) && _around.Sail(map).Now());
+    private bool Travel() =>
+        game.Get<IExpeditionManager>().GetOpenExpeditionMapIndexes().Exists(map => _seen.Add(map) && _around.Sail(map).Now());
 
     private bool Worked()
     {

@@ -64,13 +64,15 @@ public sealed class PatientPlayer
     public List<string> Troubles { get; } = [];
 
     /// <summary>What they are about.</summary>
-    public string Errand => $"{_player.Errands.Last}{(_player.Around.IsWaiting ? ", waits" : "")}{(_player.Clearing.LacksEnergy ? ", tired" : "")}{(Lesson is { } lesson ? $", learns {lesson}" : "")}";
+    public string Errand =>
+        $"{_player.Errands.Last}{(_player.Around.IsWaiting ? ", waits" : "")}{(_player.Clearing.LacksEnergy ? ", tired" : "")}{(Lesson is { } lesson ? $", learns {lesson}" : "")}";
 
     private bool HasStory => Story.Any();
 
     /// <summary>Without what the merge table asks for: that takes weeks, whatever they do.</summary>
     private IEnumerable<StoryQuestModel> Story =>
-        _game.Get<IStoryQuestManager>().GetActiveQuests().Where(quest => !_game.Get<IStoryQuestManager>().DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder));
+        _game.Get<IStoryQuestManager>().GetActiveQuests()
+            .Where(quest => !_game.Get<IStoryQuestManager>().DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder));
     private string? Lesson => _game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name;
 
     /// <summary>Seconds in which they could only wait.</summary>
@@ -85,8 +87,10 @@ public sealed class PatientPlayer
     /// <summary>Plays until so much time of the game has gone by, or something goes wrong, or nothing is left to do.</summary>
     public void Play(double seconds)
     {
-        void CountItem(MapItemRemoveProcessEndedSignal signal) => (Cleared, _thinking) = (Cleared + (signal.IsCompletelyRemoved ? 1 : 0), _thinking + SecondsToFind);
-        void CountQuest(StoryQuestFinishedSignal signal) => (QuestsDone, _lastProgress, _thinking) = (QuestsDone + 1, Time.RealNow, _thinking + SecondsToRead);
+        void CountItem(MapItemRemoveProcessEndedSignal signal) =>
+            (Cleared, _thinking) = (Cleared + (signal.IsCompletelyRemoved ? 1 : 0), _thinking + SecondsToFind);
+        void CountQuest(StoryQuestFinishedSignal signal) =>
+            (QuestsDone, _lastProgress, _thinking) = (QuestsDone + 1, Time.RealNow, _thinking + SecondsToRead);
         void NoteProgress(StoryQuestTaskProgressSignal signal) => _lastProgress = Time.RealNow;
 
         var signals = _game.Get<SignalBus>();
@@ -115,7 +119,8 @@ public sealed class PatientPlayer
 
         // With the story behind them they are there to clear the islands, and never get tired.
         if (_player.Clearing.LacksEnergy && !HasStory && _leisure == null)
-            _game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, PlentyOfEnergy), LogConstants.CHEAT_APPLY, 0);
+            _game.Get<ExchangeManager>()
+                .ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, PlentyOfEnergy), LogConstants.CHEAT_APPLY, 0);
         else if (!AskForHelpIfStuck()) _rests++;
         _game.Seconds(RestSeconds);
         Waited += RestSeconds;
@@ -129,7 +134,9 @@ public sealed class PatientPlayer
         if (!HasStory) return _leisure?.TryAny() ?? await clearing.TryNearest();
 
         // Nobody looks on for long with a full bar, and what they want may stand behind something else.
-        if (IsHuman) return (around.IsSearching && await clearing.TryNearest()) || (around.IsHome && await _player.Trade.Serve()) || (!around.IsWaiting && await clearing.TryNearest());
+        if (IsHuman)
+            return (around.IsSearching && await clearing.TryNearest()) || (around.IsHome && await _player.Trade.Serve())
+                || (!around.IsWaiting && await clearing.TryNearest());
         return await _player.ClearWhileFresh();
     }
 

@@ -50,7 +50,8 @@ public sealed class Pupil(TestGame game)
     /// <summary>Follows for a moment, until the game is killed. Nothing happens if the quest is done by then.</summary>
     public void KillInLesson(int quest)
     {
-        for (var (deeds, looks) = (0, 0); deeds < DeedsUntilKill && looks < MostDeeds && !game.Get<IStoryQuestManager>().IsFinished(quest); looks++)
+        for (var (deeds, looks) = (0, 0); deeds < DeedsUntilKill && looks < MostDeeds
+            && !game.Get<IStoryQuestManager>().IsFinished(quest); looks++)
         {
             game.Seconds(SecondsToLook);
             if (Lesson?.GetRelatedQuestIds().Contains(quest) == true && TryFollow()) deeds++;
@@ -71,7 +72,9 @@ public sealed class Pupil(TestGame game)
             if (!game.Get<ITutorialManager>().IsAnyTutorialActive()) _listener.ListenToStory();
             game.Seconds(SecondsToLook);
             game.LeaveTitle();
-            if (!TryFollow() && (game.IsShown(nameof(LevelUpPopup)) || game.IsShown(nameof(DailyGiftPopup)) || game.IsShown(nameof(LastGoodbyePopup)))) game.Press(Key.Enter); // lessons wait for them
+            // Lessons wait for them
+            if (!TryFollow() && (game.IsShown(nameof(LevelUpPopup)) || game.IsShown(nameof(DailyGiftPopup))
+                || game.IsShown(nameof(LastGoodbyePopup)))) game.Press(Key.Enter);
         }
     }
 }

@@ -45,7 +45,8 @@ public sealed class Temptations(TestGame game)
         if (_around.IsHome && game.Get<IEnergyCapacityManager>().CanUpgradeEnergyCapacity())
             yield return ("lamp", CoinsIn(game.Get<IEnergyCapacityManager>().GetNextStageUpgradeRequirements()));
         var upgrades = game.Get<IBuildingUpgradeManager>();
-        foreach (var workshop in _around.Working(MapItemType.ProductionBuilding).Where(workshop => upgrades.CanUpgradeBuilding(workshop.Definition)))
+        foreach (var workshop in _around.Working(MapItemType.ProductionBuilding)
+            .Where(workshop => upgrades.CanUpgradeBuilding(workshop.Definition)))
             yield return (workshop.Definition.ItemSubType, CoinsIn(upgrades.GetActiveUpgradeStageRequirements(workshop.Definition)));
     }
 

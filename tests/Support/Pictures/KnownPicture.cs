@@ -14,7 +14,8 @@ public static class KnownPicture
     public static void Compare(SKBitmap picture, string name, Tolerance tolerance, string folder)
     {
         var path = Path.Combine(folder, "Pictures", name + ".png");
-        if (!File.Exists(path)) throw new PictureException($"No picture to compare with at {path}. If {Save(picture, name)} looks right, put it there");
+        if (!File.Exists(path))
+            throw new PictureException($"No picture to compare with at {path}. If {Save(picture, name)} looks right, put it there");
 
         using var known = SKBitmap.Decode(path);
         if ((known.Width, known.Height) != (picture.Width, picture.Height))
@@ -39,7 +40,8 @@ public static class KnownPicture
     }
 
     private static int Distance(SKColor a, SKColor b) =>
-        Math.Max(Math.Max(Math.Abs(a.Red - b.Red), Math.Abs(a.Green - b.Green)), Math.Max(Math.Abs(a.Blue - b.Blue), Math.Abs(a.Alpha - b.Alpha)));
+        Math.Max(Math.Max(Math.Abs(a.Red - b.Red), Math.Abs(a.Green - b.Green)),
+            Math.Max(Math.Abs(a.Blue - b.Blue), Math.Abs(a.Alpha - b.Alpha)));
 
     private static string Save(SKBitmap picture, string name)
     {

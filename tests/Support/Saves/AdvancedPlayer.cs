@@ -70,7 +70,8 @@ public static class AdvancedPlayer
         {
             MapItemDefinitionId = $"{map}_Production_{i}",
             ProductionBuildingType = "Watermill",
-            Slots = Many(4, slot => new WispProductionSlotData { SlotId = slot, ResourceItemType = 1001, ProductionAmount = 1, State = 10 }),
+            Slots = Many(4,
+                slot => new WispProductionSlotData { SlotId = slot, ResourceItemType = 1001, ProductionAmount = 1, State = 10 }),
             ProductionCounts = Many(8, product => new WispProductionCountData { ProductionType = 1001 + product, ProducedCount = 90 }),
         }),
     };
@@ -78,13 +79,20 @@ public static class AdvancedPlayer
     private static WispFarmsOfMapData Farms(string map) => new()
     {
         MapIndex = map,
-        Farms = Many(25, i => new WispFarmData { MapItemDefinitionId = $"{map}_FarmBuilding_{i}", FarmBuildingType = "Farmbed", ResourceItemType = 1030, State = 10 }),
+        Farms = Many(25, i => new WispFarmData
+        {
+            MapItemDefinitionId = $"{map}_FarmBuilding_{i}",
+            FarmBuildingType = "Farmbed",
+            ResourceItemType = 1030,
+            State = 10
+        }),
     };
 
     private static WispRestorationsOfMapData Restorations(string map) => new()
     {
         MapIndex = map,
-        MapItemRestorations = Many(25, i => new WispMapItemRestorationData { MapItemDefinitionId = $"{map}_Restorable_{i}", Stage = 3, IsRestored = 1 }),
+        MapItemRestorations =
+            Many(25, i => new WispMapItemRestorationData { MapItemDefinitionId = $"{map}_Restorable_{i}", Stage = 3, IsRestored = 1 }),
     };
 
     private static List<T> Many<T>(int count, Func<int, T> make) => [.. Enumerable.Range(0, count).Select(make)];

@@ -11,7 +11,8 @@ public sealed class FakeSelection : IDataSelectionController
     public int Restarts { get; private set; }
 
     public void DataSelection(
-        IReadOnlyDictionary<string, SerializableData> current, IReadOnlyDictionary<string, SerializableData> cloud, DataSelectionResult result)
+        IReadOnlyDictionary<string, SerializableData> current, IReadOnlyDictionary<string, SerializableData> cloud,
+        DataSelectionResult result)
     {
         Questions++;
         result(!TakesCloud, () => { });

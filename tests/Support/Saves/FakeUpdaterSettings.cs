@@ -34,14 +34,16 @@ public sealed class FakeUpdaterSettings : IVersionUpdaterSettings
     {
         Patches.Clear();
         _makeAll = () => VersionPatchesInstaller.Order.Select(type => (VersionPatchBase)container.New(type))
-            .SelectMany(patch => patch.PatchVersion == StopsAfter ? [patch, new Standstill(patch.PatchVersion)] : (VersionPatchBase[])[patch]);
+            .SelectMany(patch =>
+                patch.PatchVersion == StopsAfter ? [patch, new Standstill(patch.PatchVersion)] : (VersionPatchBase[])[patch]);
     }
 
     public bool IsReady() => true;
     public VersionConstraints GetVersionConstraints() => Constraints ?? throw new InvalidDataException("No such setting");
     public void OnForceUpdate() => Prompts.Add("update the game");
     public void OnUpdateFail() => Prompts.Add("the save can't be updated");
-    public bool CheckData(IReadOnlyList<ConditionedVersionConstraint> constraints, TemporaryDataSource temporaryDataSource) => DataCheck(constraints, temporaryDataSource);
+    public bool CheckData(IReadOnlyList<ConditionedVersionConstraint> constraints, TemporaryDataSource temporaryDataSource) =>
+        DataCheck(constraints, temporaryDataSource);
 
     private sealed class Standstill(Version after) : VersionPatchBase
     {

@@ -93,7 +93,8 @@ public sealed class AutoPlayTests
         game.RunUntil(
             () =>
             {
-                if (!popups.IsAnyPopupOpen() && game.Get<AutoPlayManager>().IsPlaying()) popups.Show(new ConfirmationPopupData("Again", "", [], "Ok", () => { }));
+                if (!popups.IsAnyPopupOpen() && game.Get<AutoPlayManager>().IsPlaying())
+                    popups.Show(new ConfirmationPopupData("Again", "", [], "Ok", () => { }));
                 return !game.Get<AutoPlayManager>().IsPlaying();
             },
             300);
@@ -148,7 +149,8 @@ public sealed class AutoPlayTests
     [Fact]
     public void Its_bar_works_for_whoever_turns_out_to_be_a_maker_while_they_play()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Parts) = ("TreasureIsland", new GameParts(typeof(CheatAutoPlay).Assembly)));
+        using var game =
+            TestGame.Start(options => (options.Island, options.Parts) = ("TreasureIsland", new GameParts(typeof(CheatAutoPlay).Assembly)));
         var users = game.Get<UserManager>();
         users.UserDetail = new UserDetailsResponse { apps = [new UserApp { appuid = users.GetWispAppUID(), sut = "staff" }] };
         game.Cheat<CheatAutoPlay>().ApplyCheat();
@@ -181,7 +183,8 @@ public sealed class AutoPlayTests
         using var game = Start("TreasureIsland");
         var (report, utils) = (game.Get<AutoPlayReportHandler>(), game.Get<AutoPlayUtils>());
         report.StartRecording();
-        Assert.EndsWith("\nCONSUMED DATA INFO:\n\n\nCHEAT ADDED ITEMS:\n\nTOOLTIP TRACE:\n", report.CreateReport(), StringComparison.Ordinal);
+        Assert.EndsWith("\nCONSUMED DATA INFO:\n\n\nCHEAT ADDED ITEMS:\n\nTOOLTIP TRACE:\n", report.CreateReport(),
+            StringComparison.Ordinal);
         utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Energy, 15), AutoPlayCheatReasons.RemoveMapItem);
         utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Energy, 20), AutoPlayCheatReasons.RemoveMapItem);
         game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, -5), LogConstants.CHEAT_APPLY, 0);
@@ -189,7 +192,8 @@ public sealed class AutoPlayTests
         Assert.Contains("\nEnergy -> Gained: 35, Spent: 5, Total: 30\n", text, StringComparison.Ordinal);
         Assert.Contains("\nReason: RemoveMapItem\nEnergy: 35\n", text, StringComparison.Ordinal);
         Assert.Contains(
-            "1. Needed Item added by using Cheat\nReason: Insufficient Energy to Remove Map Item.Added: Energy, Amount: 15 \n2. ", text, StringComparison.Ordinal);
+            "1. Needed Item added by using Cheat\nReason: Insufficient Energy to Remove Map Item.Added: Energy, Amount: 15 \n2. ", text,
+            StringComparison.Ordinal);
         Assert.Throws<ArgumentException>(() => utils.CheatAddItem(new(ExchangeType.PowerUp, 1, 1), AutoPlayCheatReasons.ScoreTypeNeed));
         utils.CheatAddMissingItem(new(ExchangeType.Score, ScoreType.Gem, 1), AutoPlayCheatReasons.ScoreTypeNeed);
         Assert.Equal(text, report.CreateReport()); // it has gems
@@ -197,14 +201,17 @@ public sealed class AutoPlayTests
 
     [Theory]
     [InlineData("WatchAd", "Undefined Task Type!\nType: WatchAd")]
-    [InlineData("HaveResourceItem", "Tool Stuck!\nNeeded Item is not Collected!\nMap: TreasureIsland\nQuest ID: 2101\n")] // coal, which lies on another island
+    // Coal, which lies on another island
+    [InlineData("HaveResourceItem", "Tool Stuck!\nNeeded Item is not Collected!\nMap: TreasureIsland\nQuest ID: 2101\n")]
     public void What_it_cannot_do_stops_it_with_the_reason(string task, string reason)
     {
-        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content => content.ChangeTable("StoryQuests", table =>
+        using var game =
+            TestGame.Start(options => (options.IsStaff, options.Content) = (true, content => content.ChangeTable("StoryQuests", table =>
         {
             var wanted = Quest(table, FirstOfTreasure)["Tasks"]![0]!;
             wanted["Type"] = task;
-            wanted["TaskParameters"] = new JsonObject { ["KeyList"] = new JsonArray("ResourceItemType"), ["ValueList"] = new JsonArray("5001") };
+            wanted["TaskParameters"] =
+                new JsonObject { ["KeyList"] = new JsonArray("ResourceItemType"), ["ValueList"] = new JsonArray("5001") };
         })));
         game.JumpTo(FirstOfTreasure);
         new Beachcomber(game).ListenToStory();
@@ -220,12 +227,15 @@ public sealed class AutoPlayTests
     {
         using var game = Start("TreasureIsland");
         var (giver, reach) = (new Giver(), game.Get<INavigationManager>());
-        var bushes = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().FindAll(item => item.Definition.ItemType == MapItemType.Bush
-            && reach.IsAnyNeighbourInNavGroup("TreasureIsland", item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false));
+        var bushes = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .FindAll(item => item.Definition.ItemType == MapItemType.Bush
+            && reach.IsAnyNeighbourInNavGroup("TreasureIsland", item.Definition.Rect, NavigationGroupType.Reachable,
+                allowDirtiedMap: false));
         Time.Scale = 10;
         foreach (var bush in bushes.Take(3))
         {
-            game.Get<AutoPlayJobController>().GenerateAndProcessJob<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(bush, giver));
+            game.Get<AutoPlayJobController>()
+                .GenerateAndProcessJob<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(bush, giver));
             game.RunUntil(giver.IsUnlocked, maxSeconds: 5);
             Assert.False(game.IsOnMap(bush.Definition.Id!));
         }
@@ -242,7 +252,9 @@ public sealed class AutoPlayTests
         jobs.GenerateAndProcessJob<AutoPlayCollectExchangeItemJob>(new AutoPlayCollectExchangeItemJobParameters(needed, giver));
         Assert.True(giver.IsUnlocked()); // it was there already
         Assert.Equal("", game.Get<AutoPlayToolTipHandler>().LastTip);
-        for (var i = 0; i < 2; i++) jobs.GenerateAndProcessJob<AutoPlayRevealPositionJob>(new AutoPlayRevealPositionJobParameters("TreasureIsland", new(-50, -50), giver));
+        for (var i = 0; i < 2; i++)
+            jobs.GenerateAndProcessJob<AutoPlayRevealPositionJob>(
+                new AutoPlayRevealPositionJobParameters("TreasureIsland", new(-50, -50), giver));
         Assert.Equal(2, giver.LockBin.Locks.Count);
         Assert.False(jobs.IsLastJobStuck());
         jobs.Reset();

@@ -166,7 +166,8 @@ public sealed class EntryTests
     [Fact]
     public void An_event_that_runs_is_offered_with_the_island_on_which_it_is_played()
     {
-        using var game = TestGame.Start(start => (start.Island, start.Level, start.IsStaff, start.Content) = ("Base", 14, true, SeveralIslands.AddTo));
+        using var game =
+            TestGame.Start(start => (start.Island, start.Level, start.IsStaff, start.Content) = ("Base", 14, true, SeveralIslands.AddTo));
         var events = game.Get<MapEventManager>();
         var island = game.Cheat<CheatEvent>();
         island.Choose("Start Event", "1-SnowglobeIsle");
@@ -176,7 +177,8 @@ public sealed class EntryTests
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.EventToken, 7);
 
         island = game.Cheat<CheatEvent>();
-        Assert.Equal(("1-SnowglobeIsle", "Event_PancakeReef", 7), (island.GetDropdownArgument("Start Event"), island.GetDropdownArgument("Event Maps"), island.GetIntArgument("EventProgress")));
+        Assert.Equal(("1-SnowglobeIsle", "Event_PancakeReef", 7),
+            (island.GetDropdownArgument("Start Event"), island.GetDropdownArgument("Event Maps"), island.GetIntArgument("EventProgress")));
         island.SetIntArgument("Duration", 600);
         island.ApplyCheat();
         game.Seconds(5);
@@ -191,11 +193,13 @@ public sealed class EntryTests
     [InlineData("2-PancakeReef", 0)]
     public void When_the_calendar_decides_again_an_event_of_its_own_goes_on(string called, int tokens)
     {
-        using var game = TestGame.Start(start => (start.Island, start.Level, start.IsStaff, start.Later) = ("Base", 14, true, IslandTime.SecondsTo(1)));
+        using var game =
+            TestGame.Start(start => (start.Island, start.Level, start.IsStaff, start.Later) = ("Base", 14, true, IslandTime.SecondsTo(1)));
         var island = game.Cheat<CheatEvent>();
         island.Choose("Start Event", called);
         island.ApplyCheat();
-        game.RunUntil(() => called.EndsWith(game.Get<MapEventManager>().GetCurrentEventInfo()?.TemplateName ?? "-", StringComparison.Ordinal), maxSeconds: 30);
+        game.RunUntil(() => called.EndsWith(game.Get<MapEventManager>().GetCurrentEventInfo()
+            ?.TemplateName ?? "-", StringComparison.Ordinal), maxSeconds: 30);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.EventToken, 7);
         island.Press("Reset Event Cheat");
         game.Seconds(2);
@@ -240,7 +244,8 @@ public sealed class EntryTests
         game.Loop.Type("led");
         game.Seconds(1);
         Assert.Equal("RewardedAdsEnabled", view.Object.GetBelow<InputField>()!.Text);
-        var shown = game.Get<Tools.Cheats.Access.CheatList>().GetCheatList().OfType<CheatUserSettings>().Single().ArgumentDictionary.Values.ElementAt(1);
+        var shown = game.Get<Tools.Cheats.Access.CheatList>().GetCheatList().OfType<CheatUserSettings>()
+            .Single().ArgumentDictionary.Values.ElementAt(1);
         Assert.Equal("RewardedAdsEnabled", shown.Key);
         Assert.Empty(game.Errors);
     }

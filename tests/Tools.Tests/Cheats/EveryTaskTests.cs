@@ -17,7 +17,9 @@ public sealed class EveryTaskTests
 {
     private const int First = 9000;
 
-    /// <summary>The jump does them all. The hen does those for which she has a job, and by hand all that the cove's quests ask for.</summary>
+    /// <summary>
+    /// The jump does them all. The hen does those for which she has a job, and by hand all that the cove's quests ask for.
+    /// </summary>
     private static readonly (TaskType Type, bool HasJob, string Parameters)[] Tasks =
     [
         (TaskType.BuyAnimal, false, "AnimalType=Chicken"),
@@ -70,7 +72,8 @@ public sealed class EveryTaskTests
     {
         Assert.Equal(Enum.GetValues<TaskType>(), Tasks.Select(task => task.Type));
         using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content => content.ChangeTable(
-            "StoryQuests", table => Enumerable.Range(0, Tasks.Length + 1).ToList().ForEach(i => table["StoryQuests"]!.AsArray().Add(Quest(i))))));
+            "StoryQuests", table =>
+                Enumerable.Range(0, Tasks.Length + 1).ToList().ForEach(i => table["StoryQuests"]!.AsArray().Add(Quest(i))))));
         game.JumpTo(First + Tasks.Length);
         var story = game.Get<IStoryQuestManager>();
         Assert.Contains(First + Tasks.Length, story.GetActiveQuestsIds());
@@ -78,7 +81,8 @@ public sealed class EveryTaskTests
 
         Assert.Equal((2, 1), (game.Get<IInventoryStageManager>().CurrentStage, game.Get<IEnergyCapacityManager>().Stage));
         Assert.Equal(1, game.Get<IBuildingUpgradeManager>().GetUpgradeStage(Find(game, "Watermill")[0]));
-        Assert.Equal(2, game.Get<ICargoPortManager>().GetSlotModels(Find(game, "PortBuilding")[0]).Count(berth => berth.IsVehiclePurchased));
+        Assert.Equal(2, game.Get<ICargoPortManager>().GetSlotModels(Find(game, "PortBuilding")[0])
+            .Count(berth => berth.IsVehiclePurchased));
         Assert.True(Find(game, "Flowerbed").Count >= 3);
         Assert.Empty(game.Errors);
 
@@ -88,7 +92,8 @@ public sealed class EveryTaskTests
     }
 
     private static List<MapItemDefinition> Find(TestGame game, string subType) =>
-        [.. game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Select(item => item.Definition).Where(item => item.ItemSubType == subType)];
+        [.. game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Select(item => item.Definition)
+            .Where(item => item.ItemSubType == subType)];
 
     /// <summary>One after the other, behind the last one at home.</summary>
     private static JsonObject Quest(int index)

@@ -42,10 +42,12 @@ public sealed class OverlayTests
     private static IEnumerable<string> ShownTools()
     {
         var pieces = new List<Graphic>();
-        foreach (var tool in Scenes.All<Component>().Where(component => component.GetType().Assembly == typeof(BaseCheat).Assembly).ToList())
+        foreach (
+            var tool in Scenes.All<Component>().Where(component => component.GetType().Assembly == typeof(BaseCheat).Assembly).ToList())
         {
             tool.Object.GetAll(pieces, below: true);
-            foreach (var piece in pieces.Where(piece => piece.Object.ActiveInHierarchy)) yield return $"{tool.GetType().Name}: {piece.Object.Name}";
+            foreach (var piece in pieces.Where(piece => piece.Object.ActiveInHierarchy))
+                yield return $"{tool.GetType().Name}: {piece.Object.Name}";
             pieces.Clear();
         }
     }
@@ -133,7 +135,8 @@ public sealed class OverlayTests
         game.Cheat<Tools.Cheats.Entries.Company.CheatNotification>().SetIntArgument("delay", 0);
         game.Tap("ApplyButton");
         game.Seconds(1);
-        Assert.Equal("Parameters are not correct", game.Get<PopupManager>().GetActivePopup<ConfirmationPopup>()!.InformationLabel.GetText());
+        Assert.Equal("Parameters are not correct", game.Get<PopupManager>()
+            .GetActivePopup<ConfirmationPopup>()!.InformationLabel.GetText());
         Assert.Contains("Parameters are not correct", game.Errors.First(), StringComparison.Ordinal);
     }
 
@@ -150,7 +153,8 @@ public sealed class OverlayTests
         game.Cheat<CheatStoryQuest>().SetIntArgument("QuestId", 11352101);
         game.Tap(isPinned ? "Apply" : "ApplyButton");
         game.Seconds(1);
-        Assert.Equal("There is no quest 11352101", game.Get<PopupManager>().GetActivePopup<ConfirmationPopup>()!.InformationLabel.GetText());
+        Assert.Equal("There is no quest 11352101", game.Get<PopupManager>()
+            .GetActivePopup<ConfirmationPopup>()!.InformationLabel.GetText());
         Assert.Empty(Scenes.All<ExceptionPopup>());
     }
 
@@ -168,7 +172,8 @@ public sealed class OverlayTests
         game.Seconds(0.5f);
         game.Tap("Apply Offset");
         game.Seconds(1);
-        Assert.Equal("\"CheatTimeOffset\" needs a number", game.Get<PopupManager>().GetActivePopup<ConfirmationPopup>()!.InformationLabel.GetText());
+        Assert.Equal("\"CheatTimeOffset\" needs a number", game.Get<PopupManager>()
+            .GetActivePopup<ConfirmationPopup>()!.InformationLabel.GetText());
         Assert.Empty(Scenes.All<ExceptionPopup>());
     }
 

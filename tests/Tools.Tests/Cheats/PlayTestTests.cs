@@ -19,7 +19,8 @@ public sealed class PlayTestTests
         var (work, reach) = (game.Get<IMapItemRemoveManager>(), game.Get<INavigationManager>());
         var bush = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item =>
             item.Definition.ItemType == MapItemType.Bush
-            && reach.IsAnyNeighbourInNavGroup("TreasureIsland", item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false));
+            && reach.IsAnyNeighbourInNavGroup("TreasureIsland", item.Definition.Rect, NavigationGroupType.Reachable,
+                allowDirtiedMap: false));
         Assert.True(work.TryRemoveMapItem(bush, isApplicationQuiting: false, partialRemovable: false));
         game.RunUntil(() => !game.IsOnMap(bush.Definition.Id!), maxSeconds: 0.6f);
         Assert.Empty(game.Errors);

@@ -42,7 +42,8 @@ public sealed class QuestJumpTests
     {
         TestContent content = null!;
         using var game = TestGame.Start(start => (start.IsStaff, start.Content) = (true, files => content = files));
-        content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray().First(quest => (int)quest!["QuestId"]! == 2101)!["TranslationKey"] = "quest.new");
+        content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray()
+            .First(quest => (int)quest!["QuestId"]! == 2101)!["TranslationKey"] = "quest.new");
         game.JumpTo(2101);
         Assert.Equal("quest.new", game.Get<IStoryQuestManager>().GetStoryQuestInfo(2101)!.TranslationKey);
         Assert.Empty(game.Errors);
@@ -55,7 +56,8 @@ public sealed class QuestJumpTests
         using var game = TestGame.Start(start => start.IsStaff = true);
         game.JumpTo(3001);
         var journey = game.Get<IExpeditionManager>();
-        Assert.Equal((ExpeditionState.Finished, ExpeditionState.Completed), (journey.GetExpeditionState("Tutorial"), journey.GetExpeditionState("TreasureIsland")));
+        Assert.Equal((ExpeditionState.Finished, ExpeditionState.Completed),
+            (journey.GetExpeditionState("Tutorial"), journey.GetExpeditionState("TreasureIsland")));
         journey.StartChangeExpedition("TreasureIsland");
         game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "TreasureIsland" && !journey.IsChangingExpedition(), 60);
         game.Seconds(5);

@@ -28,7 +28,9 @@ public sealed class StoryLineTests
     {
         var story = new StoryQuestCollection
         {
-            StoryQuests = [.. Quests.Select(quest => new StoryQuestInfo { QuestId = quest.Id, RequiredLevel = quest.Level, RequiredQuestIds = [.. quest.Required], Tasks = [new()] })],
+            StoryQuests =
+                [.. Quests.Select(quest => new StoryQuestInfo {
+                QuestId = quest.Id, RequiredLevel = quest.Level, RequiredQuestIds = [.. quest.Required], Tasks = [new()] })],
         };
         story.OnAfterDeserialize();
         return story;

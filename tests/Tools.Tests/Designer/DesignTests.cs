@@ -40,7 +40,8 @@ public sealed class DesignTests
         var taps = game.Get<DesignerWalk>();
         var ids = Ids(game);
         for (var i = 0; i < 3; i++)
-            foreach (var item in map.MapItemsController.GetAllMapItems().Where(item => item.Definition.ItemType.IsBasicMapItem())) taps.Touch(item);
+            foreach (var item in map.MapItemsController.GetAllMapItems().Where(item => item.Definition.ItemType.IsBasicMapItem()))
+                taps.Touch(item);
         var cleared = ids.Count - Ids(game).Count;
         Assert.True(cleared > 20, $"{cleared} items cleared");
         var report = game.Get<MapDesignerReportManager>();
@@ -70,7 +71,8 @@ public sealed class DesignTests
         maker.Hear("done");
         maker.Hear("mistake maps/TreasureIsland/map.json: nobody ever gets there.");
         maker.Hear("checked");
-        game.RunUntil(() => game.IsInMainScene && game.Get<MapLoadManager>() is { } loader && loader.GetActiveMap() is { } now && now != map);
+        game.RunUntil(() =>
+            game.IsInMainScene && game.Get<MapLoadManager>() is { } loader && loader.GetActiveMap() is { } now && now != map);
         game.Seconds(3);
         Assert.Empty(game.Errors);
         Assert.Equal(ids, Ids(game));
@@ -129,10 +131,12 @@ public sealed class DesignTests
         Assert.Empty(Scenes.All<TimerMapItemInteractionUI>(inactive: true));
         Assert.DoesNotContain(map.MapItemsController.GetAllMapItems(), item => item.Definition.ItemType.IsTimerMapItem());
         var ruins = game.Get<IRestorationManager>();
-        Assert.All(map.MapDefinitions.MapItemDefinitions.Where(ruins.IsRestorableMapItem), ruin => Assert.True(ruins.IsRestorationFinished(ruin), $"{ruin}"));
+        Assert.All(map.MapDefinitions.MapItemDefinitions.Where(ruins.IsRestorableMapItem),
+            ruin => Assert.True(ruins.IsRestorationFinished(ruin), $"{ruin}"));
         Assert.Empty(game.Errors);
 
-        List<Vector2I> Hidden() => [.. map.MapDefinitions.VisibilityGroups.SelectMany(group => group.GroupedCells).Where(cell => !clouds.IsClearPosition(cell))];
+        List<Vector2I> Hidden() =>
+            [.. map.MapDefinitions.VisibilityGroups.SelectMany(group => group.GroupedCells).Where(cell => !clouds.IsClearPosition(cell))];
     }
 
     [Fact]
@@ -153,7 +157,8 @@ public sealed class DesignTests
         Assert.Same(island, game.Get<MapLoadManager>().GetActiveMap());
 
         // What nobody has written yet is passed over, and its author is told.
-        game.Get<SceneDraft>().Scene.Data.Find(step => step.CommandName == "Dialogue")!.Parameters = KeyValueParameters.Of(("DialogueName", "dlg_nowhere"));
+        game.Get<SceneDraft>().Scene.Data.Find(step => step.CommandName == "Dialogue")!.Parameters =
+            KeyValueParameters.Of(("DialogueName", "dlg_nowhere"));
         var started = 0;
         game.Get<SignalBus>().Subscribe<CutscenePlayStartedSignal>(() => started++);
         game.Tap("PlaySceneButton");
@@ -323,7 +328,8 @@ public sealed class DesignTests
         game.Get<ICameraController>().SetPositionAndZoom(map.MapRect.Position, 0); // there is only sea
         game.Frames(2);
         Add("ShowCharacter");
-        var place = new Vector2I(int.Parse(draft.Chosen!.Parameters.Values["CellX"], null), int.Parse(draft.Chosen.Parameters.Values["CellY"], null));
+        var place = new Vector2I(int.Parse(draft.Chosen!.Parameters.Values["CellX"], null),
+            int.Parse(draft.Chosen.Parameters.Values["CellY"], null));
         Assert.False(game.Get<MetaManager>().HasMetaType(map.Index, place, MetaType.NavigationBlock), $"{place}");
 
         Add("Dialogue");
@@ -348,7 +354,8 @@ public sealed class DesignTests
         game.Frames(2);
         var texts = new List<Label>();
         Scenes.First<SceneSteps>()!.Object.GetAll(texts, below: true);
-        Assert.All(texts, text => Assert.True(text.DrawnSize.X <= text.RectTransform.Rect.Width + 1, $"{text.PlainText}: {text.DrawnSize} in {text.RectTransform.Rect}"));
+        Assert.All(texts, text => Assert.True(text.DrawnSize.X <= text.RectTransform.Rect.Width + 1,
+            $"{text.PlainText}: {text.DrawnSize} in {text.RectTransform.Rect}"));
     }
 
     /// <summary>Five steps, one after the other, of which the first is the beginning and the last the end.</summary>
@@ -367,7 +374,8 @@ public sealed class DesignTests
         var end = draft.Scene.Data[1];
         for (var i = 0; i < 3; i++) draft.AddBehindChosen("Wait");
         (end.Id, draft.Scene.Data[1].Id, draft.Scene.Data[2].Id, draft.Scene.Data[3].Id) = (5, 2, 3, 4);
-        foreach (var (i, one) in draft.Scene.Data.Index()) (one.Requirements, one.NextCommands) = (i == 0 ? [] : [i], i == 4 ? [] : [i + 2]);
+        foreach (var (i, one) in draft.Scene.Data.Index())
+            (one.Requirements, one.NextCommands) = (i == 0 ? [] : [i], i == 4 ? [] : [i + 2]);
         var before = LinksOf(draft.Scene);
 
         draft.Chosen = draft.Scene.Data.Find(one => one.Id == step);
@@ -472,7 +480,8 @@ public sealed class DesignTests
     private static void AssertPeopleCanWalkAnywhere(TestGame game, string island)
     {
         var map = game.Get<IMapPlacementDataManager>().GetMapDataModel(island)!;
-        var reachable = game.Get<INavigationManager>().GetNavigationPositions(island, NavigationGroupType.Reachable, allowDirtiedMap: false);
+        var reachable = game.Get<INavigationManager>()
+            .GetNavigationPositions(island, NavigationGroupType.Reachable, allowDirtiedMap: false);
         foreach (var cell in map.MapDefinitionsRawData.MapRect)
         {
             if (!map.MapItemDefinitionsByRectPositions.ContainsKey(cell) && !map.CellsWith(MetaType.NavigationBlock).Contains(cell))

@@ -37,7 +37,8 @@ public sealed class IdleTests
         // Whoever waits for something to fly to its counter goes on at once.
         var arrived = new List<string>();
         var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, 5);
-        game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>([coins, coins, coins], default, new(coins), _ => arrived.Add("first"), () => arrived.Add("all"), 3);
+        game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>([coins, coins, coins], default, new(coins),
+            _ => arrived.Add("first"), () => arrived.Add("all"), 3);
         Assert.Equal(["first", "all"], arrived);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Empty(game.Get<IStoryQuestManager>().GetActiveQuests());
@@ -58,7 +59,8 @@ public sealed class IdleTests
         });
         game.Seconds(2);
         var (ruins, arrows) = (game.Get<IRestorationManager>(), game.Get<IStationaryGuideManager>());
-        var ruin = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => ruins.IsRestorableMapItem(item.Definition) && !game.Get<DesignerWalk>().Reaches(item.Definition));
+        var ruin = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => ruins.IsRestorableMapItem(item.Definition) && !game.Get<DesignerWalk>().Reaches(item.Definition));
         arrows.RemoveStationaryGuide(ruin);
         var before = Scenes.All<WorldArrowComponent>(inactive: true).ToHashSet();
         arrows.AddStationaryGuide(ruin);

@@ -32,7 +32,8 @@ public sealed class PaintingTests
         var free = root.Zones[0].Cells.ToIEnumerable().First(cell => PaintWith(brush, root, daisy, cell));
         Assert.False(PaintWith(brush, root, daisy, palm.Cell)); // something stands there
         Assert.False(PaintWith(brush, root, daisy, new(-1, -1)));
-        foreach (var cell in (Vector2I[])[new(1, 1), new(2, 1), new(1, 2), new(2, 2)]) Assert.True(PaintWith(brush, root, new MetaTile(MetaType.NotInteractable), cell));
+        foreach (var cell in (Vector2I[])[new(1, 1), new(2, 1), new(1, 2), new(2, 2)])
+            Assert.True(PaintWith(brush, root, new MetaTile(MetaType.NotInteractable), cell));
         brush.IsErasing = true;
         Assert.True(PaintWith(brush, root, new MapDesignerTile(palm.Kind, new(1, 1)), palm.Cell));
         Assert.True(PaintWith(brush, root, new MetaTile(MetaType.AlwaysVisible), new(39, 29)));
@@ -58,7 +59,8 @@ public sealed class PaintingTests
         using var game = OpenIsland();
         using var device = new DeviceFolder();
         var (folders, folder) = CopyIsland(device);
-        var (before, root, brush) = (KeptFillers.Read(folders, Island).All.ToList(), game.Get<OpenIslandLayers>().Root!, game.Get<IslandBrush>());
+        var (before, root, brush) =
+            (KeptFillers.Read(folders, Island).All.ToList(), game.Get<OpenIslandLayers>().Root!, game.Get<IslandBrush>());
         var daisy = new MapDesignerTile("Flower-Daisy", new(1, 1));
         var cells = root.Zones[0].Cells.ToIEnumerable().Where(cell => PaintWith(brush, root, daisy, cell)).Take(2).ToList();
         foreach (var planted in (List<Vector2I>[])[[cells[0]], [cells[1]], cells])
@@ -75,7 +77,8 @@ public sealed class PaintingTests
         brush.Forget();
         brush.IsErasing = true;
         Assert.True(PaintWith(brush, root, new MapDesignerTile("Tree-Banyan", new(1, 1)), new(9, 12))); // a quest waits for it
-        Assert.Contains("Tree-Banyan at [9, 12]", Assert.Single(new PaintedFiles(folder).Save(root, brush.Strokes)), StringComparison.Ordinal);
+        Assert.Contains("Tree-Banyan at [9, 12]", Assert.Single(new PaintedFiles(folder).Save(root, brush.Strokes)),
+            StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 
@@ -91,7 +94,8 @@ public sealed class PaintingTests
         game.Seconds(1);
         Assert.Equal(0, Vector3.Distance(view, camera.CameraPositionController.GetWorldPosition()), 0.001f);
         Assert.True(brush.Strokes.Count > 1);
-        Assert.All(brush.Strokes.Skip(1).Zip(brush.Strokes), pair => Assert.True(Vector2.Distance(pair.First.Cell.ToVector2(), pair.Second.Cell.ToVector2()) < 1.5f));
+        Assert.All(brush.Strokes.Skip(1)
+            .Zip(brush.Strokes), pair => Assert.True(Vector2.Distance(pair.First.Cell.ToVector2(), pair.Second.Cell.ToVector2()) < 1.5f));
         game.Tap("TileBush-Fern");
         Assert.IsType<MapDesignerTile>(brush.Tile);
         game.Tap("TileBush-Fern");
@@ -114,7 +118,8 @@ public sealed class PaintingTests
         var (brush, root) = (game.Get<IslandBrush>(), game.Get<OpenIslandLayers>().Root!);
         game.Tap("BrushButton");
         Scenes.First<BrushBoard>()!.Take(new MetaTile(MetaType.NotInteractable));
-        foreach (var height in (float[])[0.45f, 0.5f]) game.Drag(Screen.Size * new Vector2(0.4f, height), Screen.Size * new Vector2(0.6f, height));
+        foreach (var height in (float[])[0.45f, 0.5f])
+            game.Drag(Screen.Size * new Vector2(0.4f, height), Screen.Size * new Vector2(0.6f, height));
         var all = brush.Strokes.Count;
         Undo();
         Assert.InRange(brush.Strokes.Count, 2, all - 2);
@@ -125,7 +130,8 @@ public sealed class PaintingTests
 
         void Undo()
         {
-            foreach (var isDown in (bool[])[true, false]) game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Z, isDown, Repeated: false, Control: true));
+            foreach (var isDown in (bool[])[true, false])
+                game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Z, isDown, Repeated: false, Control: true));
             game.Frames(2);
         }
     }
@@ -139,7 +145,8 @@ public sealed class PaintingTests
         var (brush, root, before) = (game.Get<IslandBrush>(), game.Get<OpenIslandLayers>().Root!, LinesOf(folder));
         var files = new PaintedFiles(folder);
         Assert.True(PaintWith(brush, root, new MetaTile(MetaType.NotInteractable), new(1, 1)));
-        Assert.Contains(root.Zones[0].Cells.ToIEnumerable(), cell => PaintWith(brush, root, new MapDesignerTile("Flower-Daisy", new(1, 1)), cell));
+        Assert.Contains(root.Zones[0].Cells.ToIEnumerable(),
+            cell => PaintWith(brush, root, new MapDesignerTile("Flower-Daisy", new(1, 1)), cell));
         files.Save(root, brush.Strokes);
         Assert.Equal(2, files.Changes.Count);
 
@@ -161,7 +168,8 @@ public sealed class PaintingTests
         var palm = items.First(item => landing.Cells.Contains(item.Rect.Position) && MapDesignerMainRoot.KindOf(item) == "Tree-Palm");
         var kept = landing.Keep[0].ToIEnumerable().First(cell => !items.Exists(item => item.Rect.Contains(cell)));
         foreach (var (cell, reason) in ((Vector2I, string)[])
-            [(new(-1, 3), "Off the map"), (new(1, 1), "In no zone"), (kept, "Kept free in Landing"), (palm.Rect.Position, "Tree-Palm stands here")])
+            [(new(-1, 3), "Off the map"), (new(1, 1), "In no zone"), (kept, "Kept free in Landing"),
+                (palm.Rect.Position, "Tree-Palm stands here")])
         {
             Assert.False(PaintWith(brush, root, new MapDesignerTile("Flower-Daisy", new(1, 1)), cell));
             Assert.Equal(reason, brush.WhyNot(root, cell));
@@ -177,7 +185,8 @@ public sealed class PaintingTests
         using var game = OpenIsland();
         game.Tap("BrushButton");
         game.Frames(2);
-        var rows = Scenes.First<BrushBoard>()!.List.Content.Children.Select(row => row.Children.First().Object).Where(card => card.Name.Contains('-', StringComparison.Ordinal)).ToList();
+        var rows = Scenes.First<BrushBoard>()!.List.Content.Children.Select(row => row.Children.First().Object)
+            .Where(card => card.Name.Contains('-', StringComparison.Ordinal)).ToList();
         Assert.True(rows.Count > 5);
         Assert.All(rows, card => Assert.True(card.Transform.Children.Count() > 1, card.Name));
     }
@@ -185,7 +194,8 @@ public sealed class PaintingTests
     [Theory]
     [InlineData("{\n}\n", "{\n  \"a\": {\n    \"b\": 1\n  }\n}\n")]
     [InlineData("{ \"a\": { \"b\": [2, 3] } } // mine", "{ \"a\": { \"b\": 1 } } // mine")]
-    [InlineData("{\n  \"c\": { \"b\": 5 },\n  \"a\": {\n    \"c\": 2\n  }\n}", "{\n  \"c\": { \"b\": 5 },\n  \"a\": {\n    \"c\": 2,\n    \"b\": 1\n  }\n}")]
+    [InlineData("{\n  \"c\": { \"b\": 5 },\n  \"a\": {\n    \"c\": 2\n  }\n}",
+        "{\n  \"c\": { \"b\": 5 },\n  \"a\": {\n    \"c\": 2,\n    \"b\": 1\n  }\n}")]
     public void Only_the_wanted_value_changes(string text, string changed) => Assert.Equal(changed, JsonPatch.Set(text, "1", "a", "b"));
 
     [Fact]
@@ -205,7 +215,8 @@ public sealed class PaintingTests
         Assert.Equal((hidden, false), (Hidden(), game.Get<CloudsController>().Transform.Children.First().Object.ActiveSelf));
         Assert.Empty(game.Errors);
 
-        int Hidden() => map.MapDefinitions.VisibilityGroups.SelectMany(group => group.GroupedCells).Count(cell => !clouds.IsClearPosition(cell));
+        int Hidden() =>
+            map.MapDefinitions.VisibilityGroups.SelectMany(group => group.GroupedCells).Count(cell => !clouds.IsClearPosition(cell));
         int Count() => map.MapItemsController.GetAllMapItems().Count();
     }
 
@@ -225,7 +236,8 @@ public sealed class PaintingTests
     {
         var folders = new ContentFolders(device.Path, "");
         var folder = Directory.CreateDirectory(Path.Combine(folders.Maps, Island)).FullName;
-        foreach (var file in Directory.GetFiles(Path.Combine(ContentFolders.Find().Maps, Island))) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        foreach (var file in Directory.GetFiles(Path.Combine(ContentFolders.Find().Maps, Island)))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         return (folders, folder);
     }
 
@@ -235,7 +247,8 @@ public sealed class PaintingTests
         return brush.Paint(root, cell);
     }
 
-    private static HashSet<string> LinesOf(string folder) => [.. Directory.GetFiles(folder, "*.json").SelectMany(File.ReadAllLines).Select(line => line.TrimEnd(','))];
+    private static HashSet<string> LinesOf(string folder) =>
+        [.. Directory.GetFiles(folder, "*.json").SelectMany(File.ReadAllLines).Select(line => line.TrimEnd(','))];
 
     private static TestGame OpenIsland()
     {

@@ -23,7 +23,8 @@ public sealed class ReportTests
         var lines = File.ReadAllText(file).TrimEnd().Split('\n');
         folder.Delete(recursive: true);
         Assert.Equal(
-            ["COLLECTED;", "Type;SubType;Value;", "2;1;0;", "3;1;8;", "CONSUMED;", "Type;SubType;Value;", "2;1;0;", "Coin;Gem;Energy;", "+50;+0;+0;", "-20;-0;-7;"],
+            ["COLLECTED;", "Type;SubType;Value;", "2;1;0;", "3;1;8;", "CONSUMED;", "Type;SubType;Value;", "2;1;0;", "Coin;Gem;Energy;",
+                "+50;+0;+0;", "-20;-0;-7;"],
             lines);
     }
 

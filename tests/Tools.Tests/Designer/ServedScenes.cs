@@ -16,7 +16,8 @@ internal sealed class ServedScenes : IDisposable
         var own = ContentFolders.Find();
         var folders = own with { Repository = _folder };
         var tables = Directory.CreateDirectory(Path.Combine(folders.Sources, "collections")).FullName;
-        foreach (var file in Directory.GetFiles(Path.Combine(own.Sources, "collections"), "Cutscenes*.json")) File.Copy(file, Path.Combine(tables, Path.GetFileName(file)));
+        foreach (var file in Directory.GetFiles(Path.Combine(own.Sources, "collections"), "Cutscenes*.json"))
+            File.Copy(file, Path.Combine(tables, Path.GetFileName(file)));
         FirstFile = Path.Combine(tables, "Cutscenes.json");
         _service = new(folders);
         _answers = Task.Run(_service.Run);
@@ -25,7 +26,8 @@ internal sealed class ServedScenes : IDisposable
     public string Address => _service.Address;
     public string FirstFile { get; }
 
-    public List<string> Lines => [.. Directory.GetFiles(Path.GetDirectoryName(FirstFile)!).Order(StringComparer.Ordinal).SelectMany(File.ReadAllLines)];
+    public List<string> Lines =>
+        [.. Directory.GetFiles(Path.GetDirectoryName(FirstFile)!).Order(StringComparer.Ordinal).SelectMany(File.ReadAllLines)];
 
     /// <returns>None for requests to others.</returns>
     public HttpAnswer? Answer(HttpRequest request)

@@ -27,8 +27,10 @@ internal static class Daylight
     {
         var p = New(400, 120, 35);
         p.Anchor = new(6, 60);
-        p.Path("M6 55L396 8Q404 60 396 112L6 65Z", p.Linear(new(6, 60), new(396, 60), "#fff6c4@0.95", "#ffec96@0.62", "#ffe27a@0.3", "#ffd95c@0"), p.Blur(7));
-        p.Path("M6 57L340 36Q348 60 340 84L6 63Z", p.Linear(new(6, 60), new(340, 60), "#ffffff@0.75", "#fffbe0@0.34", "#fff4bc@0"), p.Blur(5));
+        p.Path("M6 55L396 8Q404 60 396 112L6 65Z",
+            p.Linear(new(6, 60), new(396, 60), "#fff6c4@0.95", "#ffec96@0.62", "#ffe27a@0.3", "#ffd95c@0"), p.Blur(7));
+        p.Path("M6 57L340 36Q348 60 340 84L6 63Z", p.Linear(new(6, 60), new(340, 60), "#ffffff@0.75", "#fffbe0@0.34", "#fff4bc@0"),
+            p.Blur(5));
         return p;
     }
 }

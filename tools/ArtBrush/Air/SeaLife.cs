@@ -22,7 +22,8 @@ internal static class SeaLife
         {
             foreach (var (from, to, width) in new[]
             {
-                (new Point(72, 28), new Point(58, 6), 6d), (new Point(72, 52), new Point(56, 74), 6), (new Point(36, 32), new Point(20, 20), 4), (new Point(36, 48), new Point(20, 60), 4),
+                (new Point(72, 28), new Point(58, 6), 6d), (new Point(72, 52), new Point(56, 74), 6),
+                (new Point(36, 32), new Point(20, 20), 4), (new Point(36, 48), new Point(20, 60), 4),
             })
             {
                 p.Path(Picture.Leaf(from, to, width), "#2b8f86");
@@ -30,7 +31,8 @@ internal static class SeaLife
 
             p.Path(p.Blob(new(90, 40), 10, 7, 10, .02), "#2b8f86");
             p.Path(p.Blob(c, 29, 20, 12, .02), p.Radial(new(50, 32), 34, "#8fd08a", "#4a9f74", "#1c6f72"));
-            foreach (var (x, y) in new[] { (56d, 40d), (40, 34), (42, 48), (70, 33), (70, 47) }) p.Path(p.Blob(new(x, y), 6.4, 5, 6, .04), "#2c8270", "opacity=\".6\"");
+            foreach (var (x, y) in new[] { (56d, 40d), (40, 34), (42, 48), (70, 33), (70, 47) })
+                p.Path(p.Blob(new(x, y), 6.4, 5, 6, .04), "#2c8270", "opacity=\".6\"");
         });
         return p;
     }
@@ -44,7 +46,8 @@ internal static class SeaLife
             {
                 Point nose = new(x + 13, y + p.Between(-3, 3)), tail = new(x - 9, y);
                 p.Path(Picture.Leaf(tail, nose, 4.6), Dark);
-                p.Path(Picture.Poly(tail + new Point(3, 0), tail + new Point(-6, -5), tail + new Point(-4, 0), tail + new Point(-6, 5)), Dark);
+                p.Path(Picture.Poly(tail + new Point(3, 0), tail + new Point(-6, -5), tail + new Point(-4, 0),
+                    tail + new Point(-6, 5)), Dark);
             }
         });
         return p;

@@ -208,7 +208,8 @@ internal static class Lighthouse
         double gr = 58;
         p.Path(
             $"M{lr.X - gr} {lr.Y}A{gr} {gr * .42} 0 0 0 {lr.X + gr} {lr.Y}L{lr.X + gr} {lr.Y - 92}L{lr.X - gr} {lr.Y - 92}Z",
-            p.Linear(lr - new Point(gr, 0), lr + new Point(gr, 0), isOld ? OldLighthouse.Glass : ["#b8f0ee", "#fff3b8", "#ffd768", "#7bb9cf", "#3d6f9e"]),
+            p.Linear(lr - new Point(gr, 0), lr + new Point(gr, 0),
+                isOld ? OldLighthouse.Glass : ["#b8f0ee", "#fff3b8", "#ffd768", "#7bb9cf", "#3d6f9e"]),
             $"stroke=\"{Palette.Wood[0]}\" stroke-width=\"3\""
         );
         p.Path(

@@ -15,7 +15,8 @@ internal static class OldLighthouse
     /// <param name="at">A point on its wall, from -1 at the left to 1, and from 0 at the foot to 1.</param>
     public static void Peel(Picture p, Func<double, double, Point> at)
     {
-        foreach (var (u, t, size) in new[] { (-.55, .3, 25d), (.42, .18, 20d), (.1, .57, 23d), (-.62, .66, 16d), (.6, .72, 15d), (-.12, .9, 13d) })
+        foreach (var (u, t,
+            size) in new[] { (-.55, .3, 25d), (.42, .18, 20d), (.1, .57, 23d), (-.62, .66, 16d), (.6, .72, 15d), (-.12, .9, 13d) })
         {
             Point middle = at(u, t);
             string patch = p.Blob(middle, size, size * .62, 9, .22);
@@ -27,7 +28,8 @@ internal static class OldLighthouse
                 {
                     double y = middle.Y + (row * 10);
                     p.Line($"M{middle.X - 30} {y - 2}q30 5 60 1", Palette.Stone[1], 1.8);
-                    for (int joint = -2; joint <= 2; joint++) p.Line($"M{middle.X + (joint * 17) + (row % 2 * 8)} {y}l0 10", Palette.Stone[1], 1.8);
+                    for (int joint = -2; joint <= 2; joint++)
+                        p.Line($"M{middle.X + (joint * 17) + (row % 2 * 8)} {y}l0 10", Palette.Stone[1], 1.8);
                 }
             });
         }
@@ -44,14 +46,16 @@ internal static class OldLighthouse
             Point middle = eaves + new Point(x, y);
             string hole = p.Blob(middle, size, size * .7, 8, .2);
             p.Path(hole, Palette.Wood[0]);
-            p.Clip(hole, () => p.Line($"M{middle + new Point(-20, -4)}q20 7 40 2M{middle + new Point(-20, 5)}q20 7 40 2", Palette.Wood[3], 3.4));
+            p.Clip(hole,
+                () => p.Line($"M{middle + new Point(-20, -4)}q20 7 40 2M{middle + new Point(-20, 5)}q20 7 40 2", Palette.Wood[3], 3.4));
         }
     }
 
     /// <summary>Ivy up to the gallery, a nest on it, and grass before the door.</summary>
     public static void Overgrow(Picture p, Point foot, Point gallery)
     {
-        LivedIn.Vine(p, 15, 7, foot + new Point(92, 30), foot + new Point(84, -50), foot + new Point(58, -120), foot + new Point(66, -196), foot + new Point(46, -262));
+        LivedIn.Vine(p, 15, 7, foot + new Point(92, 30), foot + new Point(84, -50), foot + new Point(58, -120), foot + new Point(66, -196),
+            foot + new Point(46, -262));
         LivedIn.Vine(p, 14, 4, foot + new Point(-112, 14), foot + new Point(-96, -60), foot + new Point(-82, -128));
         LivedIn.Nest(p, gallery + new Point(-62, 22), 17);
         Bush(p, foot + new Point(-134, 24), 36, 3);

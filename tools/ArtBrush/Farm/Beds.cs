@@ -19,7 +19,8 @@ public static class Beds
         var p = new Picture(32 + 128 * size, 40 + 64 * size, size, size, seed) { Anchor = new(6 + 64 * size, 20 + 64 * size) };
         Point[] Top(double k, double z) => [p.Iso(size - k, size - k, z), p.Iso(k, size - k, z), p.Iso(k, k, z), p.Iso(size - k, k, z)];
         p.ShadowPath(
-            Picture.Poly(p.Iso(size - .03, .03) + new Point(4, 4), p.Iso(0, 0) + new Point(8, 8), p.Iso(0, size) + new Point(14, 6), p.Iso(size, size)),
+            Picture.Poly(p.Iso(size - .03, .03) + new Point(4, 4), p.Iso(0, 0) + new Point(8, 8), p.Iso(0, size) + new Point(14, 6),
+                p.Iso(size, size)),
             3,
             .38
         );

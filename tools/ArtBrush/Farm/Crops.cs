@@ -27,7 +27,8 @@ public static class Crops
     {
         foreach (int side in new[] { -1, 1 })
         {
-            p.Path(Picture.Leaf(at, at + new Point(side * size * .7, -size * p.Between(.8, 1.1)), size * .3, side), Palette.At(ramp, side < 0 ? .8 : .6));
+            p.Path(Picture.Leaf(at, at + new Point(side * size * .7, -size * p.Between(.8, 1.1)), size * .3, side),
+                Palette.At(ramp, side < 0 ? .8 : .6));
         }
 
         p.Path(Picture.Leaf(at, at + new Point(0, -size * 1.2), size * .24), ramp[4]);
@@ -112,7 +113,8 @@ public static class Crops
         Point top = foot - new Point(0, 58);
         foreach (double lean in new[] { -1, -.4, .4, 1 })
         {
-            p.Line($"M{top}Q{top + new Point(lean * 2, -8)} {top + new Point(lean * 8, -13 + (Math.Abs(lean) * 3))}", Palette.Gold[lean < 0 ? 4 : 2], 2.2);
+            p.Line($"M{top}Q{top + new Point(lean * 2, -8)} {top + new Point(lean * 8, -13 + (Math.Abs(lean) * 3))}",
+                Palette.Gold[lean < 0 ? 4 : 2], 2.2);
         }
 
         Cob(p, foot - new Point(8, 26), -.3);
@@ -132,7 +134,8 @@ public static class Crops
         );
         for (int k = 0; k < 6; k++)
         {
-            p.Path(p.Blob(c + (up * ((k / 2 * 5.2) - 3)) + (side * (k % 2 == 0 ? 2.2 : -2.2)), 1.5, 1.7, 6), Palette.Gold[k % 2 == 0 ? 4 : 1], "opacity=\".8\"");
+            p.Path(p.Blob(c + (up * ((k / 2 * 5.2) - 3)) + (side * (k % 2 == 0 ? 2.2 : -2.2)), 1.5, 1.7, 6),
+                Palette.Gold[k % 2 == 0 ? 4 : 1], "opacity=\".8\"");
         }
 
         foreach (int k in new[] { -1, 1 })
@@ -149,7 +152,8 @@ public static class Crops
             Point tip = foot + new Point(lean * high * .78, -high * (1.15 - (Math.Abs(lean) * .45)) * p.Between(.94, 1.06)),
                 at = Point.Mix(foot, tip, .28);
             p.Line($"M{foot}L{at}", BeetRoot[3], 2.2);
-            p.Path(Picture.Leaf(at, tip, high * .25, lean * 3), Palette.At(BeetLeaf, .62 - (lean * .16)), $"stroke=\"{BeetLeaf[1]}\" stroke-width=\".8\"");
+            p.Path(Picture.Leaf(at, tip, high * .25, lean * 3), Palette.At(BeetLeaf, .62 - (lean * .16)),
+                $"stroke=\"{BeetLeaf[1]}\" stroke-width=\".8\"");
             p.Line($"M{at}L{Point.Mix(at, tip, .78)}", BeetRoot[3], 1.5);
         }
     }
@@ -194,7 +198,8 @@ public static class Crops
             p.Radial(c - new Point(2.4, 2.6), r * 1.6, Palette.Coral[5], Palette.Coral[3], Palette.Coral[2]),
             $"stroke=\"{Palette.Coral[0]}\" stroke-width=\"1.4\""
         );
-        p.Line($"M{c + new Point(-r * .6, -r * .1)}Q{c + new Point(-r * .5, -r * .55)} {c + new Point(-r * .1, -r * .62)}", "#ffffff", 1.3, "opacity=\".85\"");
+        p.Line($"M{c + new Point(-r * .6, -r * .1)}Q{c + new Point(-r * .5, -r * .55)} {c + new Point(-r * .1, -r * .62)}", "#ffffff", 1.3,
+            "opacity=\".85\"");
         foreach (double a in new[] { -2.5, -1.57, -.6 })
         {
             p.Path(Picture.Leaf(c - new Point(0, r * .8), c - new Point(0, r * .8) + Point.Polar(a + 3.14, 3.6), 1.3), Palette.Oak[2]);

@@ -124,7 +124,8 @@ public static class Cargo
         p.Boards(L, 4, Palette.Wood, .7, true);
         p.Boards(R, 4, Palette.Wood, .44, true);
         p.Boards(T, 5, Palette.Wood, .84);
-        p.Path(Picture.Poly(p.Quad(T, .62, .3), p.Quad(T, .8, .34), p.Quad(T, .8, .98), p.Quad(T, .61, .9)), Palette.Wood[0]); // one board is gone
+        // One board is gone
+        p.Path(Picture.Poly(p.Quad(T, .62, .3), p.Quad(T, .8, .34), p.Quad(T, .8, .98), p.Quad(T, .61, .9)), Palette.Wood[0]);
         foreach (var (f, k) in new[] { (R, .5), (L, .78) })
         {
             p.Beam(p.Quad(f, .06, .9), p.Quad(f, .94, .1), 10, Palette.Wood, k);

@@ -28,7 +28,8 @@ public static class Dynamite
         Point top = foot - new Point(0, high);
         p.Path(
             $"M{foot - new Point(r, 0)}L{top - new Point(r, 0)}L{top + new Point(r, 0)}L{foot + new Point(r, 0)}a{r} {r * .45} 0 0 1 {-2 * r} 0Z",
-            p.Linear(foot - new Point(r, 0), foot + new Point(r, 0), Palette.Coral[4], Palette.Coral[3], Palette.Coral[2], Palette.Coral[1]),
+            p.Linear(foot - new Point(r, 0), foot + new Point(r, 0), Palette.Coral[4], Palette.Coral[3], Palette.Coral[2],
+                Palette.Coral[1]),
             $"stroke=\"{Palette.Coral[0]}\" stroke-width=\"2.4\" stroke-linejoin=\"round\""
         );
         p.Line($"M{foot - new Point(r * .55, 2)}L{top + new Point(-r * .55, 8)}", "#ffd9c2", 2.6, "opacity=\".8\"");
@@ -38,7 +39,8 @@ public static class Dynamite
             p.Linear(foot - new Point(r, 0), foot + new Point(r, 0), Palette.Cream[5], Palette.Cream[3], Palette.Cream[1]),
             $"stroke=\"{Palette.Coral[0]}\" stroke-width=\"1.4\""
         );
-        p.Path($"M{top - new Point(r, 0)}a{r} {r * .45} 0 1 0 {r * 2} 0a{r} {r * .45} 0 1 0 {-r * 2} 0", Palette.Coral[4], $"stroke=\"{Palette.Coral[0]}\" stroke-width=\"2\"");
+        p.Path($"M{top - new Point(r, 0)}a{r} {r * .45} 0 1 0 {r * 2} 0a{r} {r * .45} 0 1 0 {-r * 2} 0", Palette.Coral[4],
+            $"stroke=\"{Palette.Coral[0]}\" stroke-width=\"2\"");
     }
 
     private static void Bundle(Picture p)
@@ -50,14 +52,16 @@ public static class Dynamite
 
         p.Line("M37 76Q66 94 95 76", Palette.Wood[0], 9.5);
         p.Line("M37.500 75.500Q66 93 94.500 75.500", Palette.Sand[3], 6);
-        p.Path("M60 80L72 80L72 92L60 92Z", p.Linear(new(60, 80), new(72, 92), Palette.Gold[4], Palette.Gold[2]), $"stroke=\"{Palette.Gold[0]}\" stroke-width=\"2\" stroke-linejoin=\"round\"");
+        p.Path("M60 80L72 80L72 92L60 92Z", p.Linear(new(60, 80), new(72, 92), Palette.Gold[4], Palette.Gold[2]),
+            $"stroke=\"{Palette.Gold[0]}\" stroke-width=\"2\" stroke-linejoin=\"round\"");
     }
 
     private static void Keg(Picture p)
     {
         Barrel(p, new(66, 98), 33, 62, Palette.Coral, Palette.Wood[2]);
         p.Path(p.Blob(new(60, 78), 14, 14, 12, .01), Palette.Cream[4], $"stroke=\"{Palette.Cream[0]}\" stroke-width=\"2\"");
-        p.Path("M60 67C69 75 69 87 60 88C51 87 51 78 55 74C56 77 58 78 59 77C60 74 59 70 60 67Z", p.Linear(new(60, 67), new(60, 88), Palette.Gold[4], Palette.Gold[2], Palette.Coral[3]), $"stroke=\"{Palette.Gold[0]}\" stroke-width=\"1.6\"");
+        p.Path("M60 67C69 75 69 87 60 88C51 87 51 78 55 74C56 77 58 78 59 77C60 74 59 70 60 67Z", p.Linear(new(60, 67), new(60, 88),
+            Palette.Gold[4], Palette.Gold[2], Palette.Coral[3]), $"stroke=\"{Palette.Gold[0]}\" stroke-width=\"1.6\"");
     }
 
     private static void Fuse(Picture p, Point from)
@@ -66,7 +70,9 @@ public static class Dynamite
         string way = $"M{from + new Point(-4, 6)}C{from + new Point(-3, -12)} {from + new Point(8, -16)} {spark}";
         p.Line(way, Palette.Wood[0], 6.4);
         p.Line(way, Palette.Sand[4], 3.4);
-        string Star(double r, int points) => Picture.Poly([.. Enumerable.Range(0, points * 2).Select(i => spark + Point.Polar(i * Math.PI / points, i % 2 == 0 ? r : r * .5))]);
+        string Star(double r, int points) =>
+            Picture.Poly(
+            [.. Enumerable.Range(0, points * 2).Select(i => spark + Point.Polar(i * Math.PI / points, i % 2 == 0 ? r : r * .5))]);
         p.Path(Star(13, 8), Palette.Gold[3], $"stroke=\"{Palette.Gold[1]}\" stroke-width=\"2.2\" stroke-linejoin=\"round\"");
         p.Path(Star(6.5, 8), "#fffbe0");
     }

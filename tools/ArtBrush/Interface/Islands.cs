@@ -513,22 +513,27 @@ public static class Islands
             Shade(p, P(10, 0), 52, 10);
             foreach (int side in new[] { -1, 1 })
             {
-                p.Path($"M{side * 24} -26L{side * 50} -26L{side * 49} -2L{side * 24} 2Z", side < 0 ? Palette.Cream[4] : Palette.Cream[2], Edge(Palette.Cream, 2));
+                p.Path($"M{side * 24} -26L{side * 50} -26L{side * 49} -2L{side * 24} 2Z", side < 0 ? Palette.Cream[4] : Palette.Cream[2],
+                    Edge(Palette.Cream, 2));
                 p.Path($"M{(side * 37) - 5} -7l0 -9a5 5 0 0 1 10 0l0 9Z", "#ffd45a", Edge(Palette.Wood, 1.6));
-                p.Path($"M{(side * 37) - 16} -24A16 17 0 0 1 {(side * 37) + 16} -24Z", p.Linear(P((side * 37) - 14, 0), P((side * 37) + 14, 0), Patina[4], Patina[3], Patina[1]), Edge(Patina, 2.2));
+                p.Path($"M{(side * 37) - 16} -24A16 17 0 0 1 {(side * 37) + 16} -24Z",
+                    p.Linear(P((side * 37) - 14, 0), P((side * 37) + 14, 0), Patina[4], Patina[3], Patina[1]), Edge(Patina, 2.2));
             }
 
-            p.Path("M-31 -36L31 -36L29 2Q0 8 -29 2Z", p.Linear(P(-30, 0), P(30, 0), Palette.Cream[5], Palette.Cream[4], Palette.Cream[2]), Edge(Palette.Cream, 2.4));
+            p.Path("M-31 -36L31 -36L29 2Q0 8 -29 2Z", p.Linear(P(-30, 0), P(30, 0), Palette.Cream[5], Palette.Cream[4], Palette.Cream[2]),
+                Edge(Palette.Cream, 2.4));
             p.Path("M-10 4L-10 -14A10 11 0 0 1 10 -14L10 4Z", Palette.Coral[3], Edge(Palette.Coral, 2.4));
             p.Line("M0 -24L0 4", Palette.Coral[0], 1.8);
             foreach (var (x, ramp) in new[] { (-24d, Palette.Coral), (-16, Palette.Teal), (16, Palette.Gold), (24, Palette.Coral) })
             {
                 p.Line($"M{x} 1L{x} -33", ramp[0], 8, "stroke-linecap=\"butt\"");
                 p.Line($"M{x} 0L{x} -33", ramp[3], 5, "stroke-linecap=\"butt\"");
-                p.Line($"M{x - 2.5} -6l5 0m-5 -20l5 0", ramp == Palette.Gold ? Palette.Coral[2] : Palette.Gold[4], 1.8, "stroke-linecap=\"butt\"");
+                p.Line($"M{x - 2.5} -6l5 0m-5 -20l5 0", ramp == Palette.Gold ? Palette.Coral[2] : Palette.Gold[4], 1.8,
+                    "stroke-linecap=\"butt\"");
             }
 
-            p.Path("M-37 -35C-38 -76 -18 -88 0 -88C18 -88 38 -76 37 -35Q0 -27 -37 -35Z", p.Linear(P(-36, -60), P(36, -50), Patina[5], Patina[4], Patina[3], Patina[1]), Edge(Patina, 3));
+            p.Path("M-37 -35C-38 -76 -18 -88 0 -88C18 -88 38 -76 37 -35Q0 -27 -37 -35Z",
+                p.Linear(P(-36, -60), P(36, -50), Patina[5], Patina[4], Patina[3], Patina[1]), Edge(Patina, 3));
             foreach (var (x, w) in new[] { (-22d, 9d), (0, 12), (22, 9) })
             {
                 p.Path($"M{x - (w / 2)} -38C{x - (w / 2)} -62 {(x * .4) - 2} -80 {x * .3} -82C{(x * .4) + 2} -80 {x + (w / 2)} -62 {x + (w / 2)} -38Z", p.Linear(P(0, -82), P(0, -38), "#fffbd0", "#ffd45a", "#f7a93c"), Edge([Patina[1]], 2));
@@ -558,7 +563,8 @@ public static class Islands
                 string[][] covers = [Palette.Coral, Palette.Teal, Palette.Gold, Palette.Teal, Palette.Coral];
                 for (int i = 0; i < 4; i++)
                 {
-                    p.Line($"M{o - 8 + (i * 5.2)} {y}l{lean * .3:0.#} {-11 + (i % 2 * 2)}", covers[i + row][3], 4, "stroke-linecap=\"butt\"");
+                    p.Line($"M{o - 8 + (i * 5.2)} {y}l{lean * .3:0.#} {-11 + (i % 2 * 2)}", covers[i + row][3], 4,
+                        "stroke-linecap=\"butt\"");
                 }
 
                 p.Line($"M{o - 12} {y + 1}l24 0", Palette.Wood[3], 2.4);

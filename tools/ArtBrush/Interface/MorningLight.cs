@@ -78,7 +78,8 @@ public abstract class MorningLight(SKCanvas canvas, Func<string, Prop> art)
     }
 
     /// <summary>A thing from the world in the light of this morning: gold on the side of the sun, violet on the other.</summary>
-    protected void Stand(string name, double x, double y, double scale, bool mirror = false, double far = 0, bool shadow = true, double rim = 0)
+    protected void Stand(
+        string name, double x, double y, double scale, bool mirror = false, double far = 0, bool shadow = true, double rim = 0)
     {
         var s = Art(name);
         float k = (float)scale,

@@ -28,7 +28,8 @@ internal static class LadderBridge
         Point On(double a, double b, double up = 0) => p.At(a, b, Deck(a) + up);
         string Along(double b, double up, double from, double to) =>
             "M" + string.Join("L", Enumerable.Range(0, 13).Select(i => On(from + ((to - from) * i / 12), b, up)));
-        p.ShadowPath(Picture.Poly(p.At(3.95, b0) + new Point(24, 8), p.At(.05, b0) + new Point(20, 14), p.At(.05, b1) + new Point(2, 10), p.At(3.95, b1)), 7, .42);
+        p.ShadowPath(Picture.Poly(p.At(3.95, b0) + new Point(24, 8), p.At(.05, b0) + new Point(20, 14), p.At(.05, b1) + new Point(2, 10),
+            p.At(3.95, b1)), 7, .42);
 
         // at both ends books as thick as steps hold the ladder
         void End(double a0, double a1, string[] lower, string[] upper)
@@ -70,7 +71,8 @@ internal static class LadderBridge
         }
 
         const int n = 15;
-        string[][] covers = [Leather, Palette.Teal, Palette.Gold, Palette.Coral, Ink, Copper, Leather, Palette.Teal, Palette.Coral, Palette.Gold];
+        string[][] covers =
+            [Leather, Palette.Teal, Palette.Gold, Palette.Coral, Ink, Copper, Leather, Palette.Teal, Palette.Coral, Palette.Gold];
         for (int i = n - 1; i >= 0; i--)
         {
             double a = .1 + (i * .256),
@@ -99,12 +101,14 @@ internal static class LadderBridge
             Point[] t = [On(a, b1 + o, 2), On(e, b1 + o, 2), On(e, b0 + o, 2), On(a, b0 + o, 2)];
             p.Path(Round(2.5, t[0] + up, t[3] + up, t[3], t[0]), p.Linear(t[0], t[3], ramp[4], ramp[3], ramp[2]), Edge(ramp, 2));
             p.Path(Round(2, t[3] + up, t[2] + up, t[2], t[3]), Palette.Cream[3], Edge(ramp, 2));
-            p.Line($"M{Point.Mix(t[3], t[3] + up, .5) + new Point(2, -1)}L{Point.Mix(t[2], t[2] + up, .5) + new Point(-2, 1)}", Palette.Cream[1], 1.2);
+            p.Line($"M{Point.Mix(t[3], t[3] + up, .5) + new Point(2, -1)}L{Point.Mix(t[2], t[2] + up, .5) + new Point(-2, 1)}",
+                Palette.Cream[1], 1.2);
             p.Path(Round(2.5, [.. t.Select(v => v + up)]), p.Linear(t[0], t[2], ramp[4], ramp[3]), Edge(ramp, 1.8));
             string[] tool = ramp == Palette.Gold ? Palette.Coral : Palette.Gold;
             foreach (double v in new[] { .13, .87 })
             {
-                p.Line($"M{Point.Mix(t[0], t[3], v) + up}L{Point.Mix(t[1], t[2], v) + up}", tool[ruin ? 2 : 4], 2.4, "stroke-linecap=\"butt\"");
+                p.Line($"M{Point.Mix(t[0], t[3], v) + up}L{Point.Mix(t[1], t[2], v) + up}", tool[ruin ? 2 : 4], 2.4,
+                    "stroke-linecap=\"butt\"");
             }
         }
 
@@ -150,7 +154,8 @@ internal static class LadderBridge
         p.Path(Round(3, t), p.Linear(t[0], t[2], ramp[5], ramp[4], ramp[3]), Edge(ramp, 2));
         foreach (double u in new[] { .14, .86 })
         {
-            p.Line($"M{Point.Mix(l[0], l[1], u)}L{Point.Mix(l[3], l[2], u)}", ramp == Palette.Gold ? Palette.Coral[2] : Palette.Gold[4], 3, "stroke-linecap=\"butt\"");
+            p.Line($"M{Point.Mix(l[0], l[1], u)}L{Point.Mix(l[3], l[2], u)}", ramp == Palette.Gold ? Palette.Coral[2] : Palette.Gold[4], 3,
+                "stroke-linecap=\"butt\"");
         }
     }
 
@@ -168,7 +173,8 @@ internal static class LadderBridge
                 e = At(t + .052),
                 dn = new(p.Between(-2, 2), 18);
             string[] ramp = i % 3 == 0 ? Palette.Coral : i % 3 == 1 ? Palette.Cream : Palette.Teal;
-            p.Path(Round(2, c, e, e + dn, c + dn), p.Linear(c, c + dn, Palette.At(ramp, .9 - dim), Palette.At(ramp, .7 - dim)), Edge(ramp, 1.5));
+            p.Path(Round(2, c, e, e + dn, c + dn), p.Linear(c, c + dn, Palette.At(ramp, .9 - dim), Palette.At(ramp, .7 - dim)),
+                Edge(ramp, 1.5));
             p.Line($"M{Point.Mix(c, c + dn, .42) + new Point(3, 1)}L{Point.Mix(e, e + dn, .42) - new Point(3, -1)}M{Point.Mix(c, c + dn, .68) + new Point(3, 1)}L{Point.Mix(e, e + dn, .68) - new Point(5, -1)}", ramp[1], 1.4, "opacity=\".8\"");
         }
     }

@@ -71,7 +71,8 @@ internal static class LibraryFinds
 
     private static void Mushroom(Picture p, Point c, double k)
     {
-        p.Path($"M{c + new Point(-5 * k, 4)}L{c + new Point(-4 * k, -8 * k)}L{c + new Point(4 * k, -8 * k)}L{c + new Point(5 * k, 4)}Z", Palette.Cream[4], Edge(Palette.Cream, 1.8));
+        p.Path($"M{c + new Point(-5 * k, 4)}L{c + new Point(-4 * k, -8 * k)}L{c + new Point(4 * k, -8 * k)}L{c + new Point(5 * k, 4)}Z",
+            Palette.Cream[4], Edge(Palette.Cream, 1.8));
         p.Path($"M{c + new Point(-15 * k, -7 * k)}C{c + new Point(-15 * k, -27 * k)} {c + new Point(15 * k, -27 * k)} {c + new Point(15 * k, -7 * k)}Q{c + new Point(0, -1 * k)} {c + new Point(-15 * k, -7 * k)}Z", p.Radial(c + new Point(-5 * k, -18 * k), 20 * k, Palette.Coral[4], Palette.Coral[3], Palette.Coral[1]), Edge(Palette.Coral, 2));
         foreach (var (x, y) in new[] { (-7d, -12d), (2, -17), (8, -10) })
         {
@@ -86,16 +87,19 @@ internal static class LibraryFinds
         Point c = p.Iso(.5, .5);
         p.Shadow(c + new Point(0, 6), 70, 28);
         bool second = seed != 96;
-        string[][] ramps = [Leather, Palette.Teal, Palette.Gold, Copper, Palette.Coral, Ink, Palette.Pine, Plum, Leather, Palette.Teal, Palette.Coral, Palette.Gold];
+        string[][] ramps = [Leather, Palette.Teal, Palette.Gold, Copper, Palette.Coral, Ink, Palette.Pine, Plum, Leather, Palette.Teal,
+            Palette.Coral, Palette.Gold];
         (double x, double y, double turn, double s)[] heap =
         [
-            (30, -16, .5, 1), (-28, -18, -.4, 1), (0, -14, .1, 1.05), (-50, -2, .55, .95), (50, 0, -.5, .95), (-18, 4, -.2, 1.05), (22, 6, .45, 1.05),
+            (30, -16, .5, 1), (-28, -18, -.4, 1), (0, -14, .1, 1.05), (-50, -2, .55, .95), (50, 0, -.5, .95), (-18, 4, -.2, 1.05),
+            (22, 6, .45, 1.05),
             (4, -24, -.5, .95), (-22, -16, .5, 1), (20, -20, -.1, .95), (-2, -32, .25, .92),
         ];
         for (int i = 0; i < heap.Length; i++)
         {
             var (x, y, turn, s) = heap[i];
-            LyingBook(p, c + new Point(second ? -x : x, y + 8), 42 * s, 31 * s, p.Between(9, 13), ramps[(i + (second ? 5 : 0)) % ramps.Length], turn);
+            LyingBook(p, c + new Point(second ? -x : x, y + 8), 42 * s, 31 * s, p.Between(9, 13),
+                ramps[(i + (second ? 5 : 0)) % ramps.Length], turn);
         }
 
         OpenBook(p, c + new Point(second ? 16 : -12, -26), .95, second ? Palette.Coral : Leather, second ? 10 : -9);
@@ -155,13 +159,15 @@ internal static class LibraryFinds
         string rim = p.Blob(c, 66, 32, 13, .05),
             pool = p.Blob(c + new Point(0, 1), 57, 26, 13, .05);
         p.ShadowPath(p.Blob(c + new Point(8, 6), 74, 34, 12, .03), 5, .32);
-        p.Path(rim, p.Linear(c - new Point(60, 30), c + new Point(60, 30), Palette.Stone[4], Palette.Stone[2], Palette.Stone[1]), Edge(Palette.Stone, 2.6));
+        p.Path(rim, p.Linear(c - new Point(60, 30), c + new Point(60, 30), Palette.Stone[4], Palette.Stone[2], Palette.Stone[1]),
+            Edge(Palette.Stone, 2.6));
         for (int i = 0; i < 18; i++)
         {
             double t = i * Math.Tau / 18;
             Point s = c + new Point(Math.Cos(t) * 61, Math.Sin(t) * 29);
             string[] stone = i % 5 == 0 ? MossStone : Palette.Stone;
-            p.Path(p.Blob(s, p.Between(9, 13), p.Between(6, 8.5), 8, .08), p.Radial(s - new Point(4, 4), 14, stone[5], stone[4], stone[2]), Edge(stone, 1.8));
+            p.Path(p.Blob(s, p.Between(9, 13), p.Between(6, 8.5), 8, .08), p.Radial(s - new Point(4, 4), 14, stone[5], stone[4], stone[2]),
+                Edge(stone, 1.8));
         }
 
         p.Path(pool, p.Radial(c + new Point(-16, -12), 78, Ink[4], Ink[3], Ink[2], Ink[1], Ink[0]), Edge(Ink, 3));
@@ -203,8 +209,10 @@ internal static class LibraryFinds
     {
         string line = "stroke=\"#7f7391\" stroke-width=\"2\" stroke-linejoin=\"round\"";
         p.Path(p.Blob(b + new Point(0, 2), 25, 7), Ink[0], "opacity=\".6\"");
-        p.Path(Picture.Poly(b + new Point(-13, -12), b + new Point(0, -36), b + new Point(13, -9)), p.Linear(b - new Point(12, 20), b + new Point(12, 0), "#ffffff", "#d9d3e8"), line);
-        p.Path(Picture.Poly(b + new Point(-28, -14), b + new Point(0, -8), b + new Point(28, -12), b + new Point(16, 4), b + new Point(-15, 4)), p.Linear(b - new Point(24, 0), b + new Point(24, 0), "#ffffff", "#f2eefa", "#c9c2de"), line);
+        p.Path(Picture.Poly(b + new Point(-13, -12), b + new Point(0, -36), b + new Point(13, -9)),
+            p.Linear(b - new Point(12, 20), b + new Point(12, 0), "#ffffff", "#d9d3e8"), line);
+        p.Path(Picture.Poly(b + new Point(-28, -14), b + new Point(0, -8), b + new Point(28, -12), b + new Point(16, 4),
+            b + new Point(-15, 4)), p.Linear(b - new Point(24, 0), b + new Point(24, 0), "#ffffff", "#f2eefa", "#c9c2de"), line);
         p.Line($"M{b + new Point(-16, -6)}L{b + new Point(12, -3)}M{b + new Point(-13, -1)}L{b + new Point(8, 1)}", "#a79cbd", 1.5);
     }
 
@@ -222,12 +230,14 @@ internal static class LibraryFinds
     /// <summary>A water lily, folded by somebody with time.</summary>
     private static void PaperLily(Picture p, Point c, double k) => p.Group($"transform=\"translate({c}) scale({k})\"", () =>
         {
-            p.Path("M-25 3C-27 -8 20 -11 26 1C24 12 -22 14 -25 3Z", p.Linear(new(-24, -6), new(24, 10), Palette.Pine[4], Palette.Pine[3], Palette.Pine[2]), Edge(Palette.Pine, 2.2));
+            p.Path("M-25 3C-27 -8 20 -11 26 1C24 12 -22 14 -25 3Z",
+                p.Linear(new(-24, -6), new(24, 10), Palette.Pine[4], Palette.Pine[3], Palette.Pine[2]), Edge(Palette.Pine, 2.2));
             foreach (var (x, y) in new[] { (-21d, -9d), (21, -10), (-12, -19), (13, -20), (0, -25), (-8, -7), (9, -7) })
             {
                 Point tip = new(x, y),
                     side = new Point(-tip.Y, tip.X).Unit * 7;
-                p.Path(Picture.Poly(new Point(0, 2), (tip * .5) + side, tip, (tip * .5) - side), p.Linear(new(-14, -20), new(14, 4), "#ffffff", "#f8f0fa", "#e3cfe4"), "stroke=\"#7f7391\" stroke-width=\"1.8\" stroke-linejoin=\"round\"");
+                p.Path(Picture.Poly(new Point(0, 2), (tip * .5) + side, tip, (tip * .5) - side), p.Linear(new(-14, -20), new(14, 4),
+                    "#ffffff", "#f8f0fa", "#e3cfe4"), "stroke=\"#7f7391\" stroke-width=\"1.8\" stroke-linejoin=\"round\"");
             }
 
             p.Path(p.Blob(new(0, -3), 4.6, 3.4, 8, 0), Palette.Gold[4], Edge(Palette.Gold, 1.6));
@@ -264,7 +274,8 @@ internal static class LibraryFinds
             for (int i = 0; i < 3; i++)
             {
                 Point k = p.Quad(l, .5, (i + .5) / 3);
-                p.Path(p.Blob(k, 4, 3.8, 8, 0), p.Radial(k - new Point(1, 2), 6, Palette.Gold[5], Palette.Gold[3], Palette.Gold[1]), Edge(Palette.Gold, 1.6));
+                p.Path(p.Blob(k, 4, 3.8, 8, 0), p.Radial(k - new Point(1, 2), 6, Palette.Gold[5], Palette.Gold[3], Palette.Gold[1]),
+                    Edge(Palette.Gold, 1.6));
             }
 
             foreach (var (x, y) in new[] { (l[0], l[3]), (l[1], l[2]) })
@@ -281,7 +292,8 @@ internal static class LibraryFinds
 
         // ink, quill, candle
         Point ink = p.Iso(a1 - .12, b0 + .18, z + 9);
-        p.Path(Round(4, ink + new Point(-10, -14), ink + new Point(10, -14), ink + new Point(12, 3), ink + new Point(-12, 3)), p.Linear(ink - new Point(12, 0), ink + new Point(12, 0), Ink[4], Ink[2], Ink[1]), Edge(Ink, 2.2));
+        p.Path(Round(4, ink + new Point(-10, -14), ink + new Point(10, -14), ink + new Point(12, 3), ink + new Point(-12, 3)),
+            p.Linear(ink - new Point(12, 0), ink + new Point(12, 0), Ink[4], Ink[2], Ink[1]), Edge(Ink, 2.2));
         p.Path(p.Blob(ink - new Point(0, 15), 7, 3, 8, 0), Ink[0]);
         p.Line($"M{ink - new Point(0, 15)}Q{ink + new Point(-6, -36)} {ink + new Point(-20, -58)}", Palette.Cream[0], 3);
         p.Path($"M{ink + new Point(-4, -28)}C{ink + new Point(4, -44)} {ink + new Point(-8, -64)} {ink + new Point(-26, -70)}C{ink + new Point(-28, -50)} {ink + new Point(-20, -34)} {ink + new Point(-4, -28)}Z", p.Linear(ink + new Point(-26, -60), ink + new Point(0, -40), "#ffffff", Palette.Cream[4], Palette.Cream[2]), Edge(Palette.Cream, 2));
@@ -293,7 +305,8 @@ internal static class LibraryFinds
         p.Path(p.Blob(st + new Point(4, 4), 26, 10), Palette.Shade, "opacity=\".3\"");
         LyingBook(p, st + new Point(0, 2), 44, 34, 12, Palette.Teal, .1);
         LyingBook(p, st + new Point(1, -11), 40, 31, 11, Leather, -.12);
-        p.Path(p.Blob(st + new Point(1, -26), 24, 11, 12, 0), p.Radial(st + new Point(-6, -31), 30, Palette.Coral[5], Palette.Coral[4], Palette.Coral[2]), Edge(Palette.Coral, 2.4));
+        p.Path(p.Blob(st + new Point(1, -26), 24, 11, 12, 0),
+            p.Radial(st + new Point(-6, -31), 30, Palette.Coral[5], Palette.Coral[4], Palette.Coral[2]), Edge(Palette.Coral, 2.4));
         p.Path(p.Blob(st + new Point(1, -28), 2.6, 1.8, 7, 0), Palette.Coral[1]);
 
         p.Tuft(st + new Point(-26, 8), 12, Palette.Grass, 7);
@@ -314,7 +327,8 @@ internal static class LibraryFinds
 
         // the green leather that a desk must have
         string pad = Round(6, p.Top(a0 + .16, a1 - .16, b0 + .1, b1 - .1, z + 10));
-        p.Path(pad, p.Linear(p.Iso(a1, b0, z), p.Iso(a0, b1, z), Copper[3], Copper[2], Copper[1]), $"stroke=\"{Palette.Gold[2]}\" stroke-width=\"2.6\"");
+        p.Path(pad, p.Linear(p.Iso(a1, b0, z), p.Iso(a0, b1, z), Copper[3], Copper[2], Copper[1]),
+            $"stroke=\"{Palette.Gold[2]}\" stroke-width=\"2.6\"");
     }
 
     private static void BigBook(Picture p, Point c) => p.Group($"transform=\"translate({c}) scale(.9)\"", () =>
@@ -324,13 +338,18 @@ internal static class LibraryFinds
             for (int i = 0; i < 3; i++)
             {
                 double y = 30 - (i * 4);
-                p.Path($"M0 {y}C-16 {y - 16} -42 {y - 22} -62 {y - 26}L-42 {y - 62}C-24 {y - 62} -8 {y - 56} 0 {y - 46}Z", i == 2 ? p.Linear(new(-56, -20), new(0, 10), "#ffffff", Palette.Cream[5], Palette.Cream[3]) : Palette.Cream[3], Edge(Palette.Cream, i == 2 ? 2.2 : 1.6));
-                p.Path($"M0 {y}C16 {y - 16} 42 {y - 22} 62 {y - 26}L42 {y - 62}C24 {y - 62} 8 {y - 56} 0 {y - 46}Z", i == 2 ? p.Linear(new(0, 10), new(56, -30), Palette.Cream[2], Palette.Cream[5], Palette.Cream[4]) : Palette.Cream[2], Edge(Palette.Cream, i == 2 ? 2.2 : 1.6));
+                p.Path($"M0 {y}C-16 {y - 16} -42 {y - 22} -62 {y - 26}L-42 {y - 62}C-24 {y - 62} -8 {y - 56} 0 {y - 46}Z",
+                    i == 2 ? p.Linear(new(-56, -20), new(0, 10), "#ffffff", Palette.Cream[5], Palette.Cream[3]) : Palette.Cream[3],
+                    Edge(Palette.Cream, i == 2 ? 2.2 : 1.6));
+                p.Path($"M0 {y}C16 {y - 16} 42 {y - 22} 62 {y - 26}L42 {y - 62}C24 {y - 62} 8 {y - 56} 0 {y - 46}Z",
+                    i == 2 ? p.Linear(new(0, 10), new(56, -30), Palette.Cream[2], Palette.Cream[5], Palette.Cream[4]) : Palette.Cream[2],
+                    Edge(Palette.Cream, i == 2 ? 2.2 : 1.6));
             }
 
             foreach (var (y, w) in new[] { (-28d, 1d), (-20, .8), (-12, .92), (-4, .6) })
             {
-                p.Line($"M{-44 - ((y + 28) * .42):0.#} {y - 2:0.#}Q{-26:0.#} {y - 3:0.#} {-8 - ((1 - w) * 22):0.#} {y + 7:0.#}", Palette.Cream[0], 2, "opacity=\".8\"");
+                p.Line($"M{-44 - ((y + 28) * .42):0.#} {y - 2:0.#}Q{-26:0.#} {y - 3:0.#} {-8 - ((1 - w) * 22):0.#} {y + 7:0.#}",
+                    Palette.Cream[0], 2, "opacity=\".8\"");
             }
 
             // a lighthouse that somebody has drawn in the margin
@@ -338,14 +357,16 @@ internal static class LibraryFinds
             p.Path("M24 -17L36 -20L37 -16L23 -12Z", "#ffffff");
             p.Path("M25 -28L30 -37L35 -30Z", Palette.Gold[3], Edge(Palette.Gold, 1.6));
             p.Line("M20 -34l-6 -2M41 -36l6 -4", Palette.Gold[2], 2.2);
-            p.Path("M4 -24C10 -8 6 6 10 26L16 46L20 38L27 42L20 20C14 4 16 -10 8 -26Z", p.Linear(new(4, -24), new(20, 44), Palette.Coral[4], Palette.Coral[2]), Edge(Palette.Coral, 2));
+            p.Path("M4 -24C10 -8 6 6 10 26L16 46L20 38L27 42L20 20C14 4 16 -10 8 -26Z",
+                p.Linear(new(4, -24), new(20, 44), Palette.Coral[4], Palette.Coral[2]), Edge(Palette.Coral, 2));
         });
 
     private static void Candle(Picture p, Point c)
     {
         p.Path(p.Blob(c - new Point(0, 34), 46, 46, 12, 0), p.Radial(c - new Point(0, 34), 46, "#fff0a0@0.8", "#ffe07a@0.3", "#ffd24a@0"));
         p.Path(p.Blob(c, 14, 6, 10, 0), Palette.Gold[3], Edge(Palette.Gold, 2.2));
-        p.Path(Round(3, c + new Point(-7, -25), c + new Point(7, -25), c + new Point(7, 0), c + new Point(-7, 0)), p.Linear(c - new Point(7, 0), c + new Point(7, 0), "#ffffff", Palette.Cream[4], Palette.Cream[2]), Edge(Palette.Cream, 2));
+        p.Path(Round(3, c + new Point(-7, -25), c + new Point(7, -25), c + new Point(7, 0), c + new Point(-7, 0)),
+            p.Linear(c - new Point(7, 0), c + new Point(7, 0), "#ffffff", Palette.Cream[4], Palette.Cream[2]), Edge(Palette.Cream, 2));
         p.Path(Picture.Leaf(c - new Point(0, 25), c - new Point(-1, 47), 7, 1), Palette.Gold[3], Edge([Palette.Gold[2]], 1.4));
         p.Path(Picture.Leaf(c - new Point(0, 26), c - new Point(0, 39), 3.6), "#ffffff");
     }

@@ -42,7 +42,8 @@ internal static class LibraryGarden
 
         // the hollow, and what the tree has collected in it
         Point[] q = [c + new Point(-27, -88), c + new Point(27, -88), c + new Point(29, -6), c + new Point(-29, -6)];
-        string hollow = $"M{q[3]}L{q[0]}C{q[0] + new Point(2, -26)} {q[1] + new Point(-2, -26)} {q[1]}L{q[2]}Q{c + new Point(0, 2)} {q[3]}Z";
+        string hollow =
+            $"M{q[3]}L{q[0]}C{q[0] + new Point(2, -26)} {q[1] + new Point(-2, -26)} {q[1]}L{q[2]}Q{c + new Point(0, 2)} {q[3]}Z";
         p.Path(hollow, bark[0], $"stroke=\"{bark[0]}\" stroke-width=\"11\" stroke-linejoin=\"round\"");
         p.Path(hollow, bark[4], $"stroke=\"{bark[4]}\" stroke-width=\"6.5\" stroke-linejoin=\"round\"");
         p.Path(hollow, p.Linear(q[0], q[2], "#4b2f38", "#6b4238", "#3a2430"));
@@ -52,7 +53,8 @@ internal static class LibraryGarden
             p.Beam(p.Quad(q, 0, .47), p.Quad(q, 1, .47), 6, bark, .66);
             Row(p, q, .02, .98, .62, .94, .15, .06, .18);
             p.Beam(p.Quad(q, 0, .98), p.Quad(q, 1, .98), 7, bark, .6);
-            p.Path(Picture.Poly(q[0] - new Point(0, 30), q[1] - new Point(0, 30), q[1] + new Point(0, 8), q[0] + new Point(0, 8)), Palette.Shade, "opacity=\".3\"");
+            p.Path(Picture.Poly(q[0] - new Point(0, 30), q[1] - new Point(0, 30), q[1] + new Point(0, 8), q[0] + new Point(0, 8)),
+                Palette.Shade, "opacity=\".3\"");
         });
 
         Point top = c - new Point(0, 178);
@@ -113,7 +115,8 @@ internal static class LibraryGarden
     private static void Leaf(Picture p, Point c, double turn) =>
         p.Group($"transform=\"translate({c}) rotate({turn * 57.3:0.#})\"", () =>
         {
-            p.Path("M-10 7C-12 -2 -9 -9 -6 -12C0 -9 8 -10 11 -12C13 -4 11 4 8 9C2 6 -4 7 -10 7Z", p.Linear(new(-8, -10), new(9, 9), "#ffffff", Palette.Cream[5], Palette.Cream[3]), Edge(Palette.Cream, 1.8));
+            p.Path("M-10 7C-12 -2 -9 -9 -6 -12C0 -9 8 -10 11 -12C13 -4 11 4 8 9C2 6 -4 7 -10 7Z",
+                p.Linear(new(-8, -10), new(9, 9), "#ffffff", Palette.Cream[5], Palette.Cream[3]), Edge(Palette.Cream, 1.8));
             p.Line("M-5 -5Q1 -3 7 -6M-6 0Q1 2 7 -1M-6 4Q-1 5 2 4", Palette.Cream[1], 1.4);
         });
 
@@ -133,7 +136,8 @@ internal static class LibraryGarden
         for (int i = 0; i < ramps.Length; i++)
         {
             double thick = p.Between(9, 13);
-            LyingBook(p, c + new Point((kind == 1 ? -14 : 0) + p.Between(-3, 3), 6 - z), 46 - (i * 2), 35 - (i * 1.5), thick, ramps[i], p.Between(-.4, .4));
+            LyingBook(p, c + new Point((kind == 1 ? -14 : 0) + p.Between(-3, 3), 6 - z), 46 - (i * 2), 35 - (i * 1.5), thick, ramps[i],
+                p.Between(-.4, .4));
             z += thick + 1;
         }
 
@@ -213,7 +217,8 @@ internal static class LibraryGarden
     {
         foreach (double x in new[] { -13d, 20 })
         {
-            p.Path(Round(4, c + new Point(x - 7, -12), c + new Point(x + 7, -12), c + new Point(x + 8, 6), c + new Point(x - 8, 6)), p.Linear(c + new Point(x - 7, 0), c + new Point(x + 7, 0), stone[4], stone[2]), Edge(stone, 2.4));
+            p.Path(Round(4, c + new Point(x - 7, -12), c + new Point(x + 7, -12), c + new Point(x + 8, 6), c + new Point(x - 8, 6)),
+                p.Linear(c + new Point(x - 7, 0), c + new Point(x + 7, 0), stone[4], stone[2]), Edge(stone, 2.4));
         }
 
         p.Path($"M{c + new Point(-14, -10)}C{c + new Point(-24, -12)} {c + new Point(-24, -24)} {c + new Point(-27, -30)}L{c + new Point(-13, -34)}C{c + new Point(-12, -26)} {c + new Point(-8, -24)} {c + new Point(-2, -20)}Z", stone[3], Edge(stone, 2.4));

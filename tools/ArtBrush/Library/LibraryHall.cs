@@ -48,7 +48,8 @@ internal static class LibraryHall
         bool ruin = glow == Glow.Dusty;
         const double r = 76,
             high = 112;
-        string body = Hull(from t in Enumerable.Range(0, 33) from z in new[] { 0d, high } select Ring(c, t * Math.Tau / 32, r * (z > 0 ? 1.04 : 1), z));
+        string body = Hull(
+            from t in Enumerable.Range(0, 33) from z in new[] { 0d, high } select Ring(c, t * Math.Tau / 32, r * (z > 0 ? 1.04 : 1), z));
         p.Path(body, Palette.Cream[1], Edge(Palette.Cream, 4));
         for (int i = 0; i < 10; i++)
         {
@@ -61,12 +62,14 @@ internal static class LibraryHall
 
         double a = side == 0 ? .62 : 1.5;
         BookWindow(p, Wall(c, a, a + 1, r + 1, r * 1.04 + 1, 0, high), .1, .9, .34, .7, glow, wood, 1, .125);
-        p.Path(Picture.Poly([.. Enumerable.Range(0, 17).Select(i => Ring(c, Math.PI * i / 16, r * 1.04, high)), .. Enumerable.Range(0, 17).Select(i => Ring(c, Math.PI * (16 - i) / 16, r * 1.04, high - 18))]), Palette.Shade, "opacity=\".28\"");
+        p.Path(Picture.Poly([.. Enumerable.Range(0, 17).Select(i => Ring(c, Math.PI * i / 16, r * 1.04, high)), .. Enumerable.Range(0, 17)
+            .Select(i => Ring(c, Math.PI * (16 - i) / 16, r * 1.04, high - 18))]), Palette.Shade, "opacity=\".28\"");
         var dome = new Dome(c - new Point(0, high - 4), r * 1.22, 84);
         p.Path(dome.Outline(), ruin ? Dark : copper[1], Edge(copper, 5));
         Plates(p, dome, 6, 24, copper, ruin && side == 1 ? (t, u) => Hole(t, u, 1.7, .42, .5, .26) : null, ruin ? .2 : 0);
         Point top = dome.At(0, 1);
-        p.Path(p.Blob(top - new Point(0, 5), 8, 8, 9, 0), p.Radial(top - new Point(3, 9), 12, Palette.Gold[5], Palette.Gold[3], Palette.Gold[1]), Edge(Palette.Gold, 2.2));
+        p.Path(p.Blob(top - new Point(0, 5), 8, 8, 9, 0),
+            p.Radial(top - new Point(3, 9), 12, Palette.Gold[5], Palette.Gold[3], Palette.Gold[1]), Edge(Palette.Gold, 2.2));
     }
 
     private static void Walls(Picture p, Point c, Glow glow, string[] stone, string[] wood)
@@ -102,17 +105,21 @@ internal static class LibraryHall
                 b = Ring(c, turn[i], r1 + 6, High - 2);
             double w = 17,
                 k = i switch { 0 => .74, 1 => .68, 2 => .6, _ => .46 };
-            string d = $"M{a + new Point(-w, -3)}Q{a + new Point(0, 7)} {a + new Point(w, -3)}L{b + new Point(w + 1, 0)}Q{b + new Point(0, 8)} {b + new Point(-w - 1, 0)}Z";
-            p.Path(d, p.Linear(a - new Point(w, 0), a + new Point(w, 0), Palette.At(ramp, k), Palette.At(ramp, k + .12), Palette.At(ramp, k - .1), Palette.At(ramp, k - .28)), Edge(ramp, 3));
+            string d =
+                $"M{a + new Point(-w, -3)}Q{a + new Point(0, 7)} {a + new Point(w, -3)}L{b + new Point(w + 1, 0)}Q{b + new Point(0, 8)} {b + new Point(-w - 1, 0)}Z";
+            p.Path(d, p.Linear(a - new Point(w, 0), a + new Point(w, 0), Palette.At(ramp, k), Palette.At(ramp, k + .12),
+                Palette.At(ramp, k - .1), Palette.At(ramp, k - .28)), Edge(ramp, 3));
             string[] band = spines[i] == Palette.Gold ? Palette.Coral : Palette.Gold;
             foreach (double t in new[] { .1, .17, .8, .87 })
             {
                 Point m = Point.Mix(a, b, t);
-                p.Line($"M{m + new Point(-w + 1, -2)}Q{m + new Point(0, 6)} {m + new Point(w - 1, -2)}", Palette.At(ruin ? Faded(band, .4) : band, k - .04), 4.2, "stroke-linecap=\"butt\"");
+                p.Line($"M{m + new Point(-w + 1, -2)}Q{m + new Point(0, 6)} {m + new Point(w - 1, -2)}",
+                    Palette.At(ruin ? Faded(band, .4) : band, k - .04), 4.2, "stroke-linecap=\"butt\"");
             }
 
             Point label = Point.Mix(a, b, .62);
-            p.Path(Round(3, label + new Point(-10, -13), label + new Point(10, -13), label + new Point(10, 15), label + new Point(-10, 15)), Palette.At(Palette.Cream, k + .2), Edge([ramp[0]], 1.4));
+            p.Path(Round(3, label + new Point(-10, -13), label + new Point(10, -13), label + new Point(10, 15), label + new Point(-10, 15)),
+                Palette.At(Palette.Cream, k + .2), Edge([ramp[0]], 1.4));
             p.Line($"M{label + new Point(-5, -5)}l10 0M{label + new Point(-5, 1)}l10 0M{label + new Point(-5, 7)}l6 0", ramp[1], 2);
         }
     }
@@ -120,7 +127,8 @@ internal static class LibraryHall
     private static void Door(Picture p, Point c, bool ruin, string[] wood)
     {
         Point f = c + new Point(0, (R * Math.Cos(Math.PI / 8) * .5) + 3);
-        string arch = $"M{f + new Point(-44, 0)}L{f + new Point(-44, -84)}C{f + new Point(-44, -142)} {f + new Point(44, -142)} {f + new Point(44, -84)}L{f + new Point(44, 0)}Z";
+        string arch =
+            $"M{f + new Point(-44, 0)}L{f + new Point(-44, -84)}C{f + new Point(-44, -142)} {f + new Point(44, -142)} {f + new Point(44, -84)}L{f + new Point(44, 0)}Z";
         p.Path(arch, Palette.Stone[0], $"stroke=\"{Palette.Stone[0]}\" stroke-width=\"26\" stroke-linejoin=\"round\"");
         p.Path(arch, Palette.Stone[4], $"stroke=\"{(ruin ? MossStone : Palette.Stone)[4]}\" stroke-width=\"20\" stroke-linejoin=\"round\"");
         for (int i = 0; i < 9; i++)
@@ -130,7 +138,8 @@ internal static class LibraryHall
             p.Line($"M{a}l{-Math.Cos(t) * 11:0.#} {-Math.Sin(t) * 11:0.#}", Palette.Stone[1], 2, "opacity=\".7\"");
         }
 
-        p.Path(arch, ruin ? p.Linear(f - new Point(0, 120), f, Dark, Dusk) : p.Radial(f - new Point(0, 60), 90, "#fff6b0", "#ffcf55", "#f39a35"));
+        p.Path(arch,
+            ruin ? p.Linear(f - new Point(0, 120), f, Dark, Dusk) : p.Radial(f - new Point(0, 60), 90, "#fff6b0", "#ffcf55", "#f39a35"));
         p.Clip(arch, () =>
         {
             string[] leaf = ruin ? OldCoral : Palette.Coral;
@@ -148,8 +157,10 @@ internal static class LibraryHall
         });
         foreach (int s in ruin ? [-1] : new[] { -1, 1 })
         {
-            p.Line($"M{f + new Point(s * 40, -28)}l{-s * 24} 0M{f + new Point(s * 40, -78)}l{-s * 24} 0", ruin ? OldGold[1] : Palette.Gold[1], 6);
-            p.Line($"M{f + new Point(s * 40, -29)}l{-s * 22} 0M{f + new Point(s * 40, -79)}l{-s * 22} 0", ruin ? OldGold[3] : Palette.Gold[4], 3);
+            p.Line($"M{f + new Point(s * 40, -28)}l{-s * 24} 0M{f + new Point(s * 40, -78)}l{-s * 24} 0",
+                ruin ? OldGold[1] : Palette.Gold[1], 6);
+            p.Line($"M{f + new Point(s * 40, -29)}l{-s * 22} 0M{f + new Point(s * 40, -79)}l{-s * 22} 0",
+                ruin ? OldGold[3] : Palette.Gold[4], 3);
             p.Path(p.Blob(f + new Point(s * 10, -50), 5, 5.5, 9, 0), Palette.Gold[3], Edge(Palette.Gold, 1.8));
         }
     }
@@ -161,7 +172,9 @@ internal static class LibraryHall
             p.Path(p.Blob(c + new Point(0, 10), 30, 30, 10, 0), p.Radial(c + new Point(0, 10), 30, "#ffe9a0@0.8", "#ffd060@0"));
         }
 
-        p.Path(Round(3, c + new Point(-8, 0), c + new Point(8, 0), c + new Point(6, 20), c + new Point(-6, 20)), lit ? p.Radial(c + new Point(0, 10), 13, "#ffffff", "#ffe27a", "#f39a35") : p.Linear(c, c + new Point(5, 18), "#d8f2f4", "#6f9db8"), Edge(Palette.Wood, 2.2));
+        p.Path(Round(3, c + new Point(-8, 0), c + new Point(8, 0), c + new Point(6, 20), c + new Point(-6, 20)),
+            lit ? p.Radial(c + new Point(0, 10), 13, "#ffffff", "#ffe27a", "#f39a35") : p.Linear(c, c + new Point(5, 18), "#d8f2f4",
+            "#6f9db8"), Edge(Palette.Wood, 2.2));
         p.Path($"M{c + new Point(-11, 1)}Q{c + new Point(0, -13)} {c + new Point(11, 1)}Z", Copper[3], Edge(Copper, 2));
     }
 
@@ -173,12 +186,14 @@ internal static class LibraryHall
         double[] turn = [.. Enumerable.Range(0, 8).Select(i => (Math.PI / 8) + (i * Math.PI / 4))];
         Point[] low = [.. turn.Select(t => Ring(c, t, R * 1.075, High - 4))],
             up = [.. turn.Select(t => Ring(c, t, R * 1.075, High + 15))];
-        p.Path(Picture.Poly(low[0], low[1], low[2], low[3], low[3] + new Point(-14, 17), low[2] + new Point(-4, 19), low[1] + new Point(4, 19), low[0] + new Point(14, 17)), Palette.Shade, "opacity=\".3\"");
+        p.Path(Picture.Poly(low[0], low[1], low[2], low[3], low[3] + new Point(-14, 17), low[2] + new Point(-4, 19),
+            low[1] + new Point(4, 19), low[0] + new Point(14, 17)), Palette.Shade, "opacity=\".3\"");
         p.Path(Hull([.. low, .. up]), stone[2], Edge(stone, 4.5));
         for (int i = 0; i < 3; i++)
         {
             double k = Tone((turn[i] + turn[i + 1]) / 2);
-            p.Path(Picture.Poly(up[i], up[i + 1], low[i + 1], low[i]), p.Linear(up[i], low[i], Palette.At(stone, k + .16), Palette.At(stone, k - .06)), Edge([stone[1]], 1.4));
+            p.Path(Picture.Poly(up[i], up[i + 1], low[i + 1], low[i]),
+                p.Linear(up[i], low[i], Palette.At(stone, k + .16), Palette.At(stone, k - .06)), Edge([stone[1]], 1.4));
             for (double u = .08; u < .98; u += i == 1 ? .105 : .15)
             {
                 Point a = Point.Mix(Point.Mix(up[i], up[i + 1], u), Point.Mix(low[i], low[i + 1], u), .62);
@@ -189,18 +204,21 @@ internal static class LibraryHall
         p.Path(Picture.Poly(up), p.Linear(up[7], up[3], stone[5], stone[4], stone[3]), Edge([stone[1]], 1.6));
 
         // the sign above the door
-        void Sign() => OpenBook(p, Point.Mix(up[1], low[2], .5) + new Point(0, 5), 1.5, ruin ? Faded(Palette.Gold, .4) : Palette.Gold, ruin ? 12 : 0);
+        void Sign() =>
+            OpenBook(p, Point.Mix(up[1], low[2], .5) + new Point(0, 5), 1.5, ruin ? Faded(Palette.Gold, .4) : Palette.Gold, ruin ? 12 : 0);
 
         // a low ring of round windows
         Point d = c - new Point(0, High + 13);
         const double r = R * .975,
             ring = 48;
-        p.Path(Hull(from t in Enumerable.Range(0, 33) from z in new[] { 0d, ring } select Ring(d, t * Math.Tau / 32, r, z)), Palette.Cream[2], Edge(Palette.Cream, 3));
+        p.Path(Hull(from t in Enumerable.Range(0, 33) from z in new[] { 0d, ring } select Ring(d, t * Math.Tau / 32, r, z)),
+            Palette.Cream[2], Edge(Palette.Cream, 3));
         for (int i = 0; i < 24; i++)
         {
             double t0 = Math.PI * i / 24,
                 t1 = Math.PI * (i + 1) / 24;
-            p.Path(Picture.Poly(Wall(d, t0 - .005, t1 + .005, r, r, 0, ring)), Palette.At(ruin ? OldCream : Palette.Cream, Tone((t0 + t1) / 2) + .04));
+            p.Path(Picture.Poly(Wall(d, t0 - .005, t1 + .005, r, r, 0, ring)),
+                Palette.At(ruin ? OldCream : Palette.Cream, Tone((t0 + t1) / 2) + .04));
         }
 
         for (int i = 0; i < 11; i++)
@@ -208,7 +226,10 @@ internal static class LibraryHall
             double t = Math.PI * (i + .5) / 11,
                 w = 12 * Math.Max(.3, Math.Sin(t));
             Point m = Ring(d, t, r, 20);
-            p.Path(p.Blob(m, w, 11, 10, 0), ruin ? Dark : lit ? p.Radial(m - new Point(2, 3), 15, "#fffbd0", "#ffd45a", "#f39a35") : p.Radial(m - new Point(2, 3), 15, "#e8fbf8", "#8fd0dc", "#4a8fb0"), $"stroke=\"{wood[1]}\" stroke-width=\"3.4\"");
+            p.Path(p.Blob(m, w, 11, 10, 0),
+                ruin ? Dark : lit
+                ? p.Radial(m - new Point(2, 3), 15, "#fffbd0", "#ffd45a", "#f39a35")
+                : p.Radial(m - new Point(2, 3), 15, "#e8fbf8", "#8fd0dc", "#4a8fb0"), $"stroke=\"{wood[1]}\" stroke-width=\"3.4\"");
             p.Path(p.Blob(m, w, 11, 10, 0), "none", $"stroke=\"{wood[4]}\" stroke-width=\"1.4\"");
         }
 
@@ -216,7 +237,8 @@ internal static class LibraryHall
         bool Gone(double t, double u) => ruin && (Hole(t, u, 2, .62, .62, .3) || Hole(t, u, .7, .22, .2, .14) || u > .84);
         if (lit)
         {
-            p.Path(p.Blob(d - new Point(0, 120), 268, 268, 16, 0), p.Radial(d - new Point(0, 120), 268, "#fff0a0@0.5", "#ffe88a@0.42", "#ffe07a@0.24", "#ffd24a@0"));
+            p.Path(p.Blob(d - new Point(0, 120), 268, 268, 16, 0),
+                p.Radial(d - new Point(0, 120), 268, "#fff0a0@0.5", "#ffe88a@0.42", "#ffe07a@0.24", "#ffd24a@0"));
         }
 
         p.Path(dome.Outline(), ruin ? p.Linear(d - new Point(0, 230), d, Dark, Dusk) : copper[1], Edge(copper, 6));
@@ -241,8 +263,10 @@ internal static class LibraryHall
             Point a = dome.At(t, .8),
                 b = dome.At(t, .1);
             p.Path(strip, copper[0], $"stroke=\"{copper[0]}\" stroke-width=\"9\" stroke-linejoin=\"round\"");
-            p.Path(strip, copper[4], $"stroke=\"{Palette.At(copper, dome.Light(t, .4) + .16)}\" stroke-width=\"5.5\" stroke-linejoin=\"round\"");
-            p.Path(strip, ruin ? p.Linear(a, b, "#a9c9cf", "#56748c", "#3f3a56") : lit ? p.Linear(a, b, "#fffde0", "#ffe481", "#ffc04a", "#f39a35") : p.Linear(a, b, "#effcf8", "#a9e0e6", "#62abc8", "#3c78a4"));
+            p.Path(strip, copper[4],
+                $"stroke=\"{Palette.At(copper, dome.Light(t, .4) + .16)}\" stroke-width=\"5.5\" stroke-linejoin=\"round\"");
+            p.Path(strip, ruin ? p.Linear(a, b, "#a9c9cf", "#56748c", "#3f3a56") : lit ? p.Linear(a, b, "#fffde0", "#ffe481", "#ffc04a",
+                "#f39a35") : p.Linear(a, b, "#effcf8", "#a9e0e6", "#62abc8", "#3c78a4"));
             for (int j = 1; j < 6; j++)
             {
                 double u = .1 + (.7 * j / 6);
@@ -276,8 +300,11 @@ internal static class LibraryHall
 
         // the room of the one who stays up longest
         Point g = dome.At(0, 1) + new Point(0, 12);
-        p.Path(Hull(from i in Enumerable.Range(0, 24) from z in new[] { 0d, 10 } select Ring(g, i * Math.Tau / 24, 44, z)), copper[2], Edge(copper, 3));
-        p.Path(Hull(from i in Enumerable.Range(0, 24) from z in new[] { 8d, 50 } select Ring(g, i * Math.Tau / 24, 32, z)), lit ? p.Linear(g - new Point(32, 0), g + new Point(32, 0), "#fffde0", "#ffe481", "#ffbe48", "#e88a35") : p.Linear(g - new Point(32, 0), g + new Point(32, 0), "#e8fbf8", "#8fd0dc", "#4a8fb0", "#3a6f98"), Edge(Palette.Wood, 3));
+        p.Path(Hull(from i in Enumerable.Range(0, 24) from z in new[] { 0d, 10 } select Ring(g, i * Math.Tau / 24, 44, z)), copper[2],
+            Edge(copper, 3));
+        p.Path(Hull(from i in Enumerable.Range(0, 24) from z in new[] { 8d, 50 } select Ring(g, i * Math.Tau / 24, 32, z)),
+            lit ? p.Linear(g - new Point(32, 0), g + new Point(32, 0), "#fffde0", "#ffe481", "#ffbe48", "#e88a35") : p.Linear(
+            g - new Point(32, 0), g + new Point(32, 0), "#e8fbf8", "#8fd0dc", "#4a8fb0", "#3a6f98"), Edge(Palette.Wood, 3));
         foreach (double t in new[] { .35, 1.1, 1.9, 2.75 })
         {
             p.Beam(Ring(g, t, 32, 8), Ring(g, t, 32, 48), 5, copper, .72 - (t * .12));
@@ -288,7 +315,8 @@ internal static class LibraryHall
         Plates(p, cap, 4, 18, copper);
         Point top = cap.At(0, 1);
         p.Beam(top, top - new Point(0, 22), 5, Palette.Gold, .6);
-        p.Path(p.Blob(top - new Point(0, 5), 7.5, 7, 9, 0), p.Radial(top - new Point(3, 8), 11, Palette.Gold[5], Palette.Gold[3], Palette.Gold[1]), Edge(Palette.Gold, 2));
+        p.Path(p.Blob(top - new Point(0, 5), 7.5, 7, 9, 0),
+            p.Radial(top - new Point(3, 8), 11, Palette.Gold[5], Palette.Gold[3], Palette.Gold[1]), Edge(Palette.Gold, 2));
         OpenBook(p, top - new Point(0, 26), .95, Palette.Gold);
     }
 
@@ -307,7 +335,8 @@ internal static class LibraryHall
             p.Line($"M{foot + new Point(x, y)}q{p.Between(-7, 3):0.#} -16 {p.Between(-3, 5):0.#} -32", w[1], 3, "opacity=\".7\"");
         }
 
-        p.Line($"M{foot + new Point(-30, -4)}C{foot + new Point(-20, -40)} {foot + new Point(-26, -80)} {top + new Point(-4, 64)}", w[5], 5, "opacity=\".7\"");
+        p.Line($"M{foot + new Point(-30, -4)}C{foot + new Point(-20, -40)} {foot + new Point(-26, -80)} {top + new Point(-4, 64)}", w[5], 5,
+            "opacity=\".7\"");
     }
 
     private static void Leaves(Picture p, Point top)
@@ -333,7 +362,8 @@ internal static class LibraryHall
             Point o = f + new Point(0, 4);
             double z = (2 - i) * 9;
             p.Path($"M{o + new Point(-w, -z)}C{o + new Point(-w, h * 1.25 - z)} {o + new Point(w, h * 1.25 - z)} {o + new Point(w, -z)}l0 10C{o + new Point(w, h * 1.25 - z + 10)} {o + new Point(-w, h * 1.25 - z + 10)} {o + new Point(-w, 10 - z)}Z", p.Linear(o - new Point(w, 0), o + new Point(w, 0), stone[3], stone[2], stone[1]), Edge(stone, 3));
-            p.Path($"M{o + new Point(-w, -z)}C{o + new Point(-w, h * 1.25 - z)} {o + new Point(w, h * 1.25 - z)} {o + new Point(w, -z)}Z", p.Linear(o - new Point(w, 0), o + new Point(w, 20), stone[5], stone[4], stone[3]), Edge([stone[1]], 1.6));
+            p.Path($"M{o + new Point(-w, -z)}C{o + new Point(-w, h * 1.25 - z)} {o + new Point(w, h * 1.25 - z)} {o + new Point(w, -z)}Z",
+                p.Linear(o - new Point(w, 0), o + new Point(w, 20), stone[5], stone[4], stone[3]), Edge([stone[1]], 1.6));
         }
 
         Point s = f + new Point(0, 12);
@@ -384,7 +414,8 @@ internal static class LibraryHall
             }
         }
 
-        foreach (var (t, r, size) in new[] { (.34, 262d, 30d), (.86, 254, 25), (2.3, 254, 24), (2.86, 266, 31), (.03, 318, 27), (3.1, 320, 25) })
+        foreach (
+            var (t, r, size) in new[] { (.34, 262d, 30d), (.86, 254, 25), (2.3, 254, 24), (2.86, 266, 31), (.03, 318, 27), (3.1, 320, 25) })
         {
             Bush(p, Ring(c, t, r), ruin ? size * 1.22 : size, ruin ? 4 : 6, ruin ? White : null);
         }
@@ -397,7 +428,8 @@ internal static class LibraryHall
                 continue;
             }
 
-            p.Tuft(Ring(c, t, 248 + (70 * Math.Pow(Math.Abs(Math.Cos(t)), 6))) + new Point(0, 5), p.Between(10, 17) * (ruin ? 1.4 : 1), Palette.Grass, 7);
+            p.Tuft(Ring(c, t, 248 + (70 * Math.Pow(Math.Abs(Math.Cos(t)), 6))) + new Point(0, 5), p.Between(10, 17) * (ruin ? 1.4 : 1),
+                Palette.Grass, 7);
         }
     }
 }

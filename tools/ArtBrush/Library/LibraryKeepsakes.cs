@@ -76,8 +76,10 @@ internal static class LibraryKeepsakes
         }
 
         Point t = c - new Point(0, 30);
-        p.Path(Round(4, t + new Point(-52, 2), t + new Point(0, 28), t + new Point(54, 0), t + new Point(54, 9), t + new Point(0, 38), t + new Point(-52, 11)), wood[2], Edge(wood, 2.8));
-        p.Path(Round(4, t + new Point(-52, 2), t + new Point(2, -25), t + new Point(54, 0), t + new Point(0, 28)), p.Linear(t - new Point(50, 0), t + new Point(50, 0), wood[5], wood[4], wood[3]), Edge(wood, 2.2));
+        p.Path(Round(4, t + new Point(-52, 2), t + new Point(0, 28), t + new Point(54, 0), t + new Point(54, 9), t + new Point(0, 38),
+            t + new Point(-52, 11)), wood[2], Edge(wood, 2.8));
+        p.Path(Round(4, t + new Point(-52, 2), t + new Point(2, -25), t + new Point(54, 0), t + new Point(0, 28)),
+            p.Linear(t - new Point(50, 0), t + new Point(50, 0), wood[5], wood[4], wood[3]), Edge(wood, 2.2));
         p.Line($"M{t + new Point(-40, 3)}L{t + new Point(2, 23)}", wood[5], 2.2, "opacity=\".8\"");
 
         // the book leans back a little, so that one sees its face
@@ -93,13 +95,15 @@ internal static class LibraryKeepsakes
             p.Line($"M{o + new Point(0, -4)}L{o + up + new Point(0, 4)}", Palette.Cream[1], 1.6, "opacity=\".85\"");
         }
 
-        p.Path(Round(3, l + up, l + up + (r - m), r + up, m + up), p.Linear(l + up, r + up, Palette.Cream[5], Palette.Cream[3]), Edge(cover, 2.4));
+        p.Path(Round(3, l + up, l + up + (r - m), r + up, m + up), p.Linear(l + up, r + up, Palette.Cream[5], Palette.Cream[3]),
+            Edge(cover, 2.4));
         p.Path(Round(5, l + up, m + up, m, l), p.Linear(l + up, m, cover[4], cover[3], cover[2]), Edge(cover, 3.2));
         Point[] face = [l + up, m + up, m, l];
         p.Path(Part(p, face, .1, .07, .9, .93, 6), "none", $"stroke=\"{Palette.Gold[3]}\" stroke-width=\"2.6\"");
         foreach (var (u, v) in new[] { (.1, .07), (.9, .07), (.9, .93), (.1, .93) })
         {
-            p.Path(p.Blob(p.Quad(face, u, v), 5, 5, 8, 0), p.Radial(p.Quad(face, u, v) - new Point(1, 2), 7, Palette.Gold[5], Palette.Gold[3], Palette.Gold[1]), Edge(Palette.Gold, 1.6));
+            p.Path(p.Blob(p.Quad(face, u, v), 5, 5, 8, 0), p.Radial(p.Quad(face, u, v) - new Point(1, 2), 7, Palette.Gold[5],
+                Palette.Gold[3], Palette.Gold[1]), Edge(Palette.Gold, 1.6));
         }
 
         // the lens of the lamp in brass
@@ -116,7 +120,8 @@ internal static class LibraryKeepsakes
         // lettuce
         Point s = Point.Mix(m, r, .45) + up + new Point(-8, -3);
         p.Path($"M{s + new Point(-9, 5)}C{s + new Point(-20, -10)} {s + new Point(-16, -20)} {s + new Point(-9, -22)}C{s + new Point(-10, -32)} {s + new Point(4, -36)} {s + new Point(8, -28)}C{s + new Point(18, -30)} {s + new Point(22, -16)} {s + new Point(15, -11)}C{s + new Point(20, -4)} {s + new Point(14, 4)} {s + new Point(9, 4)}Z", p.Linear(s + new Point(-12, -30), s + new Point(14, 4), Palette.Palm[5], Palette.Palm[4], Palette.Palm[3]), Edge([Palette.Palm[1]], 2.2));
-        p.Line($"M{s + new Point(0, 3)}L{s + new Point(3, -24)}M{s + new Point(1, -6)}l-8 -7M{s + new Point(2, -10)}l8 -6", Palette.Palm[5], 2);
+        p.Line($"M{s + new Point(0, 3)}L{s + new Point(3, -24)}M{s + new Point(1, -6)}l-8 -7M{s + new Point(2, -10)}l8 -6", Palette.Palm[5],
+            2);
         foreach (var (x, y, k) in new[] { (-50d, 8d, 13d), (-26, 20, 12), (6, 27, 13), (32, 18, 12), (54, 8, 12) })
         {
             p.Tuft(c + new Point(x, y + 3), k, Palette.Grass, 7);
@@ -146,14 +151,16 @@ internal static class LibraryKeepsakes
                 b = f + up + (back * t) + (left * .08),
                 rise = new(i is 3 ? -3 : 2, i is 3 ? -36 : i is 7 ? -25 : -12 - (i % 3 * 3));
             string[] paper = i % 4 == 1 ? Palette.Sand : Palette.Cream;
-            p.Path(Round(3, a + rise, b + rise, b + new Point(0, 6), a + new Point(0, 6)), p.Linear(a + rise, b, paper[5], paper[4], paper[3]), Edge([Palette.Cream[0]], 1.8));
+            p.Path(Round(3, a + rise, b + rise, b + new Point(0, 6), a + new Point(0, 6)),
+                p.Linear(a + rise, b, paper[5], paper[4], paper[3]), Edge([Palette.Cream[0]], 1.8));
             if (i == 3)
             {
                 PawPrint(p, Point.Mix(a, b, .5) + (rise * .58) + new Point(0, 1), .78, Palette.Coral[2]);
             }
             else if (i == 7)
             {
-                p.Path(Round(1.5, a + rise + new Point(7, 2), a + rise + new Point(20, 8), a + rise + new Point(20, 1), a + rise + new Point(7, -5)), Palette.Coral[3], Edge(Palette.Coral, 1.4));
+                p.Path(Round(1.5, a + rise + new Point(7, 2), a + rise + new Point(20, 8), a + rise + new Point(20, 1),
+                    a + rise + new Point(7, -5)), Palette.Coral[3], Edge(Palette.Coral, 1.4));
             }
         }
 
@@ -165,8 +172,10 @@ internal static class LibraryKeepsakes
         p.Path(Round(3, front), "none", Edge(wood, 3));
 
         // brass: the frame for the label, and the handle
-        p.Path(Part(p, front, .24, .14, .76, .44, 2), Palette.Cream[5], $"stroke=\"{Palette.Gold[0]}\" stroke-width=\"5\" stroke-linejoin=\"round\"");
-        p.Path(Part(p, front, .24, .14, .76, .44, 2), "none", $"stroke=\"{Palette.Gold[4]}\" stroke-width=\"2.6\" stroke-linejoin=\"round\"");
+        p.Path(Part(p, front, .24, .14, .76, .44, 2), Palette.Cream[5],
+            $"stroke=\"{Palette.Gold[0]}\" stroke-width=\"5\" stroke-linejoin=\"round\"");
+        p.Path(Part(p, front, .24, .14, .76, .44, 2), "none",
+            $"stroke=\"{Palette.Gold[4]}\" stroke-width=\"2.6\" stroke-linejoin=\"round\"");
         p.Line($"M{p.Quad(front, .34, .29)}L{p.Quad(front, .64, .29)}", wood[1], 2.2);
         Point h = p.Quad(front, .34, .62),
             k = p.Quad(front, .66, .62);
@@ -177,7 +186,8 @@ internal static class LibraryKeepsakes
 
         // one card has already got out
         Point g = c + new Point(46, 22);
-        p.Path(Round(2, g + new Point(-17, 0), g + new Point(3, -10), g + new Point(21, 0), g + new Point(0, 10)), p.Linear(g - new Point(16, 8), g + new Point(16, 8), "#ffffff", Palette.Cream[3]), Edge(Palette.Cream, 1.8));
+        p.Path(Round(2, g + new Point(-17, 0), g + new Point(3, -10), g + new Point(21, 0), g + new Point(0, 10)),
+            p.Linear(g - new Point(16, 8), g + new Point(16, 8), "#ffffff", Palette.Cream[3]), Edge(Palette.Cream, 1.8));
         p.Line($"M{g + new Point(-7, -1)}l10 5M{g + new Point(0, -5)}l10 5", Palette.Cream[1], 1.8);
         foreach (var (x, y, s) in new[] { (-60d, -2d, 13d), (-44, 12, 13), (-16, 25, 14), (16, 22, 12), (62, 6, 13) })
         {
@@ -206,7 +216,8 @@ internal static class LibraryKeepsakes
             p.Line("M41 -110A13 13 0 0 1 51 -119.5", Palette.Gold[5], 2.6);
 
             // the boot lies on its heel
-            const string boot = "M-30 -50C-12 -54 6 -54 20 -52C27 -56 26 -66 25 -74C24 -90 38 -98 52 -94C64 -90 68 -78 68 -62L68 -12C68 0 62 3 52 3L-30 3Z";
+            const string boot =
+                "M-30 -50C-12 -54 6 -54 20 -52C27 -56 26 -66 25 -74C24 -90 38 -98 52 -94C64 -90 68 -78 68 -62L68 -12C68 0 62 3 52 3L-30 3Z";
             p.Path("M58 -92C72 -88 77 -76 77 -62L77 -16C77 2 68 6 56 5L58 -6Z", hide[1], Edge(hide, 2.8));
             p.Path("M52 6L78 4L79 -18L66 -16Z", hide[1], Edge(hide, 2.6));
             p.Path(boot, p.Radial(new(0, -44), 96, hide[5], hide[4], hide[3], hide[2]), Edge(hide, 3));
@@ -226,9 +237,11 @@ internal static class LibraryKeepsakes
             p.Path("M-30 -53A11 28.5 0 1 0 -30 4A11 28.5 0 1 0 -30 -53Z", hide[1], Edge(hide, 3));
             p.Path("M-31 -48A9 23.5 0 1 0 -31 -1A9 23.5 0 1 0 -31 -48Z", "#3a2028");
             Cub(p);
-            p.Path("M-29 -53C-17 -50 -15 0 -29 4L-20 4.5C-5 2 -6 -50 -20 -53.5Z", p.Linear(new(-28, -50), new(-8, 0), hide[5], hide[4], hide[3]), Edge(hide, 2.6));
+            p.Path("M-29 -53C-17 -50 -15 0 -29 4L-20 4.5C-5 2 -6 -50 -20 -53.5Z",
+                p.Linear(new(-28, -50), new(-8, 0), hide[5], hide[4], hide[3]), Edge(hide, 2.6));
         });
-        foreach (var (x, y, s) in new[] { (-76d, 10d, 14d), (-52, 23, 15), (-22, 24, 15), (8, 23, 15), (38, 24, 16), (66, 22, 15), (86, 14, 12) })
+        foreach (var (x, y,
+            s) in new[] { (-76d, 10d, 14d), (-52, 23, 15), (-22, 24, 15), (8, 23, 15), (38, 24, 16), (66, 22, 15), (86, 14, 12) })
         {
             p.Tuft(c + new Point(x, y + 2), s, Palette.Grass, 8);
         }
@@ -245,7 +258,9 @@ internal static class LibraryKeepsakes
         string line = Edge(fur, 2.4);
         p.Group("transform=\"translate(-46 -20) rotate(-12) scale(.98) translate(-47 -62)\"", () =>
         {
-            foreach (string ear in new[] { "M24.4 44.8C20.4 32 21.2 19.2 25.2 9.6C34.8 16 42 25.6 44.4 34.4Z", "M51.6 33.6C55.6 22.4 64.4 12.8 74.8 8.8C78 20.8 76.4 35.2 70.8 46.4Z" })
+            foreach (
+                string ear in new[] { "M24.4 44.8C20.4 32 21.2 19.2 25.2 9.6C34.8 16 42 25.6 44.4 34.4Z",
+                "M51.6 33.6C55.6 22.4 64.4 12.8 74.8 8.8C78 20.8 76.4 35.2 70.8 46.4Z" })
             {
                 p.Path(ear, p.Linear(new(24, 10), new(74, 46), fur[4], fur[3], fur[2]), line);
             }
@@ -262,7 +277,8 @@ internal static class LibraryKeepsakes
                 p.Path(p.Blob(new(61, 68), 6, 4, 8, 0), "#ff7a5c", "opacity=\".45\"");
             });
             p.Line("M23 56q5 5 10 0M46 56q6 5.5 12 0", "#3a1a26", 2.8);
-            p.Path("M32.4 65.2C33.2 62.8 40.4 62.8 41.2 65.2C41.2 68 38.4 70 36.8 70C35.2 70 32.4 68 32.4 65.2Z", "#2b1c30", "stroke=\"#1d1020\" stroke-width=\"1.2\"");
+            p.Path("M32.4 65.2C33.2 62.8 40.4 62.8 41.2 65.2C41.2 68 38.4 70 36.8 70C35.2 70 32.4 68 32.4 65.2Z", "#2b1c30",
+                "stroke=\"#1d1020\" stroke-width=\"1.2\"");
             p.Line("M30 72Q33 75 36.8 72Q41 75 45 71.5", "#6a2a34", 2.2);
         });
     }

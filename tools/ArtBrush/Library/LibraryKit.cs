@@ -13,7 +13,8 @@ internal static class LibraryKit
         Plum = ["#43204f", "#64327a", "#8a4ea0", "#b078c2", "#d3a8dd", "#f3dcf5"],
         OldCopper = Blend(Copper, Palette.Grey, .3);
 
-    public static readonly string[][] Bindings = [Leather, Palette.Teal, Palette.Gold, Palette.Coral, Ink, Palette.Pine, Palette.Cream, Plum];
+    public static readonly string[][] Bindings =
+        [Leather, Palette.Teal, Palette.Gold, Palette.Coral, Ink, Palette.Pine, Palette.Cream, Plum];
 
     /// <summary>A point on a ring around c: turn 0 lies on the left, a quarter in front, a half on the right.</summary>
     public static Point Ring(Point c, double turn, double r, double z = 0) =>
@@ -94,7 +95,8 @@ internal static class LibraryKit
     }
 
     /// <summary>Rounded copper plates, the lowest row first. Where 'gone' says so, the plates have fallen in.</summary>
-    public static void Plates(Picture p, Dome d, int rows, int around, string[] ramp, Func<double, double, bool>? gone = null, double moss = 0)
+    public static void Plates(
+        Picture p, Dome d, int rows, int around, string[] ramp, Func<double, double, bool>? gone = null, double moss = 0)
     {
         for (int r = 0; r < rows; r++)
         {
@@ -124,7 +126,8 @@ internal static class LibraryKit
                     $"M{a}L{b}L{Point.Mix(c, b, .22)}Q{c + (dn * .4)} {m + (dn * .55)}Q{e + (dn * .4)} {Point.Mix(e, a, .22)}Z",
                     p.Linear(Point.Mix(a, b, .5), m, Palette.At(own, k - .16), Palette.At(own, k), Palette.At(own, k + .1)),
                     $"stroke=\"{Palette.At(ramp, k - .3)}\" stroke-width=\"1.2\"");
-                p.Line($"M{Point.Mix(e, a, .16) + new Point(2, 0)}Q{m + (dn * .25)} {Point.Mix(c, b, .2) - new Point(3, 0)}", Palette.At(own, k + .3), 1.5, "opacity=\".7\"");
+                p.Line($"M{Point.Mix(e, a, .16) + new Point(2, 0)}Q{m + (dn * .25)} {Point.Mix(c, b, .2) - new Point(3, 0)}",
+                    Palette.At(own, k + .3), 1.5, "opacity=\".7\"");
             }
         }
     }
@@ -150,10 +153,12 @@ internal static class LibraryKit
                 b = p.Quad(q, e + lean, top),
                 c = p.Quad(q, e, v1),
                 d = p.Quad(q, u, v1);
-            p.Path(Round(1.6, a, b, c, d), p.Linear(a, b, Palette.At(ramp, k + .16), Palette.At(ramp, k), Palette.At(ramp, k - .14)), $"stroke=\"{Palette.At(ramp, 0)}\" stroke-width=\"1.1\"");
+            p.Path(Round(1.6, a, b, c, d), p.Linear(a, b, Palette.At(ramp, k + .16), Palette.At(ramp, k), Palette.At(ramp, k - .14)),
+                $"stroke=\"{Palette.At(ramp, 0)}\" stroke-width=\"1.1\"");
             foreach (double v in new[] { .22, .78 })
             {
-                p.Line($"M{Point.Mix(a, d, v)}L{Point.Mix(b, c, v)}", ramp == Palette.Gold ? Palette.Coral[2] : Palette.Gold[dim > .2 ? 2 : 4], 1.5, "stroke-linecap=\"butt\"");
+                p.Line($"M{Point.Mix(a, d, v)}L{Point.Mix(b, c, v)}",
+                    ramp == Palette.Gold ? Palette.Coral[2] : Palette.Gold[dim > .2 ? 2 : 4], 1.5, "stroke-linecap=\"butt\"");
             }
 
             u = e;
@@ -168,7 +173,8 @@ internal static class LibraryKit
     }
 
     /// <summary>An arched window with shelves behind it.</summary>
-    public static void BookWindow(Picture p, Point[] q, double u0, double u1, double v0, double v1, Glow glow, string[] frame, int shelves, double wide)
+    public static void BookWindow(
+        Picture p, Point[] q, double u0, double u1, double v0, double v1, Glow glow, string[] frame, int shelves, double wide)
     {
         string d = Opening(p, q, u0, u1, v0, v1, true);
         Frame(p, d, frame);
@@ -228,19 +234,22 @@ internal static class LibraryKit
         p.Path(Round(r, a, b, b + up, a + up), Palette.Cream[4], Edge(ramp, 2.2));
         for (double t = .28; t < .85; t += Math.Max(.16, 2.6 / thick))
         {
-            p.Line($"M{Point.Mix(a, a + up, t) + new Point(3, -1.5)}L{Point.Mix(b, b + up, t) + new Point(-2, 1)}", Palette.Cream[1], 1.1, "opacity=\".8\"");
+            p.Line($"M{Point.Mix(a, a + up, t) + new Point(3, -1.5)}L{Point.Mix(b, b + up, t) + new Point(-2, 1)}", Palette.Cream[1], 1.1,
+                "opacity=\".8\"");
         }
 
         p.Line($"M{a}L{b}", ramp[1], 3.4);
         p.Path(Round(r, e, a, a + up, e + up), p.Linear(e, a, ramp[4], ramp[3], ramp[2]), Edge(ramp, 2.2));
         foreach (double t in new[] { .2, .8 })
         {
-            p.Line($"M{Point.Mix(e, a, t)}L{Point.Mix(e, a, t) + up}", ramp == Palette.Gold ? Palette.Coral[2] : Palette.Gold[4], 2.4, "stroke-linecap=\"butt\"");
+            p.Line($"M{Point.Mix(e, a, t)}L{Point.Mix(e, a, t) + up}", ramp == Palette.Gold ? Palette.Coral[2] : Palette.Gold[4], 2.4,
+                "stroke-linecap=\"butt\"");
         }
 
         p.Path(Round(r, a + up, b + up, f + up, e + up), p.Linear(e + up, b + up, ramp[5], ramp[4], ramp[3]), Edge(ramp, 2.2));
         Point m = Point.Mix(a, f, .5) + up;
-        p.Path(Round(2, [.. new[] { a, b, f, e }.Select(v => m + (((v + up) - m) * .68))]), "none", $"stroke=\"{(ramp == Palette.Gold ? Palette.Coral[2] : Palette.Gold[3])}\" stroke-width=\"1.8\"");
+        p.Path(Round(2, [.. new[] { a, b, f, e }.Select(v => m + (((v + up) - m) * .68))]), "none",
+            $"stroke=\"{(ramp == Palette.Gold ? Palette.Coral[2] : Palette.Gold[3])}\" stroke-width=\"1.8\"");
     }
 
     /// <summary>An open book that lies with its pages to the sky.</summary>
@@ -248,9 +257,12 @@ internal static class LibraryKit
         p.Group($"transform=\"translate({c}) rotate({turn:0.#}) scale({k:0.##})\"", () =>
         {
             p.Path("M-34 -2L0 9L34 -2L34 3L0 15L-34 3Z", ramp[2], Edge(ramp, 2.4));
-            p.Path("M0 8C-8 -2 -22 -6 -33 -5L-24 -19C-14 -20 -5 -16 0 -9Z", p.Linear(new(-30, -14), new(0, 6), "#ffffff", Palette.Cream[5], Palette.Cream[3]), Edge(Palette.Cream, 2));
-            p.Path("M0 8C8 -2 22 -6 33 -5L24 -19C14 -20 5 -16 0 -9Z", p.Linear(new(0, 4), new(30, -14), Palette.Cream[3], Palette.Cream[5], Palette.Cream[4]), Edge(Palette.Cream, 2));
-            p.Line("M-25 -9Q-14 -10 -5 -3M-22 -14Q-12 -14 -4 -8M25 -9Q14 -10 5 -3M22 -14Q12 -14 4 -8", Palette.Cream[1], 1.6, "opacity=\".85\"");
+            p.Path("M0 8C-8 -2 -22 -6 -33 -5L-24 -19C-14 -20 -5 -16 0 -9Z",
+                p.Linear(new(-30, -14), new(0, 6), "#ffffff", Palette.Cream[5], Palette.Cream[3]), Edge(Palette.Cream, 2));
+            p.Path("M0 8C8 -2 22 -6 33 -5L24 -19C14 -20 5 -16 0 -9Z",
+                p.Linear(new(0, 4), new(30, -14), Palette.Cream[3], Palette.Cream[5], Palette.Cream[4]), Edge(Palette.Cream, 2));
+            p.Line("M-25 -9Q-14 -10 -5 -3M-22 -14Q-12 -14 -4 -8M25 -9Q14 -10 5 -3M22 -14Q12 -14 4 -8", Palette.Cream[1], 1.6,
+                "opacity=\".85\"");
         });
 
     /// <summary>A bird that was folded from a page. It looks to the left.</summary>
@@ -265,8 +277,10 @@ internal static class LibraryKit
                 p.Path("M-4 -10L16 -46L14 -8Z", "#cfc9e2", more); // far wing
             }
 
-            p.Path("M-22 -22L-6 -12L18 -10L22 0L-2 4L-14 -4Z", p.Linear(new(-20, -20), new(16, 4), "#ffffff", "#f2eefa", "#c9c2de"), more); // body
-            p.Path("M-22 -22L-33 -15L-19 -14Z", Palette.Gold[3], $"stroke=\"{Palette.Gold[0]}\" stroke-width=\"1.6\" stroke-linejoin=\"round\"");
+            // body
+            p.Path("M-22 -22L-6 -12L18 -10L22 0L-2 4L-14 -4Z", p.Linear(new(-20, -20), new(16, 4), "#ffffff", "#f2eefa", "#c9c2de"), more);
+            p.Path("M-22 -22L-33 -15L-19 -14Z", Palette.Gold[3],
+                $"stroke=\"{Palette.Gold[0]}\" stroke-width=\"1.6\" stroke-linejoin=\"round\"");
             p.Path("M-22 -22L-12 -18L-14 -4Z", "#ffffff", more);
             p.Path(
                 flies ? "M-8 -9L-22 -44L16 -6Z" : "M-8 -10L14 -30L20 -4Z",
@@ -279,7 +293,9 @@ internal static class LibraryKit
     /// <summary>A square block on the ground: 'half' is half its width on the screen.</summary>
     public static void Block(Picture p, Point foot, double half, double z0, double z1, string[] ramp)
     {
-        Point[] Level(double z) => [foot + new Point(-half, -z), foot + new Point(0, (-half * .5) - z), foot + new Point(half, -z), foot + new Point(0, (half * .5) - z)];
+        Point[] Level(double z) =>
+            [foot + new Point(-half, -z), foot + new Point(0, (-half * .5) - z), foot + new Point(half, -z),
+            foot + new Point(0, (half * .5) - z)];
         Point[] low = Level(z0),
             up = Level(z1);
         p.Path(Round(5, up[0], up[1], up[2], low[2], low[3], low[0]), ramp[1], Edge(ramp, 4));

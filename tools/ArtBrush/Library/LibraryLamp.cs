@@ -37,7 +37,8 @@ internal static class LibraryLamp
         if (lit)
         {
             p.Group($"transform=\"translate({pool}) scale(1 .47)\"", () =>
-                p.Path(p.Blob(default, 146, 146, 14, 0), p.Radial(default, 146, "#fff3a8@0.95", "#ffe88a@0.7", "#ffdf6a@0.42", "#ffd45a@0")));
+                p.Path(p.Blob(default, 146, 146, 14, 0),
+                    p.Radial(default, 146, "#fff3a8@0.95", "#ffe88a@0.7", "#ffdf6a@0.42", "#ffd45a@0")));
         }
 
         Arm(p, foot, elbow, brass, lit);
@@ -48,7 +49,8 @@ internal static class LibraryLamp
 
         if (!lit)
         {
-            Vine(p, 15, 4, o + new Point(-30, -6), foot + new Point(-8, -30), Point.Mix(foot, elbow, .5) + new Point(10, 0), Point.Mix(foot, elbow, .8) + new Point(-8, 0), elbow);
+            Vine(p, 15, 4, o + new Point(-30, -6), foot + new Point(-8, -30), Point.Mix(foot, elbow, .5) + new Point(10, 0),
+                Point.Mix(foot, elbow, .8) + new Point(-8, 0), elbow);
             Vine(p, 14, 3, elbow, Point.Mix(elbow, head, .5) + new Point(0, 6), Point.Mix(elbow, head, .46) + new Point(0, 60));
             Nest(p, elbow + new Point(2, -18), 24);
             Bird(p, head + new Point(-8, -32), 1.15, Palette.Teal, Palette.Coral, -1);
@@ -74,13 +76,15 @@ internal static class LibraryLamp
             $"M{o.X - r} {o.Y - h}a{r} {r * .5} 0 1 0 {2 * r} 0a{r} {r * .5} 0 1 0 {-2 * r} 0",
             p.Linear(o + new Point(-r, -h - 30), o + new Point(r, 20), ramp[5], ramp[4], ramp[3]),
             Edge(ramp, 2.2));
-        p.Line($"M{o.X - (r * .84)} {o.Y - h + (r * .1)}A{r * .86} {r * .42} 0 0 0 {o.X - (r * .1)} {o.Y - h + (r * .42)}", "#ffffff", 2.6, "opacity=\".6\"");
+        p.Line($"M{o.X - (r * .84)} {o.Y - h + (r * .1)}A{r * .86} {r * .42} 0 0 0 {o.X - (r * .1)} {o.Y - h + (r * .42)}", "#ffffff", 2.6,
+            "opacity=\".6\"");
     }
 
     private static void Joint(Picture p, Point c, double r, string[] ramp)
     {
         p.Path(p.Blob(c, r, r, 12, 0), p.Radial(c - new Point(r * .35, r * .4), r * 1.5, ramp[5], ramp[3], ramp[1]), Edge(ramp, 3));
-        p.Path(p.Blob(c, r * .42, r * .42, 10, 0), p.Radial(c - new Point(2, 3), r * .6, Palette.Gold[5], Palette.Gold[3], Palette.Gold[1]), Edge(Palette.Gold, 2));
+        p.Path(p.Blob(c, r * .42, r * .42, 10, 0), p.Radial(c - new Point(2, 3), r * .6, Palette.Gold[5], Palette.Gold[3], Palette.Gold[1]),
+            Edge(Palette.Gold, 2));
     }
 
     /// <summary>Two rods and a spring that has heard every story.</summary>
@@ -115,7 +119,8 @@ internal static class LibraryLamp
         if (lit)
         {
             p.Path(
-                Picture.Poly(At(-w + 8, 74), At(w - 8, 74), pool + new Point(124, 6), pool + new Point(60, 52), pool + new Point(-60, 52), pool + new Point(-124, 6)),
+                Picture.Poly(At(-w + 8, 74), At(w - 8, 74), pool + new Point(124, 6), pool + new Point(60, 52), pool + new Point(-60, 52),
+                    pool + new Point(-124, 6)),
                 p.Linear(At(0, 70), pool + new Point(0, 40), "#fff3a8@0.6", "#ffe27a@0.18", "#ffe27a@0"),
                 p.Blur(5));
             p.Path(p.Blob(At(0, 84), 150, 120, 14, 0), p.Radial(At(0, 84), 150, "#fff0a0@0.7", "#ffe07a@0.26", "#ffd24a@0"));
@@ -124,8 +129,11 @@ internal static class LibraryLamp
         p.Group($"transform=\"translate({head}) rotate({turn})\"", () =>
         {
             // inside and bulb, as far as one can peep under the rim
-            p.Path($"M{-w} 72A{w} 25 0 0 0 {w} 72A{w} 25 0 0 0 {-w} 72Z", lit ? p.Radial(new(0, 80), 84, "#ffffff", "#fff0a0", "#ffc54a") : p.Linear(new(0, 50), new(0, 98), Dark, Dusk), Edge(glass, 4));
-            p.Path(p.Blob(new(0, 80), 26, 24, 12, 0), lit ? p.Radial(new(-4, 78), 28, "#ffffff", "#fffbd8", "#ffe27a") : p.Linear(new(-20, 60), new(20, 100), "#c9dde0", "#7f97a8"), Edge(lit ? Palette.Gold : Palette.Stone, 2.4));
+            p.Path($"M{-w} 72A{w} 25 0 0 0 {w} 72A{w} 25 0 0 0 {-w} 72Z", lit
+                ? p.Radial(new(0, 80), 84, "#ffffff", "#fff0a0", "#ffc54a")
+                : p.Linear(new(0, 50), new(0, 98), Dark, Dusk), Edge(glass, 4));
+            p.Path(p.Blob(new(0, 80), 26, 24, 12, 0), lit ? p.Radial(new(-4, 78), 28, "#ffffff", "#fffbd8",
+                "#ffe27a") : p.Linear(new(-20, 60), new(20, 100), "#c9dde0", "#7f97a8"), Edge(lit ? Palette.Gold : Palette.Stone, 2.4));
             string bell = $"M-20 -22C-24 6 -74 14 {-w - 2} 72A{w + 2} 24 0 0 0 {w + 2} 72C74 14 24 6 20 -22Z";
             p.Path(bell, p.Linear(new(-w, 20), new(w, 40), glass[4], glass[4], glass[3], glass[2], glass[1]), Edge(glass, 4));
             p.Clip(bell, () =>
@@ -140,7 +148,8 @@ internal static class LibraryLamp
             p.Line($"M{-w - 2} 72A{w + 2} 24 0 0 0 {w + 2} 72", brass[0], 11);
             p.Line($"M{-w - 2} 72A{w + 2} 24 0 0 0 {w + 2} 72", brass[3], 7);
             p.Line($"M{-w} 72A{w + 2} 24 0 0 0 {w * .2} 95", brass[5], 2.4);
-            p.Path("M-24 -40Q0 -50 24 -40L22 -18Q0 -10 -22 -18Z", p.Linear(new(-24, 0), new(24, 0), brass[4], brass[3], brass[1]), Edge(brass, 3));
+            p.Path("M-24 -40Q0 -50 24 -40L22 -18Q0 -10 -22 -18Z", p.Linear(new(-24, 0), new(24, 0), brass[4], brass[3], brass[1]),
+                Edge(brass, 3));
 
             // the chain that everybody wants to pull
             p.Line("M48 88L50 134", brass[1], 2.6, "stroke-dasharray=\"0.1 5\"");
@@ -164,7 +173,8 @@ internal static class LibraryLamp
         foreach (var (x, y, r) in body)
         {
             Point q = s + new Point(x, y);
-            p.Path(p.Blob(q, r, r * .94, 10, .01), p.Radial(q - new Point(r * .4, r * .5), r * 1.7, skin[5], skin[4], skin[3], skin[1]), Edge(skin, 2.2));
+            p.Path(p.Blob(q, r, r * .94, 10, .01), p.Radial(q - new Point(r * .4, r * .5), r * 1.7, skin[5], skin[4], skin[3],
+                skin[1]), Edge(skin, 2.2));
         }
 
         Point h = s + (awake ? new Point(-8, -36) : new Point(-26, -4));

@@ -83,7 +83,10 @@ public static class MendKit
         }
     }
 
-    /// <summary>A thick board lying on a face like Pic.Top (left, top, right, bottom corner). It runs to the upper right, or to the upper left ('leftwards').</summary>
+    /// <summary>
+    /// A thick board lying on a face like Pic.Top (left, top, right, bottom corner). It runs to the upper right, or to the upper left
+    /// ('leftwards').
+    /// </summary>
     public static void Plank(Picture p, Point[] t, string[] ramp, double tone, double thick = 7, bool nails = true, bool leftwards = false)
     {
         Point dn = new(0, thick);
@@ -210,7 +213,8 @@ public static class MendKit
                 string d = $"M{A}L{B}L{C + up2 * rr}Q{C} {C - side * rr}L{D + side * rr}Q{D} {D + up * rr}Z";
                 p.Path(
                     d,
-                    p.Linear(Point.Mix(A, B, .5), Point.Mix(C, D, .5), Palette.At(own, k - .22), Palette.At(own, k), Palette.At(own, k + .1)),
+                    p.Linear(Point.Mix(A, B, .5), Point.Mix(C, D, .5), Palette.At(own, k - .22), Palette.At(own, k),
+                        Palette.At(own, k + .1)),
                     Edge([Palette.At(ramp, tone - .42)], 1)
                 );
                 p.Line($"M{D + side * rr + up * 2}L{C - side * rr + up2 * 2}", Palette.At(own, k + .3), 1.5, "opacity=\".7\"");
@@ -285,7 +289,9 @@ public static class MendKit
         }
     }
 
-    /// <summary>A saddle roof whose ridge runs to the upper left; 'cover' paints the sunny side, 'gable' the triangle on the right.</summary>
+    /// <summary>
+    /// A saddle roof whose ridge runs to the upper left; 'cover' paints the sunny side, 'gable' the triangle on the right.
+    /// </summary>
     public static void Saddle(
         Picture p,
         double a0,

@@ -101,7 +101,8 @@ internal static class Amusements
                 p.Linear(cup - new Point(12, 0), cup + new Point(12, 0), Palette.Teal[4], Palette.Teal[3], Palette.Teal[1]),
                 Edge(Palette.Teal, 2.4));
             p.Path(p.Blob(cup - new Point(0, 16), 13, 5, 10, 0), Palette.Teal[0], Edge(Palette.Teal, 2));
-            foreach (double x in new[] { -6d, 1, 6 }) p.Path(p.Blob(cup + new Point(x, -18), 5.4, 3.6, 9, 0), Palette.Gold[4], Edge(Palette.Gold, 1.6));
+            foreach (double x in new[] { -6d, 1, 6 })
+                p.Path(p.Blob(cup + new Point(x, -18), 5.4, 3.6, 9, 0), Palette.Gold[4], Edge(Palette.Gold, 1.6));
             p.Tuft(c + new Point(-8, 12), 12, Palette.Grass, 7);
             p.Tuft(c + new Point(48, 4), 12, Palette.Grass, 7);
             Blossom(p, c + new Point(56, 4), 5, Palette.Gold);
@@ -115,7 +116,9 @@ internal static class Amusements
     {
         var (p, c) = Cell(430, 50, 300);
         string[] snow = ["#6f86b8", "#9fb4dc", "#c9d9f2", "#e9f2fc", "#ffffff", "#ffffff"];
-        void Ball(Point at, double r) => p.Path(p.Blob(at, r, r * .94, 12, .02), p.Radial(at - new Point(r * .35, r * .4), r * 1.7, snow[5], snow[3], snow[2], snow[1]), Edge(snow, 2.8));
+        void Ball(Point at, double r) =>
+            p.Path(p.Blob(at, r, r * .94, 12, .02), p.Radial(at - new Point(r * .35, r * .4), r * 1.7, snow[5], snow[3], snow[2],
+            snow[1]), Edge(snow, 2.8));
 
         p.Line($"M{c + new Point(34, -84)}L{c + new Point(70, -108)}M{c + new Point(58, -100)}l4 -16", Palette.Wood[0], 7);
         p.Line($"M{c + new Point(34, -84)}L{c + new Point(70, -108)}M{c + new Point(58, -100)}l4 -16", Palette.Wood[3], 4);
@@ -150,7 +153,8 @@ internal static class Amusements
         // only a dent is left of it, and a few crumbs
         p.Path(p.Blob(c + new Point(-4, -122), 4.4, 3.8, 8, 0), snow[1], Edge([snow[0]], 1.4));
         p.Line($"M{c + new Point(-13, -113)}Q{c + new Point(-2, -104)} {c + new Point(9, -113)}", "#3a3248", 3);
-        foreach (var (x, y) in new[] { (12d, -108d), (16, -104), (-16, -107) }) p.Path(p.Blob(c + new Point(x, y), 2.3, 1.9, 6, 0), "#f08a32");
+        foreach (var (x, y) in new[] { (12d, -108d), (16, -104), (-16, -107) })
+            p.Path(p.Blob(c + new Point(x, y), 2.3, 1.9, 6, 0), "#f08a32");
         p.Path(
             $"M{c + new Point(-29, -144)}C{c + new Point(-30, -172)} {c + new Point(28, -174)} {c + new Point(29, -144)}Q{c + new Point(0, -134)} {c + new Point(-29, -144)}Z",
             p.Linear(c + new Point(-26, -170), c + new Point(26, -140), Palette.Teal[4], Palette.Teal[3], Palette.Teal[1]),
@@ -165,7 +169,8 @@ internal static class Amusements
         return p;
     }
 
-    private static void Letter(Picture p, Point at, double k, double turn) => p.Group($"transform=\"translate({at}) rotate({turn}) scale({k})\"", () =>
+    private static void Letter(Picture p, Point at, double k, double turn) =>
+        p.Group($"transform=\"translate({at}) rotate({turn}) scale({k})\"", () =>
     {
         p.Path("M-16 -11L16 -11L16 11L-16 11Z", Palette.Cream[5], Edge(Palette.Cream, 2.6));
         p.Line("M-15 -10L0 3L15 -10", Palette.Cream[1], 2.2);
@@ -176,7 +181,8 @@ internal static class Amusements
     private static Picture PeepBox()
     {
         var (p, c) = Cell(440, 44);
-        foreach (var (x, y) in new[] { (30d, -8d), (-30, 4), (8, 12) }) p.Beam(c + new Point(x, y), c + new Point(x * .36, -48), 8, Palette.Wood, .5 - (x * .003));
+        foreach (var (x, y) in new[] { (30d, -8d), (-30, 4), (8, 12) })
+            p.Beam(c + new Point(x, y), c + new Point(x * .36, -48), 8, Palette.Wood, .5 - (x * .003));
         Point f = c + new Point(0, -50);
         Point[] front = [f + new Point(-44, -62), f + new Point(20, -48), f + new Point(20, 12), f + new Point(-44, -2)],
             side = [f + new Point(20, -48), f + new Point(48, -62), f + new Point(48, -3), f + new Point(20, 12)],
@@ -191,11 +197,13 @@ internal static class Amusements
         Point lens = p.Quad(front, .5, .5);
         p.Path(p.Blob(lens, 23, 23, 14, 0), Palette.Gold[2], Edge(Palette.Gold, 3));
         p.Path(p.Blob(lens, 17, 17, 14, 0), p.Radial(lens - new Point(4, 4), 24, "#fffbe0", "#ffe36a", "#ff9d2e"), Edge(Palette.Gold, 2.4));
-        p.Path($"M{lens + new Point(-5, -8)}L{lens + new Point(10, 0)}L{lens + new Point(-5, 9)}Z", Palette.Coral[2], Edge(Palette.Coral, 2));
+        p.Path($"M{lens + new Point(-5, -8)}L{lens + new Point(10, 0)}L{lens + new Point(-5, 9)}Z", Palette.Coral[2],
+            Edge(Palette.Coral, 2));
         p.Line($"M{lens + new Point(-13, -5)}Q{lens + new Point(-10, -13)} {lens + new Point(-2, -15)}", "#ffffff", 3.4, "opacity=\".9\"");
         for (int i = 0; i < 5; i++) p.Path(p.Blob(p.Quad(front, .1 + (i * .2), .1), 3.4, 3.4, 8, 0), "#fff6b0", Edge(Palette.Gold, 1.3));
         Point d = p.Quad(side, .5, .62);
-        p.Path(Round(2, d + new Point(-9, -5), d + new Point(9, -14), d + new Point(9, 2), d + new Point(-9, 11)), "#2c3a58", Edge(Palette.Gold, 2.4));
+        p.Path(Round(2, d + new Point(-9, -5), d + new Point(9, -14), d + new Point(9, 2), d + new Point(-9, 11)), "#2c3a58",
+            Edge(Palette.Gold, 2.4));
         p.Path(p.Blob(d + new Point(0, -1), 5, 5, 8, 0), Palette.Gold[4], Edge(Palette.Gold, 1.4));
         Point m = f + new Point(2, -70);
         p.Path($"M{m + new Point(-14, 2)}C{m + new Point(-34, -6)} {m + new Point(-28, -26)} {m}C{m + new Point(28, -26)} {m + new Point(34, -4)} {m + new Point(14, 4)}Z", Palette.Gold[3], Edge(Palette.Gold, 2.8));
@@ -229,7 +237,8 @@ internal static class Amusements
         Blossom(p, c + new Point(34, 3), 5, White);
         return p;
 
-        void Arm(int way, double z, double far, string[] ramp, double turn) => p.Group($"transform=\"translate({c + new Point(0, z)}) rotate({turn}) scale({way} 1)\"", () =>
+        void Arm(int way, double z, double far, string[] ramp, double turn) =>
+            p.Group($"transform=\"translate({c + new Point(0, z)}) rotate({turn}) scale({way} 1)\"", () =>
         {
             p.Path(
                 $"M-16 -13L{far - 16} -13L{far} 0L{far - 16} 13L-16 13L-10 0Z",
@@ -254,7 +263,8 @@ internal static class Amusements
         p.Path($"M{c + new Point(-20, 0)}C{c + new Point(-8, -16)} {c + new Point(-10, -36)} {c + new Point(-14, -52)}L{c + new Point(14, -52)}C{c + new Point(10, -36)} {c + new Point(8, -16)} {c + new Point(20, 0)}Q{c + new Point(0, 10)} {c + new Point(-20, 0)}Z",
             p.Linear(c - new Point(18, 0), c + new Point(18, 0), stone[5], stone[3], stone[1]), Edge(stone, 2.8));
         Point t = c - new Point(0, 62);
-        p.Path($"M{t + new Point(-52, -4)}C{t + new Point(-44, 22)} {t + new Point(44, 22)} {t + new Point(52, -4)}Z", p.Linear(t - new Point(50, 0), t + new Point(50, 0), stone[5], stone[3], stone[1]), Edge(stone, 3));
+        p.Path($"M{t + new Point(-52, -4)}C{t + new Point(-44, 22)} {t + new Point(44, 22)} {t + new Point(52, -4)}Z",
+            p.Linear(t - new Point(50, 0), t + new Point(50, 0), stone[5], stone[3], stone[1]), Edge(stone, 3));
         p.Path(p.Blob(t - new Point(0, 5), 53, 19, 16, 0), stone[4], Edge(stone, 2.8));
         string water = p.Blob(t - new Point(0, 5), 43, 14, 16, 0);
         p.Path(water, p.Linear(t - new Point(40, 14), t + new Point(40, 8), "#98f0df", "#45c9dc", "#27a9cc"), Edge(stone, 2));
@@ -266,7 +276,8 @@ internal static class Amusements
         p.Path(p.Blob(d, 20, 8, 12, 0), Palette.Cream[5], Edge(Palette.Coral, 2.4));
         foreach (double x in new[] { -13d, 1, 14 }) p.Path(p.Blob(d + new Point(x, 3), 4.4, 3.6, 8, 0), Palette.Coral[3]);
         Bird(p, d + new Point(0, -1), .82, Blend(Palette.Teal, Palette.Stone, .15), Palette.Cream, 1);
-        foreach (var (x, y) in new[] { (-48d, -34d), (-4, -40), (46, -28) }) p.Path(p.Blob(t + new Point(x, y), 3, 4, 7, 0), "#bff2f6", Edge(Palette.Teal, 1.2));
+        foreach (var (x, y) in new[] { (-48d, -34d), (-4, -40), (46, -28) })
+            p.Path(p.Blob(t + new Point(x, y), 3, 4, 7, 0), "#bff2f6", Edge(Palette.Teal, 1.2));
         p.Tuft(c + new Point(-28, 8), 14, Palette.Grass, 8);
         p.Tuft(c + new Point(26, 8), 14, Palette.Grass, 8);
         Blossom(p, c + new Point(-38, 4), 5.4, Palette.Gold);
@@ -280,18 +291,24 @@ internal static class Amusements
         var (p, c) = Cell(470, 50);
         string[] pig = Blend(Palette.Coral, Palette.Cream, .42);
         p.Path(p.Blob(c + new Point(0, 0), 44, 18, 12, .01), Palette.Wood[1], Edge(Palette.Wood, 2.6));
-        p.Path(p.Blob(c - new Point(0, 9), 44, 18, 12, .01), p.Linear(c - new Point(40, 20), c + new Point(40, 0), Palette.Wood[5], Palette.Wood[3]), Edge(Palette.Wood, 2.6));
+        p.Path(p.Blob(c - new Point(0, 9), 44, 18, 12, .01),
+            p.Linear(c - new Point(40, 20), c + new Point(40, 0), Palette.Wood[5], Palette.Wood[3]), Edge(Palette.Wood, 2.6));
         Point o = c - new Point(0, 46);
-        foreach (double x in new[] { -24d, -4, 20 }) p.Path(Round(5, o + new Point(x - 8, 14), o + new Point(x + 8, 14), o + new Point(x + 7, 36), o + new Point(x - 7, 36)), pig[2], Edge(pig, 2.6));
+        foreach (double x in new[] { -24d, -4, 20 })
+            p.Path(Round(5, o + new Point(x - 8, 14), o + new Point(x + 8, 14), o + new Point(x + 7, 36),
+                o + new Point(x - 7, 36)), pig[2], Edge(pig, 2.6));
         p.Line($"M{o + new Point(42, -10)}c14 -4 14 12 4 8c-8 -4 2 -14 12 -8", pig[0], 6.4);
         p.Line($"M{o + new Point(42, -10)}c14 -4 14 12 4 8c-8 -4 2 -14 12 -8", pig[3], 3.4);
         p.Path(p.Blob(o, 47, 34, 14, .01), p.Radial(o - new Point(18, 16), 76, pig[5], pig[4], pig[3], pig[2]), Edge(pig, 3.2));
-        p.Path(Round(2, o + new Point(-4, -33), o + new Point(20, -33), o + new Point(20, -27), o + new Point(-4, -27)), "#5a2436", Edge(pig, 1.6));
+        p.Path(Round(2, o + new Point(-4, -33), o + new Point(20, -33), o + new Point(20, -27),
+            o + new Point(-4, -27)), "#5a2436", Edge(pig, 1.6));
         Point coin = o + new Point(8, -42);
-        p.Path(p.Blob(coin, 13, 13, 12, 0), p.Radial(coin - new Point(4, 4), 16, Palette.Gold[5], Palette.Gold[4], Palette.Gold[3]), Edge(Palette.Gold, 2.6));
+        p.Path(p.Blob(coin, 13, 13, 12, 0), p.Radial(coin - new Point(4, 4), 16, Palette.Gold[5], Palette.Gold[4], Palette.Gold[3]),
+            Edge(Palette.Gold, 2.6));
         p.Path(Round(2, o + new Point(-4, -33), o + new Point(20, -33), o + new Point(20, -27), o + new Point(-4, -27)), "#5a2436");
         Point h = o + new Point(-36, -6);
-        foreach (var (x, k) in new[] { (-14d, -1), (12, 1) }) p.Path($"M{h + new Point(x, -22)}l{k * 4} -18l{k * 10} 12z", pig[3], Edge(pig, 2.4));
+        foreach (var (x, k) in new[] { (-14d, -1), (12, 1) })
+            p.Path($"M{h + new Point(x, -22)}l{k * 4} -18l{k * 10} 12z", pig[3], Edge(pig, 2.4));
         p.Path(p.Blob(h, 27, 26, 13, .01), p.Radial(h - new Point(10, 12), 46, pig[5], pig[4], pig[3]), Edge(pig, 3));
         p.Path(p.Blob(h + new Point(-12, 6), 12, 9, 11, 0), pig[4], Edge(pig, 2.2));
         foreach (double x in new[] { -16d, -8 }) p.Path(p.Blob(h + new Point(x, 6), 2, 3, 7, 0), pig[0]);
@@ -305,7 +322,8 @@ internal static class Amusements
         Point u = o + new Point(38, 32);
         p.Line($"M{u}L{u + new Point(8, -82)}q2 -12 -9 -11", Palette.Wood[0], 5.4);
         p.Line($"M{u}L{u + new Point(8, -82)}q2 -12 -9 -11", Palette.Wood[4], 2.8);
-        p.Path($"M{u + new Point(1, -6)}L{u + new Point(-5, -58)}L{u + new Point(18, -60)}Z", p.Linear(u - new Point(8, 40), u + new Point(18, -40), Palette.Teal[4], Palette.Teal[3], Palette.Teal[1]), Edge(Palette.Teal, 2.4));
+        p.Path($"M{u + new Point(1, -6)}L{u + new Point(-5, -58)}L{u + new Point(18, -60)}Z", p.Linear(u - new Point(8, 40),
+            u + new Point(18, -40), Palette.Teal[4], Palette.Teal[3], Palette.Teal[1]), Edge(Palette.Teal, 2.4));
         p.Tuft(c + new Point(-44, 8), 13, Palette.Grass, 8);
         p.Tuft(c + new Point(44, 6), 13, Palette.Grass, 8);
         Blossom(p, c + new Point(-54, 4), 5, White);
@@ -325,22 +343,27 @@ internal static class Amusements
             p.Path(Picture.Leaf(f + new Point(x, y - 4), f + new Point(x, y + 20), 8), Palette.Wood[2], Edge(Palette.Wood, 2.2));
         }
 
-        p.Path(Round(4, f + new Point(-36, -56), f + new Point(36, -56), f + new Point(32, 4), f + new Point(-32, 4)), p.Linear(f + new Point(-34, -40), f + new Point(34, 0), Palette.Wood[5], Palette.Wood[4], Palette.Wood[2]), Edge(Palette.Wood, 3));
+        p.Path(Round(4, f + new Point(-36, -56), f + new Point(36, -56), f + new Point(32, 4), f + new Point(-32, 4)), p.Linear(
+            f + new Point(-34, -40), f + new Point(34, 0), Palette.Wood[5], Palette.Wood[4], Palette.Wood[2]), Edge(Palette.Wood, 3));
         Point face = f + new Point(0, -22);
         p.Path(p.Blob(face, 20, 20, 14, 0), Palette.Cream[5], Edge(Palette.Gold, 4));
-        for (int i = 0; i < 12; i++) p.Line($"M{face + Point.Polar(i * Math.Tau / 12, 16)}L{face + Point.Polar(i * Math.Tau / 12, i % 3 == 0 ? 11.5 : 14)}", Palette.Wood[0], i % 3 == 0 ? 2.4 : 1.4);
+        for (int i = 0; i < 12; i++)
+            p.Line($"M{face + Point.Polar(i * Math.Tau / 12, 16)}L{face + Point.Polar(i * Math.Tau / 12, i % 3 == 0 ? 11.5 : 14)}",
+                Palette.Wood[0], i % 3 == 0 ? 2.4 : 1.4);
         p.Line($"M{face}L{face + new Point(-7, -6)}M{face}L{face + new Point(3, -13)}", Palette.Coral[1], 2.8);
 
         // his door, and his opinion
         Point d = f + new Point(0, -62);
-        p.Path($"M{d + new Point(-14, 8)}L{d + new Point(-14, -8)}Q{d + new Point(0, -24)} {d + new Point(14, -8)}L{d + new Point(14, 8)}Z", "#4a2036", Edge(Palette.Wood, 2.6));
+        p.Path($"M{d + new Point(-14, 8)}L{d + new Point(-14, -8)}Q{d + new Point(0, -24)} {d + new Point(14, -8)}L{d + new Point(14, 8)}Z",
+            "#4a2036", Edge(Palette.Wood, 2.6));
         p.Path(
             $"M{f + new Point(0, -106)}L{f + new Point(52, -52)}L{f + new Point(42, -42)}L{f + new Point(0, -86)}L{f + new Point(-42, -42)}L{f + new Point(-52, -52)}Z",
             p.Linear(f + new Point(-50, -90), f + new Point(50, -50), Palette.Coral[4], Palette.Coral[3], Palette.Coral[2]),
             Edge(Palette.Coral, 3));
         p.Line($"M{f + new Point(-45, -54)}L{f + new Point(0, -100)}", Palette.Coral[5], 3, "opacity=\".8\"");
         Bird(p, d + new Point(-5, 8), .84, Blend(Palette.Teal, Palette.Gold, .1), Palette.Cream, -1, true);
-        foreach (int s in new[] { -1, 1 }) p.Path(Picture.Leaf(f + new Point(s * 4, 2), f + new Point(s * 34, -2), 9, s * 3), Palette.Oak[3], Edge(Palette.Oak, 2));
+        foreach (int s in new[] { -1, 1 })
+            p.Path(Picture.Leaf(f + new Point(s * 4, 2), f + new Point(s * 34, -2), 9, s * 3), Palette.Oak[3], Edge(Palette.Oak, 2));
         p.Path(p.Blob(f + new Point(0, 2), 5, 5, 8, 0), Palette.Coral[3], Edge(Palette.Coral, 1.8));
         p.Tuft(c + new Point(-14, 7), 13, Palette.Grass, 7);
         p.Tuft(c + new Point(14, 8), 13, Palette.Grass, 7);

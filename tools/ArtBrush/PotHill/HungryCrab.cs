@@ -22,7 +22,8 @@ internal static class HungryCrab
         foreach (int s in new[] { -1, 1 })
             for (int i = 0; i < 3; i++)
             {
-                string leg = $"M{c + new Point(s * (54 - (i * 6)), -38 + (i * 12))}Q{c + new Point(s * (104 - (i * 8)), -64 + (i * 14))} {c + new Point(s * (118 - (i * 16)), -4 + (i * 10))}";
+                string leg =
+                    $"M{c + new Point(s * (54 - (i * 6)), -38 + (i * 12))}Q{c + new Point(s * (104 - (i * 8)), -64 + (i * 14))} {c + new Point(s * (118 - (i * 16)), -4 + (i * 10))}";
                 p.Line(leg, Shell[0], 15);
                 p.Line(leg, s < 0 ? Shell[3] : Shell[2], 9.6);
                 p.Line(leg, Shell[5], 2.4, "transform=\"translate(-1 -3)\" opacity=\".7\"");
@@ -30,7 +31,8 @@ internal static class HungryCrab
 
         Claw(p, c + new Point(-94, -104), -1, false);
         Claw(p, c + new Point(96, -106), 1, true);
-        string body = $"M{c + new Point(-86, -44)}C{c + new Point(-84, -104)} {c + new Point(-40, -122)} {c + new Point(0, -122)}C{c + new Point(40, -122)} {c + new Point(84, -104)} {c + new Point(86, -44)}"
+        string body =
+            $"M{c + new Point(-86, -44)}C{c + new Point(-84, -104)} {c + new Point(-40, -122)} {c + new Point(0, -122)}C{c + new Point(40, -122)} {c + new Point(84, -104)} {c + new Point(86, -44)}"
             + $"C{c + new Point(76, 4)} {c + new Point(-76, 4)} {c + new Point(-86, -44)}Z";
         p.Path(body, p.Radial(c + new Point(-34, -92), 150, Shell[5], Shell[4], Shell[3], Shell[2], Shell[1]), Edge(Shell, 4));
         p.Clip(body, () =>
@@ -92,7 +94,8 @@ internal static class HungryCrab
 
         p.Group($"transform=\"translate({at}) scale({side} 1)\"", () =>
         {
-            const string big = "M-20 22C-40 6 -40 -34 -12 -46C-14 -30 -4 -22 4 -20C10 -24 16 -32 14 -44C40 -34 42 2 22 20C8 32 -8 32 -20 22Z";
+            const string big =
+                "M-20 22C-40 6 -40 -34 -12 -46C-14 -30 -4 -22 4 -20C10 -24 16 -32 14 -44C40 -34 42 2 22 20C8 32 -8 32 -20 22Z";
             p.Path(big, p.Radial(new(-10, -18), 62, Shell[5], Shell[4], Shell[3], Shell[2]), Edge(Shell, 4));
             p.Line("M-26 4C-32 -10 -28 -26 -20 -34", "#ffffff", 5, "opacity=\".6\"");
         });

@@ -38,7 +38,8 @@ internal static class NutStove
         p.Clip(body, () =>
         {
             foreach (double x in new[] { -58d, -34, 34, 58 })
-                p.Line($"M{o + new Point(x * .7, -130)}Q{o + new Point(x * 1.45, -60)} {o + new Point(x, 26)}", nut[1], 2.6, "opacity=\".5\"");
+                p.Line($"M{o + new Point(x * .7, -130)}Q{o + new Point(x * 1.45, -60)} {o + new Point(x, 26)}", nut[1], 2.6,
+                    "opacity=\".5\"");
             if (old) p.Line($"M{o + new Point(46, -118)}l-9 22l13 15l-8 22l10 14", nut[0], 4.4);
         });
 
@@ -115,7 +116,8 @@ internal static class NutStove
     }
 
     /// <summary>The cup of an acorn, with scales for shingles.</summary>
-    private static void Cap(Picture p, Point c, string[] ramp, double k, double turn) => p.Group($"transform=\"translate({c}) rotate({turn}) scale({k})\"", () =>
+    private static void Cap(Picture p, Point c, string[] ramp, double k, double turn) =>
+        p.Group($"transform=\"translate({c}) rotate({turn}) scale({k})\"", () =>
     {
         const string cap = "M-98 8C-96 -46 -44 -66 0 -66C44 -66 96 -46 98 8C70 30 -70 30 -98 8Z";
         p.Path("M-92 12C-60 40 60 40 92 12C70 30 -70 30 -92 12Z", Palette.Shade, "opacity=\".3\"");
@@ -156,16 +158,19 @@ internal static class NutStove
         p.Path(p.Blob(new(8, 3), 34, 10), Palette.Shade, $"opacity=\".35\" {p.Blur(3)}");
         const string tail = "M14 -4C34 -6 44 -26 36 -46C30 -62 40 -68 46 -62C50 -82 22 -86 14 -66C6 -46 18 -34 10 -16Z";
         p.Path(tail, p.Radial(new(22, -60), 60, Fur[5], Fur[4], Fur[3], Fur[2]), Edge(Fur, 2.8));
-        p.Path("M-14 0C-20 -16 -14 -34 0 -36C14 -34 18 -14 14 0Z", p.Linear(new(-14, -30), new(14, 0), Fur[4], Fur[3], Fur[2]), Edge(Fur, 2.6));
+        p.Path("M-14 0C-20 -16 -14 -34 0 -36C14 -34 18 -14 14 0Z", p.Linear(new(-14, -30), new(14, 0), Fur[4], Fur[3], Fur[2]),
+            Edge(Fur, 2.6));
         p.Path("M-10 -2C-13 -14 -9 -26 -3 -26C4 -26 6 -12 4 -2Z", Palette.Cream[4]);
         foreach (double x in new[] { -15d, 3 }) p.Path($"M{x} -58l-2 -15q9 1 12 11z", Fur[3], Edge(Fur, 2.2));
-        p.Path("M-26 -44C-24 -62 8 -64 12 -46C12 -32 -2 -28 -12 -30C-22 -32 -28 -36 -26 -44Z", p.Radial(new(-10, -52), 30, Fur[5], Fur[4], Fur[3]), Edge(Fur, 2.6));
+        p.Path("M-26 -44C-24 -62 8 -64 12 -46C12 -32 -2 -28 -12 -30C-22 -32 -28 -36 -26 -44Z",
+            p.Radial(new(-10, -52), 30, Fur[5], Fur[4], Fur[3]), Edge(Fur, 2.6));
         p.Path("M-26 -42C-20 -44 -10 -42 -8 -36C-12 -30 -22 -32 -26 -36Z", Palette.Cream[5]);
         p.Path(p.Blob(new(-26, -43), 2.8, 2.4, 7, 0), "#3a2230");
         p.Path(p.Blob(new(-9, -48), 4, 4.8, 8, 0), "#2b1c30");
         p.Path(p.Blob(new(-10.4, -50), 1.5, 1.6, 6, 0), "#ffffff");
         // he cooks, so he wears a hat
-        p.Path("M-17 -62L-15 -72C-24 -80 -14 -88 -7 -84C-3 -92 10 -88 8 -80C14 -76 8 -68 4 -68L4 -60Z", "#ffffff", Edge(Palette.Cream, 2.2));
+        p.Path("M-17 -62L-15 -72C-24 -80 -14 -88 -7 -84C-3 -92 10 -88 8 -80C14 -76 8 -68 4 -68L4 -60Z", "#ffffff",
+            Edge(Palette.Cream, 2.2));
         p.Line("M-14 -66L2 -65", Palette.Cream[2], 2);
         p.Line("M-8 -22Q-18 -22 -22 -26", Fur[0], 8);
         p.Line("M-8 -22Q-18 -22 -22 -26", Fur[3], 5);
@@ -180,15 +185,19 @@ internal static class NutStove
         string[] leaf = Blend(Palette.Oak, Palette.Palm, .25);
         foreach (double x in new[] { -14d, 0, 13 })
         {
-            p.Line($"M{new Point(95 + (x * .5), 146)}Q{new Point(95 + (x * 1.2), 110)} {new Point(95 + (x * 2.4), 80)}", Palette.Wood[0], 9);
-            p.Line($"M{new Point(95 + (x * .5), 146)}Q{new Point(95 + (x * 1.2), 110)} {new Point(95 + (x * 2.4), 80)}", Palette.Wood[3], 5);
+            p.Line($"M{new Point(95 + (x * .5), 146)}Q{new Point(95 + (x * 1.2), 110)} {new Point(95 + (x * 2.4), 80)}", Palette.Wood[0],
+                9);
+            p.Line($"M{new Point(95 + (x * .5), 146)}Q{new Point(95 + (x * 1.2), 110)} {new Point(95 + (x * 2.4), 80)}", Palette.Wood[3],
+                5);
         }
 
         (double X, double Y, double R, double S)[] balls = shape == 0
             ? [(130, 106, 33, -.26), (62, 104, 35, -.16), (96, 112, 34, -.12), (120, 70, 34, -.08), (72, 68, 36, .02), (96, 48, 30, .08)]
             : [(126, 100, 35, -.26), (60, 108, 32, -.16), (94, 104, 36, -.1), (72, 74, 33, .02), (112, 62, 34, .04)];
         foreach (var (x, y, r, s) in balls) p.Clump(new(x, y), r, r * .84, leaf, 18, s, 1, .48);
-        (double X, double Y)[] nuts = shape == 0 ? [(66, 82), (112, 92), (90, 60), (128, 66), (58, 116)] : [(64, 90), (104, 78), (126, 102), (84, 118)];
+        (double X, double Y)[] nuts = shape == 0
+            ? [(66, 82), (112, 92), (90, 60), (128, 66), (58, 116)]
+            : [(64, 90), (104, 78), (126, 102), (84, 118)];
         foreach (var (x, y) in nuts)
         {
             for (int i = -1; i <= 1; i++)

@@ -24,7 +24,8 @@ internal static class PotteryRuin
         BoxShadow(p, .7, 3.4, 1.6, 3.5, 112);
         OldBoards(p, p.Top(a0 - .1, a1 + .1, b0 - .1, b1 + .1, 4), 10, Weathered, .58, false, i => i is 2 or 7 ? .55 : 1);
         OldBoards(p, [p.Iso(a1, b0, H), p.Iso(a1, b1, H), p.Iso(a1, b1), p.Iso(a1, b0)], 9, Weathered, .4, false, i => i is 3 ? .45 : 1);
-        OldBoards(p, [p.Iso(a1, b1, H), p.Iso(a0, b1, H), p.Iso(a0, b1), p.Iso(a1, b1)], 10, Weathered, .32, false, i => i is 6 ? .5 : i is 2 ? .8 : 1);
+        OldBoards(p, [p.Iso(a1, b1, H), p.Iso(a0, b1, H), p.Iso(a0, b1), p.Iso(a1, b1)], 10, Weathered, .32, false,
+            i => i is 6 ? .5 : i is 2 ? .8 : 1);
 
         // one shelf still holds, the other one has let go
         p.Beam(p.Iso(a1 - .1, b1 - .12, 70), p.Iso(a0 + .9, b1 - .12, 70), 7, Weathered, .6);
@@ -36,7 +37,8 @@ internal static class PotteryRuin
         Post(p, p.Iso(a0, b0), H + 4, 12, Weathered, .58, 3);
         Saddle(
             p, a0, a1, b0, b1, H, 196, .28, OldClay, OldWood, 15,
-            q => OldShingles(p, q, 6, 9, OldClay, .6, (u, v) => Hole(u, v, .34, .45, .17, .3) || Hole(u, v, .95, .94, .18, .2) || Hole(u, v, .72, .1, .1, .16), .22),
+            q => OldShingles(p, q, 6, 9, OldClay, .6, (u, v) => Hole(u, v, .34, .45, .17, .3) || Hole(u, v, .95, .94, .18, .2)
+                || Hole(u, v, .72, .1, .1, .16), .22),
             _ => OldBoards(p, p.FaceR(b0, b1, a0, H, 196), 7, Weathered, .52, false, i => i is 5 ? .5 : 1));
         Vine(p, 13, 4, p.Iso(a0, b0, 4), p.Iso(a0, b0, 70), p.Iso(a0 + .1, b0 - .1, 108), p.Iso(a0 + .5, b0 - .26, 128));
         ColdKiln(p, p.Iso(.85, 2.75), .86);

@@ -67,7 +67,9 @@ public static class Cliffs
         return p;
     }
 
-    /// <summary>Stones in three courses, the highest lifted up to the turf; the lower ones stand out and cover the feet of those above.</summary>
+    /// <summary>
+    /// Stones in three courses, the highest lifted up to the turf; the lower ones stand out and cover the feet of those above.
+    /// </summary>
     private static void Face(Picture p, Func<double, Point> at, string[] ramp, double lift)
     {
         p.Path(Picture.Poly(at(0), at(1), at(1) - new Point(0, High), at(0) - new Point(0, High)), ramp[0]);

@@ -186,7 +186,8 @@ public static class VillageWorkshops
         return p;
     }
 
-    private static void Kiln(Picture p, Point at, double k) => p.Group($"transform=\"translate({at}) scale({k})\"", () => Kiln(p, new Point()));
+    private static void Kiln(Picture p, Point at, double k) =>
+        p.Group($"transform=\"translate({at}) scale({k})\"", () => Kiln(p, new Point()));
 
     private static void Kiln(Picture p, Point c)
     {

@@ -190,7 +190,10 @@ public static class WildBrush
         p.Line($"M{a}Q{m} {b}", Palette.At(ramp, tone + .32), 2.2);
     }
 
-    /// <summary>A stone with a lit top and two sides; peak moves its highest point from -.3 (left) to .3 (right), flat makes a slab of it, layers show its strata.</summary>
+    /// <summary>
+    /// A stone with a lit top and two sides; peak moves its highest point from -.3 (left) to .3 (right), flat makes a slab of it, layers
+    /// show its strata.
+    /// </summary>
     public static void Boulder(
         this Picture p,
         Point c,

@@ -95,5 +95,6 @@ internal sealed class Daylight(Terrain land)
     }
 
     private float SunAt(float x, float y) =>
-        Rise(0, 90, land.Land.At(x, y)) * Rise(-30, -150, land.Wood.At(x, y)) * (.35f + .65f * Rise(-10, 20, land.Lawn.At(x, y))) * (.42f + .5f * Rise(-.3f, .6f, -land.Tone.At(x, y)));
+        Rise(0, 90, land.Land.At(x, y)) * Rise(-30, -150,
+            land.Wood.At(x, y)) * (.35f + .65f * Rise(-10, 20, land.Lawn.At(x, y))) * (.42f + .5f * Rise(-.3f, .6f, -land.Tone.At(x, y)));
 }

@@ -8,7 +8,8 @@ namespace BrindleCove.Backend.Clans.Help;
 /// Asking a clan for energy, and helping others of it. The game gives out energy on the word of these answers, so each comes once.
 /// </summary>
 internal sealed class HelpCalls(
-    ClanDesk desk, HelpStore helps, Helping helping, MemberStore members, Gatherings gatherings, Errands errands, Speech speech, Allowances allowances,
+    ClanDesk desk, HelpStore helps, Helping helping, MemberStore members, Gatherings gatherings, Errands errands, Speech speech,
+    Allowances allowances,
     Rhythm rhythm)
 {
     private const int Grace = 60;
@@ -92,7 +93,8 @@ internal sealed class HelpCalls(
     /// <summary>None for anything but a plain wish for energy: rewards would be paid out on its word.</summary>
     private (int Goal, long Expires)? ReadWish(JsonObject form)
     {
-        if (form.ToJsonString().Length > Limits.CounterCharacters || form.Text("type") != "Request" || form.Text("phase") != "New") return null;
+        if (form.ToJsonString().Length > Limits.CounterCharacters || form.Text("type") != "Request" || form.Text("phase") != "New")
+            return null;
         if (form["tasks"] is not JsonArray { Count: 1 } tasks || tasks[0] is not JsonObject task || HasAssets(task["on"])) return null;
         return task.Number("goal") is >= 1 and <= Helping.Goal and var goal && form.Number("exp") is { } expires && expires > desk.Now
             && expires <= desk.Now + (rhythm.AskHours * Moment.Hour) + Grace
@@ -104,6 +106,7 @@ internal sealed class HelpCalls(
     {
         if (rewards is null) return false;
         if (rewards is not JsonObject lists) throw new JsonException("No rewards");
-        return lists.Any(list => list.Value is JsonArray groups && groups.Any(group => group is not JsonObject fields || fields["assets"] is JsonArray { Count: > 0 }));
+        return lists.Any(list => list.Value is JsonArray groups
+            && groups.Any(group => group is not JsonObject fields || fields["assets"] is JsonArray { Count: > 0 }));
     }
 }

@@ -10,7 +10,8 @@ internal readonly record struct Aid(long Helper, int Amount, long Time);
 /// <summary>Requests for energy, and who has helped.</summary>
 internal sealed class HelpStore(Database database)
 {
-    public Help? Find(long id) => Rows($"SELECT id, clan_id, num, goal, created, expires, collected, form FROM clan_helps WHERE id={id}").FirstOrDefault();
+    public Help? Find(long id) =>
+        Rows($"SELECT id, clan_id, num, goal, created, expires, collected, form FROM clan_helps WHERE id={id}").FirstOrDefault();
 
     /// <param name="after">An id that isn't among them.</param>
     public List<Help> Of(int clan, long now, long after = 0, int count = int.MaxValue) => Rows($"""
@@ -23,7 +24,8 @@ internal sealed class HelpStore(Database database)
         """))!;
 
     public List<Aid> AidsTo(long help) => database.Rows(
-        $"SELECT num, value, at FROM clan_aids WHERE help_id={help} ORDER BY at, num", row => new Aid(row.GetInt64(0), row.GetInt32(1), row.GetInt64(2)));
+        $"SELECT num, value, at FROM clan_aids WHERE help_id={help} ORDER BY at, num", row =>
+            new Aid(row.GetInt64(0), row.GetInt32(1), row.GetInt64(2)));
 
     /// <summary>Whoever helps again adds to what they have given.</summary>
     public void AddAid(long help, Aid aid) => database.Run($"""

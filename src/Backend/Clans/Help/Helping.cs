@@ -7,7 +7,8 @@ namespace BrindleCove.Backend.Clans.Help;
 /// How requests for energy fill. Neighbours help each other slowly and without a word, which follows from the time alone; to a player
 /// they come one after the other.
 /// </summary>
-internal sealed class Helping(HelpStore helps, Errands errands, MessageStore messages, Speech speech, Neighbourhood neighbours, Rhythm rhythm, string appId)
+internal sealed class Helping(HelpStore helps, Errands errands, MessageStore messages, Speech speech, Neighbourhood neighbours,
+    Rhythm rhythm, string appId)
 {
     public const int MostAtOnce = 10;
     public const int Goal = 60;
@@ -35,7 +36,8 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
     public static int Sum(Help help, IEnumerable<Aid> aids) => Math.Min(help.Goal, aids.Sum(aid => aid.Amount));
 
     /// <summary>
-    /// Sends the neighbours on their way to a player who has asked: first those who are awake. Where nobody lives yet, whoever moves in helps.
+    /// Sends the neighbours on their way to a player who has asked: first those who are awake. Where nobody lives yet, whoever moves in
+    /// helps.
     /// </summary>
     public void Answer(Help help, Gathering gathering)
     {
@@ -61,7 +63,8 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
         var missing = help.Goal - Sum(help, aids);
         if (missing <= 0) return;
 
-        var justHelped = aids.Where(aid => (when.Seconds - aid.Time) / Moment.Minute < rhythm.AgainMinutes).Select(aid => aid.Helper).ToHashSet();
+        var justHelped =
+            aids.Where(aid => (when.Seconds - aid.Time) / Moment.Minute < rhythm.AgainMinutes).Select(aid => aid.Helper).ToHashSet();
         var free = gathering.People.Where(person => !justHelped.Contains(person.Number)).ToList();
         if ((free.Find(person => person.Number == errand.Who) ?? free.FirstOrDefault()) is not { } helper)
         {
@@ -103,7 +106,8 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
 
     /// <summary>Some are there for nearly everybody, others seldom come in time.</summary>
     private int SlownessOf(Neighbour person, Help help) =>
-        neighbours.Chance.Draw($"slow|{person.Number}", MostSlowness) + neighbours.Chance.Draw($"helper|{help.Id}|{person.Number}", MostSlowness);
+        neighbours.Chance.Draw($"slow|{person.Number}", MostSlowness)
+            + neighbours.Chance.Draw($"helper|{help.Id}|{person.Number}", MostSlowness);
 
     private static JsonObject Describe(Help help, HelpForm form) => new()
     {
@@ -112,7 +116,8 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
         ["endDate"] = help.Expires,
         ["exp"] = help.Expires,
         ["data"] = new JsonObject { ["UserName"] = form.Name },
-        ["tasks"] = new JsonArray(new JsonObject { ["goal"] = help.Goal, ["conditions"] = new JsonObject { ["maxAmountPerUser"] = form.MostOfEach } }),
+        ["tasks"] = new JsonArray(
+            new JsonObject { ["goal"] = help.Goal, ["conditions"] = new JsonObject { ["maxAmountPerUser"] = form.MostOfEach } }),
     };
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);

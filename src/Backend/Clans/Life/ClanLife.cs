@@ -5,7 +5,8 @@ namespace BrindleCove.Backend.Clans.Life;
 /// with a player in them have a life, and of a long absence only the last day is told.
 /// </summary>
 internal sealed class ClanLife(
-    MemberStore members, RequestStore requests, Gatherings gatherings, DailyLife daily, Comings comings, Helping helping, SharedTask task, Speech speech,
+    MemberStore members, RequestStore requests, Gatherings gatherings, DailyLife daily, Comings comings, Helping helping, SharedTask task,
+    Speech speech,
     Errands errands, LifeStore life, Neighbourhood neighbours, Rhythm rhythm, Database database, Action<string>? logFault)
 {
     private const int SeenEverySeconds = 600;

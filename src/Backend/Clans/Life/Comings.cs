@@ -35,7 +35,8 @@ internal sealed class Comings(
             errands.Add(clan, due, new SayErrand(Occasion.New, greeter.Number, player, player));
         }
         foreach (var other in gathering.Talkers.Except(greeters).Where(person => person.IsKnown))
-            errands.Add(clan, due + neighbours.Chance.Draw($"own|{player}|{other.Number}", Moment.Hour), new SayErrand(Occasion.Own, other.Number));
+            errands.Add(clan, due + neighbours.Chance.Draw($"own|{player}|{other.Number}", Moment.Hour),
+                new SayErrand(Occasion.Own, other.Number));
     }
 
     /// <summary>To a clan that a player has founded: some soon, then a few a day, then one.</summary>
@@ -125,7 +126,8 @@ internal sealed class Comings(
         admission.Enter(clan, who.Number, Rank.User, now);
         var gathering = gatherings.Of(clan, new Moment(now));
         chat.Add(clan, new ChatLine(who.Number, gathering.Lines.NameOf(who), "", ChatKind.Join), new Moment(now));
-        if (who.IsKnown) errands.Add(clan, now + speech.Between(rhythm.Answer, $"own|{clan}|{who.Number}"), new SayErrand(Occasion.Own, who.Number));
+        if (who.IsKnown)
+            errands.Add(clan, now + speech.Between(rhythm.Answer, $"own|{clan}|{who.Number}"), new SayErrand(Occasion.Own, who.Number));
         var awake = gathering.AwakeOf(gathering.Talkers.Where(talker => talker != who));
         if (awake.Count > 0)
         {
@@ -144,11 +146,13 @@ internal sealed class Comings(
 
     private Neighbour? Stranger(int clan)
     {
-        var voices = members.Of(clan).Where(member => neighbours.Has(member.Number)).Select(member => neighbours.Find(member.Number).Voice).ToList();
+        var voices =
+            members.Of(clan).Where(member => neighbours.Has(member.Number)).Select(member => neighbours.Find(member.Number).Voice).ToList();
         return members.Free().Except(neighbours.Table.Friends).Except(neighbours.Table.Newcomers)
             .Where(number => IsWelcome(clan, number))
             .Select(number => neighbours.Find(number))
-            .MinBy(person => (voices.Count(voice => voice == person.Voice), neighbours.Chance.Draw($"next|{clan}|{person.Number}", int.MaxValue)));
+            .MinBy(person =>
+                (voices.Count(voice => voice == person.Voice), neighbours.Chance.Draw($"next|{clan}|{person.Number}", int.MaxValue)));
     }
 
     /// <summary>Whom a player has sent away doesn't come again, and nobody asks twice at once.</summary>

@@ -2,9 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Clans.Life;
 
-/// <summary>What happens in a clan by itself: a few dry lines a day, a tired neighbour, a bit of news, and now and then a new face.</summary>
+/// <summary>
+/// What happens in a clan by itself: a few dry lines a day, a tired neighbour, a bit of news, and now and then a new face.
+/// </summary>
 internal sealed class DailyLife(
-    Gatherings gatherings, Speech speech, MemberStore members, HelpStore helps, Helping helping, MessageStore messages, ClanChat chat, Errands errands,
+    Gatherings gatherings, Speech speech, MemberStore members, HelpStore helps, Helping helping, MessageStore messages, ClanChat chat,
+    Errands errands,
     LifeStore life, Neighbourhood neighbours, Rhythm rhythm)
 {
     public const string News = "ClanRewardableActionMessage";
@@ -98,7 +101,8 @@ internal sealed class DailyLife(
     private void TellLevels(Gathering gathering, Moment when)
     {
         foreach (var person in gathering.People)
-            if (neighbours.LevelOf(person, when.Seconds) > neighbours.LevelOf(person, when.Seconds - Moment.Day)) Tell(gathering, person, LevelUp, when);
+            if (neighbours.LevelOf(person, when.Seconds) > neighbours.LevelOf(person, when.Seconds - Moment.Day))
+                Tell(gathering, person, LevelUp, when);
     }
 
     private void Tell(Gathering gathering, Neighbour who, int kind, Moment when)

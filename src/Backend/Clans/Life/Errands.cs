@@ -28,7 +28,8 @@ internal sealed class Errands(Database database)
         if (Next > now) return null;
         var found = database.Rows(
             $"SELECT id, clan_id, due, errand FROM clan_errands WHERE due<={now} ORDER BY due, id LIMIT 1",
-            row => (Id: row.GetInt64(0), Errand: new DueErrand(row.GetInt32(1), row.GetInt64(2), JsonSerializer.Deserialize<Errand>(row.GetString(3))!)))
+            row => (Id: row.GetInt64(0),
+                Errand: new DueErrand(row.GetInt32(1), row.GetInt64(2), JsonSerializer.Deserialize<Errand>(row.GetString(3))!)))
             .FirstOrDefault();
         if (found.Errand != null) database.Run($"DELETE FROM clan_errands WHERE id={found.Id}");
         _next = ReadNext();

@@ -7,7 +7,8 @@ namespace BrindleCove.Backend.Clans.Life;
 /// <param name="Lines">In the language of the player they talk to, or else of the first one.</param>
 /// <param name="Time">By the clock on the players' wall.</param>
 internal sealed record Gathering(
-    int Clan, IReadOnlyList<Member> Members, IReadOnlyList<Neighbour> People, IReadOnlyList<Neighbour> Talkers, IReadOnlyList<Member> Players,
+    int Clan, IReadOnlyList<Member> Members, IReadOnlyList<Neighbour> People, IReadOnlyList<Neighbour> Talkers,
+    IReadOnlyList<Member> Players,
     Lines Lines, DateTimeOffset Time)
 {
     public List<Neighbour> AwakeOf(IEnumerable<Neighbour> people) => [.. people.Where(person => person.Hours.Hold(Time.Hour))];
@@ -41,7 +42,8 @@ internal sealed class Gatherings(MemberStore members, Neighbourhood neighbours, 
             TimeOnTheWall(when.Seconds));
     }
 
-    public DateTimeOffset TimeOnTheWall(long seconds) => TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(seconds), clock.LocalTimeZone);
+    public DateTimeOffset TimeOnTheWall(long seconds) =>
+        TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(seconds), clock.LocalTimeZone);
 
     private List<Neighbour> Neighbours(IEnumerable<Member> people) => [.. people.Select(member => neighbours.Find(member.Number))];
 }

@@ -45,7 +45,9 @@ internal enum Mood
 {
     Merry,
 
-    /// <summary>Somebody is sad: no jokes, but who says something friendly or asks for help with their beds gets an answer to that.</summary>
+    /// <summary>
+    /// Somebody is sad: no jokes, but who says something friendly or asks for help with their beds gets an answer to that.
+    /// </summary>
     Calm,
 
     /// <summary>Somebody may be in danger: nothing but kind words.</summary>

@@ -28,7 +28,8 @@ internal sealed class Listening(
 
     /// <summary>To a player who tells of something they have done.</summary>
     public void Cheer(int clan, long player, long now) =>
-        errands.Add(clan, now + speech.Between(rhythm.Answer, $"cheer|{player}|{now}"), new SayErrand(Occasion.Bravo, To: player, About: player));
+        errands.Add(clan, now + speech.Between(rhythm.Answer, $"cheer|{player}|{now}"),
+            new SayErrand(Occasion.Bravo, To: player, About: player));
 
     /// <summary>Always, at once, and by whoever is there: even in a clan where nobody lives yet.</summary>
     private void Comfort(Gathering gathering, Conversation talk, Neighbour? named, Meaning meaning, long now)
@@ -52,7 +53,8 @@ internal sealed class Listening(
         var mood = life.MoodOf(gathering.Clan, now);
         var isQuiet = mood != Mood.Merry;
         if (meaning == Meaning.Lost && named != null && IsOnlyName(text, gathering.Lines.NameOf(named))) meaning = Meaning.Hello;
-        if (meaning is Meaning.Lost or Meaning.Nod && named == null && !talk.IsTurn(meaning, Understanding.IsLong(text), rhythm.Nod, now)) return;
+        if (meaning is Meaning.Lost or Meaning.Nod && named == null && !talk.IsTurn(meaning, Understanding.IsLong(text), rhythm.Nod, now))
+            return;
 
         var isLost = meaning == Meaning.Lost;
         var answers = talk.CountSince(now - (rhythm.RowMinutes * Moment.Minute));

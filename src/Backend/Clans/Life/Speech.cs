@@ -111,14 +111,16 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
 
         // Of all that they could say, what the clan hasn't heard for the longest time.
         var longest = choices.Min(LastHeard);
-        return neighbours.Chance.Pick($"line|{gathering.Clan}|{when.Seconds}", [.. choices.Where(line => mustBeFresh || LastHeard(line) == longest)]);
+        return neighbours.Chance.Pick($"line|{gathering.Clan}|{when.Seconds}",
+            [.. choices.Where(line => mustBeFresh || LastHeard(line) == longest)]);
 
         long LastHeard(string line) => heard.GetValueOrDefault(line);
     }
 
     private void Write(Gathering gathering, Neighbour who, string line, string text, Moment when, bool isUnwritten, bool isComfort = false)
     {
-        var message = chat.Add(gathering.Clan, new ChatLine(who.Number, gathering.Lines.NameOf(who), text, IsComfort: isComfort), when, isUnwritten);
+        var message =
+            chat.Add(gathering.Clan, new ChatLine(who.Number, gathering.Lines.NameOf(who), text, IsComfort: isComfort), when, isUnwritten);
         if (!isUnwritten) memory.Note(gathering.Clan, line, message.Id, when.Seconds);
     }
 }

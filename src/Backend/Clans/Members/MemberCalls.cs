@@ -14,7 +14,8 @@ internal sealed class MemberCalls(
         ["data"] = profiles.Of(member.Number, call.Player) ?? [],
     })]));
 
-    public Outcome Read(Call call, Clan clan) => FindNamed(call, clan) is { } member ? Outcome.Ok(desk.Describe(member)) : ClanRefusal.UnknownMember;
+    public Outcome Read(Call call, Clan clan) =>
+        FindNamed(call, clan) is { } member ? Outcome.Ok(desk.Describe(member)) : ClanRefusal.UnknownMember;
 
     /// <summary>Oneself to an open clan, or somebody who has asked by one who may let them in.</summary>
     public Outcome Add(Call call, Clan clan)
@@ -22,7 +23,8 @@ internal sealed class MemberCalls(
         if (desk.NumberOf(call.ReadObject().Text("userId")) is not { } who) return Outcome.Refused(404, "invalid-user-id");
         if (who != call.Player)
         {
-            if (members.Find(call.Player) is not { Rank: Rank.Owner or Rank.Moderator } host || host.Clan != clan.Id) return ClanRefusal.Forbidden;
+            if (members.Find(call.Player) is not { Rank: Rank.Owner or Rank.Moderator } host || host.Clan != clan.Id)
+                return ClanRefusal.Forbidden;
             if (requests.FindOpen(clan.Id, who) == null) return ClanRefusal.UnknownRequest;
         }
         else if (clan.HowToJoin != HowToJoin.Open)
@@ -41,7 +43,8 @@ internal sealed class MemberCalls(
         if (FindNamed(call, clan) is not { } member) return ClanRefusal.UnknownMember;
         if (member.Number != call.Player)
         {
-            if (members.Find(call.Player) is not { } host || host.Clan != clan.Id || !MaySendAway(host, member)) return ClanRefusal.Forbidden;
+            if (members.Find(call.Player) is not { } host || host.Clan != clan.Id || !MaySendAway(host, member))
+                return ClanRefusal.Forbidden;
             members.NoteSentAway(clan.Id, member.Number, call.Player, desk.Now);
             comings.SendAgain(clan, desk.Now);
         }
@@ -63,7 +66,8 @@ internal sealed class MemberCalls(
         return Outcome.Ok(desk.Describe(member with { Rank = rank }));
     }
 
-    private static bool MaySendAway(Member host, Member member) => host.Rank == Rank.Owner || (host.Rank == Rank.Moderator && member.Rank == Rank.User);
+    private static bool MaySendAway(Member host, Member member) =>
+        host.Rank == Rank.Owner || (host.Rank == Rank.Moderator && member.Rank == Rank.User);
 
     private Member? FindNamed(Call call, Clan clan) =>
         desk.NumberOf(call["user"]) is { } number && members.Find(number) is { } member && member.Clan == clan.Id ? member : null;

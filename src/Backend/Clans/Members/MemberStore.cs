@@ -34,7 +34,8 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
 
     /// <summary>Whom a clan awaits that neighbours look after; none if nobody.</summary>
     public long? AwaitedOwner(int clan) =>
-        long.TryParse(database.Value<string?>($"SELECT value FROM meta WHERE key={AwaitedKey(clan)}"), CultureInfo.InvariantCulture, out var owner) ? owner : null;
+        long.TryParse(database.Value<string?>($"SELECT value FROM meta WHERE key={AwaitedKey(clan)}"), CultureInfo.InvariantCulture,
+            out var owner) ? owner : null;
 
     public void Await(int clan, long owner) =>
         database.Run($"INSERT OR REPLACE INTO meta(key, value) VALUES({AwaitedKey(clan)}, {owner.ToString(CultureInfo.InvariantCulture)})");

@@ -6,7 +6,8 @@ namespace BrindleCove.Backend.Clans.Members;
 internal sealed class RequestCalls(
     ClanDesk desk, MemberStore members, RequestStore requests, Admission admission, Errands errands, Profiles profiles, Rhythm rhythm)
 {
-    public Outcome List(Call call, Member host) => Outcome.Ok(ClanDesk.Listed([.. requests.OpenTo(host.Clan).Select(request => new JsonObject
+    public Outcome List(Call call, Member host) =>
+        Outcome.Ok(ClanDesk.Listed([.. requests.OpenTo(host.Clan).Select(request => new JsonObject
     {
         ["request"] = desk.Describe(request),
         ["data"] = profiles.Of(request.Number, call.Player) ?? [],
@@ -40,9 +41,12 @@ internal sealed class RequestCalls(
             _ => RequestStatus.Pending,
         };
         if (status == RequestStatus.Pending) return ClanRefusal.BadRequest;
-        if (!long.TryParse(call["request"], out var id) || requests.Find(id) is not { } request || request.Clan != clan.Id) return ClanRefusal.UnknownRequest;
+        if (!long.TryParse(call["request"], out var id) || requests.Find(id) is not { } request || request.Clan != clan.Id)
+            return ClanRefusal.UnknownRequest;
         var isHost = members.Find(call.Player) is { Rank: Rank.Owner or Rank.Moderator } host && host.Clan == clan.Id;
         if (status == RequestStatus.Cancelled ? request.Number != call.Player : !isHost) return ClanRefusal.Forbidden;
-        return request.Status == RequestStatus.Pending ? Outcome.Ok(desk.Describe(requests.Close(request, status))) : ClanRefusal.UnknownRequest;
+        return request.Status == RequestStatus.Pending
+            ? Outcome.Ok(desk.Describe(requests.Close(request, status)))
+            : ClanRefusal.UnknownRequest;
     }
 }

@@ -16,10 +16,12 @@ internal sealed class RequestStore(Database database)
 {
     private const long ClosedKeptSeconds = 7 * 86_400;
 
-    public JoinRequest? Find(long id) => Rows($"SELECT id, clan_id, num, status, created FROM clan_requests WHERE id={id}").FirstOrDefault();
+    public JoinRequest? Find(long id) =>
+        Rows($"SELECT id, clan_id, num, status, created FROM clan_requests WHERE id={id}").FirstOrDefault();
 
     public JoinRequest? FindOpen(int clan, long number) =>
-        Rows($"SELECT id, clan_id, num, status, created FROM clan_requests WHERE clan_id={clan} AND num={number} AND status=1").FirstOrDefault();
+        Rows($"SELECT id, clan_id, num, status, created FROM clan_requests WHERE clan_id={clan} AND num={number} AND status=1")
+            .FirstOrDefault();
 
     public List<JoinRequest> OpenTo(int clan) =>
         Rows($"SELECT id, clan_id, num, status, created FROM clan_requests WHERE clan_id={clan} AND status=1 ORDER BY id");

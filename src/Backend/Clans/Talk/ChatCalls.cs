@@ -24,7 +24,8 @@ internal sealed class ChatCalls(
         var (text, kind) = (message.Text("m") ?? "", (ChatKind)(message.Number("typ") ?? 0));
         var about = desk.NumberOf(message.Text("id")) ?? member.Number;
         var name = message.Text("name") ?? "";
-        if (!Limits.IsPlain(text, Limits.ChatCharacters) || !Limits.IsPlain(name, Limits.ClanAboutCharacters)) return ClanRefusal.BadRequest;
+        if (!Limits.IsPlain(text, Limits.ChatCharacters) || !Limits.IsPlain(name, Limits.ClanAboutCharacters))
+            return ClanRefusal.BadRequest;
         if (!MaySay(member, kind, about)) return ClanRefusal.Forbidden;
 
         clans.MarkActive(member.Clan, isTalk: true, desk.Now);

@@ -56,7 +56,8 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
     }
 
     /// <summary>Who has said the last line that is written down; none where nobody has.</summary>
-    public long? LastSpeaker(int clan) => database.Value<long?>($"SELECT from_num FROM clan_messages WHERE clan_id={clan} ORDER BY mid DESC LIMIT 1");
+    public long? LastSpeaker(int clan) =>
+        database.Value<long?>($"SELECT from_num FROM clan_messages WHERE clan_id={clan} ORDER BY mid DESC LIMIT 1");
 
     /// <summary>When somebody has last said something; none if they haven't since then.</summary>
     public long? LastWordOf(long who, int clan, long since) =>
@@ -98,7 +99,8 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
 
     private bool IsTaken(long id) => database.Value<long>($"SELECT count(*) FROM clan_messages WHERE mid={id}") > 0;
 
-    private IEnumerable<StoredMessage> UnwrittenOf(int clan) => _unwritten.Where(entry => entry.Clan == clan).Select(entry => entry.Message);
+    private IEnumerable<StoredMessage> UnwrittenOf(int clan) =>
+        _unwritten.Where(entry => entry.Clan == clan).Select(entry => entry.Message);
 
     private void Store(int clan, StoredMessage message) => database.Run($"""
         INSERT INTO clan_messages(mid, clan_id, from_num, body, expires)
@@ -112,4 +114,5 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
 /// <param name="Name">Of whom it is about.</param>
 /// <param name="About">None: whoever says it.</param>
 /// <param name="IsComfort">It answers somebody who is in need, and has to be seen whomever they have silenced.</param>
-internal sealed record ChatLine(long From, string Name, string Text, ChatKind Kind = ChatKind.Talk, long? About = null, bool IsComfort = false);
+internal sealed record ChatLine(long From, string Name, string Text, ChatKind Kind = ChatKind.Talk, long? About = null,
+    bool IsComfort = false);

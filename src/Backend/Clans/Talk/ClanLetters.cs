@@ -14,7 +14,8 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
 
     public IEnumerable<LetterKind> Kinds =>
     [
-        new(Comings.Notice, LetterForm.Of(["aId", "mes"], ["cid", "st"]), Comings.NoticeKeptSeconds, letter => IsTrueNotice(letter) ? null : "forbidden"),
+        new(Comings.Notice, LetterForm.Of(["aId", "mes"], ["cid", "st"]), Comings.NoticeKeptSeconds,
+            letter => IsTrueNotice(letter) ? null : "forbidden"),
         new(Helping.Notice, WriteHelp, MessageStore.HalfYearSeconds, RefuseHelp),
     ];
 
@@ -36,7 +37,8 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
 
     private bool IsTrueNotice(Letter letter)
     {
-        if (letter.Body.Text("aId") != AppUserId.Format(letter.From, options.AppId) || letter.Body.Number("cid") is not { } clan) return false;
+        if (letter.Body.Text("aId") != AppUserId.Format(letter.From, options.AppId) || letter.Body.Number("cid") is not { } clan)
+            return false;
         var kind = (NoticeKind)(letter.Body.Number("st") ?? 0);
         var now = options.Clock.GetUtcNow().ToUnixTimeSeconds();
         if (kind == NoticeKind.SentAway) return members.WasSentAway(clan, letter.To, now - SentAwaySeconds, letter.From);
@@ -53,6 +55,7 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
     {
         if (helps.Find(id) is not { } help) return false;
         if (help.Asker != letter.To || help.Expires <= options.Clock.GetUtcNow().ToUnixTimeSeconds()) return false;
-        return letter.Body.Text("msg") == help.Clan.ToString(CultureInfo.InvariantCulture) && helps.AidsTo(id).Any(aid => aid.Helper == letter.From);
+        return letter.Body.Text("msg") == help.Clan.ToString(CultureInfo.InvariantCulture)
+            && helps.AidsTo(id).Any(aid => aid.Helper == letter.From);
     }
 }

@@ -29,9 +29,11 @@ internal sealed class DeedStore(Database database)
     }
 
     /// <summary>How many tasks a clan has done with players.</summary>
-    public int DoneBy(int clan) => (int)database.Value<long>($"SELECT count(DISTINCT turn) FROM clan_deeds WHERE clan_id={clan} AND paid=1");
+    public int DoneBy(int clan) =>
+        (int)database.Value<long>($"SELECT count(DISTINCT turn) FROM clan_deeds WHERE clan_id={clan} AND paid=1");
 
     public void ForgetPlayer(long player) => database.Run($"DELETE FROM clan_deeds WHERE num={player}");
 
-    private List<Deeds> Rows(FormattableString sql) => database.Rows(sql, row => new Deeds(row.GetInt64(0), row.GetInt32(1), row.GetInt32(2), row.GetInt64(3)));
+    private List<Deeds> Rows(FormattableString sql) =>
+        database.Rows(sql, row => new Deeds(row.GetInt64(0), row.GetInt32(1), row.GetInt32(2), row.GetInt64(3)));
 }

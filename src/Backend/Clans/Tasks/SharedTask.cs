@@ -90,7 +90,11 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
 
     public JsonObject DescribeActors(Deeds mine) => mine.Count == 0
         ? []
-        : new JsonObject { ["user:" + AppUserId.Format(mine.Player, appId)] = new JsonObject { ["time"] = mine.Last, ["value"] = mine.Count } };
+        : new JsonObject
+        {
+            [
+            "user:" + AppUserId.Format(mine.Player, appId)] = new JsonObject { ["time"] = mine.Last, ["value"] = mine.Count }
+        };
 
     public Deeds DeedsOf(long player, Turn turn) => deeds.Of(player, turn.Number);
 

@@ -6,7 +6,8 @@ namespace BrindleCove.Backend.Clans.Tasks;
 internal sealed class TaskCalls(ClanDesk desk, SharedTask task, Neighbourhood neighbours, Profiles profiles)
 {
     public Outcome Read(Call call, Member member) => call["user"] == desk.IdOf(member.Number)
-        ? Outcome.Ok(new JsonArray(task.Describe(member, SharedTask.TurnAt(desk.Now), neighbours.LinesIn(profiles.LanguageOf(member.Number)), desk.Now)))
+        ? Outcome.Ok(new JsonArray(
+            task.Describe(member, SharedTask.TurnAt(desk.Now), neighbours.LinesIn(profiles.LanguageOf(member.Number)), desk.Now)))
         : ClanRefusal.Forbidden;
 
     /// <summary>

@@ -12,10 +12,13 @@ public sealed class EarlyStoneRule : IPlayedRule
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var stones = content.MapItems.Where(info => info.HasResourceInBaseRewards(Stone)).Select(info => (info.Type, info.SubType)).ToHashSet();
+        var stones =
+            content.MapItems.Where(info => info.HasResourceInBaseRewards(Stone)).Select(info => (info.Type, info.SubType)).ToHashSet();
         var eggOrder = content.Story.Find(quest => EggOrders.Contains(quest.QuestId))!;
-        var begun = content.Story.TakeWhile(quest => quest != eggOrder).Append(eggOrder).Select(quest => quest.QuestId).Concat(content.Passed).ToHashSet();
-        foreach (var island in content.Islands.Where(island => !MapTypeHelper.IsExpeditionMap(island.Source.Name) && !MapTypeHelper.IsEventMap(island.Source.Name)))
+        var begun = content.Story.TakeWhile(quest => quest != eggOrder).Append(eggOrder).Select(quest => quest.QuestId)
+            .Concat(content.Passed).ToHashSet();
+        foreach (var island in content.Islands.Where(island => !MapTypeHelper.IsExpeditionMap(island.Source.Name)
+            && !MapTypeHelper.IsEventMap(island.Source.Name)))
         {
             var walk = new IslandWalk(island);
             walk.RemoveAll(item => island.Pieces.GetValueOrDefault(item.Id!) is not { } piece || begun.Contains(piece.Quest));

@@ -44,7 +44,8 @@ public sealed class ItemRule : IContentRule
         var fights = content.RowsOf("Encounters").Select(row => row.Json["Name"]?.ToString()).ToHashSet();
         var altered = content.RowsOf("RemoteMapItems").Select(row => row.Json["SubType"]?.ToString()).ToHashSet();
         // What slots hold is up to the player, and of layers each has a row of its own.
-        foreach (var (type, subType) in island.Kinds.Where(kind => !kind.Type.IsDecorationSlot() && !kind.Type.IsMultiStateMapItem()).Distinct())
+        foreach (
+            var (type, subType) in island.Kinds.Where(kind => !kind.Type.IsDecorationSlot() && !kind.Type.IsMultiStateMapItem()).Distinct())
         {
             var (table, isThere) =
                 type == MapItemType.TeaserInfoItem ? ("nothing", true)
@@ -58,7 +59,8 @@ public sealed class ItemRule : IContentRule
     }
 
     private static int SecondsPerEnergy(GameContent content) =>
-        content.Table<Framework.Content.Configuration.ConfigurationCollection>("Settings").GetIntConfiguration("Energy.Add.Duration", default, 1);
+        content.Table<Framework.Content.Configuration.ConfigurationCollection>("Settings")
+            .GetIntConfiguration("Energy.Add.Duration", default, 1);
 
     private static Mistake Wrong(MapItemInfo info, string cure) => Mistake.InTable("MapItems", $"{info.Type}-{info.SubType}", cure);
 }

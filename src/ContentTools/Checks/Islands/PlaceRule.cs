@@ -18,14 +18,17 @@ public sealed class PlaceRule : IContentRule
     private static readonly RectI FirstBeds = new(10, 79, 4, 4);
     private const string FirstGarden = "Main";
 
-    /// <summary>The dynamite lesson blows up this square. It stops at the first thing that is too dear, so little may stand there.</summary>
+    /// <summary>
+    /// The dynamite lesson blows up this square. It stops at the first thing that is too dear, so little may stand there.
+    /// </summary>
     private static readonly RectI Blast = new(9, 13, 13, 13);
     private static readonly Vector2I BlastCenter = new(15, 19);
     private const int BlastEnergy = 100;
 
     public IEnumerable<Mistake> Check(GameContent content) =>
     [
-        .. content.Islands.SelectMany(island => Frame(content, island)), .. content.Islands.SelectMany(island => Metas(content.On(island.Source.Name), island)),
+        .. content.Islands.SelectMany(island => Frame(content, island)),
+        .. content.Islands.SelectMany(island => Metas(content.On(island.Source.Name), island)),
         .. content.Islands.SelectMany(Gates), .. content.Islands.SelectMany(island => Sources(content, island)),
         .. On(content, MapTypeHelper.BaseMapIndex, island => Home(content, island)),
             .. On(content, "TreasureIsland", island => Dynamite(content, island)),
@@ -58,7 +61,8 @@ public sealed class PlaceRule : IContentRule
         foreach (var item in island.Items)
         {
             if (island.Pieces.GetValueOrDefault(item.Id!) is not { } piece) continue;
-            foreach (var id in new[] { piece.Quest, piece.OtherPathQuest }.Where(id => id > 0 && !content.Story.Exists(quest => quest.QuestId == id)))
+            foreach (var id in new[] { piece.Quest, piece.OtherPathQuest }.Where(id => id > 0
+                && !content.Story.Exists(quest => quest.QuestId == id)))
                 yield return Wrong(island, item, $"it waits for the quest {id}, which doesn't exist.");
         }
 
@@ -69,7 +73,8 @@ public sealed class PlaceRule : IContentRule
 
         foreach (var meta in island.Source.Metas.Where(meta => meta.Type is MetaType.QuestVisibility or MetaType.QuestHide))
             foreach (var cells in meta.Cells.Where(cells => !island.Items.Exists(item => item.Rect.Overlaps(cells))))
-                yield return Wrong(island, $"{meta.Type} {string.Join(", ", meta.Data)}", $"nothing lies on {cells}. What was moved from there is seen from the beginning.");
+                yield return Wrong(island, $"{meta.Type} {string.Join(", ", meta.Data)}",
+                    $"nothing lies on {cells}. What was moved from there is seen from the beginning.");
     }
 
     private static IEnumerable<Mistake> Gates(MapLayout island) =>
@@ -88,18 +93,22 @@ public sealed class PlaceRule : IContentRule
                 .Select(info => (info.Type, info.SubType)).ToHashSet();
             var count = fillers.Count(item => sources.Contains((item.ItemType, item.ItemSubType)));
             if (count is > 0 and < FewestSources) yield return Wrong(
-                island, $"item {good.Type}", $"only {count} things yield it here, and {FewestSources} are needed. Add some to \"fillers\".");
+                island, $"item {good.Type}",
+                $"only {count} things yield it here, and {FewestSources} are needed. Add some to \"fillers\".");
         }
     }
 
     private static IEnumerable<Mistake> Home(GameContent content, MapLayout island)
     {
-        var gardens = island.Source.Metas.Where(meta => meta.Type == MetaType.FarmZone).ToLookup(meta => meta.Data.FirstOrDefault(), meta => meta.Cells);
+        var gardens = island.Source.Metas.Where(meta => meta.Type == MetaType.FarmZone)
+            .ToLookup(meta => meta.Data.FirstOrDefault(), meta => meta.Cells);
         var garden = gardens[FirstGarden].SelectMany(cells => cells).ToList();
         foreach (var cell in FirstBeds)
         {
-            if (island.ItemAt(cell) is { } item) yield return Wrong(island, item, $"{cell} belongs to the first garden beds. Move it away.");
-            if (!garden.Exists(area => area.Contains(cell))) yield return Wrong(island, "FarmZone", $"{cell} must be marked, for the first beds stand there.");
+            if (island.ItemAt(cell) is { } item)
+                yield return Wrong(island, item, $"{cell} belongs to the first garden beds. Move it away.");
+            if (!garden.Exists(area => area.Contains(cell)))
+                yield return Wrong(island, "FarmZone", $"{cell} must be marked, for the first beds stand there.");
         }
 
         foreach (var post in content.Table<FarmPostInfoCollection>("FarmPosts").FarmPostInfos)
@@ -125,9 +134,11 @@ public sealed class PlaceRule : IContentRule
         if (island.ItemAt(BlastCenter) != null || !island.Ground.Contains(BlastCenter)) yield return Wrong(
             island, $"{BlastCenter}", "it must be free, for the lesson lays its dynamite there.");
         var prices = content.MapItems.ToDictionary(info => (info.Type, info.SubType), info => info.EnergyRequirement);
-        var sum = island.Items.Where(item => item.Rect.Overlaps(Blast)).Sum(item => prices.GetValueOrDefault((item.ItemType, item.ItemSubType)));
+        var sum = island.Items.Where(item => item.Rect.Overlaps(Blast))
+            .Sum(item => prices.GetValueOrDefault((item.ItemType, item.ItemSubType)));
         if (sum >= BlastEnergy) yield return Wrong(
-            island, $"{Blast}", $"all that stands there costs {sum} energy, and the dynamite of the lesson stops at {BlastEnergy}. Let less stand there.");
+            island, $"{Blast}",
+            $"all that stands there costs {sum} energy, and the dynamite of the lesson stops at {BlastEnergy}. Let less stand there.");
     }
 
     private static IEnumerable<Mistake> On(GameContent content, string map, Func<MapLayout, IEnumerable<Mistake>> check) =>

@@ -46,9 +46,11 @@ public sealed class ReachRule : IPlayedRule
             begun.Add(quest.QuestId);
             walk.RemoveAll(MayGo);
             foreach (var piece in island.Items
-                .Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest == quest.QuestId && !walk.IsGone(item) && !walk.IsInReach(item)))
+                .Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest == quest.QuestId && !walk.IsGone(item)
+                    && !walk.IsInReach(item)))
                 yield return Wrong(
-                    island, piece, $"nobody gets there when the quest {quest.QuestId} begins. Open a way, or let the gate before it wait for this quest, too.");
+                    island, piece,
+                    $"nobody gets there when the quest {quest.QuestId} begins. Open a way, or let the gate before it wait for this quest, too.");
             foreach (var (zone, group) in island.Source.Zones.Zip(fog))
                 if (!IsOpen(zone.Value) && group.BoundaryPositions.Any(walk.Reached.Contains))
                     yield return new(
@@ -67,7 +69,9 @@ public sealed class ReachRule : IPlayedRule
         }
 
         bool MayGo(MapItemDefinition item) => island.Keys.GetValueOrDefault(item.Id!) is { } key ? walk.IsGone(key) : (
-            island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0) is var quest && (quest == 0 ? !item.ItemType.IsBuilding() : begun.Contains(quest));
+            island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0) is var quest && (quest == 0
+                ? !item.ItemType.IsBuilding()
+                : begun.Contains(quest));
     }
 
     private static bool SpeaksOf(TaskInfo task, MapLayout island, MapItemDefinition item)
@@ -76,7 +80,8 @@ public sealed class ReachRule : IPlayedRule
         return task.Type switch
         {
             nameof(TaskType.ClearPosition) => item.Rect.Position == task.Cell(),
-            nameof(TaskType.ClearMapItem) or nameof(TaskType.RestoreMapItem) or nameof(TaskType.UpgradeSail) or nameof(TaskType.CompleteEncounter) =>
+            nameof(TaskType.ClearMapItem) or nameof(TaskType.RestoreMapItem) or nameof(TaskType.UpgradeSail) or nameof(
+                TaskType.CompleteEncounter) =>
                 (task.ItemType() == item.ItemType && task.SubType() == item.ItemSubType)
                 || island.Layers.GetValueOrDefault(item.Id!)?.Contains(new(task.ItemType(), task.SubType())) == true,
             _ => false,

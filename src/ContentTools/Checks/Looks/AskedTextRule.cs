@@ -22,7 +22,8 @@ public sealed partial class AskedTextRule : IContentRule
         ];
 
         // Some are followed by a number, others are the middle of a longer one.
-        bool IsThere(string key) => texts.ContainsKey(key) || texts.Keys.Any(text => $".{text}".Contains($".{key}.", StringComparison.Ordinal));
+        bool IsThere(string key) =>
+            texts.ContainsKey(key) || texts.Keys.Any(text => $".{text}".Contains($".{key}.", StringComparison.Ordinal));
     }
 
     private static string FirstWord(string key) => key.Split('.')[0];

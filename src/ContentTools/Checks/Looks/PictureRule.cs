@@ -16,8 +16,10 @@ public sealed class PictureRule : IContentRule
                 "this picture is missing. Write which one of content/art it is, such as \"icons/wood\".")),
         .. content.Named.All.Where(row => row.Value is JsonValue value && !IsDrawn(content, value.ToString()))
             .Select(row => new Mistake($"bundles/{row.Bundle}.json", row.Name, $"there is no picture \"{row.Value}\" in content/art.")),
-        .. content.Named.All.Where(row => row.Value is JsonObject look && look["bits"] is { } bits && !ClearingEffects.ByName.ContainsKey((string)bits!))
-            .Select(row => new Mistake($"bundles/{row.Bundle}.json", row.Name, $"its \"bits\" are one of {string.Join(", ", ClearingEffects.ByName.Keys)}.")),
+        .. content.Named.All.Where(row => row.Value is JsonObject look && look["bits"] is { } bits
+            && !ClearingEffects.ByName.ContainsKey((string)bits!))
+            .Select(row => new Mistake($"bundles/{row.Bundle}.json", row.Name,
+                $"its \"bits\" are one of {string.Join(", ", ClearingEffects.ByName.Keys)}.")),
     ];
 
     private static IEnumerable<(string Bundle, string Name)> Wanted(GameContent content) =>
@@ -27,9 +29,11 @@ public sealed class PictureRule : IContentRule
         .. content.Story.Select(quest => ("quest-thumbnails", quest.ThumbnailName)),
         .. content.Story.SelectMany(quest => quest.Tasks).Select(task => ("task-thumbnails", task.ThumbnailName)),
         .. content.LiveQuests.Select(row => ("quest-thumbnails", row.Quest.ThumbnailName)).Where(picture => picture.ThumbnailName != ""),
-        .. content.LiveQuests.SelectMany(row => row.Quest.Tasks).Select(task => ("task-thumbnails", task.ThumbnailName)).Where(picture => picture.ThumbnailName != ""),
+        .. content.LiveQuests.SelectMany(row => row.Quest.Tasks).Select(task => ("task-thumbnails", task.ThumbnailName))
+            .Where(picture => picture.ThumbnailName != ""),
         .. content.Events.SelectMany(island => island.View.Things).Select(thing => ("quest-thumbnails", thing.Picture)),
-        .. content.Events.SelectMany(island => new[] { island.ThumbnailName, "EventThumbnail_" + island.ThumbnailName }).Select(name => ("event-thumbnails", name)),
+        .. content.Events.SelectMany(island => new[] { island.ThumbnailName, "EventThumbnail_" + island.ThumbnailName })
+            .Select(name => ("event-thumbnails", name)),
         .. content.Buildings().Select(building => ("building-thumbnails", building.SubType)),
         .. content.SideQuests.Select(quest => ("map-side-quest-thumbnails", quest.ThumbnailName)),
         .. content.SideQuests.SelectMany(quest => quest.Tasks).Select(task => ("task-thumbnails", task.ThumbnailName)),
@@ -41,7 +45,8 @@ public sealed class PictureRule : IContentRule
             "animal-thumbnails", part["ThumbnailName"]?.ToString() ?? "")),
         .. content.TablesWith<ILimitableInfoCollection>().SelectMany(table => table.GetLimitableInfoList(), (table, info) => (
             table.GetLimitThumbnailsBundleName(), info.GetLimitableType())),
-        .. content.Islands.SelectMany(island => island.Kinds).Select(kind => ("generated-map-items", ItemKind.NameOf(kind.Type, kind.Subtype))),
+        .. content.Islands.SelectMany(island => island.Kinds)
+            .Select(kind => ("generated-map-items", ItemKind.NameOf(kind.Type, kind.Subtype))),
     ];
 
     /// <summary>Portraits lie with the characters, pictures of the ground with those of the world.</summary>

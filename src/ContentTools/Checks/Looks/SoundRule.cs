@@ -11,7 +11,8 @@ using BrindleCove.Game.Story.Cutscenes;
 namespace BrindleCove.ContentTools.Checks.Looks;
 
 /// <summary>
-/// Whatever the game plays can be heard: it passes over a key that it doesn't find, and nobody would notice. And nothing is made that nobody plays.
+/// Whatever the game plays can be heard: it passes over a key that it doesn't find, and nobody would notice. And nothing is made that
+/// nobody plays.
 /// </summary>
 public sealed partial class SoundRule : IContentRule
 {
@@ -25,7 +26,8 @@ public sealed partial class SoundRule : IContentRule
             .. rows.Values.Where(sound => !made.Contains(sound.AssetName))
                 .Select(sound => Mistake.InTable("Sounds", $"Key {sound.Key}", $"there is no \"{sound.AssetName}\" in content/sounds.")),
             .. Wanted(content).Where(wanted => !rows.ContainsKey(wanted.Key))
-                .Select(wanted => new Mistake("sounds/effects", wanted.Key, $"{wanted.Who} plays this sound. Add it, or a row in Sounds that names another.")),
+                .Select(wanted => new Mistake("sounds/effects", wanted.Key,
+                    $"{wanted.Who} plays this sound. Add it, or a row in Sounds that names another.")),
             .. ProgramText.IsThere(content) ? Unheard(content, sources, rows.Values) : [],
         ];
     }
@@ -42,15 +44,18 @@ public sealed partial class SoundRule : IContentRule
         HashSet<string> known =
         [
             .. ProgramText.Find(content, Words()).Select(word => word.Name),
-            .. Directory.EnumerateDirectories(content.Folders.Maps).Select(island => Path.GetFileName(island)), // a tune that bears its name
-            .. content.Table<CutsceneInfoCollection>("Cutscenes").Cutscenes.SelectMany(scene => scene.Data).SelectMany(command => command.Parameters.Values.Values),
+            // A tune that bears its name
+            .. Directory.EnumerateDirectories(content.Folders.Maps).Select(island => Path.GetFileName(island)),
+            .. content.Table<CutsceneInfoCollection>("Cutscenes").Cutscenes.SelectMany(scene => scene.Data)
+                .SelectMany(command => command.Parameters.Values.Values),
             .. Enum.GetValues<MapItemType>().Select(type => ItemWork.SoundOf(new() { ItemType = type })),
             .. content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings.SelectMany(building => building.Recipes)
                 .Select(recipe => AnimalPopup.SoundOf(recipe.AnimalType)),
         ];
         var played = rows.Where(row => known.Contains(row.Key)).Select(row => row.AssetName).ToHashSet();
         return sources.Where(source => !played.Contains(source.Key) && !played.Contains(OtherTake().Replace(source.Key, "")))
-            .Select(source => new Mistake(source.IsTune ? "sounds/music" : "sounds/effects", source.Key, "nobody plays this sound. Play it somewhere, or take it away."));
+            .Select(source => new Mistake(source.IsTune ? "sounds/music" : "sounds/effects", source.Key,
+                "nobody plays this sound. Play it somewhere, or take it away."));
     }
 
     [GeneratedRegex(@"Sound(?:IfExists)?(?:\(| = )""(\w+)""")]

@@ -26,16 +26,19 @@ public sealed partial class TextRule : IContentRule
             .. KeysOfNames(content).Where(key => !texts.ContainsKey(key)).Select(key => Missing(First, key)),
             .. texts.Where(text => texts.ContainsKey(text.Value))
                 .Select(text => new Mistake(
-                    $"texts/{First}", text.Key, $"\"{text.Value}\" is a key itself, and the game would show the text of that. Write it differently.")),
+                    $"texts/{First}", text.Key,
+                    $"\"{text.Value}\" is a key itself, and the game would show the text of that. Write it differently.")),
             .. Offered(content).Except(content.Texts.Keys)
-                .Select(language => new Mistake("resources/PartialTranslations/Languages.json", language, $"players can choose it, and there are no texts in content/texts/{language}.")),
+                .Select(language => new Mistake("resources/PartialTranslations/Languages.json", language,
+                    $"players can choose it, and there are no texts in content/texts/{language}.")),
             .. content.Texts.Where(language => language.Key != First).SelectMany(language => Compare(texts, language.Value, language.Key)),
         ];
     }
 
     /// <summary>The languages in the list of the settings.</summary>
     private static IEnumerable<string> Offered(GameContent content) =>
-        ContentJson.ReadObject(Path.Combine(content.Folders.Sources, "resources", "PartialTranslations", "Languages.json"))["LanguageList"]?.AsArray()
+        ContentJson.ReadObject(Path.Combine(content.Folders.Sources, "resources", "PartialTranslations", "Languages.json"))["LanguageList"]
+            ?.AsArray()
             .Select(language => (string)language!["LanguageCode"]!) ?? [];
 
     private static IEnumerable<string> KeysIn(ContentRow row) => row.Parts().SelectMany(part => part)
@@ -51,14 +54,16 @@ public sealed partial class TextRule : IContentRule
         .. content.Table<MapInfoCollection>("MapInfos").Maps.SelectMany(map => map.TurningPoints.Select(
             quest => $"map_descriptor_{map.TemplateName.ToLowerInvariant()}_{MapDescriptorCinematic.InfoAfter(quest)}")),
         .. content.Events.SelectMany(island => new[] { island.Description, island.TokenName }),
-        .. content.Story.Concat(content.LiveQuests.Select(row => row.Quest)).SelectMany(quest => quest.Tasks).Select(task => ClearedBy(content, task)).OfType<MapItemTypeTuple>()
+        .. content.Story.Concat(content.LiveQuests.Select(row => row.Quest)).SelectMany(quest => quest.Tasks)
+            .Select(task => ClearedBy(content, task)).OfType<MapItemTypeTuple>()
             .Select(thing => BasicTaskHandler.KeyFor(ClearMapItemTaskHandler.TitleKeyOf(thing.Type), thing.Subtype)).Distinct(),
     ];
 
     private static MapItemTypeTuple? ClearedBy(GameContent content, TaskInfo task) => task.Type switch
     {
         nameof(TaskType.ClearMapItem) => new(task.ItemType(), task.SubType()),
-        nameof(TaskType.ClearPosition) when content.Islands.Find(island => island.Source.Name == task.MapIndex())?.ItemAt(task.Cell()) is { } item =>
+        nameof(TaskType.ClearPosition)
+            when content.Islands.Find(island => island.Source.Name == task.MapIndex())?.ItemAt(task.Cell()) is { } item =>
             new(item.ItemType, item.ItemSubType),
         _ => null,
     };

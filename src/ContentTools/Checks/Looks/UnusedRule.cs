@@ -28,8 +28,10 @@ public sealed class UnusedRule : IContentRule
             .. settings.Where(setting => !program.MayHave(setting.Name))
                 .Select(setting => new Mistake(setting.File, setting.Name, "nothing reads this setting. Take it away.")),
             .. Pictures.SelectMany(folder => Directory.EnumerateFiles(Path.Combine(content.Folders.Art, folder), "*.svg"))
-                .Where(file => Path.GetFileNameWithoutExtension(file) is var name && !name.StartsWith(PartOfPoster, StringComparison.Ordinal) && !all.MayHaveWithHyphen(name))
-                .Select(file => new Mistake(Path.GetRelativePath(content.Folders.Sources, file), "the whole file", "nothing shows this picture. Take it away.")),
+                .Where(file => Path.GetFileNameWithoutExtension(file) is var name
+                    && !name.StartsWith(PartOfPoster, StringComparison.Ordinal) && !all.MayHaveWithHyphen(name))
+                .Select(file => new Mistake(Path.GetRelativePath(content.Folders.Sources, file), "the whole file",
+                    "nothing shows this picture. Take it away.")),
         ];
     }
 }

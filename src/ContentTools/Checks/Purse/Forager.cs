@@ -13,7 +13,8 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
     /// <summary>Looking for it, walking there, clearing it.</summary>
     private const int SecondsPerItem = 8;
 
-    private readonly Dictionary<MapItemTypeTuple, MapItemInfo> _infos = content.MapItems.ToDictionary(info => new MapItemTypeTuple(info.Type, info.SubType));
+    private readonly Dictionary<MapItemTypeTuple, MapItemInfo> _infos =
+        content.MapItems.ToDictionary(info => new MapItemTypeTuple(info.Type, info.SubType));
     private readonly List<MapItemDefinition> _cleared = [];
 
     public IslandWalk Walk { get; } = new(island);
@@ -29,12 +30,14 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
 
     /// <summary>Pieces of the story and gates wait for their quest. Those of a path that they don't take wait for nobody.</summary>
     public IEnumerable<MapItemDefinition> PiecesOf(int quest) =>
-        Walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest is { } own && (own == quest || content.Passed.Contains(own)));
+        Walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest is { } own
+            && (own == quest || content.Passed.Contains(own)));
 
     /// <summary>What they could touch by now, but for the story.</summary>
     /// <param name="begun">Quests that are open or done.</param>
     public IEnumerable<string> ShutBut(IReadOnlySet<int> begun) =>
-        Walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest is > 0 and var own && !begun.Contains(own)).Select(item => item.ItemSubType);
+        Walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest is > 0 and var own && !begun.Contains(own))
+            .Select(item => item.ItemSubType);
 
     public void Clear(MapItemDefinition item)
     {
@@ -63,7 +66,8 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
     /// </summary>
     public bool Gather(ExchangeData wanted)
     {
-        if (wanted.Type == ExchangeType.ResourceItem) Found[wanted.SubType] = Found.GetValueOrDefault(wanted.SubType) + player.Lacks(wanted);
+        if (wanted.Type == ExchangeType.ResourceItem)
+            Found[wanted.SubType] = Found.GetValueOrDefault(wanted.SubType) + player.Lacks(wanted);
         while (player.Lacks(wanted) > 0)
         {
             var fillers = Walk.InReach.Where(item => !island.Pieces.ContainsKey(item.Id!)).ToList();

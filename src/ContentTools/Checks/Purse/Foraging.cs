@@ -6,7 +6,9 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.ContentTools.Checks.Purse;
 
-/// <summary>Keeps players from looking for wood, and then for wood: no quest wants a heap of one good, nor the same good as the one before it.</summary>
+/// <summary>
+/// Keeps players from looking for wood, and then for wood: no quest wants a heap of one good, nor the same good as the one before it.
+/// </summary>
 internal static class Foraging
 {
     /// <summary>More of one good looks like a wall, however fast it could be found.</summary>
@@ -32,10 +34,13 @@ internal static class Foraging
         select Wrong(
             line, $"players look for {line.Found[good.Key]} × item {good.Key}, right after the {good.Value} for {before.Quest.QuestId}. Let one of the two ask for something else.");
 
-    private static IEnumerable<ExchangeData> PricesOf(GameContent content, StoryQuestInfo quest) => quest.Tasks.SelectMany(task => Enum.Parse<TaskType>(task.Type) switch
+    private static IEnumerable<ExchangeData> PricesOf(GameContent content, StoryQuestInfo quest) =>
+        quest.Tasks.SelectMany(task => Enum.Parse<TaskType>(task.Type) switch
     {
-        TaskType.HaveResourceItem => [new(ExchangeType.ResourceItem, task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE), task.Target)],
-        TaskType.RestoreMapItem => content.Buildings().Find(building => building.SubType == task.SubType())?.Stages.SelectMany(stage => stage.Ingredients) ?? [],
+        TaskType.HaveResourceItem =>
+            [new(ExchangeType.ResourceItem, task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE), task.Target)],
+        TaskType.RestoreMapItem =>
+            content.Buildings().Find(building => building.SubType == task.SubType())?.Stages.SelectMany(stage => stage.Ingredients) ?? [],
         _ => new StepPrices(content).Of(task),
     });
 

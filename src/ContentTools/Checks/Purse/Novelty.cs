@@ -27,7 +27,8 @@ internal sealed record Novelty(string What, int Level, double? Minute)
             At("gift of the day", Setting("DailyGift.UnlockLevel")),
             At("season", content.Table<GoldPassEventCollection>("GoldPassEvents").GoldPassEventData[0].LevelRequirement),
             At("clans", Setting("Clan.MinLevel")),
-            At("islands that come and go", content.Table<EventInfoCollection>("EventInfoCollection").MapEvents.Min(island => island.UnlockLevel)),
+            At("islands that come and go",
+                content.Table<EventInfoCollection>("EventInfoCollection").MapEvents.Min(island => island.UnlockLevel)),
             At("tides", TideWeeks.Level),
             At("boards", Setting("Leaderboard.MinLevelToJoin")),
             At("winds", Setting("BuffEvent.MinLevel")),
@@ -59,6 +60,8 @@ internal sealed record Novelty(string What, int Level, double? Minute)
     public override string ToString() =>
         $"{(Minute is { } minute ? minute.ToString("0", CultureInfo.InvariantCulture) + " min" : "later"),12}  level {Level,2}  {What}";
 
-    private static int? QuestOfCave(GameContent content) => content.Islands.SelectMany(island => island.Items.Select(item => (island, item)))
-        .Where(place => place.item.ItemType == MapItemType.GameBuilding).Select(place => place.island.Pieces.GetValueOrDefault(place.item.Id!)?.Quest).FirstOrDefault();
+    private static int? QuestOfCave(GameContent content) =>
+        content.Islands.SelectMany(island => island.Items.Select(item => (island, item)))
+        .Where(place => place.item.ItemType == MapItemType.GameBuilding)
+            .Select(place => place.island.Pieces.GetValueOrDefault(place.item.Id!)?.Quest).FirstOrDefault();
 }

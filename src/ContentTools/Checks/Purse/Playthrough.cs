@@ -29,7 +29,9 @@ internal sealed class Playthrough
     private const int Savings = 400;
     private const string FirstPost = "Main";
 
-    /// <summary>Of the merge table's orders, the first ones are filled in one go. The rest takes weeks: what it brings is spent long since.</summary>
+    /// <summary>
+    /// Of the merge table's orders, the first ones are filled in one go. The rest takes weeks: what it brings is spent long since.
+    /// </summary>
     private const int OrdersInOneGo = 10;
     private const int SecondsPerOrder = 15;
     private static readonly ExchangeData Order = new(ExchangeType.Score, ScoreType.Coin, 20);
@@ -42,11 +44,13 @@ internal sealed class Playthrough
 
     /// <summary>What one pays, with a share of the market's chest. Who is short of coins waits for more of them.</summary>
     private static readonly ExchangeData[] Customer =
-        [new(ExchangeType.Score, ScoreType.Coin, 50), new(ExchangeType.Score, ScoreType.Experience, 16), new(ExchangeType.Score, ScoreType.Energy, 3)];
+        [new(ExchangeType.Score, ScoreType.Coin, 50), new(ExchangeType.Score, ScoreType.Experience, 16),
+            new(ExchangeType.Score, ScoreType.Energy, 3)];
     private const int SecondsPerCustomer = 90;
 
     /// <summary>What the kitchen gives for a dish, and the fishing cabin for a full net.</summary>
-    private static readonly ExchangeData[] Dish = [new(ExchangeType.Score, ScoreType.Energy, 13), new(ExchangeType.Score, ScoreType.Experience, 130)];
+    private static readonly ExchangeData[] Dish =
+        [new(ExchangeType.Score, ScoreType.Energy, 13), new(ExchangeType.Score, ScoreType.Experience, 130)];
     private static readonly ExchangeData Catch = new(ExchangeType.Score, ScoreType.Energy, 20);
 
     /// <summary>So many coins may be lacking for something that the story wants: three customers, and it can go on.</summary>
@@ -97,7 +101,8 @@ internal sealed class Playthrough
             if (!TakesWeeks(quest)) quest.Rewards.ForEach(_player.Take);
             if (quest.MapIndex == MapTypeHelper.BaseMapIndex && MarketRuns.All(_done.Contains)) LayBeds();
             Lines.Add(PurseLine.After(
-                quest, _player, _islands.Values.Sum(island => island.Touches) - touches, _islands.Values.Sum(island => island.Gathered) - gathered,
+                quest, _player, _islands.Values.Sum(island => island.Touches) - touches,
+                _islands.Values.Sum(island => island.Gathered) - gathered,
                 new(_islands[quest.MapIndex].Found), shut));
             _islands[quest.MapIndex].OpenChests();
         }
@@ -136,8 +141,10 @@ internal sealed class Playthrough
 
     private void LayBeds()
     {
-        var limit = _content.Table<FarmPostInfoCollection>("FarmPosts").FarmPostInfosByType[FirstPost].Limits.FindLast(limit => limit.Level <= _player.Level)!.Limit;
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin, _content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings[0].Cost);
+        var limit = _content.Table<FarmPostInfoCollection>("FarmPosts").FarmPostInfosByType[FirstPost].Limits.FindLast(limit =>
+            limit.Level <= _player.Level)!.Limit;
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin,
+            _content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings[0].Cost);
         for (; _beds < limit && _player.Has(price.Type, price.SubType) >= Savings; _beds++) _player.Pay(price);
     }
 
@@ -177,7 +184,8 @@ internal sealed class Playthrough
                 Help(_content.Table<EncounterInfoCollection>("Encounters").EncounterInfosByType[task.SubType()]);
                 break;
             case TaskType.UpgradeSail:
-                _content.Table<SailBuildingInfoCollection>("SailBuildings").SailBuildings[0].ActiveUpgradeRequirements[task.Target - 1].Rewards.ExchangeRewards.ForEach(_player.Take);
+                _content.Table<SailBuildingInfoCollection>("SailBuildings").SailBuildings[0].ActiveUpgradeRequirements[
+                    task.Target - 1].Rewards.ExchangeRewards.ForEach(_player.Take);
                 break;
             case TaskType.CompleteAnyTavernOrderXTimes:
                 for (var i = 0; i < task.Target; i++) Array.ForEach(Dish, _player.Take);
@@ -208,7 +216,8 @@ internal sealed class Playthrough
                 Pay(quest, new(price.Type, price.SubType, price.Value * task.Target));
                 break;
             case TaskType.ClaimFromClaimableBuilding:
-                _content.Table<ClaimableBuildingInfoCollection>("ClaimableBuildings").ClaimableBuildings.SelectMany(well => well.BaseRewards).ToList().ForEach(_player.Take);
+                _content.Table<ClaimableBuildingInfoCollection>("ClaimableBuildings").ClaimableBuildings.SelectMany(well =>
+                    well.BaseRewards).ToList().ForEach(_player.Take);
                 break;
             case TaskType.CompleteOrder when _ordersFilled < FirstOrders.Length:
                 Pay(quest, FirstOrders[_ordersFilled++]);
@@ -251,7 +260,8 @@ internal sealed class Playthrough
 
     private void Get(StoryQuestInfo quest, ExchangeData wanted)
     {
-        if (wanted is { Type: ExchangeType.Score, SubType: ScoreType.Coin } && MarketRuns.All(_done.Contains) && quest.MapIndex == MapTypeHelper.BaseMapIndex)
+        if (wanted is { Type: ExchangeType.Score, SubType: ScoreType.Coin } && MarketRuns.All(_done.Contains)
+            && quest.MapIndex == MapTypeHelper.BaseMapIndex)
             Earn(quest, wanted);
         var isOnIsland = _content.MapItems.Exists(info => info.HasRewardInBaseRewards(wanted.Type, wanted.SubType));
         if (_player.Lacks(wanted) == 0 || (isOnIsland && _islands[quest.MapIndex].Gather(wanted))) return;
@@ -287,14 +297,16 @@ internal sealed class Playthrough
         var isLaid = Animals.Any(animal => animal.Product == goods.SubType);
         var crop = _content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings.SelectMany(bed => bed.Recipes)
             .FirstOrDefault(recipe => recipe.Product == goods.SubType);
-        var recipe = _content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings.SelectMany(info => info.Recipes)
+        var recipe =
+            _content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings.SelectMany(info => info.Recipes)
             .FirstOrDefault(recipe => recipe.Product == goods.SubType);
         if (crop != null && (crop.UnlockLevel > _player.Level || crop.RequiredQuestIds.Exists(id => !_done.Contains(id)))) return false;
         if (!isLaid && crop == null && recipe == null) return false;
         if (recipe != null)
         {
             var times = (goods.Value + recipe.ProductAmount - 1) / recipe.ProductAmount;
-            var slots = _content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings.Find(info => info.Recipes.Contains(recipe))!.InitialSlotCount;
+            var slots = _content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings.Find(info =>
+                info.Recipes.Contains(recipe))!.InitialSlotCount;
             var wait = (times + slots - 1) / slots * recipe.TimeInSeconds;
             if (wait > LongestWaitSeconds)
                 _mistakes.Add(Mistake.InTable(
@@ -303,7 +315,9 @@ internal sealed class Playthrough
             foreach (var item in recipe.Ingredients) Pay(quest, new(item.Type, item.SubType, item.Value * times));
             Wait(wait);
         }
-        else if (MarketRuns.All(_done.Contains)) Wait((goods.Value + _beds - 1) / _beds * (crop?.TimeInSeconds ?? Animals.First(animal => animal.Product == goods.SubType).TimeInSeconds));
+        else if (MarketRuns.All(_done.Contains))
+            Wait((goods.Value + _beds - 1) / _beds * (crop?.TimeInSeconds
+                ?? Animals.First(animal => animal.Product == goods.SubType).TimeInSeconds));
 
         _player.Take(goods);
         return true;

@@ -14,7 +14,8 @@ internal sealed record PurseLine(
     StoryQuestInfo Quest, double Minute, int Touches, int Gathered, int Level, int Energy, int Coins, int Wood, int Fibre, int Stone,
     IReadOnlyDictionary<int, int> Found, IReadOnlyList<string> Shut)
 {
-    public static PurseLine After(StoryQuestInfo quest, ThriftyPlayer player, int touches, int gathered, Dictionary<int, int> found, IReadOnlyList<string> shut) => new(
+    public static PurseLine After(StoryQuestInfo quest, ThriftyPlayer player, int touches, int gathered, Dictionary<int, int> found,
+        IReadOnlyList<string> shut) => new(
         quest, player.Minutes, touches, gathered, player.Level, (int)player.Energy, player.Has(ExchangeType.Score, ScoreType.Coin),
         Goods(player, 30), Goods(player, 1100), Goods(player, 10), found, shut);
 

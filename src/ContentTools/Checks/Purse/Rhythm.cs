@@ -29,7 +29,8 @@ internal static class Rhythm
         foreach (var line in story.Where(line => line.Touches > MostTouches))
             yield return Wrong(
                 line, $"{line.Touches} things have to be cleared for it, and {MostTouches} are enough. Ask for less, let what stands there yield more, or take coins for a part of it.");
-        foreach (var fault in Stretches(story, "energy", line => line.Energy, LeastEnergy, MostEnergy).Concat(Stretches(story, "coins", line => line.Coins, LeastCoins, MostCoins)))
+        foreach (var fault in Stretches(story, "energy", line => line.Energy, LeastEnergy, MostEnergy)
+            .Concat(Stretches(story, "coins", line => line.Coins, LeastCoins, MostCoins)))
             yield return fault;
 
         var afterLessons = story.Skip(story.ToList().FindLastIndex(line => LastLessons.Contains(line.Quest.QuestId)) + 1).ToList();
@@ -37,7 +38,8 @@ internal static class Rhythm
         {
             var (first, second) = (DeedsOf(content, before), DeedsOf(content, line));
             if (second.Count > 0 && first.SetEquals(second))
-                yield return Wrong(line, $"it wants the same as {before.Quest.QuestId} before it: {string.Join(" and ", second)}. Change one of them, or put another quest between them.");
+                yield return Wrong(line,
+                    $"it wants the same as {before.Quest.QuestId} before it: {string.Join(" and ", second)}. Change one of them, or put another quest between them.");
             else if (first.Contains(Gathering) && second.Contains(Gathering))
                 yield return Wrong(
                     line, $"{line.Gathered} things have to be cleared for goods, right after the {before.Gathered} of {before.Quest.QuestId}. Let one of the two ask for something else.");
@@ -45,14 +47,16 @@ internal static class Rhythm
     }
 
     /// <summary>A single quest may leave them rich or poor, or there would be nothing to save for.</summary>
-    private static IEnumerable<Mistake> Stretches(IReadOnlyList<PurseLine> story, string what, Func<PurseLine, int> amount, int least, int most)
+    private static IEnumerable<Mistake> Stretches(
+        IReadOnlyList<PurseLine> story, string what, Func<PurseLine, int> amount, int least, int most)
     {
         var outside = 0;
         foreach (var line in story)
         {
             outside = amount(line) >= least && amount(line) <= most ? 0 : outside + 1;
             if (outside == LongestStretch)
-                yield return Wrong(line, $"players have {amount(line)} {what} after it, and {least} to {most} are good. So it was after the {LongestStretch - 1} before it: change what they give or cost.");
+                yield return Wrong(line,
+                    $"players have {amount(line)} {what} after it, and {least} to {most} are good. So it was after the {LongestStretch - 1} before it: change what they give or cost.");
         }
     }
 
@@ -90,7 +94,8 @@ internal static class Rhythm
 
     /// <summary>A bell or a wheel that changes something elsewhere.</summary>
     private static bool IsSwitch(GameContent content, TaskInfo task) =>
-        content.Islands.Exists(island => island.Source.Name == task.MapIndex() && island.Keys.Values.Any(key => key.Rect.Position == task.Cell()));
+        content.Islands.Exists(island => island.Source.Name == task.MapIndex()
+            && island.Keys.Values.Any(key => key.Rect.Position == task.Cell()));
 
     /// <summary>One of several things on one spot, which bar the way together.</summary>
     private static bool IsLayer(GameContent content, TaskInfo task) => content.Islands.Exists(island => island.Layers.Values.Any(layers =>

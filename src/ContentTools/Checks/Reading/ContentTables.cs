@@ -3,7 +3,9 @@ using BrindleCove.Game.Buildings;
 
 namespace BrindleCove.ContentTools.Checks;
 
-/// <summary>The tables that the game reads when it starts, each with the class that it becomes. Without one of them the start never ends.</summary>
+/// <summary>
+/// The tables that the game reads when it starts, each with the class that it becomes. Without one of them the start never ends.
+/// </summary>
 internal static class ContentTables
 {
     public static readonly IReadOnlyDictionary<string, Type> Readers = new SortedDictionary<string, Type>(

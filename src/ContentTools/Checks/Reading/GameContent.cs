@@ -20,7 +20,8 @@ namespace BrindleCove.ContentTools.Checks;
 public sealed class GameContent
 {
     /// <summary>A field that the game doesn't know would be dropped in silence.</summary>
-    private static readonly JsonSerializerOptions Strict = new(ContentFormat.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+    private static readonly JsonSerializerOptions Strict =
+        new(ContentFormat.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
     private readonly Dictionary<string, object> _tables = [];
     private List<StoryQuestInfo>? _story;
@@ -45,7 +46,8 @@ public sealed class GameContent
     /// <summary>Quests that count as finished before the player begins.</summary>
     public IReadOnlyList<int> Passed { get; private set; } = [];
 
-    public List<StoryQuestInfo> Story => _story ??= Table<StoryQuestCollection>("StoryQuests").StoryQuests.FindAll(quest => !Passed.Contains(quest.QuestId));
+    public List<StoryQuestInfo> Story =>
+        _story ??= Table<StoryQuestCollection>("StoryQuests").StoryQuests.FindAll(quest => !Passed.Contains(quest.QuestId));
     public IEnumerable<BaseQuestInfo> SideQuests => RowsOf("MapSideQuests")
         .SelectMany(island => island.Json["MapSideQuestInfos"].Deserialize<List<BaseQuestInfo>>(ContentFormat.Options)!);
     public List<MapItemInfo> MapItems => Table<MapItemInfoCollection>("MapItems").MapItemInfos;
@@ -60,8 +62,10 @@ public sealed class GameContent
     public IEnumerable<(string Table, BaseQuestInfo Quest)> LiveQuests =>
     [
         .. Events.SelectMany(island => island.AllQuests).Select(quest => ("EventInfoCollection", (BaseQuestInfo)quest)),
-        .. Table<PeriodicQuestEventCollection>("PeriodicQuestEvents").Events.SelectMany(week => week.QuestGroups).SelectMany(day => day.QuestSetList)
-            .SelectMany(set => set.QuestList).DistinctBy(quest => quest.QuestId).Select(quest => ("PeriodicQuestEvents", (BaseQuestInfo)quest)),
+        .. Table<PeriodicQuestEventCollection>("PeriodicQuestEvents").Events.SelectMany(week => week.QuestGroups)
+            .SelectMany(day => day.QuestSetList)
+            .SelectMany(set => set.QuestList).DistinctBy(quest => quest.QuestId)
+                .Select(quest => ("PeriodicQuestEvents", (BaseQuestInfo)quest)),
     ];
     public Dictionary<int, ResourceItemInfo> Goods => Table<ResourceItemCollection>("ResourceItems").InfosByType;
 
@@ -154,7 +158,8 @@ public sealed class GameContent
             return data;
         }
         // Tables refuse what they can't put in order, each in its own way.
-        catch (Exception refusal) when (refusal is JsonException or InvalidDataException or InvalidOperationException or ArgumentException or KeyNotFoundException)
+        catch (Exception refusal)
+            when (refusal is JsonException or InvalidDataException or InvalidOperationException or ArgumentException or KeyNotFoundException)
         {
             mistake = refusal.Message;
             return null;

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace BrindleCove.ContentTools.Checks;
 
 /// <summary>
-/// The names that stand in quotes in the program, and those that designers have written. Many are put together from two of them, so what isn't
-/// found here is surely not in use; the rest may be.
+/// The names that stand in quotes in the program, and those that designers have written. Many are put together from two of them, so what
+/// isn't found here is surely not in use; the rest may be.
 /// </summary>
 internal sealed partial class SpokenNames
 {
@@ -22,7 +22,9 @@ internal sealed partial class SpokenNames
     {
         var spoken = new SpokenNames();
         var program = Read(Path.Combine(content.Folders.Repository, "src"), "*.cs", InProgram);
-        var tables = withTables ? Written.SelectMany(folder => Read(Path.Combine(content.Folders.Sources, folder), "*.json", text => [text])) : [];
+        var tables = withTables
+            ? Written.SelectMany(folder => Read(Path.Combine(content.Folders.Sources, folder), "*.json", text => [text]))
+            : [];
         foreach (var name in program.AsEnumerable().Concat(tables))
         {
             spoken._names.Add(name);
@@ -36,12 +38,16 @@ internal sealed partial class SpokenNames
     public bool MayHave(string name)
     {
         if (_names.Contains(name)) return true;
-        if (!Words().Matches(name).All(word => IsWord(word.Value) || Parts().Matches(word.Value).All(part => IsWord(part.Value)))) return false;
+        if (!Words().Matches(name).All(word => IsWord(word.Value) || Parts().Matches(word.Value).All(part => IsWord(part.Value))))
+            return false;
         List<int> seams = [.. Seams().Matches(name).Select(seam => seam.Index), name.Length];
-        return seams.SkipLast(1).Any(seam => IsBeginning(name[..seam], name[seam]) || (name[seam] == '.' && seams.Exists(end => end > seam && _names.Contains(name[seam..end]))));
+        return seams.SkipLast(1).Any(seam => IsBeginning(name[..seam], name[seam])
+            || (name[seam] == '.' && seams.Exists(end => end > seam && _names.Contains(name[seam..end]))));
     }
 
-    /// <summary>The same for names with hyphens, whose words are all common: it stands there, or its beginning or end with a hyphen does.</summary>
+    /// <summary>
+    /// The same for names with hyphens, whose words are all common: it stands there, or its beginning or end with a hyphen does.
+    /// </summary>
     public bool MayHaveWithHyphen(string name) => _names.Contains(name) || Enumerable.Range(1, name.Length - 1).Any(place =>
         name[place] == '-' && (_names.Contains(name[..(place + 1)]) || _names.Contains(name[place..])));
 
@@ -50,7 +56,8 @@ internal sealed partial class SpokenNames
 
     /// <summary>A single word stands in many places, and begins a name only together with its point.</summary>
     private bool IsBeginning(string beginning, char next) =>
-        _names.Contains(beginning + next) || (_names.Contains(beginning) && (char.IsLetterOrDigit(next) || beginning.AsSpan().ContainsAny('.', '-', '_')));
+        _names.Contains(beginning + next)
+            || (_names.Contains(beginning) && (char.IsLetterOrDigit(next) || beginning.AsSpan().ContainsAny('.', '-', '_')));
 
     private static ParallelQuery<string> Read(string folder, string files, Func<string, IEnumerable<string>> parts) =>
         Directory.EnumerateFiles(folder, files, SearchOption.AllDirectories)
@@ -59,7 +66,9 @@ internal sealed partial class SpokenNames
 
     private static IEnumerable<string> InProgram(string text) => Quoted().Matches(text).Select(match => match.Value);
 
-    /// <summary>From the first quote of a line to its last, since quotes may stand within others; names of classes; and what an enum lists.</summary>
+    /// <summary>
+    /// From the first quote of a line to its last, since quotes may stand within others; names of classes; and what an enum lists.
+    /// </summary>
     [GeneratedRegex(@""".*""|nameof\(\w+\)|\benum \w+[^{;]*\{[^}]*\}")]
     private static partial Regex Quoted();
 

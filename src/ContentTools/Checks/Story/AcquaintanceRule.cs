@@ -11,7 +11,8 @@ public sealed class AcquaintanceRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var people = content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos.FindAll(info => info.ComesWithQuests.Count > 0);
+        var people =
+            content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos.FindAll(info => info.ComesWithQuests.Count > 0);
         foreach (var person in people)
             foreach (var lost in person.ComesWithQuests.Where(id => !content.Story.Exists(quest => quest.QuestId == id)))
                 yield return Mistake.InTable("CharacterInfos", person.TemplateName, $"\"ComesWithQuests\": there is no quest {lost}.");
@@ -20,15 +21,18 @@ public sealed class AcquaintanceRule : IContentRule
         {
             var speakers = SpeakersOf(content, quest);
             foreach (var person in people.Where(person => speakers.Contains(person.Id) && !IsThere(content, person, quest)))
-                yield return Mistake.InTable("StoryQuests", $"QuestId {quest.QuestId}", $"{person.TemplateName} speaks in its scene, but only comes with the quest {person.ComesWithQuests[0]}.");
+                yield return Mistake.InTable("StoryQuests", $"QuestId {quest.QuestId}",
+                    $"{person.TemplateName} speaks in its scene, but only comes with the quest {person.ComesWithQuests[0]}.");
         }
 
         foreach (var remark in content.Table<IdleSpeechBubbleCollection>("IdleSpeechBubbles").IdleSpeechBubbles)
         {
             if (people.Find(person => person.TemplateName == remark.CharacterName) is not { } person) continue;
-            if (content.Story.Find(quest => quest.QuestId == remark.RequiredQuestStart) is { } start && IsThere(content, person, start)) continue;
+            if (content.Story.Find(quest => quest.QuestId == remark.RequiredQuestStart) is { } start && IsThere(content, person, start))
+                continue;
             yield return Mistake.InTable(
-                "IdleSpeechBubbles", remark.IdleSpeechBubbleName, $"{person.TemplateName} only comes with the quest {person.ComesWithQuests[0]}. Let \"RequiredQuestStart\" name it, or a later one.");
+                "IdleSpeechBubbles", remark.IdleSpeechBubbleName,
+                $"{person.TemplateName} only comes with the quest {person.ComesWithQuests[0]}. Let \"RequiredQuestStart\" name it, or a later one.");
         }
     }
 
@@ -39,11 +43,13 @@ public sealed class AcquaintanceRule : IContentRule
     {
         var scenes = content.Table<CutsceneInfoCollection>("Cutscenes").InfosByName;
         var dialogues = new[] { quest.PreCutsceneName, quest.PostCutsceneName }.Select(scenes.GetValueOrDefault).OfType<CutsceneInfo>()
-            .SelectMany(scene => scene.Data).Where(command => command.Parameters.HasParam("DialogueName")).Select(command => command.Parameters.GetParam("DialogueName")).ToHashSet();
+            .SelectMany(scene => scene.Data).Where(command => command.Parameters.HasParam("DialogueName"))
+                .Select(command => command.Parameters.GetParam("DialogueName")).ToHashSet();
         return
         [
             .. content.Table<DialogueCollection>("Dialogues").Dialogues.Where(dialogue => dialogues.Contains(dialogue.DialogueName))
-                .SelectMany(dialogue => dialogue.Speeches).SelectMany(speech => speech.GetSpeakers()).Select(speaker => speaker.CharacterId),
+                .SelectMany(dialogue => dialogue.Speeches).SelectMany(speech => speech.GetSpeakers())
+                    .Select(speaker => speaker.CharacterId),
         ];
     }
 }

@@ -12,7 +12,8 @@ public sealed class CutsceneRule : IContentRule
 {
     private static readonly string[] Facings = ["RightDown", "LeftDown", "RightUp", "LeftUp", "Right", "Left", "Up", "Down"];
     private static readonly string[] Numbers =
-        ["CameraPosition.X", "CameraPosition.Y", "CameraZoom", "CellX", "CellY", "TargetCellX", "TargetCellY", "TargetZoom", "Duration", "Strength"];
+        ["CameraPosition.X", "CameraPosition.Y", "CameraZoom", "CellX", "CellY", "TargetCellX", "TargetCellY", "TargetZoom", "Duration",
+            "Strength"];
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
@@ -20,7 +21,8 @@ public sealed class CutsceneRule : IContentRule
         var quests = content.Story.Select(quest => (Table: "StoryQuests", Quest: quest))
             .Concat(content.LiveQuests.Where(row => row.Quest is StoryQuestInfo).Select(row => (row.Table, (StoryQuestInfo)row.Quest)));
         foreach (var (table, quest) in quests)
-            foreach (var name in new[] { quest.PreCutsceneName, quest.PostCutsceneName }.Where(name => name != "" && !scenes.InfosByName.ContainsKey(name)))
+            foreach (var name in new[] { quest.PreCutsceneName, quest.PostCutsceneName }.Where(name => name != ""
+                && !scenes.InfosByName.ContainsKey(name)))
                 yield return Mistake.InTable(table, $"QuestId {quest.QuestId}", $"there is no scene \"{name}\" in Cutscenes.");
         foreach (var scene in scenes.Cutscenes)
         {
@@ -46,7 +48,8 @@ public sealed class CutsceneRule : IContentRule
         // Where a choice parts the ways, each of them has to end.
         if (scene.Data.Find(command => command.NextCommands.Count == 0 && command.CommandName != CutsceneCommands.End) is { } dead)
             return [$"after command {dead.Id} nothing follows. Lead it to \"End\"."];
-        if (new CutsceneCommandIterator(scene).All(command => command.CommandName != CutsceneCommands.End)) return ["its \"End\" is never reached."];
+        if (new CutsceneCommandIterator(scene).All(command => command.CommandName != CutsceneCommands.End))
+            return ["its \"End\" is never reached."];
         return [.. Opposites(scene)];
     }
 
@@ -71,7 +74,8 @@ public sealed class CutsceneRule : IContentRule
 
         var there = command.Parameters.Values;
         foreach (var word in words.Needed.Where(word => !there.ContainsKey(word))) yield return $"{command.CommandName} needs \"{word}\".";
-        foreach (var word in there.Keys.Except(words.Needed).Except(words.Possible)) yield return $"{command.CommandName} doesn't know \"{word}\".";
+        foreach (var word in there.Keys.Except(words.Needed).Except(words.Possible))
+            yield return $"{command.CommandName} doesn't know \"{word}\".";
         foreach (var (word, value) in there.Where(word => Numbers.Contains(word.Key)))
             if (!float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out _))
                 yield return $"\"{word}\" must be a number with a point, not \"{value}\".";

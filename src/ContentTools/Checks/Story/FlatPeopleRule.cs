@@ -14,13 +14,17 @@ public sealed class FlatPeopleRule : IContentRule
             if (pictures["stand"] == null) yield return new(PeopleBundles.Source, name, "his \"pictures\" need one to \"stand\".");
             foreach (var (look, sprite) in pictures.AsObject())
                 if (!IsDrawn(content, (string)sprite!))
-                    yield return new(PeopleBundles.Source, name, $"his picture \"{look}\", \"{sprite}\", isn't among the tools or animals of content/art/characters.");
+                    yield return new(PeopleBundles.Source, name,
+                        $"his picture \"{look}\", \"{sprite}\", isn't among the tools or animals of content/art/characters.");
         }
     }
 
     private static bool IsDrawn(GameContent content, string sprite)
     {
-        var file = sprite.EndsWith(WorldSprites.ShadowEnding, StringComparison.Ordinal) ? sprite[..^WorldSprites.ShadowEnding.Length] : sprite;
-        return new[] { "tools", "animals" }.Any(folder => File.Exists(Path.Combine(content.Folders.Art, "characters", folder, file + ".svg")));
+        var file = sprite.EndsWith(WorldSprites.ShadowEnding, StringComparison.Ordinal)
+            ? sprite[..^WorldSprites.ShadowEnding.Length]
+            : sprite;
+        return new[] { "tools", "animals" }.Any(folder =>
+            File.Exists(Path.Combine(content.Folders.Art, "characters", folder, file + ".svg")));
     }
 }

@@ -17,8 +17,10 @@ public sealed class JourneyRule : IContentRule
         var played = content.Story.SelectMany(quest => new[] { quest.PreCutsceneName, quest.PostCutsceneName })
             .Select(name => scenes.GetValueOrDefault(name)).OfType<CutsceneInfo>().ToList();
         foreach (var map in content.Maps.Where(map => map.IsPlayable && !MapTypeHelper.IsTutorialMap(map.TemplateName)))
-            if (!played.Exists(scene => scene.Data.Exists(command => command.CommandName == "ActivateMap" && IslandOf(command) == map.TemplateName)))
-                yield return Mistake.InTable("MapInfos", map.TemplateName, "it never opens. Let a scene of the quest before it \"ActivateMap\" it.");
+            if (!played.Exists(scene =>
+                scene.Data.Exists(command => command.CommandName == "ActivateMap" && IslandOf(command) == map.TemplateName)))
+                yield return Mistake.InTable("MapInfos", map.TemplateName,
+                    "it never opens. Let a scene of the quest before it \"ActivateMap\" it.");
         foreach (var scene in played)
         {
             var afterwards = scene.Data.SkipWhile(command => command.CommandName != "ChangeMap").Skip(1).ToList();
@@ -29,7 +31,8 @@ public sealed class JourneyRule : IContentRule
         }
 
         foreach (var quest in content.Story.Where(quest => scenes.ContainsKey(quest.PreCutsceneName)))
-            if (scenes[quest.PreCutsceneName].Data.Exists(command => command.CommandName == "ChangeMap" && IslandOf(command) == quest.MapIndex))
+            if (scenes[quest.PreCutsceneName].Data.Exists(command => command.CommandName == "ChangeMap"
+                && IslandOf(command) == quest.MapIndex))
                 yield return Mistake.InTable(
                     "Cutscenes", $"Name {quest.PreCutsceneName}",
                     $"\"ChangeMap\" would wait for ever, for the player is on \"{quest.MapIndex}\" already.");

@@ -34,7 +34,8 @@ public sealed class OpeningRule : IContentRule
     private static IEnumerable<Mistake> Crops(GameContent content) =>
         from bed in content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings
         from crop in bed.Recipes.Where(crop => LaterCrops.Contains(crop.Product) && !crop.RequiredQuestIds.Contains(EggOrder))
-        select Mistake.InTable("FarmBuildings", $"{bed.Type}, Product {crop.Product}", $"it must wait: \"RequiredQuestIds\": [{EggOrder}].");
+        select Mistake.InTable("FarmBuildings", $"{bed.Type}, Product {crop.Product}",
+            $"it must wait: \"RequiredQuestIds\": [{EggOrder}].");
 
     private static IEnumerable<Mistake> Islands(GameContent content)
     {
@@ -47,7 +48,8 @@ public sealed class OpeningRule : IContentRule
                 .Where(command => command.CommandName == "ActivateMap") ?? [])
                 if (MapTypeHelper.IsExpeditionMap(opened.Parameters.GetOptionalParam("MapIndex", ""))
                     && !content.QuestsBefore(quest).Contains(EggOrder))
-                    yield return Wrong(quest, $"it opens an island before the quest {EggOrder}, and the lessons at home would be left alone.");
+                    yield return Wrong(quest,
+                        $"it opens an island before the quest {EggOrder}, and the lessons at home would be left alone.");
         }
     }
 

@@ -30,7 +30,8 @@ public sealed class QuestRule : IContentRule
                 quest, "it waits for itself. Look at \"RequiredQuestIds\" along the way.");
             if (!content.Maps.Exists(map => map.TemplateName == quest.MapIndex)) yield return Wrong(
                 quest, $"there is no island \"{quest.MapIndex}\" in MapInfos.");
-            foreach (var task in quest.Tasks.Where(task => task.Type is nameof(TaskType.RestoreMapItem) or nameof(TaskType.PartialRestoreMapItem)))
+            foreach (var task in quest.Tasks.Where(task =>
+                task.Type is nameof(TaskType.RestoreMapItem) or nameof(TaskType.PartialRestoreMapItem)))
                 if (task.TaskParameters.Values.GetValueOrDefault(TaskParameterConstants.MAP_INDEX) is { } map && map != quest.MapIndex)
                     yield return Wrong(quest, $"\"MapIndex\" must be \"{map}\", where the building of its task stands.");
         }

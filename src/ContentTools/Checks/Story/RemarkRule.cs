@@ -12,7 +12,8 @@ public sealed class RemarkRule : IContentRule
             if (!content.Islands.Exists(island => island.Source.Name == row.Json["MapIndex"]?.ToString()))
                 yield return row.Wrong($"there is no island \"{row.Json["MapIndex"]}\".");
             if (!CharacterManager.CharacterList.Contains(row.Json["CharacterName"]?.ToString()))
-                yield return row.Wrong($"\"{row.Json["CharacterName"]}\" walks about nowhere. Known are {string.Join(", ", CharacterManager.CharacterList)}.");
+                yield return row.Wrong(
+                    $"\"{row.Json["CharacterName"]}\" walks about nowhere. Known are {string.Join(", ", CharacterManager.CharacterList)}.");
             foreach (var field in new[] { "RequiredQuestStart", "RequiredQuestEnd" })
                 if ((int?)row.Json[field] is { } id and > 0 && !content.Story.Exists(quest => quest.QuestId == id))
                     yield return row.Wrong($"\"{field}\": there is no quest {id}.");

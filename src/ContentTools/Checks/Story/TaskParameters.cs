@@ -61,12 +61,14 @@ internal static class TaskParameters
     public static readonly IReadOnlyList<TaskType> OnExpeditions =
     [
         TaskType.ClearMapItem, TaskType.ClearPosition, TaskType.CollectResourceItem, TaskType.CompleteEncounter, TaskType.CraftResourceItem,
-        TaskType.GoToExpedition, TaskType.HaveDecorationItem, TaskType.HaveResourceItem, TaskType.InteractMapItem, TaskType.Plant, TaskType.RestoreMapItem,
+        TaskType.GoToExpedition, TaskType.HaveDecorationItem, TaskType.HaveResourceItem, TaskType.InteractMapItem, TaskType.Plant,
+        TaskType.RestoreMapItem,
         TaskType.RevealMapItem, TaskType.RevealPosition, TaskType.StartProduction, TaskType.Upgrade,
     ];
 
     /// <summary>For each one there must be another thing on the islands. The others count what is done with a single one.</summary>
-    public static bool CountsThings(TaskType type) => type is TaskType.ClearMapItem or TaskType.RestoreMapItem or TaskType.CompleteEncounter;
+    public static bool CountsThings(TaskType type) =>
+        type is TaskType.ClearMapItem or TaskType.RestoreMapItem or TaskType.CompleteEncounter;
 
     /// <summary>They are reported more than once for one deed.</summary>
     public static bool CountsOnce(TaskType type) =>

@@ -13,12 +13,14 @@ public sealed class TaskRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var all = content.Story.Select(quest => (Table: "StoryQuests", Quest: (BaseQuestInfo)quest)).Concat(content.SideQuests.Select(quest => ("MapSideQuests", quest)))
+        var all = content.Story.Select(quest => (Table: "StoryQuests", Quest: (BaseQuestInfo)quest))
+            .Concat(content.SideQuests.Select(quest => ("MapSideQuests", quest)))
             .Concat(content.LiveQuests);
         foreach (var (table, quest) in all)
         {
             if (quest.Tasks.Select(task => task.TaskId).Distinct().Count() < quest.Tasks.Count)
-                yield return Mistake.InTable(table, $"QuestId {quest.QuestId}", "two tasks have one \"TaskId\", and saves know them by it.");
+                yield return Mistake.InTable(table, $"QuestId {quest.QuestId}",
+                    "two tasks have one \"TaskId\", and saves know them by it.");
             foreach (var task in quest.Tasks)
                 foreach (var cure in Faults(content, quest, task))
                     yield return Mistake.InTable(table, $"QuestId {quest.QuestId}, TaskId {task.TaskId}", cure);
@@ -40,7 +42,8 @@ public sealed class TaskRule : IContentRule
     private static IEnumerable<string> Targets(TaskInfo task, TaskType type)
     {
         if (task.Target < 1) yield return "\"Target\" must be above 0.";
-        else if (task.Target > 1 && TaskParameters.CountsOnce(type)) yield return $"\"Target\" must be 1, for {type} is reported more than once.";
+        else if (task.Target > 1 && TaskParameters.CountsOnce(type))
+            yield return $"\"Target\" must be 1, for {type} is reported more than once.";
     }
 
     private static string? FaultOf(GameContent content, BaseQuestInfo quest, TaskInfo task, string word, string value) => word switch
@@ -51,7 +54,8 @@ public sealed class TaskRule : IContentRule
             : $"\"{word}\" must be a whole number.",
         MAP_ITEM_TYPE => Enum.IsDefined(typeof(MapItemType), value) ? null : $"\"{value}\" is no type of items. Mind capital letters.",
         MAP_ITEM_SUB_TYPE => Placed(content, quest, task, value),
-        RESOURCE_ITEM_TYPE => int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var item) && content.Goods.ContainsKey(item)
+        RESOURCE_ITEM_TYPE =>
+            int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var item) && content.Goods.ContainsKey(item)
             ? null
             : $"there is no item {value} in ResourceItems.",
         MERCHANT_TYPE => content.Buildings().Exists(building => building.SubType == value)

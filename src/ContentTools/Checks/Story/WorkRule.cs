@@ -13,7 +13,8 @@ public sealed class WorkRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var work = ContentJson.ReadObject(Path.Combine(content.Folders.Sources, PeopleBundles.Source))["work"] as JsonObject ?? [];
-        foreach (var type in Enum.GetValues<MapItemType>().Where(type => type.IsBasicMapItem() || type.IsClearableMapItem() || type.IsEncounter()))
+        foreach (var type in Enum.GetValues<MapItemType>()
+            .Where(type => type.IsBasicMapItem() || type.IsClearableMapItem() || type.IsEncounter()))
             if (!work.ContainsKey(type.ToString()))
                 yield return new(PeopleBundles.Source, $"work, {type}", "nobody knows how to work on it. Name a clip.");
         foreach (var (type, clip) in work)
@@ -26,6 +27,8 @@ public sealed class WorkRule : IContentRule
         if (!File.Exists(file)) return $"isn't in content/{PeopleBundles.Clips}.";
         var clip = ContentJson.ReadObject(file);
         if ((bool?)clip["loops"] == true) return "begins again and again, and the work would never end. Take one without \"loops\".";
-        return (float?)clip["length"] >= ShortestSeconds ? null : $"is over before anybody sees it. Let it last {ShortestSeconds} seconds at least.";
+        return (float?)clip["length"] >= ShortestSeconds
+            ? null
+            : $"is over before anybody sees it. Let it last {ShortestSeconds} seconds at least.";
     }
 }

@@ -29,6 +29,7 @@ public sealed class AvatarRule : IContentRule
         var row = $"Type {avatar.Type}";
         if (avatar.Type == Incognito) yield return Mistake.InTable(Table, row, "1 means the player's own picture. Take another number.");
         foreach (var key in (string[])[avatar.Name, avatar.Description])
-            if (!texts.ContainsKey(key)) yield return Mistake.InTable(Table, row, $"the text \"{key}\" is missing. Add it to content/texts/en.");
+            if (!texts.ContainsKey(key))
+                yield return Mistake.InTable(Table, row, $"the text \"{key}\" is missing. Add it to content/texts/en.");
     }
 }

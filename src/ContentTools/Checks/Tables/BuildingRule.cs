@@ -18,11 +18,13 @@ public sealed class BuildingRule : IContentRule
         foreach (var building in buildings)
         {
             // The posts of gardens and orchards have different tables and may bear one name.
-            if (buildings.Find(other => other != building && other.SubType == building.SubType && !IsPost(other) && !IsPost(building)) is { } twin)
+            if (buildings.Find(other => other != building && other.SubType == building.SubType && !IsPost(other)
+                && !IsPost(building)) is { } twin)
                 yield return building.Wrong($"{twin.Table} has a \"{building.SubType}\", too. Give one of them another \"Type\".");
             if (buildings.Find(other => other.Kind == building.Kind && other.SubType != building.SubType
                 && other.SubType.StartsWith(building.SubType, StringComparison.Ordinal)) is { } longer)
-                yield return building.Wrong($"\"{longer.SubType}\" begins with this name, and saves can't tell them apart. Rename the newer one.");
+                yield return building.Wrong(
+                    $"\"{longer.SubType}\" begins with this name, and saves can't tell them apart. Rename the newer one.");
         }
     }
 
@@ -41,7 +43,8 @@ public sealed class BuildingRule : IContentRule
 
     private static IEnumerable<Mistake> Looks(BuildingRow building, NamedThings named)
     {
-        if (building.Stages.Count == 0 || named.Find("generated-map-items", $"{building.Kind}-{building.SubType}") is not { } template) yield break;
+        if (building.Stages.Count == 0 || named.Find("generated-map-items", $"{building.Kind}-{building.SubType}") is not { } template)
+            yield break;
         var plans = building.Stages.Count(stage => stage.IsBlueprintRequirement());
         var wanted = building.Stages.Count - plans + 1;
         var pictures = template["stages"]?.AsArray().Count ?? 0;

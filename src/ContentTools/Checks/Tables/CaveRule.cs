@@ -14,7 +14,8 @@ public sealed class CaveRule : IContentRule
     private const string Cards = "HeistInfos";
     private const string Opening = "MysteriousCave.UnlockLevel";
 
-    public IEnumerable<Mistake> Check(GameContent content) => [.. Doors(content), .. Answers(content), .. Games(content), .. Songs(content)];
+    public IEnumerable<Mistake> Check(GameContent content) =>
+        [.. Doors(content), .. Answers(content), .. Games(content), .. Songs(content)];
 
     /// <summary>The cave opens by a setting, and a new level announces it by the table.</summary>
     private static IEnumerable<Mistake> Doors(GameContent content)
@@ -32,13 +33,16 @@ public sealed class CaveRule : IContentRule
 
     private static IEnumerable<Mistake> Games(GameContent content)
     {
-        var film = content.Table<RewardedAdInfoCollection>("RewardedAds").InfosByType.GetValueOrDefault(AdKeys.HEIST_POPUP_AD)?.AdRewards ?? [];
+        var film = content.Table<RewardedAdInfoCollection>("RewardedAds").InfosByType.GetValueOrDefault(AdKeys.HEIST_POPUP_AD)
+            ?.AdRewards ?? [];
         foreach (var game in content.Table<HeistInfoCollection>(Cards).GameInfos)
         {
             foreach (var pool in game.RewardPoolInfos)
             {
-                if (pool.NumberOfRewardsNeeded < 1 || game.CardCount % pool.NumberOfRewardsNeeded != 0 || game.CardCount / pool.NumberOfRewardsNeeded < HeistDeck.MATCH_AMOUNT_TO_FINISH)
-                    yield return Wrong(game, $"{game.CardCount} cards can't be shared among {pool.NumberOfRewardsNeeded} kinds, at least {HeistDeck.MATCH_AMOUNT_TO_FINISH} each.");
+                if (pool.NumberOfRewardsNeeded < 1 || game.CardCount % pool.NumberOfRewardsNeeded != 0
+                    || game.CardCount / pool.NumberOfRewardsNeeded < HeistDeck.MATCH_AMOUNT_TO_FINISH)
+                    yield return Wrong(game,
+                        $"{game.CardCount} cards can't be shared among {pool.NumberOfRewardsNeeded} kinds, at least {HeistDeck.MATCH_AMOUNT_TO_FINISH} each.");
                 foreach (var kind in pool.RewardInfos)
                 {
                     var name = $"{kind.Reward.Type}/{kind.Reward.SubType}";
@@ -56,7 +60,8 @@ public sealed class CaveRule : IContentRule
         foreach (var cascade in content.Table<CascadeEventInfoCollection>(Cascades).CascadeEventInfos)
         {
             if (cascade.LevelRequirement < level) yield return Mistake.InTable(
-                Cascades, $"CascadeId {cascade.CascadeId}", $"it must stand before those of level {level}: the game reads no further than the first one above the player's.");
+                Cascades, $"CascadeId {cascade.CascadeId}",
+                $"it must stand before those of level {level}: the game reads no further than the first one above the player's.");
             level = Math.Max(level, cascade.LevelRequirement);
         }
     }

@@ -18,15 +18,18 @@ public sealed partial class CompanyRule : IContentRule
     private const int LineLength = 60;
 
     private static readonly string[] Voices = ["Warm", "Dry", "Keen", "Grumbling", "Poetic", "Tinkering", "Sleepy", "Cooking"];
-    private static readonly string[] Occasions = ["Day", "Morning", "Evening", "Hello", "New", "Go", "Ask", "Thanks", "Bravo", "Question", "Back"];
+    private static readonly string[] Occasions =
+        ["Day", "Morning", "Evening", "Hello", "New", "Go", "Ask", "Thanks", "Bravo", "Question", "Back"];
     private static readonly string[] Shared =
         [
-            "Real", "Grave", "Soft", "Loss", "Welcome", "Nod", "Lost", "Honest", "Night", "Bye", "Enough", "CalmHello", "CalmWelcome", "CalmQuestion",
+            "Real", "Grave", "Soft", "Loss", "Welcome", "Nod", "Lost", "Honest", "Night", "Bye", "Enough", "CalmHello", "CalmWelcome",
+            "CalmQuestion",
             "TaskNew", "TaskHalf", "TaskLeft", "TaskDone",
         ];
 
     private static readonly string[] Meanings =
-        ["Grave", "Loss", "Heavy", "Rude", "Real", "Question", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer", "Newcomer", "Chatting"];
+        ["Grave", "Loss", "Heavy", "Rude", "Real", "Question", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer", "Newcomer",
+            "Chatting"];
     private static readonly string[] Joining = ["open", "by_request", "by_invite"];
     private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]"];
 
@@ -36,7 +39,8 @@ public sealed partial class CompanyRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var (people, clans, tasks) = (Read(content, "people"), Read(content, "clans"), Read(content, "tasks"));
-        var spoken = content.Texts.Keys.SelectMany(language => CheckLines(language, Read(content, $"lines.{language}"), people, clans, tasks)
+        var spoken =
+            content.Texts.Keys.SelectMany(language => CheckLines(language, Read(content, $"lines.{language}"), people, clans, tasks)
             .Concat(CheckWords(language, Read(content, $"words.{language}"))));
         return [.. CheckPeople(content, people), .. CheckClans(clans), .. CheckTasks(content, tasks), .. spoken];
     }
@@ -72,7 +76,8 @@ public sealed partial class CompanyRule : IContentRule
                 yield return Wrong("clans", Name(row), $"nobody lives in two clans, and from {FirstFriend} on live friends and newcomers.");
             if (!Joining.Contains(Text(row, "Join")))
                 yield return Wrong("clans", Name(row), $"\"Join\" must be one of {string.Join(", ", Joining)}.");
-            if (row["Emblem"] is not JsonObject emblem || emblem.Any(part => !int.TryParse((string?)part.Value, out var id) || id is < 1 or > EmblemParts))
+            if (row["Emblem"] is not JsonObject emblem
+                || emblem.Any(part => !int.TryParse((string?)part.Value, out var id) || id is < 1 or > EmblemParts))
                 yield return Wrong("clans", Name(row), $"the emblem's parts have ids from \"1\" to \"{EmblemParts}\".");
         }
     }
@@ -126,7 +131,8 @@ public sealed partial class CompanyRule : IContentRule
         foreach (var (list, entries) in words)
             foreach (var entry in entries!.AsArray().Select(entry => (string)entry!))
             {
-                if (ListName().Matches(entry).Select(name => name.Groups[1].Value).FirstOrDefault(name => !words.ContainsKey(name)) is { } unknown)
+                if (ListName().Matches(entry).Select(name => name.Groups[1].Value)
+                    .FirstOrDefault(name => !words.ContainsKey(name)) is { } unknown)
                     yield return Wrong(file, list, $"\"{entry}\" names a list \"{unknown}\" that isn't there.");
                 if (entry.Length == 0 || entry.Split(' ').Any(word => word.Length == 0))
                     yield return Wrong(file, list, $"\"{entry}\" has a blank too many.");

@@ -9,7 +9,8 @@ public sealed class EventRule : IContentRule
     private const int Jobs = 8;
     private const int Tokens = 120;
 
-    public IEnumerable<Mistake> Check(GameContent content) => content.Events.SelectMany(island => Visits(content, island).Concat(Maps(island)));
+    public IEnumerable<Mistake> Check(GameContent content) =>
+        content.Events.SelectMany(island => Visits(content, island).Concat(Maps(island)));
 
     private static IEnumerable<Mistake> Visits(GameContent content, EventInfo island)
     {
@@ -17,7 +18,8 @@ public sealed class EventRule : IContentRule
         for (var visit = 0; visit < Math.Max(1, island.Visits.Count); visit++)
         {
             var made = IslandTurns.OfVisit(table, island, visit);
-            var tokens = made.EventWideQuests.SelectMany(quest => quest.Rewards).Where(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.EventToken })
+            var tokens = made.EventWideQuests.SelectMany(quest => quest.Rewards)
+                .Where(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.EventToken })
                 .Sum(reward => reward.Value);
             if (made.EventWideQuests.Count != Jobs || tokens != Tokens) yield return Wrong(
                 island, $"the visit {visit} has {made.EventWideQuests.Count} jobs with {tokens} tokens. It needs {Jobs} with {Tokens}.");

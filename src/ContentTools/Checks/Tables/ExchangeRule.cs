@@ -21,8 +21,10 @@ public sealed class ExchangeRule : IContentRule
                 {
                     var (type, subType, amount) = (Number(part, "t"), Number(part, "st"), Number(part, "v"));
                     if (type == ExchangeType.None) continue;
-                    if (amount <= 0) yield return row.Wrong($"the amount of {part.ToJsonString()} must be above 0. To ask for nothing, leave it out.");
-                    if (!Exists(type, subType)) yield return row.Wrong($"{part.ToJsonString()} doesn't exist. Correct \"st\", or add a row for it.");
+                    if (amount <= 0)
+                        yield return row.Wrong($"the amount of {part.ToJsonString()} must be above 0. To ask for nothing, leave it out.");
+                    if (!Exists(type, subType))
+                        yield return row.Wrong($"{part.ToJsonString()} doesn't exist. Correct \"st\", or add a row for it.");
                 }
                 else if (Number(part, "RewardPackId") is var pack and > 0 && !packs.Contains(pack))
                 {
@@ -42,5 +44,6 @@ public sealed class ExchangeRule : IContentRule
     }
 
     private static bool IsExchange(JsonObject part) => part.ContainsKey("t") && part.ContainsKey("v");
-    private static int Number(JsonObject part, string field) => part[field] is JsonValue value && value.TryGetValue(out int number) ? number : 0;
+    private static int Number(JsonObject part, string field) =>
+        part[field] is JsonValue value && value.TryGetValue(out int number) ? number : 0;
 }

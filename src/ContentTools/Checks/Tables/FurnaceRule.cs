@@ -14,7 +14,8 @@ public sealed class FurnaceRule : IContentRule
                 ? [FurnacesInstaller.WindowedFurnace] : [FurnacesInstaller.Furnace, FurnacesInstaller.SkeletonFurnace];
             var name = $"{MapItemType.FurnaceBuilding}-{furnace.Type}";
             if (content.Named.Find("generated-map-items", name)?["use"] is { } use && !wanted.Contains((string)use!))
-                yield return new("bundles/generated-map-items.json", name, $"its \"Theme\" is {furnace.Theme}, so its \"use\" must be {string.Join(" or ", wanted)}.");
+                yield return new("bundles/generated-map-items.json", name,
+                    $"its \"Theme\" is {furnace.Theme}, so its \"use\" must be {string.Join(" or ", wanted)}.");
         }
     }
 }

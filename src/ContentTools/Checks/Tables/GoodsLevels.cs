@@ -9,7 +9,8 @@ internal sealed class GoodsLevels(GameContent content)
 {
     private readonly ILookup<int, int> _levels = new[]
     {
-        content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings.SelectMany(bed => bed.Recipes.Select(crop => (crop.Product, bed.UnlockLevel, (RecipeBase)crop))),
+        content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings.SelectMany(bed =>
+            bed.Recipes.Select(crop => (crop.Product, bed.UnlockLevel, (RecipeBase)crop))),
         content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings
             .SelectMany(workshop => workshop.Recipes.Select(recipe => (recipe.Product, workshop.UnlockLevel, (RecipeBase)recipe))),
         content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings

@@ -18,7 +18,8 @@ public sealed class KitchenRule : IContentRule
         foreach (var tavern in content.Table<TavernBuildingInfoCollection>("TavernBuildings").TavernBuildingInfos)
         {
             foreach (var gift in tavern.RewardTrack.Where(gift => !packs.Contains(gift.RewardId)))
-                yield return Mistake.InTable("TavernBuildings", tavern.Type, $"there is no reward pack {gift.RewardId} for gift {gift.Id}.");
+                yield return Mistake.InTable("TavernBuildings", tavern.Type,
+                    $"there is no reward pack {gift.RewardId} for gift {gift.Id}.");
             var known = foods.Count(food => food.BaseRecipe.TrueForAll(item => goods.Of(item.SubType) <= tavern.UnlockLevel));
             if (known <= tavern.SlotCount)
                 yield return Mistake.InTable(

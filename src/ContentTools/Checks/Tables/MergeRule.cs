@@ -71,7 +71,8 @@ public sealed class MergeRule : IContentRule
     {
         var levels = content.RowsOf("CascadeEvents").Select(row => (Row: row, Level: (int?)row.Json["LevelRequirement"] ?? 0)).ToList();
         foreach (var (before, after) in levels.Zip(levels.Skip(1)).Where(pair => pair.First.Level > pair.Second.Level))
-            yield return after.Row.Wrong($"it must stand before {before.Row.Name}, which needs a higher level and would hide it. Files are read in the order of their names.");
+            yield return after.Row.Wrong(
+                $"it must stand before {before.Row.Name}, which needs a higher level and would hide it. Files are read in the order of their names.");
     }
 
     private static IEnumerable<Mistake> Week(GameContent content, ContentRow week)
@@ -80,31 +81,40 @@ public sealed class MergeRule : IContentRule
         var trunk = content.RowsOf("MergeGeneratorInfoCollection").Select(chain => chain.Json["LevelDropTable"]!.AsArray().Count).ToList();
         if (recipes.Count != trunk.Count)
             yield return week.Wrong($"it needs {trunk.Count} chains in \"Recipes\", as many as MergeGeneratorInfoCollection has.");
-        var lengths = recipes.ConvertAll(recipe => Numbers(content.RowsOf(Chains).FirstOrDefault(chain => (int)chain.Json["Id"]! == recipe)?.Json["TileEvolveStepIds"]).Count());
-        foreach (var (chain, tier) in content.RowsOf("MergeOrderInfoCollection").SelectMany(Asks).Select(ask => (ask.Chain, ask.Tier)).Distinct())
+        var lengths = recipes.ConvertAll(recipe =>
+            Numbers(content.RowsOf(Chains).FirstOrDefault(chain => (int)chain.Json["Id"]! == recipe)?.Json["TileEvolveStepIds"]).Count());
+        foreach (var (chain, tier) in content.RowsOf("MergeOrderInfoCollection").SelectMany(Asks).Select(ask => (ask.Chain, ask.Tier))
+            .Distinct())
             if (tier >= lengths.ElementAtOrDefault(chain))
-                yield return week.Wrong($"somebody wishes for rank {tier + 1} of chain {(char)('A' + chain)}, which this week doesn't have.");
-        var track = content.RowsOf("CascadeEvents").SelectMany(row => row.Parts()).FirstOrDefault(part => (string?)part["TrackId"] == (string?)week.Json["CascadeTrackId"]);
+                yield return week.Wrong(
+                    $"somebody wishes for rank {tier + 1} of chain {(char)('A' + chain)}, which this week doesn't have.");
+        var track = content.RowsOf("CascadeEvents").SelectMany(row => row.Parts())
+            .FirstOrDefault(part => (string?)part["TrackId"] == (string?)week.Json["CascadeTrackId"]);
         if (track == null) yield return week.Wrong("CascadeEvents has no such track. Mind that ids are written with \"-\".");
         else if (trunk.Exists(rows => rows != track["StageInfos"]!.AsArray().Count + 1))
-            yield return week.Wrong("every chain of MergeGeneratorInfoCollection needs a row for each stage of the bar, and one for the time after.");
+            yield return week.Wrong(
+                "every chain of MergeGeneratorInfoCollection needs a row for each stage of the bar, and one for the time after.");
     }
 
     /// <summary>
-    /// Every week begins with the lesson: one thing out of the trunk, pushed on its twin, makes the twin of a third one, and the first wish is
-    /// ready. After that each stage of the bar opens crates.
+    /// Every week begins with the lesson: one thing out of the trunk, pushed on its twin, makes the twin of a third one, and the first wish
+    /// is ready. After that each stage of the bar opens crates.
     /// </summary>
     private static IEnumerable<Mistake> Boards(GameContent content)
     {
         var settings = content.Table<ConfigurationCollection>("Settings");
-        var cells = new[] { "generate", "first_merge", "second_merge" }.Select(step => (Number($"{step}_point_x"), Number($"{step}_point_y"))).ToList();
+        var cells = new[] { "generate", "first_merge", "second_merge" }.Select(step =>
+            (Number($"{step}_point_x"), Number($"{step}_point_y"))).ToList();
         var collections = CollectionsBundle.Read(content.Folders);
-        foreach (var ((board, things), week) in new MergeTables(MergeRows.FileOf(content.Folders, "tables"), collections).All().Zip(content.RowsOf(Weeks)))
+        foreach (var ((board, things), week) in new MergeTables(MergeRows.FileOf(content.Folders, "tables"), collections).All()
+            .Zip(content.RowsOf(Weeks)))
         {
-            var first = Numbers(content.RowsOf(Chains).First(chain => (int)chain.Json["Id"]! == (int)week.Json["Recipes"]![0]!).Json["TileEvolveStepIds"]).ToList();
+            var first = Numbers(content.RowsOf(Chains)
+                .First(chain => (int)chain.Json["Id"]! == (int)week.Json["Recipes"]![0]!).Json["TileEvolveStepIds"]).ToList();
             var there = cells.Select(cell => things.Find(thing => (thing.X, thing.Y) == cell && thing.OpensAt == 0)?.Definition ?? 0);
             if (!there.SequenceEqual([0, first[0], first[1]]))
-                yield return new("merge/tables.json", board, $"the lesson needs \".\", \"a1\" and \"a2\" on the cells {string.Join(", ", cells)}, counted from the lower left corner.");
+                yield return new("merge/tables.json", board,
+                    $"the lesson needs \".\", \"a1\" and \"a2\" on the cells {string.Join(", ", cells)}, counted from the lower left corner.");
             var stages = things.Select(thing => thing.OpensAt).Where(stage => stage > 0).Distinct().Order().ToList();
             if (!stages.SequenceEqual(Enumerable.Range(1, stages.Count)))
                 yield return new("merge/tables.json", board, "the crates open with the stages 1, 2, 3 and so on, without a gap.");
@@ -117,7 +127,8 @@ public sealed class MergeRule : IContentRule
     }
 
     private static List<(int Chain, int Tier, int Count)> Asks(ContentRow order) =>
-        [.. order.Json["MergeOrderItemInfos"]!.AsArray().Select(ask => ((int)ask!["RecipeIndex"]!, (int)ask["TierNo"]!, (int)ask["RequiredCount"]!))];
+        [.. order.Json["MergeOrderItemInfos"]!.AsArray()
+            .Select(ask => ((int)ask!["RecipeIndex"]!, (int)ask["TierNo"]!, (int)ask["RequiredCount"]!))];
 
     private static IEnumerable<int> Numbers(JsonNode? list) => list?.AsArray().Select(number => (int)number!) ?? [];
 }

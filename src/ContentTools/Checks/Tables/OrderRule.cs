@@ -24,7 +24,8 @@ public sealed class OrderRule : IContentRule
     private static IEnumerable<Mistake> Pools(MerchantBuildingInfo market, MerchantOrderPoolGroup group)
     {
         if (group.OrderItemPools.Exists(pool => pool.PoolPickWeight <= 0))
-            yield return Mistake.InTable("MerchantBuildings", market.Type, "every pool needs a \"PoolPickWeight\" above 0, or it is never drawn.");
+            yield return Mistake.InTable("MerchantBuildings", market.Type,
+                "every pool needs a \"PoolPickWeight\" above 0, or it is never drawn.");
         for (var level = 1; level <= HighestLevel; level++)
         {
             var goods = group.OrderItemPools.Where(pool => pool.MinLevel <= level && level <= pool.MaxLevel)
@@ -48,7 +49,8 @@ public sealed class OrderRule : IContentRule
             var reached = group.UpgradeRequirements.ConvertAll(stage => stage.RequiredMapIndex);
             if (!reached.SequenceEqual(islands.Take(reached.Count)) || reached.Count < islands.Count)
                 yield return Mistake.InTable(
-                    "SailBuildings", ship.Type, $"it needs a stage for each island in the order of the journey: {string.Join(", ", islands)}.");
+                    "SailBuildings", ship.Type,
+                    $"it needs a stage for each island in the order of the journey: {string.Join(", ", islands)}.");
             if (!group.UpgradeRequirements.TrueForAll(stage => stage.Ingredients is [{ Type: ExchangeType.ResourceItem }, ..]))
                 yield return Mistake.InTable("SailBuildings", ship.Type, "every stage is paid in goods.");
         }

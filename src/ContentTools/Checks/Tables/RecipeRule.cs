@@ -35,7 +35,8 @@ public sealed class RecipeRule : IContentRule
                 yield return Wrong(recipe, $"it waits for the quest {quest}, which doesn't exist.");
         }
 
-        foreach (var twins in recipes.GroupBy(recipe => recipe.UnlockLevel).Where(group => table == "ProductionBuildings" && group.Count() > 1))
+        foreach (var twins in recipes.GroupBy(recipe => recipe.UnlockLevel)
+            .Where(group => table == "ProductionBuildings" && group.Count() > 1))
             yield return Mistake.InTable(table, building, $"two recipes open at level {twins.Key}. Let them come one after the other.");
 
         Mistake Wrong(RecipeBase recipe, string cure) => Mistake.InTable(table, $"{building}, Product {recipe.Product}", cure);
@@ -68,7 +69,8 @@ public sealed class RecipeRule : IContentRule
                 "it is made of itself in the end. Give it a row in CoinValues, or change the recipe."));
 
         bool Contains(int made, int wanted, HashSet<int> seen) => seen.Add(made)
-            && parts[made].SelectMany(items => items).Any(item => item == wanted || (!priced.Contains(item) && Contains(item, wanted, seen)));
+            && parts[made].SelectMany(items => items).Any(item => item == wanted
+                || (!priced.Contains(item) && Contains(item, wanted, seen)));
     }
 
     private static IEnumerable<Mistake> Wheatless(FarmBuildingInfo bed)

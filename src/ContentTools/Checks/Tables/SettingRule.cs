@@ -28,17 +28,20 @@ public sealed class SettingRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var values = content.Table<ConfigurationCollection>("Settings").Settings.ToDictionary(setting => setting.Name, setting => setting.A);
+        var values =
+            content.Table<ConfigurationCollection>("Settings").Settings.ToDictionary(setting => setting.Name, setting => setting.A);
         foreach (var (name, least, most) in Configuration)
             if (!int.TryParse(values.GetValueOrDefault(name), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
                 || number < least || number > most)
                 yield return new("settings", name, $"a whole number from {least} to {most} is needed.");
         foreach (var (name, value) in values)
-            if (value is { Length: > 0 } && value.Contains(',', StringComparison.Ordinal) && value.All(letter => char.IsDigit(letter) || letter == ','))
+            if (value is { Length: > 0 } && value.Contains(',', StringComparison.Ordinal)
+                && value.All(letter => char.IsDigit(letter) || letter == ','))
                 yield return new("settings", name, $"\"{value}\" would be read without its comma. Numbers have a point.");
         foreach (var (name, value) in Remote)
             if (content.Remote[name]?.ToString() != value) yield return new("server/remote.json", name, $"it must be {value}.");
-        var paths = content.Islands.SelectMany(island => island.Source.Metas).Where(meta => meta.Type == MetaType.AbTestSpawn).SelectMany(meta => meta.Data)
+        var paths = content.Islands.SelectMany(island => island.Source.Metas).Where(meta => meta.Type == MetaType.AbTestSpawn)
+            .SelectMany(meta => meta.Data)
             .Prepend(OpeningPaths.DefaultGroup).Distinct().ToList();
         if (!paths.Contains(content.Remote[Path]?.ToString() ?? ""))
             yield return new("server/remote.json", Path, $"it must be one of {string.Join(", ", paths)}.");

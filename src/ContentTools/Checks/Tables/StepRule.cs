@@ -10,7 +10,8 @@ public sealed class StepRule : IContentRule
     private const string NewSlot = "AddProductionSlot";
 
     private static readonly HashSet<string> Known =
-        [.. typeof(IBuffHandler).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IBuffHandler))).Select(BuffName.Of)];
+        [.. typeof(IBuffHandler).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IBuffHandler)))
+            .Select(BuffName.Of)];
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
@@ -18,12 +19,16 @@ public sealed class StepRule : IContentRule
         {
             var buffs = workshop.UpgradeInfoList.SelectMany(step => step.Buffs).ToList();
             foreach (var buff in buffs.Where(buff => !Known.Contains(buff.BuffName)))
-                yield return Mistake.InTable("ProductionBuildings", workshop.Type, $"nobody knows the buff \"{buff.BuffName}\" of one of its steps.");
-            foreach (var buff in buffs.Where(buff => buff.BuffParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "") != workshop.Type))
-                yield return Mistake.InTable("ProductionBuildings", workshop.Type, $"the \"{buff.BuffName}\" of one of its steps is for another building.");
+                yield return Mistake.InTable("ProductionBuildings", workshop.Type,
+                    $"nobody knows the buff \"{buff.BuffName}\" of one of its steps.");
+            foreach (var buff in buffs.Where(buff =>
+                buff.BuffParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "") != workshop.Type))
+                yield return Mistake.InTable("ProductionBuildings", workshop.Type,
+                    $"the \"{buff.BuffName}\" of one of its steps is for another building.");
             var slots = workshop.InitialSlotCount + buffs.Where(buff => buff.BuffName == NewSlot).Sum(buff => buff.Value);
             if (slots > workshop.MaxSlotCount)
-                yield return Mistake.InTable("ProductionBuildings", workshop.Type, $"its steps lead to {slots} places. Raise \"MaxSlotCount\".");
+                yield return Mistake.InTable("ProductionBuildings", workshop.Type,
+                    $"its steps lead to {slots} places. Raise \"MaxSlotCount\".");
         }
     }
 }

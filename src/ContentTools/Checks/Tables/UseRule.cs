@@ -4,12 +4,15 @@ using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>Whatever players can hold comes from somewhere and is good for something, and says so. That one can sell it isn't enough.</summary>
+/// <summary>
+/// Whatever players can hold comes from somewhere and is good for something, and says so. That one can sell it isn't enough.
+/// </summary>
 public sealed class UseRule : IContentRule
 {
     /// <summary>What players get. All else that names goods asks for them.</summary>
     private static readonly HashSet<string> Gifts =
-        ["Rewards", "BaseRewards", "RandomRewards", "RewardItem", "ExpirationRewards", "BoostedRewards", "BonusReward", "AdRewards", "Product"];
+        ["Rewards", "BaseRewards", "RandomRewards", "RewardItem", "ExpirationRewards", "BoostedRewards", "BonusReward", "AdRewards",
+            "Product"];
 
     /// <summary>Lists of plain numbers, and single ones.</summary>
     private static readonly HashSet<string> Requests = ["ResourceItems", "Ingredient"];
@@ -25,17 +28,22 @@ public sealed class UseRule : IContentRule
         var (given, wanted) = (new HashSet<int>(), new HashSet<int>());
         foreach (var row in content.Rows) Sort(row.Json, "", isGift: false, given, wanted);
         // The last island is a promise, and so is what leads there.
-        foreach (var stage in content.RowsOf("SailBuildings").SelectMany(ship => ship.Parts()).Where(part => content.Maps.Exists(map => !map.IsPlayable && map.TemplateName == (string?)part["RequiredMapIndex"])))
+        foreach (var stage in content.RowsOf("SailBuildings").SelectMany(ship => ship.Parts())
+            .Where(part => content.Maps.Exists(map => !map.IsPlayable && map.TemplateName == (string?)part["RequiredMapIndex"])))
             given.UnionWith(stage["Ingredients"]!.AsArray().Select(item => (int)item!["st"]!));
         var settings = content.Table<Framework.Content.Configuration.ConfigurationCollection>("Settings");
         foreach (var helper in Helpers) wanted.Add(settings.GetIntConfiguration(helper, default, 0));
-        foreach (var good in content.Goods.Values.Where(good => good.Category is not (ResourceItemCategory.Hidden or ResourceItemCategory.Event)))
+        foreach (var good in content.Goods.Values.Where(good =>
+            good.Category is not (ResourceItemCategory.Hidden or ResourceItemCategory.Event)))
         {
-            if (!given.Contains(good.Type)) yield return Wrong(good, "nothing yields it. Let something do so, or make it \"Hidden\" until then.");
-            if (!wanted.Contains(good.Type)) yield return Wrong(good, "nothing asks for it. Give it a use in a price, a recipe or an order.");
+            if (!given.Contains(good.Type))
+                yield return Wrong(good, "nothing yields it. Let something do so, or make it \"Hidden\" until then.");
+            if (!wanted.Contains(good.Type))
+                yield return Wrong(good, "nothing asks for it. Give it a use in a price, a recipe or an order.");
             foreach (var (language, texts) in content.Texts)
                 if (texts.TryGetValue(good.InfoTranslationKey, out var info) && !info.Contains('\n'))
-                    yield return new($"texts/{language}", good.InfoTranslationKey, "it doesn't say what the goods are for. Add that on a second line, after \"\\n\".");
+                    yield return new($"texts/{language}", good.InfoTranslationKey,
+                        "it doesn't say what the goods are for. Add that on a second line, after \"\\n\".");
         }
     }
 
@@ -54,7 +62,8 @@ public sealed class UseRule : IContentRule
         {
             if (value is JsonValue number && number.TryGetValue(out int good) && (Gifts.Contains(name) || Requests.Contains(name)))
                 (Gifts.Contains(name) ? given : wanted).Add(good);
-            else if (value is JsonArray numbers && Requests.Contains(name)) wanted.UnionWith(numbers.OfType<JsonValue>().Select(entry => (int)entry));
+            else if (value is JsonArray numbers && Requests.Contains(name))
+                wanted.UnionWith(numbers.OfType<JsonValue>().Select(entry => (int)entry));
             else Sort(value, name, isGift || Gifts.Contains(name), given, wanted);
         }
     }

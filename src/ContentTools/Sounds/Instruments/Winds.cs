@@ -11,7 +11,9 @@ public static class Winds
     public static readonly WindKind Flute = new([1, 0.42, 0.24, 0.10, 0.06, 0.03], 0.18, 0.05, 11);
     public static readonly WindKind Whistle = new([1, 0.12, 0.05], 0.06, 0.045, 12);
 
-    /// <summary>A pipe that is closed at one end: every second overtone is missing, which makes it sound hollow and a little curious.</summary>
+    /// <summary>
+    /// A pipe that is closed at one end: every second overtone is missing, which makes it sound hollow and a little curious.
+    /// </summary>
     public static readonly WindKind Clarinet = new([1, 0.03, 0.44, 0.03, 0.2, 0.03, 0.09], 0.06, 0.045, 5);
 
     /// <summary>How much weaker than the first each overtone of a reed is.</summary>
@@ -43,7 +45,8 @@ public static class Winds
 
             phase += turn;
             var air = (breath.Band(noise) + 0.25 * lips.Band(noise)) * kind.Breath * (1 + 3 * Math.Exp(-second * 30));
-            sound[i] = (float)((Overtones(phase, kind.Overtones, force) + air) * (1 + 0.1 * vibrato) * Breathing(tone, second, kind.Attack));
+            sound[i] =
+                (float)((Overtones(phase, kind.Overtones, force) + air) * (1 + 0.1 * vibrato) * Breathing(tone, second, kind.Attack));
         }
         return sound;
     }

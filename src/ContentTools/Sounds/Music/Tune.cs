@@ -169,7 +169,8 @@ public sealed class Tune
         }
 
         var isPattern = line.Word(1) == "pattern";
-        var bars = string.Join(' ', line.Words.Skip(isPattern ? 2 : 1)).Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        var bars = string.Join(' ', line.Words.Skip(isPattern ? 2 : 1))
+            .Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         if (_replaced.Add(name))
         {
             Clear(_section, name);

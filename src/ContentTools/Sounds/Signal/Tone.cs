@@ -23,7 +23,10 @@ public sealed record Tone(double Hertz, double Seconds, Random Chance)
 
     public static float[] Silence(double seconds) => new float[(int)(seconds * SampleRate) + 1];
 
-    /// <summary>From silence to full loudness without a corner, while the part goes from 0 to 1. It stays there, which most of a long note needn't work out.</summary>
+    /// <summary>
+    /// From silence to full loudness without a corner, while the part goes from 0 to 1. It stays there, which most of a long note needn't
+    /// work out.
+    /// </summary>
     public static double Rising(double part) => part >= 1 ? 1 : Math.Pow(Math.Sin(Math.PI / 2 * part), 2);
 
     /// <summary>Rises gently, then fades by 60 dB until the end.</summary>

@@ -19,10 +19,13 @@ internal static class ClipFile
         foreach (var window in List(file, "show"))
             builder.Show(Path(window), window.GetProperty("from").GetSingle(), window.GetProperty("to").GetSingle());
         foreach (var pictures in List(file, "pictures"))
-            builder.Flip(Path(pictures), [.. List(pictures, "sprites").Select(picture => (picture[0].GetSingle(), picture[1].GetString()!))]);
+            builder.Flip(Path(pictures),
+                [.. List(pictures, "sprites").Select(picture => (picture[0].GetSingle(), picture[1].GetString()!))]);
         foreach (var clipEvent in List(file, "events"))
-            builder.Event(clipEvent[0].GetSingle(), clipEvent[1].GetString()!, clipEvent.GetArrayLength() > 2 ? clipEvent[2].GetString() : null);
-        return builder.Finish(name, file.GetProperty("length").GetSingle(), file.TryGetProperty("loops", out var loops) && loops.GetBoolean());
+            builder.Event(clipEvent[0].GetSingle(), clipEvent[1]
+                .GetString()!, clipEvent.GetArrayLength() > 2 ? clipEvent[2].GetString() : null);
+        return builder.Finish(name, file.GetProperty("length").GetSingle(), file.TryGetProperty("loops", out var loops)
+            && loops.GetBoolean());
     }
 
     private static IEnumerable<JsonElement> List(JsonElement element, string name) =>

@@ -94,7 +94,9 @@ internal interface IFigureHost
 {
     Figure? Figure { get; }
 
-    /// <summary>How far it reaches from its foot to either side, and up or down. None: it isn't in the world, or has never been laid out there.</summary>
+    /// <summary>
+    /// How far it reaches from its foot to either side, and up or down. None: it isn't in the world, or has never been laid out there.
+    /// </summary>
     Vector2? Reach { get; }
     Pose CreatePose();
 }

@@ -9,7 +9,8 @@ internal sealed class JointPart(Figure figure, Wardrobe.Slot slot, int joint) : 
     public override void Show()
     {
         if (joint >= 0)
-            figure.Move(joint, new(new Vector2(this[Property.X], this[Property.Y]), this[Property.Rotation], new Vector2(this[Property.ScaleX], this[Property.ScaleY])));
+            figure.Move(joint, new(new Vector2(this[Property.X], this[Property.Y]), this[Property.Rotation],
+                new Vector2(this[Property.ScaleX], this[Property.ScaleY])));
         figure.DressByClip(slot, Picture, IsShown == false);
     }
 }

@@ -69,7 +69,8 @@ public sealed class RigImage : Graphic, IFigureHost
             if (figure.SpriteIn(slot) is not { } sprite) continue;
             canvas.Save();
             canvas.Concat(figure.PlaceOf(slot.Joint).ToDrawing());
-            new SpritePainter(canvas, sprite, tint, info with { PixelsPerUnit = info.PixelsPerUnit * scale }).DrawSimple(sprite.Area.ToDrawing());
+            new SpritePainter(canvas, sprite, tint, info with { PixelsPerUnit = info.PixelsPerUnit * scale })
+                .DrawSimple(sprite.Area.ToDrawing());
             canvas.Restore();
         }
 

@@ -78,7 +78,8 @@ public sealed class RigShape
         if (Text(row, "sprite") is { } only) looks.Add("", only);
         if (row.TryGetProperty("looks", out var several))
             foreach (var look in several.EnumerateObject()) looks.Add(look.Name, look.Value.GetString()!);
-        return new(name, joint, row.TryGetProperty("order", out var order) ? order.GetInt32() : 0, looks, looks.Keys.FirstOrDefault() ?? "");
+        return new(name, joint, row.TryGetProperty("order", out var order) ? order.GetInt32() : 0, looks,
+            looks.Keys.FirstOrDefault() ?? "");
     }
 
     private static int IndexOf(List<JointShape> joints, string name)

@@ -74,7 +74,8 @@ internal sealed class StateLayer(StatePlayer player)
     }
 
     /// <summary>It has played out what it plays, and nothing leads on from there.</summary>
-    public bool IsAtRest => _request == null && (_present.Name == "" || (_present.Clip.HasEnded && (_present.State == null || _newsHeard == player.News)));
+    public bool IsAtRest =>
+        _request == null && (_present.Name == "" || (_present.Clip.HasEnded && (_present.State == null || _newsHeard == player.News)));
 
     public void Mix(Pose pose)
     {

@@ -160,7 +160,8 @@ public sealed class StatePlayer : Component, IAnimated
         {
             var passage = passages[i];
             if (passage.Value == 1 && _triggers.Remove(passage.Parameter)) return passage.Next;
-            if (passage.Next != except && _parameters.TryGetValue(passage.Parameter, out var value) && value == passage.Value) return passage.Next;
+            if (passage.Next != except && _parameters.TryGetValue(passage.Parameter, out var value) && value == passage.Value)
+                return passage.Next;
         }
 
         return null;
@@ -188,7 +189,9 @@ public sealed class StatePlayer : Component, IAnimated
         _disappointed.Clear();
     }
 
-    /// <summary>Touches find an object where its clip has placed it, so other objects than figures need one even if nothing is drawn.</summary>
+    /// <summary>
+    /// Touches find an object where its clip has placed it, so other objects than figures need one even if nothing is drawn.
+    /// </summary>
     private bool IsPoseNeeded()
     {
         if (Transform is RectTransform) return true;

@@ -25,7 +25,8 @@ public static class TransformTweens
 
     /// <summary>Swells by this much and swings back to its size.</summary>
     public static Tweener Punch(this Transform target, Vector3 scale, float seconds, int vibrato = 10, float elasticity = 1) =>
-        Tween.Swing(target, Punch(scale, seconds, vibrato, elasticity), seconds, static t => t.LocalScale, static (t, v) => t.LocalScale = v);
+        Tween.Swing(target, Punch(scale, seconds, vibrato, elasticity), seconds, static t => t.LocalScale,
+            static (t, v) => t.LocalScale = v);
 
     /// <summary>Jumps this far to one side and swings back.</summary>
     public static Tweener PunchPosition(this Transform target, Vector3 by, float seconds, int vibrato = 10, float elasticity = 1) =>
@@ -35,7 +36,8 @@ public static class TransformTweens
     /// <summary>Turns this far to one side and swings back.</summary>
     public static Tweener PunchRotation(this Transform target, Vector3 degrees, float seconds, int vibrato = 10, float elasticity = 1) =>
         Tween.Swing(
-            target, Punch(degrees, seconds, vibrato, elasticity), seconds, static t => t.LocalEulerAngles, static (t, v) => t.LocalEulerAngles = v);
+            target, Punch(degrees, seconds, vibrato, elasticity), seconds, static t =>
+                t.LocalEulerAngles, static (t, v) => t.LocalEulerAngles = v);
 
     /// <summary>Shakes the place and returns to it.</summary>
     /// <param name="target">What shakes.</param>

@@ -15,14 +15,16 @@ public static class UiTweens
             target, anchoredPosition, seconds, static t => t.AnchoredPosition, static (t, v) => t.AnchoredPosition = v);
 
     public static Tweener SizeTo(this RectTransform target, Vector2 sizeDelta, float seconds) =>
-        Tween.Lead<RectTransform, Vector2, Vector2Blend>(target, sizeDelta, seconds, static t => t.SizeDelta, static (t, v) => t.SizeDelta = v);
+        Tween.Lead<RectTransform, Vector2, Vector2Blend>(target, sizeDelta, seconds, static t => t.SizeDelta,
+            static (t, v) => t.SizeDelta = v);
 
     public static Tweener FadeTo(this CanvasGroup target, float alpha, float seconds) =>
         Tween.Lead<CanvasGroup, float, FloatBlend>(target, alpha, seconds, static t => t.Alpha, static (t, v) => t.Alpha = v);
 
     /// <summary>Keeps the colour.</summary>
     public static Tweener FadeTo(this Graphic target, float alpha, float seconds) =>
-        Tween.Lead<Graphic, float, FloatBlend>(target, alpha, seconds, static t => t.Color.A, static (t, v) => t.Color = t.Color.WithAlpha(v));
+        Tween.Lead<Graphic, float, FloatBlend>(target, alpha, seconds, static t => t.Color.A,
+            static (t, v) => t.Color = t.Color.WithAlpha(v));
 
     public static Tweener ColorTo(this Graphic target, Color color, float seconds) =>
         Tween.Lead<Graphic, Color, ColorBlend>(target, color, seconds, static t => t.Color, static (t, v) => t.Color = v);

@@ -9,7 +9,8 @@ public static class WorldTweens
 {
     /// <summary>Keeps the colour.</summary>
     public static Tweener FadeTo(this Renderer target, float alpha, float seconds) =>
-        Tween.Lead<Renderer, float, FloatBlend>(target, alpha, seconds, static t => t.Tint.A, static (t, v) => t.Tint = t.Tint.WithAlpha(v));
+        Tween.Lead<Renderer, float, FloatBlend>(target, alpha, seconds, static t => t.Tint.A,
+            static (t, v) => t.Tint = t.Tint.WithAlpha(v));
 
     public static Tweener ColorTo(this Renderer target, Color tint, float seconds) =>
         Tween.Lead<Renderer, Color, ColorBlend>(target, tint, seconds, static t => t.Tint, static (t, v) => t.Tint = v);
@@ -29,7 +30,8 @@ public static class WorldTweens
     /// <inheritdoc cref="To(Material, string, float, float)"/>
     public static Tweener To(this Material target, string property, Vector4 value, float seconds) =>
         Tween.Lead<MaterialProperty, Vector4, Vector4Blend>(
-            new(target, property), value, seconds, static p => p.Material.GetVector(p.Name), static (p, v) => p.Material.Set(p.Name, v)).On(target);
+            new(target, property), value, seconds, static p =>
+                p.Material.GetVector(p.Name), static (p, v) => p.Material.Set(p.Name, v)).On(target);
 
     private sealed record MaterialProperty(Material Material, string Name);
 }

@@ -58,7 +58,8 @@ internal sealed class LayerLook : IDisposable
     public static LayerLook Of(Material material, SKRect area, float pixelsPerUnit, double seconds)
     {
         var glint = material.Effect == MaterialEffect.Shine ? Glint.StepAt(seconds - material.GetFloat("_InitialTime")) : 0;
-        var isMeasured = material.Effect is MaterialEffect.CircleMask or MaterialEffect.Shine; // the others look the same on things of any size
+        // The others look the same on things of any size
+        var isMeasured = material.Effect is MaterialEffect.CircleMask or MaterialEffect.Shine;
         var size = isMeasured ? new Vector2I(Pixels(area.Width * pixelsPerUnit), Pixels(area.Height * pixelsPerUnit)) : default;
         var key = new Key(material.LookVersion, pixelsPerUnit, size, glint);
         if (material.Look?._key == key) return material.Look;
@@ -87,7 +88,9 @@ internal sealed class LayerLook : IDisposable
         };
     }
 
-    /// <summary>Behind the picture itself lies its shape, grown by the wanted width; where the picture has holes, one still looks through.</summary>
+    /// <summary>
+    /// Behind the picture itself lies its shape, grown by the wanted width; where the picture has holes, one still looks through.
+    /// </summary>
     private static SKImageFilter CreateOutline(float width, Color color)
     {
         const float outside = 0.076f; // how dense a blurred straight edge is at 1.43 times the blur's radius: there the line ends
@@ -96,7 +99,8 @@ internal sealed class LayerLook : IDisposable
         using var grown = Harden(SKImageFilter.CreateBlur(blur, blur), outside);
         using var shape = Harden(SKImageFilter.CreateBlur(blur, blur, grown), inside);
         using var rim = SKImageFilter.CreateBlendMode(SKBlendMode.DstOut, grown, shape);
-        using var paint = SKColorFilter.CreateColorMatrix([0, 0, 0, 0, color.R, 0, 0, 0, 0, color.G, 0, 0, 0, 0, color.B, 0, 0, 0, color.A, 0]);
+        using var paint =
+            SKColorFilter.CreateColorMatrix([0, 0, 0, 0, color.R, 0, 0, 0, 0, color.G, 0, 0, 0, 0, color.B, 0, 0, 0, color.A, 0]);
         using var line = SKImageFilter.CreateColorFilter(paint, rim);
         return SKImageFilter.CreateMerge(line, null!); // null is the picture itself
     }
@@ -107,7 +111,8 @@ internal sealed class LayerLook : IDisposable
         const float gain = 18;
         using (soft)
         {
-            using var solid = SKColorFilter.CreateColorMatrix([0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, gain, 0.5f - (gain * density)]);
+            using var solid =
+                SKColorFilter.CreateColorMatrix([0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, gain, 0.5f - (gain * density)]);
             return SKImageFilter.CreateColorFilter(solid, soft);
         }
     }

@@ -19,7 +19,9 @@ public sealed class AtlasReader : AssetReader
     public override object? Decode(AssetRow row)
     {
         var file = ReadFile(row.Path);
-        return new Decoded(file, _loader.IsNeeded ? [.. file.Pages.Take(file.Kept ?? int.MaxValue).Select(page => _loader.Decode(PagePath(row.Path, page)))] : []);
+        return new Decoded(file, _loader.IsNeeded
+            ? [.. file.Pages.Take(file.Kept ?? int.MaxValue).Select(page => _loader.Decode(PagePath(row.Path, page)))]
+            : []);
     }
 
     public override object? Finish(AssetRow row, object? decoded)
@@ -42,7 +44,8 @@ public sealed class AtlasReader : AssetReader
     }
 
     private static AtlasFile ReadFile(string path) =>
-        JsonSerializer.Deserialize<AtlasFile>(File.ReadAllText(path), BundleFile.Json) ?? throw new InvalidDataException($"No atlas in {path}");
+        JsonSerializer.Deserialize<AtlasFile>(File.ReadAllText(path), BundleFile.Json)
+            ?? throw new InvalidDataException($"No atlas in {path}");
 
     private static FileTexture[] PagesOf(AtlasFile file, string path) =>
         [.. file.Pages.Select((page, i) => new FileTexture(PagePath(path, page)) { IsPassing = i >= file.Kept })];
@@ -66,7 +69,8 @@ public sealed class AtlasReader : AssetReader
     }
 
     private static SpritePart Part(AtlasPart row, Sprite sprite) =>
-        new(sprite, new(row.Place[0], row.Place[1]), (row.Right is [var x, var y] ? new(x, y) : Vector2.UnitX) * row.Scale, Vector2.UnitY * row.Scale);
+        new(sprite, new(row.Place[0], row.Place[1]), (row.Right is [var x, var y] ? new(x, y) : Vector2.UnitX) * row.Scale,
+            Vector2.UnitY * row.Scale);
 
     private static Sprite Sprite(string name, AtlasSprite row, Texture page) => new(
         name,

@@ -46,6 +46,8 @@ public sealed class SpriteReader : AssetReader
     private static float[] Numbers(AssetRow row, string name, params float[] usual)
     {
         if (!row.Fields.TryGetProperty(name, out var field)) return usual;
-        return field.ValueKind == JsonValueKind.Array ? [.. field.EnumerateArray().Select(number => number.GetSingle())] : [field.GetSingle()];
+        return field.ValueKind == JsonValueKind.Array
+            ? [.. field.EnumerateArray().Select(number => number.GetSingle())]
+            : [field.GetSingle()];
     }
 }

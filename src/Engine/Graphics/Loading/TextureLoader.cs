@@ -15,7 +15,9 @@ internal sealed class TextureLoader : EngineSystem
     /// <summary>One that nobody has drawn for so long goes, at the latest after twice that time.</summary>
     private const double IdleSeconds = 15;
 
-    /// <summary>Skia keeps the memory of what was let go, and of layers for windows that fade in, in case that it is needed again.</summary>
+    /// <summary>
+    /// Skia keeps the memory of what was let go, and of layers for windows that fade in, in case that it is needed again.
+    /// </summary>
     private const long KeptIdle = 60_000; // milliseconds
 
     private readonly Queue<(FileTexture Texture, SKImage Picture)> _decoded = new();

@@ -20,7 +20,9 @@ internal sealed class MotionTable
     /// <summary>The share of a turn in which what is tossed lies still.</summary>
     private const float Landed = 0.3f;
 
-    /// <summary>Of each kind and each moment between two points: the whole turn in steps of a point, twice, so that it can begin anywhere.</summary>
+    /// <summary>
+    /// Of each kind and each moment between two points: the whole turn in steps of a point, twice, so that it can begin anywhere.
+    /// </summary>
     private static readonly State[] Turns = WorkOut();
 
     private readonly State[] _states = [.. Enumerable.Repeat(new State(0, 1, Opaque), Kinds * Points)];
@@ -35,7 +37,9 @@ internal sealed class MotionTable
 
     public static int PlaceOf(Motion motion, int point) => ((int)motion * Points) + (point & (Points - 1));
 
-    /// <summary>It also goes against its way. What doesn't begins at its place: smoke never sinks, and would be drawn in vain far above the view.</summary>
+    /// <summary>
+    /// It also goes against its way. What doesn't begins at its place: smoke never sinks, and would be drawn in vain far above the view.
+    /// </summary>
     public static bool GoesBothWays(int place) =>
         (Motion)(place / Points) is not (Motion.Smoke or Motion.Surf or Motion.Drip or Motion.Toss or Motion.Rise);
 
@@ -91,7 +95,9 @@ internal sealed class MotionTable
         Motion.Fire => (Flicker(turn), 1),
         Motion.Glow => (Flicker(turn), 0.82f + (0.18f * Flicker(turn))),
         Motion.Smoke => (turn, MathF.Min(turn * 5, 1) * (1 - turn)),
-        Motion.Surf => (Soft(MathF.Min(turn / 0.6f, 1)) - (0.3f * Soft(MathF.Max(turn - 0.6f, 0) / 0.4f)), MathF.Min(turn * 3.5f, 1) * Soft(MathF.Min((1 - turn) * 2.2f, 1))),
+        Motion.Surf =>
+            (Soft(MathF.Min(turn / 0.6f, 1)) - (0.3f * Soft(MathF.Max(turn - 0.6f, 0) / 0.4f)),
+            MathF.Min(turn * 3.5f, 1) * Soft(MathF.Min((1 - turn) * 2.2f, 1))),
         Motion.Swell or Motion.Drift or Motion.Swim => ((2 * turn) - 1, Soft(1 - MathF.Abs((2 * turn) - 1))),
         Motion.Wheel => (Wave(turn), Wave(turn + 0.25f)),
         Motion.Drip => (turn * turn, MathF.Min(turn * 5, 1) * Soft(MathF.Min((1 - turn) * 4, 1))),

@@ -52,7 +52,9 @@ internal struct PaintedQuad
     /// <summary>It looks the same in each frame.</summary>
     public readonly bool IsStill => State == 0 && Look != ColorLook.Shine;
 
-    /// <summary>Lays a sprite on the plane with its pivot on a place; the axes are what a unit of the sprite's own x and y becomes.</summary>
+    /// <summary>
+    /// Lays a sprite on the plane with its pivot on a place; the axes are what a unit of the sprite's own x and y becomes.
+    /// </summary>
     public void Set(Sprite sprite, Vector2 place, Vector2 xAxis, Vector2 yAxis)
     {
         Corners = FourTimes(place) + (FourTimes(Straighten(xAxis)) * sprite.Across) + (FourTimes(Straighten(yAxis)) * sprite.Upwards);
@@ -93,7 +95,8 @@ internal struct PaintedQuad
         var (shift, alongAcross, alongUp) = motion switch
         {
             Motion.Wind => Upper(new(up.Length() * Lean, 0)),
-            Motion.Afloat => ((QuarterTurn(up) * Rocking / 2) + new Vector2(0, Heave), QuarterTurn(across) * Rocking, QuarterTurn(up) * Rocking),
+            Motion.Afloat =>
+                ((QuarterTurn(up) * Rocking / 2) + new Vector2(0, Heave), QuarterTurn(across) * Rocking, QuarterTurn(up) * Rocking),
             Motion.Breath => (new(Drift, 0), across * Growth, up * Growth),
             Motion.Fire => Upper((up * Flare) + (across * Flare / 2)),
             Motion.Glow => (default, across * Growth, up * Growth),
@@ -106,7 +109,8 @@ internal struct PaintedQuad
             Motion.Drip => (up * -Fall, default, default),
             Motion.Toss => (up * Leap, default, default),
             Motion.Rise => ((up * Climb) + across, default, default),
-            _ => (default(Vector2), up, -across), // of a wheel; within its own sides, so that one that is seen from aslant stays in its shape
+            // Of a wheel; within its own sides, so that one that is seen from aslant stays in its shape
+            _ => (default(Vector2), up, -across),
         };
         var (rising, falling) = ((alongAcross + alongUp) / 2, (alongAcross - alongUp) / 2);
         Way = Join(shift - falling, shift + rising, shift + falling, shift - rising);
@@ -129,10 +133,12 @@ internal struct PaintedQuad
         return BoxOf(Corners + Way).With(MotionTable.GoesBothWays(State) ? BoxOf(Corners - Way) : rest);
     }
 
-    private readonly Vector256<float> GrownCorners(float factor) => Grown(factor, Vector256.Shuffle(Corners, Vector256.Create(4, 5, 6, 7, 0, 1, 2, 3)));
+    private readonly Vector256<float> GrownCorners(float factor) =>
+        Grown(factor, Vector256.Shuffle(Corners, Vector256.Create(4, 5, 6, 7, 0, 1, 2, 3)));
 
     /// <summary>Only the height changes.</summary>
-    private readonly Vector256<float> LoweredCorners(float factor) => Grown(factor, Vector256.Shuffle(Corners, Vector256.Create(6, 7, 4, 5, 2, 3, 0, 1)));
+    private readonly Vector256<float> LoweredCorners(float factor) =>
+        Grown(factor, Vector256.Shuffle(Corners, Vector256.Create(6, 7, 4, 5, 2, 3, 0, 1)));
 
     private readonly Vector256<float> Grown(float factor, Vector256<float> opposite)
     {
@@ -147,7 +153,8 @@ internal struct PaintedQuad
     public static Vector256<float> FourTimes(Vector2 place) => Vector256.Create(place.AsVector128().AsUInt64().ToScalar()).AsSingle();
 
     private static Vector2 QuarterTurn(Vector2 way) => new(-way.Y, way.X);
-    private static Vector256<float> Join(Vector2 a, Vector2 b, Vector2 c, Vector2 d) => Vector256.Create(a.X, a.Y, b.X, b.Y, c.X, c.Y, d.X, d.Y);
+    private static Vector256<float> Join(Vector2 a, Vector2 b, Vector2 c, Vector2 d) =>
+        Vector256.Create(a.X, a.Y, b.X, b.Y, c.X, c.Y, d.X, d.Y);
 
     public static PlaneBox BoxOf(Vector256<float> corners)
     {

@@ -168,7 +168,8 @@ internal sealed unsafe class QuadBatch : IDisposable
             ref readonly var state = ref states[quad.State];
             var shape = quad.KeepsShape ? quad.Corners : quad.TurnedCorners(state.Share);
             (shape + (quad.Way * state.Shift)).StoreUnsafe(ref corners, (nuint)count * 8);
-            (quad.Picks + Vector256.Create(PlacesOfPages[(look * PagePaints.Pages) + page]).AsSingle()).StoreUnsafe(ref picks, (nuint)count * 8);
+            (quad.Picks + Vector256.Create(PlacesOfPages[(look * PagePaints.Pages) + page]).AsSingle())
+                .StoreUnsafe(ref picks, (nuint)count * 8);
             Vector128.Create(Fade(quad.Tint, state.Opacity)).StoreUnsafe(ref tints, (nuint)count * 4);
         }
 

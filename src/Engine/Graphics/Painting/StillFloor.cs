@@ -79,7 +79,8 @@ internal sealed class StillFloor(GRContext? graphics) : IDisposable
     public void Dispose() => _picture.Dispose();
 
     /// <summary>Fewer textures are read together with those of the things above.</summary>
-    private bool FillsCall() => _pieces.Take(Count).Select(piece => piece.Image).OfType<SKImage>().Distinct().Skip(PagePaints.Pages - 1).Any();
+    private bool FillsCall() =>
+        _pieces.Take(Count).Select(piece => piece.Image).OfType<SKImage>().Distinct().Skip(PagePaints.Pages - 1).Any();
 
     private void Paint(QuadBatch batch)
     {

@@ -17,7 +17,8 @@ internal static unsafe class Vertices
     /// <param name="tints">One for each corner, or none.</param>
     /// <param name="indexCount">Three for each triangle.</param>
     /// <param name="indices">Its corners.</param>
-    public static void Draw(SKCanvas canvas, SKPaint paint, int count, float* corners, float* picks, uint* tints, int indexCount, ushort* indices)
+    public static void Draw(
+        SKCanvas canvas, SKPaint paint, int count, float* corners, float* picks, uint* tints, int indexCount, ushort* indices)
     {
         var vertices = sk_vertices_make_copy(0, count, corners, picks, tints, indexCount, indices);
         sk_canvas_draw_vertices(canvas.Handle, vertices, (int)SKBlendMode.Modulate, paint.Handle);

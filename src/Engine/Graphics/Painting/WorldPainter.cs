@@ -35,7 +35,9 @@ public sealed class WorldPainter : EngineSystem
     /// <summary>While the camera rests, the ground is painted once and copied from then on.</summary>
     public bool KeepsStill { get; set; } = true;
 
-    /// <summary>From so many textures a call may read. A graphics card minds the calls, the processor each texture that it reads for a pixel.</summary>
+    /// <summary>
+    /// From so many textures a call may read. A graphics card minds the calls, the processor each texture that it reads for a pixel.
+    /// </summary>
     public int PagesPerCall
     {
         get;
@@ -189,7 +191,8 @@ public sealed class WorldPainter : EngineSystem
 
         canvas.Save();
         canvas.Concat(matrix);
-        scene.Draw(new Brush(canvas, _batch, scene.Plane, new PlaneBox(center - half, center + half), pixelsPerUnit), camera.Mask, _renderers);
+        scene.Draw(
+            new Brush(canvas, _batch, scene.Plane, new PlaneBox(center - half, center + half), pixelsPerUnit), camera.Mask, _renderers);
         canvas.Restore();
         Drawn = (_batch.Quads, _batch.Calls);
     }

@@ -57,7 +57,8 @@ public abstract class Collider : Component
     internal bool Meets(Vector3 origin, Vector3 direction, out float distance)
     {
         Place();
-        return MeetsLocally(Vector3.Transform(origin, _toLocal), Vector3.TransformNormal(direction, _toLocal), out distance) && distance >= 0;
+        return MeetsLocally(Vector3.Transform(origin, _toLocal), Vector3.TransformNormal(direction, _toLocal), out distance)
+            && distance >= 0;
     }
 
     internal override void OnMoved() => Reshape();

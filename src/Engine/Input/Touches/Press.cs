@@ -112,5 +112,6 @@ internal sealed class Press
     }
 
     private PointerEvent Event() => new(
-        Touch.Id, Touch.Position, Touch.Delta, _pressPosition, _hit.Alive(), (_isDragging ? _draggable : _pressed).Alive(), _point, default);
+        Touch.Id, Touch.Position, Touch.Delta, _pressPosition, _hit.Alive(), (_isDragging ? _draggable : _pressed)
+            .Alive(), _point, default);
 }

@@ -41,7 +41,8 @@ public abstract class LayoutGroup : Component, ILayoutSource
     protected virtual void PlaceVertical() { }
 
     /// <summary>Tells the groups above how much room this one wants, its padding included.</summary>
-    protected void SetWanted(int axis, float min, float preferred, float flexible = 0) => _wanted[axis] = new RoomWanted(min, preferred, flexible);
+    protected void SetWanted(int axis, float min, float preferred, float flexible = 0) =>
+        _wanted[axis] = new RoomWanted(min, preferred, flexible);
 
     /// <summary>Sets place and size of a child along one axis.</summary>
     /// <param name="position">From the left or upper edge.</param>

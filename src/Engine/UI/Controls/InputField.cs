@@ -165,7 +165,8 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 
     // Two halves of one character are never parted.
     private int Before(int place) => place > 1 && char.IsLowSurrogate(_text[place - 1]) ? place - 2 : Math.Max(0, place - 1);
-    private int After(int place) => place + 1 < _text.Length && char.IsHighSurrogate(_text[place]) ? place + 2 : Math.Min(_text.Length, place + 1);
+    private int After(int place) =>
+        place + 1 < _text.Length && char.IsHighSurrogate(_text[place]) ? place + 2 : Math.Min(_text.Length, place + 1);
     private string Limit(string text) => CharacterLimit > 0 ? Shorten(text, CharacterLimit) : text;
 
     private static string Shorten(string text, int length)
@@ -224,7 +225,9 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     {
         var boxes = TextLabel.MeasureCharacters();
         var size = TextLabel.Style.Size;
-        var middle = boxes.Length == 0 ? label.Rect.YMax - (size * 0.6f) : boxes[Math.Min(_cursor, boxes.Length - 1)].Baseline + (size * 0.35f);
+        var middle = boxes.Length == 0
+            ? label.Rect.YMax - (size * 0.6f)
+            : boxes[Math.Min(_cursor, boxes.Length - 1)].Baseline + (size * 0.35f);
         var seen = middle + label.LocalPosition.Y;
         var shift = Math.Max(0, view.Rect.Y + size - seen) - Math.Max(0, seen - view.Rect.YMax + (size * 0.6f));
         label.AnchoredPosition += new Vector2(0, shift);
@@ -254,6 +257,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         RectTransform.WorldCorners(corners);
-        GameLoop.Current.Host.Platform.TypeText(on, new Rect(corners[0].X, corners[0].Y, corners[2].X - corners[0].X, corners[2].Y - corners[0].Y));
+        GameLoop.Current.Host.Platform.TypeText(on,
+            new Rect(corners[0].X, corners[0].Y, corners[2].X - corners[0].X, corners[2].Y - corners[0].Y));
     }
 }

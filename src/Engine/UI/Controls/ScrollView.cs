@@ -149,7 +149,8 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
     }
 
     /// <summary>How far the content was pulled over one of its ends.</summary>
-    private Vector2 Past(Vector2 offset) => (offset - Vector2.Clamp(offset, Vector2.Zero, Room)) * new Vector2(Horizontal ? 1 : 0, Vertical ? 1 : 0);
+    private Vector2 Past(Vector2 offset) =>
+        (offset - Vector2.Clamp(offset, Vector2.Zero, Room)) * new Vector2(Horizontal ? 1 : 0, Vertical ? 1 : 0);
 
     private static float Rubber(float past, float length)
     {

@@ -162,7 +162,8 @@ public class VirtualList<TItem, TContext> : ScrollView
 
         var place = default(Vector2);
         place[Axis] = _starts[line];
-        place[across] = before + ((Content.Rect.Size[across] - before - after - width) / 2) + (lane * (_cellSize[across] + Spacing[across]));
+        place[across] =
+            before + ((Content.Rect.Size[across] - before - after - width) / 2) + (lane * (_cellSize[across] + Spacing[across]));
         (cell.AnchorMin, cell.AnchorMax) = (new(0, 1), new(0, 1));
         cell.SizeDelta = size;
         cell.AnchoredPosition = new Vector2(place.X + (size.X * cell.Pivot.X), -place.Y - (size.Y * (1 - cell.Pivot.Y)));

@@ -39,7 +39,9 @@ internal sealed class CanvasRecording : IDisposable
         return _parts.Count > 0;
     }
 
-    /// <summary>What it covers in the space of its root, as drawing counts. None: other canvases lie in it, and may move by themselves.</summary>
+    /// <summary>
+    /// What it covers in the space of its root, as drawing counts. None: other canvases lie in it, and may move by themselves.
+    /// </summary>
     public SKRect? Extent
     {
         get
@@ -112,7 +114,8 @@ internal sealed class CanvasRecording : IDisposable
         else DrawMasked(painter, part, states, place, pixelsPerUnit * part.Scale, rootScale);
     }
 
-    private static void DrawMasked(InterfacePainter painter, in Part part, ReadOnlySpan<DrawState> states, in Matrix3x2 place, float scale, float rootScale)
+    private static void DrawMasked(
+        InterfacePainter painter, in Part part, ReadOnlySpan<DrawState> states, in Matrix3x2 place, float scale, float rootScale)
     {
         var inner = part.Inner!;
         var inside = place;

@@ -58,7 +58,8 @@ internal readonly struct DrawState
                 canvas.ClipRect(_clip, SKClipOperation.Intersect, true);
                 break;
             default:
-                using (var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(Alpha * 255)) }) canvas.SaveLayer(paint);
+                using (var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(Alpha * 255)) })
+                    canvas.SaveLayer(paint);
                 break;
         }
     }

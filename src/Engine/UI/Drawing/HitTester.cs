@@ -18,7 +18,8 @@ internal static class HitTester
             var rect = roots[i].RectTransform;
             var matrix = CanvasSystem.WorldMatrixOf(rect);
             if (!Matrix3x2.Invert(matrix, out var inverse)) continue;
-            Test(rect, Vector2.Transform(pixels, inverse), CanvasSystem.ScaleOf(matrix) / roots[i].ScaleFactor, TakesTouches(rect), into, isTopEnough);
+            Test(rect, Vector2.Transform(pixels, inverse), CanvasSystem.ScaleOf(matrix) / roots[i].ScaleFactor, TakesTouches(rect), into,
+                isTopEnough);
         }
     }
 
@@ -39,7 +40,8 @@ internal static class HitTester
             if (isTopEnough && into.Count > 0) return;
         }
 
-        if (takes && graphic is { Enabled: true, TakesTouches: true } && node.Rect.Contains(point) && graphic.Covers(point)) into.Add(node.Object);
+        if (takes && graphic is { Enabled: true, TakesTouches: true } && node.Rect.Contains(point) && graphic.Covers(point))
+            into.Add(node.Object);
     }
 
     /// <summary>What the groups above say of an inner canvas that is drawn apart from them.</summary>

@@ -55,7 +55,8 @@ internal sealed class InterfacePainter : IDisposable
 
         if (frames == 0) _sheet.LetGo(picture);
         if (!IsInWindow(picture)) return;
-        if (canKeep && frames > 0 && (picture.IsBackdrop || frames % FramesBetweenTries == FramesToStand)) _sheet.Keep(picture, frame: _frame);
+        if (canKeep && frames > 0 && (picture.IsBackdrop || frames % FramesBetweenTries == FramesToStand))
+            _sheet.Keep(picture, frame: _frame);
         FlushStill();
         if (!picture.Fades)
         {
@@ -169,14 +170,21 @@ internal sealed class InterfacePainter : IDisposable
     private void ClipTo(SKRect area)
     {
         _canvas.ResetMatrix();
-        _canvas.ClipRect(SKRect.Create(MathF.Floor(area.Left), MathF.Floor(area.Top), MathF.Ceiling(area.Width) + 2, MathF.Ceiling(area.Height) + 2));
+        _canvas.ClipRect(
+            SKRect.Create(MathF.Floor(area.Left), MathF.Floor(area.Top), MathF.Ceiling(area.Width) + 2, MathF.Ceiling(area.Height) + 2));
     }
 
     /// <summary>Much waits outside or is empty. Skia would work it out each time before it sees that.</summary>
     private bool IsInWindow(StillPicture picture) => picture.BoundsIn(_size).IntersectsWith(new(0, 0, _size.X, _size.Y));
 
     private void Add(StillPicture picture) =>
-        Batch.Add(new PaintedQuad { Corners = CornersOf(picture.Area), Picks = CornersOf(picture.Room), Texture = _sheet.Texture, Tint = uint.MaxValue });
+        Batch.Add(new PaintedQuad
+        {
+            Corners = CornersOf(picture.Area),
+            Picks = CornersOf(picture.Room),
+            Texture = _sheet.Texture,
+            Tint = uint.MaxValue
+        });
 
     /// <summary>The processor copies whole pixels at once, but would work out each one of a batch.</summary>
     private void Copy(StillPicture picture)

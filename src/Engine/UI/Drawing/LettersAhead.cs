@@ -49,7 +49,8 @@ internal static class LettersAhead
 
         foreach (var below in node.Below)
         {
-            if (below is RectTransform { Object.ActiveSelf: true } child) Write(child, child.LocalMatrix * place, size, recorders, ref count);
+            if (below is RectTransform { Object.ActiveSelf: true } child)
+                Write(child, child.LocalMatrix * place, size, recorders, ref count);
         }
     }
 

@@ -10,7 +10,8 @@ internal sealed class RecorderShelf : EngineSystem
 
     /// <inheritdoc cref="TreeRecorder.RecordTree"/>
     /// <returns>The number of the recording; later ones have higher numbers.</returns>
-    public int Record(RectTransform root, (List<CanvasRecording.Part> Parts, List<DrawState> States) drawing, RecordingWatch watch, float ownScale, float rootScale)
+    public int Record(RectTransform root, (List<CanvasRecording.Part> Parts, List<DrawState> States) drawing, RecordingWatch watch,
+        float ownScale, float rootScale)
     {
         if (!_idle.TryPop(out var recorder)) recorder = new();
         recorder.RecordTree(root, drawing, watch, ownScale, rootScale);

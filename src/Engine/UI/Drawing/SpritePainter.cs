@@ -45,7 +45,8 @@ internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tin
             place.Right - (border.Right * across), place.Right + (edge * across),
         ];
         ReadOnlySpan<float> us = [rect.X - edge, rect.X + border.Left, rect.XMax - border.Right, rect.XMax + edge];
-        ReadOnlySpan<float> ys = [top - (edge * down), top + (border.Top * down), place.Bottom - (border.Bottom * down), place.Bottom + (edge * down)];
+        ReadOnlySpan<float> ys =
+            [top - (edge * down), top + (border.Top * down), place.Bottom - (border.Bottom * down), place.Bottom + (edge * down)];
         ReadOnlySpan<float> vs = [rect.Y - edge, rect.Y + border.Top, rect.YMax - border.Bottom, rect.YMax + edge];
         if (sunk.Depth <= 0)
         {
@@ -55,7 +56,8 @@ internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tin
 
         var (upper, lower) = (place.Bottom - (sunk.Top * borderScale), place.Bottom - (sunk.Bottom * borderScale));
         ReadOnlySpan<float> sunkYs = [ys[0], ys[1], ys[2] + sunk.Depth, upper + sunk.Depth, lower, ys[3]];
-        ReadOnlySpan<float> sunkVs = [vs[0], vs[1], vs[2], rect.YMax - (sunk.Top * sprite.PixelsPerUnit), rect.YMax - (sunk.Bottom * sprite.PixelsPerUnit), vs[3]];
+        ReadOnlySpan<float> sunkVs =
+            [vs[0], vs[1], vs[2], rect.YMax - (sunk.Top * sprite.PixelsPerUnit), rect.YMax - (sunk.Bottom * sprite.PixelsPerUnit), vs[3]];
         Draw(new SpriteMesh(xs, sunkYs, us, sunkVs), !fillCenter, Math.Min(across, down));
     }
 

@@ -24,7 +24,9 @@ internal sealed class StillPicture(SKPicture picture, bool isBackdrop, bool fade
     /// <summary>The frame in which it was drawn last.</summary>
     public int LastFrame { get; private set; }
 
-    /// <summary>The pixels of the window that it may cover, counted from the upper left, while it lies on the <see cref="StillSheet"/>.</summary>
+    /// <summary>
+    /// The pixels of the window that it may cover, counted from the upper left, while it lies on the <see cref="StillSheet"/>.
+    /// </summary>
     public RectI Area { get; set; }
 
     /// <summary>Where it lies there.</summary>
@@ -43,7 +45,8 @@ internal sealed class StillPicture(SKPicture picture, bool isBackdrop, bool fade
     /// <summary>In pixels of a window of that size, counted from the upper left.</summary>
     public SKRect BoundsIn(Vector2I window)
     {
-        if (_bounds is not { } known || known.Window != window) _bounds = known = (window, Place.ToWindow(window).MapRect(picture.CullRect));
+        if (_bounds is not { } known || known.Window != window)
+            _bounds = known = (window, Place.ToWindow(window).MapRect(picture.CullRect));
         return known.Area;
     }
 

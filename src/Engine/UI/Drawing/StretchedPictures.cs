@@ -6,12 +6,14 @@ using SkiaSharp;
 namespace BrindleCove.Engine.UI.Drawing;
 
 /// <summary>
-/// Canvases that are on their way in or out as a whole, painted as they are at rest and stretched from then on. Drawn anew for each step, all
-/// their letters would have to be made in a new size each time.
+/// Canvases that are on their way in or out as a whole, painted as they are at rest and stretched from then on. Drawn anew for each step,
+/// all their letters would have to be made in a new size each time.
 /// </summary>
 internal sealed class StretchedPictures : IDisposable
 {
-    /// <summary>One window may go while the next one comes, and some consist of two parts. Each takes as much memory as the whole screen.</summary>
+    /// <summary>
+    /// One window may go while the next one comes, and some consist of two parts. Each takes as much memory as the whole screen.
+    /// </summary>
     private const int Most = 3;
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);

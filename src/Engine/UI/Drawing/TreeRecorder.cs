@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Drawing;
 
-/// <summary>Walks the tree below a canvas and writes down how it is drawn, parents before children. Then it can do so for another.</summary>
+/// <summary>
+/// Walks the tree below a canvas and writes down how it is drawn, parents before children. Then it can do so for another.
+/// </summary>
 internal sealed class TreeRecorder : IDisposable
 {
     private readonly SKPictureRecorder _recorder = new();
@@ -25,7 +27,8 @@ internal sealed class TreeRecorder : IDisposable
     /// <param name="watch">Learns on what that depends.</param>
     /// <param name="ownScale">Pixels per unit of the canvas that is recorded.</param>
     /// <param name="rootScale">Pixels per unit of the outermost canvas.</param>
-    public void RecordTree(RectTransform root, (List<CanvasRecording.Part> Parts, List<DrawState> States) drawing, RecordingWatch watch, float ownScale, float rootScale)
+    public void RecordTree(RectTransform root, (List<CanvasRecording.Part> Parts, List<DrawState> States) drawing, RecordingWatch watch,
+        float ownScale, float rootScale)
     {
         (_drawing, _watch, _ownScale, _rootScale) = (drawing, watch, ownScale, rootScale);
         (_scale, _alpha, _isBackdrop) = (1, 1, root.Canvas is { IsBackdrop: true });
@@ -147,7 +150,8 @@ internal sealed class TreeRecorder : IDisposable
     {
         for (var i = 0; i < node.Below.Count; i++)
         {
-            if (node.Below[i] is RectTransform { Canvas: { IsOnePiece: true, HasLetters: false } window, Object.ActiveSelf: true }) LettersAhead.Make(window);
+            if (node.Below[i] is RectTransform { Canvas: { IsOnePiece: true, HasLetters: false } window, Object.ActiveSelf: true })
+                LettersAhead.Make(window);
             if (node.Below[i] is not RectTransform { Canvas: null } child) continue;
             child.IsChanged = false;
             Skip(child);
@@ -158,7 +162,8 @@ internal sealed class TreeRecorder : IDisposable
 
     private SKCanvas StartPicture()
     {
-        var canvas = _recorder.BeginRecording(SKRect.Create(-1e5f, -1e5f, 2e5f, 2e5f), useRTree: true); // with it, a picture knows how far it reaches
+        // With it, a picture knows how far it reaches
+        var canvas = _recorder.BeginRecording(SKRect.Create(-1e5f, -1e5f, 2e5f, 2e5f), useRTree: true);
         foreach (var state in _states) state.Apply(canvas);
         _fades = _states.Exists(state => state.IsFade);
         return canvas;

@@ -52,6 +52,8 @@ public sealed class Font
     public static Font? Read(string name, byte[] file)
     {
         using var data = SKData.CreateCopy(file);
-        return SKTypeface.FromData(data, 0) is { } typeface ? new Font(GameLoop.Current.Get<FontBook>(), name, new Typeface(typeface)) : null;
+        return SKTypeface.FromData(data, 0) is { } typeface
+            ? new Font(GameLoop.Current.Get<FontBook>(), name, new Typeface(typeface))
+            : null;
     }
 }

@@ -125,7 +125,8 @@ public class Label : Graphic, ILayoutSource
         {
             var (character, place) = (layout.Shaped.Glyphs[i].Character, layout.Places[i]);
             var isVisible = character < VisibleCharacters && !LineBreaker.IsSpace(layout.Shaped.Text[character]);
-            boxes[character] = new CharacterBox(place.X, place.X + (layout.Shaped.Glyphs[i].Advance * layout.FontSize), -place.Y, isVisible);
+            boxes[character] =
+                new CharacterBox(place.X, place.X + (layout.Shaped.Glyphs[i].Advance * layout.FontSize), -place.Y, isVisible);
         }
 
         return boxes;

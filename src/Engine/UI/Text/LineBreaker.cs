@@ -36,7 +36,8 @@ internal static class LineBreaker
 
     /// <summary>Ideographs and kana. Korean is written with spaces.</summary>
     private static bool IsSpaceless(char c) =>
-        c is (>= '\u2e80' and <= '\u312f') or (>= '\u31a0' and <= '\u9fff') or (>= '\uf900' and <= '\ufaff') or (>= '\uff00' and <= '\uffef')
+        c is (>= '\u2e80' and <= '\u312f') or (>= '\u31a0' and <= '\u9fff') or (>= '\uf900' and <= '\ufaff') or (
+            >= '\uff00' and <= '\uffef')
             or (>= '\ud840' and <= '\ud87f');
 
     /// <summary>Thai and Lao have no signs between words, but a vowel written first always begins a syllable.</summary>
@@ -44,5 +45,6 @@ internal static class LineBreaker
 
     private static bool IsAttached(char c) =>
         c is '\u200d' or (>= '\ufe00' and <= '\ufe0f')
-        || char.GetUnicodeCategory(c) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark;
+        || char.GetUnicodeCategory(
+            c) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark;
 }

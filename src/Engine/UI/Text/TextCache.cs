@@ -42,7 +42,8 @@ internal sealed class TextCache : IDisposable
         ForgetLayout();
         _rect = rect;
         _layout = TextLayout.Cut(shaped, label.Style, rect.Width, rect.Height, label.FitFontSize);
-        if (label.Style is { IsBalanced: true, Wraps: true, Align: Align.UpperCenter or Align.MiddleCenter or Align.LowerCenter }) _layout.Balance(rect.Width);
+        if (label.Style is { IsBalanced: true, Wraps: true, Align: Align.UpperCenter or Align.MiddleCenter or Align.LowerCenter })
+            _layout.Balance(rect.Width);
         _layout.Place(rect, label.Style.Align);
         return _layout;
     }

@@ -47,6 +47,7 @@ internal sealed class Typeface
     private static Typeface Read(string name)
     {
         var file = Path.Combine(AppContext.BaseDirectory, "Fonts", name + ".ttf");
-        return new Typeface(SKTypeface.FromFile(file, 0) ?? throw new FileNotFoundException($"No font \"{name}\" beside the program", file));
+        return new Typeface(SKTypeface.FromFile(file, 0)
+            ?? throw new FileNotFoundException($"No font \"{name}\" beside the program", file));
     }
 }

@@ -53,7 +53,8 @@ public sealed class WorldText : CustomRenderer
         canvas.Scale(scale, scale);
         if (Outline.Width > 0)
         {
-            (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, Outline.Width * LaidOutSize, Outline.Color.ToSkia(info.Tint.A));
+            (paint.Style, paint.StrokeWidth, paint.Color) =
+                (SKPaintStyle.Stroke, Outline.Width * LaidOutSize, Outline.Color.ToSkia(info.Tint.A));
             canvas.DrawText(_letters, _start.X, _start.Y, paint);
             if (Outline.Drop > 0) canvas.DrawText(_letters, _start.X, _start.Y + (Outline.Drop * LaidOutSize), paint);
         }

@@ -26,14 +26,16 @@ public sealed class EventHelper(WispCoreClient client)
 
     /// <summary>The running event of a type, in any letter case; the error 404 if there is none.</summary>
     public void GetCurrentEvent(string eventType, Action<Event> callback, Action<ApiException>? error = null) =>
-        Api.GetCurrentMultiEventsAsync(AppId, events => Choose(events, eventType, "No current event found", callback, error), _health.Watch(error));
+        Api.GetCurrentMultiEventsAsync(AppId, events => Choose(events, eventType, "No current event found", callback, error),
+            _health.Watch(error));
 
     public void GetNextEvent(Action<Event> callback, Action<ApiException>? error = null) =>
         Api.GetNextEventAsync(AppId, callback, _health.Watch(error));
 
     /// <summary>The next event of a type, in any letter case; the error 404 if there is none.</summary>
     public void GetNextEvent(string eventType, Action<Event> callback, Action<ApiException>? error = null) =>
-        Api.GetNextMultiEventsAsync(AppId, events => Choose(events, eventType, "No next event found", callback, error), _health.Watch(error));
+        Api.GetNextMultiEventsAsync(AppId, events => Choose(events, eventType, "No next event found", callback, error),
+            _health.Watch(error));
 
     public void GetEvent(int eventId, Action<Event> callback, Action<ApiException>? error = null) =>
         Api.GetEventAsync(AppId, ToText(eventId), callback, _health.Watch(error));
@@ -41,7 +43,8 @@ public sealed class EventHelper(WispCoreClient client)
     /// <param name="tag">What others see of the player.</param>
     public void JoinEvent(int eventId, string? tag, Action<EventMember> callback, Action<ApiException>? error = null) =>
         Api.AddEventMemberAsync(
-            AppId, ToText(eventId), Players, new EventMemberRequest { memberId = client.appuid, tag = tag }, callback, _health.Watch(error));
+            AppId, ToText(eventId), Players, new EventMemberRequest { memberId = client.appuid, tag = tag }, callback,
+            _health.Watch(error));
 
     private void Choose(List<Event> events, string eventType, string noneFound, Action<Event> callback, Action<ApiException>? error)
     {

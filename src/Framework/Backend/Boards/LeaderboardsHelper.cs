@@ -20,14 +20,16 @@ public sealed class LeaderboardsHelper(WispCoreClient client)
     public void GetLeaderboardsMembersAsync(
         string leaderboardId, string? schemaId, List<string>? appUserIds, List<string>? fields,
         Action<List<UserLeaderboard>> callback, Action<ApiException>? error = null) =>
-        Api.GetLeaderboardMembersAsync(AppId, leaderboardId, schemaId, Joined(appUserIds), Joined(fields), callback, error ?? ErrorHandling);
+        Api.GetLeaderboardMembersAsync(AppId, leaderboardId, schemaId, Joined(appUserIds), Joined(fields), callback,
+            error ?? ErrorHandling);
 
     /// <summary>Adds points to the player's own.</summary>
     /// <param name="tag">What others see of them.</param>
     public void UpdateLeaderboardsMemberAsync(
         string leaderboardId, int points, string? tag, Action<UserLeaderboard> callback, Action<ApiException>? error = null) =>
         Api.VoteLeaderboardMemberAsync(
-            AppId, leaderboardId, client.appuid, new VoteLeaderboardMemberRequest { points = points, tag = tag }, callback, error ?? ErrorHandling);
+            AppId, leaderboardId, client.appuid, new VoteLeaderboardMemberRequest { points = points, tag = tag }, callback,
+            error ?? ErrorHandling);
 
     public void JoinToLeaderboardAsync(
         string leaderboardId, int points, string? tag, Action<string> callback, Action<ApiException>? error = null) =>
@@ -35,7 +37,8 @@ public sealed class LeaderboardsHelper(WispCoreClient client)
             AppId, client.appuid, leaderboardId, new JoinUserLeaderboardMemberRequest { points = points, tag = tag },
             callback, error ?? ErrorHandling);
 
-    public void GetLeaderboardsAsync(string? name, string? status, Action<LeaderboardsResponse> callback, Action<ApiException>? error = null)
+    public void GetLeaderboardsAsync(string? name, string? status, Action<LeaderboardsResponse> callback,
+        Action<ApiException>? error = null)
     {
         error ??= ErrorHandling;
         Api.GetUserLeaderboardsAsync(AppId, client.appuid, name, status, answer =>
@@ -60,7 +63,9 @@ public sealed class LeaderboardsHelper(WispCoreClient client)
         string leaderboardId, int count, bool ignoreStatus,
         Action<Dictionary<string, UserLeaderboardMembersResponseData>> callback, Action<ApiException>? error = null) =>
         GetFromLeaderboardAsync(
-            leaderboardId, LeaderboardPickAlgorithm.rangeWithMe, count, null, null, null, null, ignoreStatus ? "true" : "false", callback, error);
+            leaderboardId, LeaderboardPickAlgorithm.rangeWithMe, count, null, null, null, null, ignoreStatus
+                ? "true"
+                : "false", callback, error);
 
     public void GetFromLeaderboardAsync(
         string leaderboardId, string memberId, Action<UserLeaderboard> callback, Action<ApiException>? error = null) =>
@@ -68,7 +73,8 @@ public sealed class LeaderboardsHelper(WispCoreClient client)
 
     /// <summary>Gives points to another member.</summary>
     public void VoteLeaderboardMemberAsync(
-        string leaderboardId, string memberId, int points, object? tag, Action<UserLeaderboard> callback, Action<ApiException>? error = null) =>
+        string leaderboardId, string memberId, int points, object? tag, Action<UserLeaderboard> callback,
+        Action<ApiException>? error = null) =>
         Api.VoteUserLeaderboardMemberAsync(
             AppId, client.appuid, leaderboardId, memberId, new VoteLeaderboardMemberRequest { points = points, tag = Json.toJson(tag) },
             callback, error ?? ErrorHandling);

@@ -49,7 +49,8 @@ public sealed class ClanHelper(WispCoreClient client)
     public void GetActiveClan(Action<Clan> callback, Action<ApiException> error) =>
         Api.GetUserClanAsync(AppId, client.appuid, callback, error);
 
-    public void GetClan(string clanId, Action<Clan> callback, Action<ApiException> error) => Api.GetClanAsync(AppId, clanId, callback, error);
+    public void GetClan(string clanId, Action<Clan> callback, Action<ApiException> error) =>
+        Api.GetClanAsync(AppId, clanId, callback, error);
 
     public void GetClanLeagueHistory(
         string clanId, int? cursor, int? limit, Action<ClanLeaguesResponse> callback, Action<ApiException> error) =>
@@ -105,5 +106,7 @@ public sealed class ClanHelper(WispCoreClient client)
     /// <param name="isSocial">Between members.</param>
     public void TouchClan(string clanId, bool isSocial, Action<JsonObject>? callback = null, Action<ApiException>? error = null) =>
         Api.TouchClanAsync(
-            AppId, clanId, isSocial ? new TouchInputRequest { activityType = "social" } : null, callback ?? (_ => { }), error ?? (_ => { }));
+            AppId, clanId, isSocial
+                ? new TouchInputRequest { activityType = "social" }
+                : null, callback ?? (_ => { }), error ?? (_ => { }));
 }

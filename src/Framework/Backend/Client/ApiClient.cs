@@ -48,7 +48,8 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
     /// <summary>The callback runs exactly once, in a later frame.</summary>
     /// <param name="retry">-1 from a set of operations that doesn't want repeats, else 0; counts the repeats for an expired token.</param>
     public void CallApiAsync(
-        string path, Method method, IReadOnlyDictionary<string, string>? queryParams, string? postBody, Action<Response> callback, int retry) =>
+        string path, Method method, IReadOnlyDictionary<string, string>? queryParams, string? postBody, Action<Response> callback,
+        int retry) =>
         Call(path, method, queryParams, postBody, callback, retry, refused: null);
 
     public void StartBatch() => _batch.Open();
@@ -121,7 +122,8 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
 
     /// <param name="refused">With whom the last try was made.</param>
     private void Call(
-        string path, Method method, IReadOnlyDictionary<string, string>? queryParams, string? postBody, Action<Response> callback, int retry,
+        string path, Method method, IReadOnlyDictionary<string, string>? queryParams, string? postBody, Action<Response> callback,
+        int retry,
         AuthenticatorInterface? refused)
     {
         if (_batch.IsOpen)
@@ -138,7 +140,8 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
             UpdateReferences(response);
             if (response.StatusCode < 400)
             {
-                callback(new Response { status = "success", code = response.StatusCode, data = response.Content, message = response.Message });
+                callback(
+                    new Response { status = "success", code = response.StatusCode, data = response.Content, message = response.Message });
                 return;
             }
 

@@ -10,7 +10,8 @@ public interface AuthenticatorInterface
 
     /// <summary>Adds its headers to the request.</summary>
     RestRequest authorize(
-        RestRequest request, string EndPoint, string Path, Method Method, IReadOnlyDictionary<string, string>? QueryParams, string? PostBody);
+        RestRequest request, string EndPoint, string Path, Method Method, IReadOnlyDictionary<string, string>? QueryParams,
+        string? PostBody);
 
     /// <summary>The token is refused or about to run out: asks for a new one.</summary>
     void AtExpired();

@@ -80,7 +80,8 @@ public sealed class ServiceCall
         while (path.IndexOf('{') is var open and >= 0)
         {
             var close = path.IndexOf('}');
-            text.Append(path, 0, open).Append(Url.Escape(ApiClient.ParameterToString(values[next++] ?? throw Missing(path[(open + 1)..close]))));
+            text.Append(path, 0, open)
+                .Append(Url.Escape(ApiClient.ParameterToString(values[next++] ?? throw Missing(path[(open + 1)..close]))));
             path = path[(close + 1)..];
         }
         return text.Append(path).ToString();

@@ -159,7 +159,9 @@ public sealed class WispCoreClient
         IsMadeAnew |= other.IsMadeAnew;
     }
 
-    /// <summary>Calls back with the player's id, or with none if there is no new token. Callers who come meanwhile share one request.</summary>
+    /// <summary>
+    /// Calls back with the player's id, or with none if there is no new token. Callers who come meanwhile share one request.
+    /// </summary>
     public void RefreshToken(Action<string?>? callback = null)
     {
         var isRunning = _tokenRefreshed != null;
@@ -175,7 +177,9 @@ public sealed class WispCoreClient
     public bool IsTokenExpired() => IsTokenExpireInSeconds(0);
     public bool IsTokenExpireInSeconds(long seconds) => _expirationTime - seconds < Timestamp.GetServerTimeInSeconds();
 
-    /// <summary>The calls made from here to <see cref="sendBatchAsync"/>, which must stand in the same step, travel as one request.</summary>
+    /// <summary>
+    /// The calls made from here to <see cref="sendBatchAsync"/>, which must stand in the same step, travel as one request.
+    /// </summary>
     public void startBatch() => _apiClient.StartBatch();
     public void sendBatchAsync(Action callback, Action<ApiException>? error) => _apiClient.SendBatch(callback, error);
 

@@ -44,12 +44,14 @@ public sealed class WispInitializer
         VendorType vid, string uvid, long formerId, bool brandNew, bool giveExisting, WispConfig config, int apiRetryCount,
         Action<WispCoreClient> callback, Action<FailReason> errorCallback) =>
         Init(
-            vid, uvid, formerId, giveExisting, config, "", VendorAuthenticationType.Default, apiRetryCount, callback, errorCallback, brandNew);
+            vid, uvid, formerId, giveExisting, config, "", VendorAuthenticationType.Default, apiRetryCount, callback, errorCallback,
+            brandNew);
 
     /// <inheritdoc cref="Init(VendorType, string, long, bool, bool, WispConfig, int, Action{WispCoreClient}, Action{FailReason})"/>
     public static WispCoreClient Init(
         VendorType vid, string uvid, long formerId, bool giveExisting, WispConfig config, string? vendorToken,
-        VendorAuthenticationType vendorAuthenticationType, int apiRetryCount, Action<WispCoreClient> callback, Action<FailReason> errorCallback,
+        VendorAuthenticationType vendorAuthenticationType, int apiRetryCount, Action<WispCoreClient> callback,
+        Action<FailReason> errorCallback,
         bool brandNew)
     {
         var client = new WispCoreClient(config, vid, uvid, vendorToken, vendorAuthenticationType, apiRetryCount);

@@ -29,8 +29,8 @@ internal sealed class ServerClock : EngineSystem
     public int CheatOffset { get; set; }
 
     /// <summary>
-    /// What the device's clock says. While that is surely wrong, as with an empty battery, time goes on from where it was last known: nothing
-    /// begins, ends or ripens by a date that nobody can believe.
+    /// What the device's clock says. While that is surely wrong, as with an empty battery, time goes on from where it was last known:
+    /// nothing begins, ends or ripens by a date that nobody can believe.
     /// </summary>
     public DateTime DeviceTime
     {
@@ -66,7 +66,8 @@ internal sealed class ServerClock : EngineSystem
 
     public override void OnCreate()
     {
-        _lastKnown = TimeUtils.SecondsToDateTime(Math.Max(Preferences.GetInt(LastKnownKey), TimeUtils.DateTimeToSeconds(Timestamp.FirstDay)));
+        _lastKnown =
+            TimeUtils.SecondsToDateTime(Math.Max(Preferences.GetInt(LastKnownKey), TimeUtils.DateTimeToSeconds(Timestamp.FirstDay)));
         _lastKnownAt = Loop.Host.Clock.Boot;
         NoteTime();
         _serverOffset = Preferences.GetInt(Timestamp.TimeCheckKey);

@@ -15,7 +15,8 @@ public static class Aes
     {
         using var cipher = Cipher.Create();
         cipher.Key = password;
-        var cipherBytes = ArrayPool<byte>.Shared.Rent(cipher.GetCiphertextLengthCbc(plainBytes.Length)); // a whole save would be large garbage
+        // A whole save would be large garbage
+        var cipherBytes = ArrayPool<byte>.Shared.Rent(cipher.GetCiphertextLengthCbc(plainBytes.Length));
         try
         {
             return Convert.ToBase64String(cipherBytes, 0, cipher.EncryptCbc(plainBytes, initialVector, cipherBytes));

@@ -41,7 +41,8 @@ public sealed class BEARERAuthenticator(Token token, Action atExpired) : Authent
     public bool HasRunOut => _life.IsOver;
 
     public RestRequest authorize(
-        RestRequest request, string EndPoint, string Path, Method Method, IReadOnlyDictionary<string, string>? QueryParams, string? PostBody)
+        RestRequest request, string EndPoint, string Path, Method Method, IReadOnlyDictionary<string, string>? QueryParams,
+        string? PostBody)
     {
         _life.Check();
         request.AddHeader("Authorization", "bearer " + token.access_token);
@@ -74,7 +75,8 @@ public sealed class MACAuthenticator : AuthenticatorInterface
     public bool HasRunOut => _life.IsOver;
 
     public RestRequest authorize(
-        RestRequest request, string EndPoint, string Path, Method Method, IReadOnlyDictionary<string, string>? QueryParams, string? PostBody)
+        RestRequest request, string EndPoint, string Path, Method Method, IReadOnlyDictionary<string, string>? QueryParams,
+        string? PostBody)
     {
         _life.Check();
         var time = Timestamp.GetServerTimeInSeconds() * 1000;

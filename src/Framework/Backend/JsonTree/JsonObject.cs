@@ -17,7 +17,8 @@ public sealed class JsonObject
 
     /// <summary>Null when the value is null.</summary>
     /// <exception cref="KeyNotFoundException">There is no such member, or this is no object.</exception>
-    public JsonObject? this[string name] => _node is System.Text.Json.Nodes.JsonObject members && members.TryGetPropertyValue(name, out var value)
+    public JsonObject? this[string name] =>
+        _node is System.Text.Json.Nodes.JsonObject members && members.TryGetPropertyValue(name, out var value)
         ? Of(value)
         : throw new KeyNotFoundException($"No member \"{name}\"");
 

@@ -35,7 +35,8 @@ internal static class WireJson
         if (typeof(T) == typeof(JsonObject) && Json.IsPlainText(content)) return (T)(object)(JsonObject)content;
         using var answer = JsonDocument.Parse(content);
         var root = answer.RootElement;
-        var isWrapped = root.ValueKind == JsonValueKind.Object && root.TryGetProperty("status", out _) && root.TryGetProperty("data", out _);
+        var isWrapped = root.ValueKind == JsonValueKind.Object && root.TryGetProperty("status", out _)
+            && root.TryGetProperty("data", out _);
         return (isWrapped ? root.GetProperty("data") : root).Deserialize<T>(Options) ?? throw new JsonException("The answer holds nothing");
     }
 
@@ -52,7 +53,8 @@ internal static class WireJson
 
         public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) => writer.WriteStringValue(value);
 
-        public override string ReadAsPropertyName(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetString()!;
+        public override string ReadAsPropertyName(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.GetString()!;
 
         public override void WriteAsPropertyName(Utf8JsonWriter writer, string value, JsonSerializerOptions options) =>
             writer.WritePropertyName(value);
@@ -63,7 +65,8 @@ internal static class WireJson
         public override JsonObject? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
             JsonObject.Of(JsonNode.Parse(ref reader));
 
-        public override void Write(Utf8JsonWriter writer, JsonObject value, JsonSerializerOptions options) => value.Node.WriteTo(writer, options);
+        public override void Write(Utf8JsonWriter writer, JsonObject value, JsonSerializerOptions options) =>
+            value.Node.WriteTo(writer, options);
     }
 
     /// <summary>Members that take anything: written by what they hold, read as a tree.</summary>

@@ -12,7 +12,8 @@ public sealed class FirehoseConfig
     public List<FirehoseConfigElement> Configs = [];
 
     /// <exception cref="InvalidOperationException">There is none for it.</exception>
-    public static FirehoseConfigElement Load(DevelopmentPlatform platform) => JsonSupport.LoadFromResources<FirehoseConfig>(ResourcePath).GetConfig(platform);
+    public static FirehoseConfigElement Load(DevelopmentPlatform platform) =>
+        JsonSupport.LoadFromResources<FirehoseConfig>(ResourcePath).GetConfig(platform);
 
     /// <inheritdoc cref="Load"/>
     public FirehoseConfigElement GetConfig(DevelopmentPlatform platform)
@@ -30,7 +31,9 @@ public sealed class FirehoseConfigElement
     public string IdentityPoolId = "";
     public List<TypeStreamName> _deliveryStreamNames = [];
 
-    [JsonIgnore] public IReadOnlyDictionary<LogTypes, string> DeliveryStreamNames { get; private set; } = new Dictionary<LogTypes, string>();
+    [JsonIgnore]
+    public IReadOnlyDictionary<LogTypes, string> DeliveryStreamNames { get; private set; } =
+        new Dictionary<LogTypes, string>();
 
     /// <summary>Of two streams for one kind the later counts.</summary>
     public void Serialize()

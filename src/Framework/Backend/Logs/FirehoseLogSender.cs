@@ -55,7 +55,11 @@ public sealed class FirehoseLogSender(WispCoreClient client, FirehoseConfigEleme
         }
 
         _runCount++;
-        var batch = new RecordBatch { records = [.. records.Cast<LogRecord>().Select(record => Convert.ToBase64String(Encoding.UTF8.GetBytes(record.ToJson())))] };
+        var batch =
+            new RecordBatch
+            {
+                records = [.. records.Cast<LogRecord>().Select(record => Convert.ToBase64String(Encoding.UTF8.GetBytes(record.ToJson())))]
+            };
         client.LogsApi.PutRecordsAsync(stream, batch, OnTaken, OnFailed);
 
         void OnTaken(RecordBatchResponse response)

@@ -105,7 +105,8 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     public void LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime)
     {
         if (!_settings.Sends(LogTypes.State) || actionId < 0) return;
-        _pending.stateLogs.Add(_logHelper.createStateLog(0, actionId, _osVersion, extra, TestId(testId), _testGroup, "", priority, enterTime, logTime));
+        _pending.stateLogs.Add(
+            _logHelper.createStateLog(0, actionId, _osVersion, extra, TestId(testId), _testGroup, "", priority, enterTime, logTime));
         SaveIfFull();
     }
 
@@ -115,7 +116,8 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     {
         if (!_settings.Sends(LogTypes.Payment)) return;
         _pending.paymentLogs.Add(_logHelper.createPaymentLog(
-            0, itemId, price, 1, offerType, paymentVendorId, 1, currencyCode, orderId, status, extra, _sys, TestId(testId), _testGroup, logTime));
+            0, itemId, price, 1, offerType, paymentVendorId, 1, currencyCode, orderId, status, extra, _sys, TestId(testId), _testGroup,
+            logTime));
         Save();
     }
 
@@ -145,8 +147,10 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
         AddDev(logType, message, lineNumber, errorCode, enterTime, logTime);
         SaveIfFull();
 
-        void AddDev(DevLogLevel level, string text, int line, int code, long entered, long logged) => _pending.devLogs.Add(_logHelper.createDevLog(
-            0, file, methodName, line, text, extra, _sys, level, priority, code.ToString(CultureInfo.InvariantCulture), "0", entered, logged));
+        void AddDev(DevLogLevel level, string text, int line, int code, long entered, long logged) =>
+            _pending.devLogs.Add(_logHelper.createDevLog(
+            0, file, methodName, line, text, extra, _sys, level, priority, code.ToString(CultureInfo.InvariantCulture), "0", entered,
+            logged));
     }
 
     protected override IEnumerator InitializeManager()

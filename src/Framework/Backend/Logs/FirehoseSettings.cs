@@ -9,7 +9,8 @@ internal sealed class FirehoseSettings
     private static readonly (string Key, LogTypes Kind)[] Switches =
     [
         ("FirehoseDevLogEnable", LogTypes.Dev), ("FirehoseActionLogEnable", LogTypes.Action), ("FirehoseAccessLogEnable", LogTypes.Access),
-        ("FirehoseDiffLogEnable", LogTypes.Diff), ("FirehosePaymentLogEnable", LogTypes.Payment), ("FirehoseStateLogEnable", LogTypes.State),
+        ("FirehoseDiffLogEnable", LogTypes.Diff), ("FirehosePaymentLogEnable", LogTypes.Payment),
+        ("FirehoseStateLogEnable", LogTypes.State),
         ("FirehosePerformanceLogEnabled", LogTypes.Performance),
     ];
 
@@ -52,7 +53,8 @@ internal sealed class FirehoseSettings
         if (settings.TryGetValue("DevLogErrorCodeFilter", out var filter)) SetFilter(filter);
 
         int Number(string key, int present) => settings.GetValueOrDefault(key).ParseOrDefault(present);
-        LogPriority? Level(string key) => settings.TryGetValue(key, out var text) ? text.ToUpperInvariant().ToEnum(default(LogPriority)) : null;
+        LogPriority? Level(string key) =>
+            settings.TryGetValue(key, out var text) ? text.ToUpperInvariant().ToEnum(default(LogPriority)) : null;
     }
 
     // One that can't be read leaves the one before.

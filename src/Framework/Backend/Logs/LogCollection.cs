@@ -58,7 +58,8 @@ public sealed class LogCollection
     /// <summary>Records may be older than the player's account.</summary>
     public void FixPlayerIds(long playerId, string clientIp, string identityId)
     {
-        foreach (var record in ByImportance.SelectMany(kind => GetLogList(kind).Cast<IPlayerRecord>()).Where(record => record.playerId >= int.MinValue))
+        foreach (var record in ByImportance.SelectMany(kind => GetLogList(kind).Cast<IPlayerRecord>())
+            .Where(record => record.playerId >= int.MinValue))
             (record.playerId, record.clientIp, record.cognitoId) = (playerId, clientIp, identityId);
     }
 }

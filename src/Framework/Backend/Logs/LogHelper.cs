@@ -115,39 +115,41 @@ public sealed class LogHelper(WispCoreClient client, string platform, string dev
 
     public PaymentLog createPaymentLog(
         long deviceId, long itemId, double? amount, long itemCount, string? offerType, string? paymentVendorId, float usdExchangeRate,
-        string? currency, long orderId, string? status, object? extra, object? system, long testId, string? testGroup, long logTime) => Sign(new PaymentLog
-        {
-            paymentVendorId = paymentVendorId,
-            logTime = OrNow(logTime),
-            deviceId = deviceId,
-            usdExchangeRate = usdExchangeRate,
-            itemCount = itemCount,
-            itemId = itemId,
-            currency = currency,
-            amount = amount,
-            extra = extra,
-            system = system,
-            offerType = offerType,
-            testId = testId,
-            testGroup = testGroup,
-            orderId = orderId,
-            status = status,
-            gameVersion = gameVersion,
-        });
+        string? currency, long orderId, string? status, object? extra, object? system, long testId, string? testGroup, long logTime) =>
+            Sign(new PaymentLog
+            {
+                paymentVendorId = paymentVendorId,
+                logTime = OrNow(logTime),
+                deviceId = deviceId,
+                usdExchangeRate = usdExchangeRate,
+                itemCount = itemCount,
+                itemId = itemId,
+                currency = currency,
+                amount = amount,
+                extra = extra,
+                system = system,
+                offerType = offerType,
+                testId = testId,
+                testGroup = testGroup,
+                orderId = orderId,
+                status = status,
+                gameVersion = gameVersion,
+            });
 
     /// <param name="logType">What was measured.</param>
     /// <param name="contextName">Where.</param>
     /// <param name="priority">Decides whether the record is sent, and isn't part of it.</param>
-    public PerformanceLog createPerformanceLog(int? logType, string? contextName, object? sys, object? extra, LogPriority priority) => Sign(new PerformanceLog
-    {
-        logType = logType,
-        contextName = contextName,
-        enterTime = Timestamp.GetEnterTimeInSeconds(),
-        logTime = Timestamp.GetServerTimeInSeconds(),
-        extra = extra,
-        gameVersion = gameVersion,
-        system = sys,
-    });
+    public PerformanceLog createPerformanceLog(int? logType, string? contextName, object? sys, object? extra, LogPriority priority) =>
+        Sign(new PerformanceLog
+        {
+            logType = logType,
+            contextName = contextName,
+            enterTime = Timestamp.GetEnterTimeInSeconds(),
+            logTime = Timestamp.GetServerTimeInSeconds(),
+            extra = extra,
+            gameVersion = gameVersion,
+            system = sys,
+        });
 
     /// <summary>Adds what stands in every record: which game, who plays, and on what.</summary>
     private T Sign<T>(T log) where T : IPlayerRecord

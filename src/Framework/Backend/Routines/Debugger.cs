@@ -11,5 +11,6 @@ public static class Debugger
     public static void error(string name, string data) => Write(LogKind.Error, "red", name, data);
     public static void exception(Exception exception) => App.Log(exception);
 
-    private static void Write(LogKind kind, string color, string name, string data) => App.Log(kind, $"<color={color}>{name}</color>: {data}");
+    private static void Write(LogKind kind, string color, string name, string data) =>
+        App.Log(kind, $"<color={color}>{name}</color>: {data}");
 }

@@ -14,7 +14,8 @@ public sealed class DataProvider(WispCoreClient client)
     private string AppId => client.config.AppId;
 
     /// <summary>All documents of the player, by keyword.</summary>
-    public void getDataAsync(Action<JsonObject> callback, Action<ApiException>? error = null) => getDataByIdAsync(client.appuid, callback, error);
+    public void getDataAsync(Action<JsonObject> callback, Action<ApiException>? error = null) =>
+        getDataByIdAsync(client.appuid, callback, error);
 
     public void getDataAsync(string path, Action<JsonObject> callback) => getDataByIdAsync(client.appuid, path, null, callback);
 

@@ -17,7 +17,8 @@ public sealed class MessagesSyncer(WispCoreClient client)
     /// <param name="payload">What it says.</param>
     /// <param name="type">The name of its type.</param>
     /// <param name="lifetime">Seconds that it is kept.</param>
-    public void sendMessageAsync(string to, object payload, string type, int lifetime, Action<MIDResponse> callback, Action<ApiException>? error = null) =>
+    public void sendMessageAsync(string to, object payload, string type, int lifetime, Action<MIDResponse> callback,
+        Action<ApiException>? error = null) =>
         Api.CreateUserMessageAsync(AppId, to, MakeRequest(payload, type, lifetime), callback, error ?? ErrorHandling);
 
     /// <summary>The oldest messages after the cursor, which is the id of the last one seen.</summary>
@@ -42,7 +43,8 @@ public sealed class MessagesSyncer(WispCoreClient client)
     /// <summary>To the box of every member.</summary>
     public void sendClanBatchMessageAsync(
         int clanId, object payload, string type, int lifetime, Action<List<ShortMessage>> callback, Action<ApiException>? error = null) =>
-        Api.CreateClanUsersMessageAsync(AppId, ToText(clanId), MakeRequest(payload, type, lifetime), null, callback, error ?? ErrorHandling);
+        Api.CreateClanUsersMessageAsync(AppId, ToText(clanId), MakeRequest(payload, type, lifetime), null, callback,
+            error ?? ErrorHandling);
 
     /// <summary>To what all members read.</summary>
     public void sendClanMessageAsync(
@@ -50,7 +52,8 @@ public sealed class MessagesSyncer(WispCoreClient client)
         Api.CreateClanMessageAsync(AppId, ToText(clanId), MakeRequest(payload, type, lifetime), callback, error ?? ErrorHandling);
 
     /// <summary>What was said after the cursor.</summary>
-    public void loadClanMessagesAsync(int clanId, double cursor, int limit, Action<List<Message>> callback, Action<ApiException>? error = null)
+    public void loadClanMessagesAsync(int clanId, double cursor, int limit, Action<List<Message>> callback,
+        Action<ApiException>? error = null)
     {
         var (from, most) = (cursor.ToString(CultureInfo.InvariantCulture), ToText(limit));
         Api.GetClanMessagesAsync(AppId, ToText(clanId), from, most, most, from, callback, error ?? ErrorHandling);
@@ -60,7 +63,8 @@ public sealed class MessagesSyncer(WispCoreClient client)
     public void loadPreviousClanMessagesAsync(
         int clanId, double cursor, int limit, Action<List<Message>> callback, Action<ApiException>? error = null) =>
         Api.GetClanMessagesAsync(
-            AppId, ToText(clanId), cursor.ToString(CultureInfo.InvariantCulture), ToText(-limit), null, null, callback, error ?? ErrorHandling);
+            AppId, ToText(clanId), cursor.ToString(CultureInfo.InvariantCulture), ToText(-limit), null, null, callback,
+            error ?? ErrorHandling);
 
     /// <summary>Without ids nothing is sent.</summary>
     public void deleteClanMessageByIdsAsync(
@@ -73,7 +77,8 @@ public sealed class MessagesSyncer(WispCoreClient client)
     public void deleteClanMessagesAsync(int clanId, IEnumerable<Message> messages, Action<MIDs>? callback = null) =>
         deleteClanMessageByIdsAsync(clanId, getMids(messages), callback ?? (_ => { }));
 
-    private static MessageRequest MakeRequest(object payload, string type, int lifetime) => new() { message = payload, type = type, exp = lifetime };
+    private static MessageRequest MakeRequest(object payload, string type, int lifetime) =>
+        new() { message = payload, type = type, exp = lifetime };
 
     private static string ToText(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -6,7 +6,9 @@ using SlotData = BrindleCove.Framework.Backend.Services.TmpdataService.Data;
 
 namespace BrindleCove.Framework.Backend.Sync;
 
-/// <summary>A small value of the player on the backend that vanishes on time. Where no error callback is given, errors are logged.</summary>
+/// <summary>
+/// A small value of the player on the backend that vanishes on time. Where no error callback is given, errors are logged.
+/// </summary>
 public sealed class TmpDataSyncer(string tmpDataId, WispCoreClient client)
 {
     private static readonly Action<ApiException> ErrorHandling = UnhandledErrors.LogFor(nameof(TmpDataSyncer));
@@ -27,7 +29,8 @@ public sealed class TmpDataSyncer(string tmpDataId, WispCoreClient client)
     /// <param name="duration">Seconds.</param>
     public void SetAsync(object obj, long duration, Action<JsonObject> callback, Action<ApiException> error) =>
         client.TmpdataApi.UpdateDataAsync(
-            AppId, client.appuid, tmpDataId, new SlotData { ttl = duration, value = obj as string ?? JsonSupport.Serialize(obj) }, callback, error);
+            AppId, client.appuid, tmpDataId, new SlotData { ttl = duration, value = obj as string ?? JsonSupport.Serialize(obj) }, callback,
+            error);
 
     /// <summary>None for a slot without a value.</summary>
     public static string? TextOf(SlotData data) => (data.value as JsonObject)?.AsText();

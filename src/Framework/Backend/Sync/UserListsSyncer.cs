@@ -35,7 +35,8 @@ public sealed class UserListsSyncer(string listId, WispCoreClient client)
     public void AddListAsync(string vid, List<string>? vendorUserIds, Action<List<string>?> callback)
     {
         if (vendorUserIds is not { Count: > 0 }) callback(null);
-        else Api.UpdateUserListAsync(AppId, client.appuid, listId, new ListRequest { vid = vid, lst = vendorUserIds }, answer => callback(answer.valid), e =>
+        else Api.UpdateUserListAsync(AppId, client.appuid, listId, new ListRequest { vid = vid, lst = vendorUserIds },
+            answer => callback(answer.valid), e =>
             GiveUp("Cannot add list, returning empty list. Check Details!", e, callback));
     }
 
@@ -43,7 +44,8 @@ public sealed class UserListsSyncer(string listId, WispCoreClient client)
     public void AddListMemberAsync(Dictionary<string, List<string>>? idsByKind, Action<List<string>?> callback)
     {
         if (idsByKind is not { Count: > 0 }) callback(null);
-        else Api.UpdateUserListMembersAsync(AppId, client.appuid, listId, new ListMembersRequest { list = idsByKind }, answer => callback(answer.valid), e =>
+        else Api.UpdateUserListMembersAsync(AppId, client.appuid, listId, new ListMembersRequest { list = idsByKind },
+            answer => callback(answer.valid), e =>
             GiveUp("Cannot add member list, returning empty list. Check Details!", e, callback));
     }
 

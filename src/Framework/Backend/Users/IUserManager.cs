@@ -3,7 +3,9 @@ namespace BrindleCove.Framework.Backend.Users;
 /// <summary>Who plays, and whether the backend is there: what the save needs to know of the user manager.</summary>
 public interface IUserManager : IService
 {
-    /// <summary>The backend was reached. Also after a short loss of the network, without an <see cref="OnWispDisconnect"/> before.</summary>
+    /// <summary>
+    /// The backend was reached. Also after a short loss of the network, without an <see cref="OnWispDisconnect"/> before.
+    /// </summary>
     event Action OnWispConnect;
     event Action OnWispDisconnect;
 

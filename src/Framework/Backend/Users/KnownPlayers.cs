@@ -44,7 +44,8 @@ public static class KnownPlayers
         foreach (var player in All.Where(player => player.PlayerId == playerId && !player.HasPage)) Keep(player with { HasPage = true });
     }
 
-    private static void Keep(KnownPlayer player) => UserProtectionHelper.Keep(KeyPrefix + MarkOf(player.UniqueId), JsonSerializer.Serialize(player));
+    private static void Keep(KnownPlayer player) =>
+        UserProtectionHelper.Keep(KeyPrefix + MarkOf(player.UniqueId), JsonSerializer.Serialize(player));
 
     private static KnownPlayer? Read(string text)
     {

@@ -28,7 +28,8 @@ internal sealed class Login(
         connection.BeginConnecting();
         IsRefused = false;
         WispInitializer.Init(
-            UserManager.DefaultVendorType, identity.GetUniqueId(), FindFormerNumber(), identity.IsNew || identity.IsOfflinePlayer, giveExisting,
+            UserManager.DefaultVendorType, identity.GetUniqueId(), FindFormerNumber(), identity.IsNew
+                || identity.IsOfflinePlayer, giveExisting,
             config, settings.GetNumber(RetryKey, 0), client => Continue(client, callback), Fail);
     }
 
@@ -157,7 +158,9 @@ internal sealed class Login(
         Failed?.Invoke();
     }
 
-    /// <summary>The number under which the player has played so far, or -1. A backend that doesn't know them gives it back to them.</summary>
+    /// <summary>
+    /// The number under which the player has played so far, or -1. A backend that doesn't know them gives it back to them.
+    /// </summary>
     private long FindFormerNumber()
     {
         if (!identity.IsOfflinePlayer) return identity.FormerNumber;

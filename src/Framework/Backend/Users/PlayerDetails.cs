@@ -36,7 +36,9 @@ internal sealed class PlayerDetails(string appId)
     /// <summary>The player's entry for this game.</summary>
     public UserApp? App => Details?.apps?.FirstOrDefault(app => app.appuid?.Contains(appId, StringComparison.Ordinal) == true);
 
-    /// <summary>None while nothing is known of the player, or they have no account yet. The copy may know less than the next login.</summary>
+    /// <summary>
+    /// None while nothing is known of the player, or they have no account yet. The copy may know less than the next login.
+    /// </summary>
     public UserType? Type => _type ??= App switch
     {
         null or { cntc: "invalid" } => null,

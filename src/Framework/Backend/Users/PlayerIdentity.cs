@@ -27,7 +27,9 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
     /// <summary>The player began without the backend and has no account there yet.</summary>
     public bool IsOfflinePlayer => Preferences.Has(OfflinePlayerKey);
 
-    /// <summary>The identity leads to an account, and only the backend knows to which: without it nobody may begin anew in its name.</summary>
+    /// <summary>
+    /// The identity leads to an account, and only the backend knows to which: without it nobody may begin anew in its name.
+    /// </summary>
     public bool IsAccountExpected => Preferences.Has(AccountExpectedKey);
 
     public bool IsOptedOut => Preferences.Has(OptOutKey);
@@ -149,7 +151,9 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
     {
         IsNew = true;
         var isLost = !Preferences.Has(UniqueIdKey) && UserProtectionHelper.HasKey(appId);
-        var (player, isOffline) = isLost ? (UserProtectionHelper.Kept(PlayerIdKey), UserProtectionHelper.Kept(OfflinePlayerKey) != null) : (null, false);
+        var (player, isOffline) = isLost
+            ? (UserProtectionHelper.Kept(PlayerIdKey), UserProtectionHelper.Kept(OfflinePlayerKey) != null)
+            : (null, false);
         SetUniqueId(isLost ? UserProtectionHelper.GetUniqueID(appId) : RandomIds.Make());
         Preferences.Set(PlatformKey, platform.ToString());
         if (isLost) Mark(ProtectedKey, true);

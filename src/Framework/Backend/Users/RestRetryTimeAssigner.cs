@@ -19,7 +19,8 @@ public sealed class RestRetryTimeAssigner : IInitializable
         if (string.IsNullOrEmpty(setting)) return;
         try
         {
-            if (JsonSupport.LoadFromString<Dictionary<string, int[]>>(setting).GetVersionValue(out var seconds)) RestClient.RetryTimes = seconds;
+            if (JsonSupport.LoadFromString<Dictionary<string, int[]>>(setting).GetVersionValue(out var seconds))
+                RestClient.RetryTimes = seconds;
         }
         catch (Exception e)
         {

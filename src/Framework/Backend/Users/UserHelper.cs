@@ -16,7 +16,8 @@ public sealed class UserHelper(WispCoreClient client)
         client.UsersApi.AddUserVendorAsync(
             AppId, client.appuid, Prove(vendor, vendorUserId, vendorToken ?? "", type), callback, error ?? LogMissingVendor);
 
-    /// <inheritdoc cref="addVendorAsync(VendorType, string, string?, VendorAuthenticationType, Action{AddVendorResponse}, Action{ApiException}?)"/>
+    /// <inheritdoc cref="addVendorAsync(VendorType, string, string?, VendorAuthenticationType, Action{AddVendorResponse},
+    /// Action{ApiException}?)"/>
     public void addVendorAsync(
         VendorType vendor, string vendorUserId, VendorAuthenticationType type,
         Action<AddVendorResponse> callback, Action<ApiException>? error = null) =>
@@ -43,7 +44,8 @@ public sealed class UserHelper(WispCoreClient client)
 
     /// <summary>Deletes the player for good.</summary>
     public void SelfOptOut(string? appleAccessToken, Action<UserDeleteResponse> callback, Action<ApiException> error) =>
-        client.UsersApi.DeleteUserAsync(AppId, client.appuid, new UserDeleteRequest { appleaccesstoken = appleAccessToken }, callback, error);
+        client.UsersApi.DeleteUserAsync(
+            AppId, client.appuid, new UserDeleteRequest { appleaccesstoken = appleAccessToken }, callback, error);
 
     private UserRequest Prove(VendorType vendor, string vendorUserId, string? vendorToken, VendorAuthenticationType type)
     {

@@ -18,7 +18,8 @@ public sealed class AssetBundleInstaller : Installer
 
     private void BindLoader()
     {
-        if (DynamicCollectionAssetLoader.IsDynamicLoadEnabled) Container.Bind<IAssetLoader>().To<DynamicCollectionAssetLoader>().AsObject().Single();
+        if (DynamicCollectionAssetLoader.IsDynamicLoadEnabled)
+            Container.Bind<IAssetLoader>().To<DynamicCollectionAssetLoader>().AsObject().Single();
         else Container.Bind<IAssetLoader>().To<AssetLoader>().AsObject().Single();
     }
 }

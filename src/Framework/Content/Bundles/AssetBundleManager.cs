@@ -40,12 +40,14 @@ public sealed class AssetBundleManager : Service
     public bool IsStreamingAssetReady() => _shipped.AssetDownloaders.Count > 0;
 
     /// <summary>The bundle isn't on this machine.</summary>
-    public bool IsDownloadRequired(string bundleName) => _downloads?.IsDownloadRequired(bundleName) ?? !_shipped.DoesAssetDownloaderExists(bundleName);
+    public bool IsDownloadRequired(string bundleName) =>
+        _downloads?.IsDownloadRequired(bundleName) ?? !_shipped.DoesAssetDownloaderExists(bundleName);
 
     /// <summary>Whether bundles with such a requirement have yet to be fetched, and which.</summary>
     public bool IsDownloadRequired(Requirement requirement, out List<string> missingBundles)
     {
-        missingBundles = FindMissing(entry => entry.Requirement is { } own && own.IsSameType(requirement) && own.Value <= requirement.Value);
+        missingBundles =
+            FindMissing(entry => entry.Requirement is { } own && own.IsSameType(requirement) && own.Value <= requirement.Value);
         return missingBundles.Count > 0;
     }
 
@@ -76,10 +78,12 @@ public sealed class AssetBundleManager : Service
         LoadAsset<T>(bundleName, assetName, asset => callback(asset == null ? null : [asset]));
 
     /// <summary>Fetches it if need be, and calls back with whether the bundle is on this machine.</summary>
-    public void PrefetchAssetBundle(string bundleName, Action<bool> callback) => Prefetch(bundleName, callback, LoadRequirementType.PrefetchRequirement);
+    public void PrefetchAssetBundle(string bundleName, Action<bool> callback) =>
+        Prefetch(bundleName, callback, LoadRequirementType.PrefetchRequirement);
 
     /// <inheritdoc cref="PrefetchAssetBundle"/>
-    public void PrefetchAssetBundleInGame(string bundleName, Action<bool> callback) => Prefetch(bundleName, callback, LoadRequirementType.InGameRequirement);
+    public void PrefetchAssetBundleInGame(string bundleName, Action<bool> callback) =>
+        Prefetch(bundleName, callback, LoadRequirementType.InGameRequirement);
 
     /// <summary>Frees the bundles that nobody waits for. What was loaded from them lives on where it is used.</summary>
     public void UnloadUnusedAssetBundles()
@@ -122,7 +126,8 @@ public sealed class AssetBundleManager : Service
     {
         var comparing = ShippedBundles.AddHashes(_shipped);
         while (!comparing.IsCompleted) yield return null;
-        _downloads = new BundleDownloads(_settings, Status, _shipped, _connectionManager, StartRoutine, () => StartRoutine(LoadingProgress()));
+        _downloads =
+            new BundleDownloads(_settings, Status, _shipped, _connectionManager, StartRoutine, () => StartRoutine(LoadingProgress()));
         Status.OnGoingProgress = () => _downloads.OnGoingProgress;
         StartRoutine(LoadingProgress());
         yield return _container.New<ContentUpdate>().Run(_downloads, Status, ChangeDownloadState, () => _isBundleIndexReady = true);
@@ -154,7 +159,9 @@ public sealed class AssetBundleManager : Service
     }
 
     private List<string> FindMissing(Func<AssetDownloader, bool> isWanted) =>
-        _downloads == null ? [] : [.. _downloads.Entries.Where(entry => isWanted(entry) && !_downloads.IsHere(entry)).Select(entry => entry.Name)];
+        _downloads == null
+            ? []
+            : [.. _downloads.Entries.Where(entry => isWanted(entry) && !_downloads.IsHere(entry)).Select(entry => entry.Name)];
 
     private void WhenHere(string bundleName, Action<bool> go)
     {

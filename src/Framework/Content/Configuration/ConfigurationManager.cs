@@ -22,7 +22,8 @@ public sealed class ConfigurationManager : Manager
 
     public int GetIntConfiguration(string key, int defaultValue) => CollectionWith(key).GetIntConfiguration(key, Group, defaultValue);
 
-    public float GetFloatConfiguration(string key, float defaultValue) => CollectionWith(key).GetFloatConfiguration(key, Group, defaultValue);
+    public float GetFloatConfiguration(string key, float defaultValue) =>
+        CollectionWith(key).GetFloatConfiguration(key, Group, defaultValue);
 
     public bool GetBoolConfiguration(string key, bool defaultValue) => CollectionWith(key).GetBoolConfiguration(key, Group, defaultValue);
 

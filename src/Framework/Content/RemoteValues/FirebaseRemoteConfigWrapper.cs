@@ -114,7 +114,8 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
         if (_service.LastFetchStatus == FetchStatus.Success) _service.Activate(OnActivated);
         else
             LogManager.sendLogWarningEvent(
-                "Firebase remote config fetch fail. Reason:" + _service.LastFetchFailureReason, LogPriority.NORMAL, ClassName, nameof(UpdateConfig));
+                "Firebase remote config fetch fail. Reason:" + _service.LastFetchFailureReason, LogPriority.NORMAL, ClassName,
+                nameof(UpdateConfig));
     }
 
     private void OnActivated()
@@ -131,7 +132,8 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
         TimeSpan.FromSeconds(_userManager.getSettings("FirebaseRemoteConfigCacheDuration").ParseOrDefault(DefaultCacheSeconds));
 
     private void CacheTestGroupKeys() =>
-        _cachedTestGroupKeys = [.. _service.Keys.Where(key => key.Contains(ABTestConstants.ABTestGroupKeySuffix, StringComparison.Ordinal))];
+        _cachedTestGroupKeys =
+            [.. _service.Keys.Where(key => key.Contains(ABTestConstants.ABTestGroupKeySuffix, StringComparison.Ordinal))];
 
     private T Get<T>(string key, T defaultValue, Func<object?, T> convert, [CallerMemberName] string reader = "")
     {

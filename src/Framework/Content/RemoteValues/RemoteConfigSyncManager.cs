@@ -27,7 +27,9 @@ public sealed class RemoteConfigSyncManager : Manager
     public override IReadOnlyList<IService?> GetDependencies() => [_remoteConfigWrapper, _dataManager];
 
     /// <param name="resetCallback">Called when the pin was read anew.</param>
-    /// <param name="overrideGroupKey">Names the player's test group; empty: the config key with <see cref="ABTestConstants.ABTestGroupKeySuffix"/>.</param>
+    /// <param name="overrideGroupKey">
+    /// Names the player's test group; empty: the config key with <see cref="ABTestConstants.ABTestGroupKeySuffix"/>.
+    /// </param>
     /// <returns>None if there was neither a remote value nor a default when it was pinned.</returns>
     public string? GetRemoteConfig(
         string configKey, string configIndexKey, string? defaultValue, bool isImmutable = false, Action? resetCallback = null,

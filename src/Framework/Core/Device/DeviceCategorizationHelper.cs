@@ -53,7 +53,8 @@ public static class DeviceCategorizationHelper
     /// <summary>Rates the machine, if that hasn't been done yet or is forced.</summary>
     public static void Calculate(bool forced)
     {
-        if (Known.Value == null || forced) Known.Value = new(Rate(PerformanceCategory.Memory), Rate(PerformanceCategory.CPU), Rate(PerformanceCategory.GPU));
+        if (Known.Value == null || forced)
+            Known.Value = new(Rate(PerformanceCategory.Memory), Rate(PerformanceCategory.CPU), Rate(PerformanceCategory.GPU));
     }
 
     /// <summary>Counts from the next forced <see cref="Calculate"/>.</summary>

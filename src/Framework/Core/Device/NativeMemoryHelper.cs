@@ -33,7 +33,8 @@ public static class NativeMemoryHelper
 
     // "VmRSS:	  102400 kB"
     private static long BytesIn(string line) =>
-        long.TryParse(line[(line.IndexOf(':') + 1)..].Replace("kB", ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out var kilobytes)
+        long.TryParse(line[(line.IndexOf(':') + 1)..]
+            .Replace("kB", ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out var kilobytes)
             ? kilobytes * 1024
             : 0;
 }

@@ -28,7 +28,8 @@ public static class VelSystemInfoHelper
     // The first start counts: files of the program are replaced by every update.
     private static long GetInstallDate()
     {
-        if (long.TryParse(Preferences.GetText(InstallDateKey), NumberStyles.None, CultureInfo.InvariantCulture, out var known)) return known;
+        if (long.TryParse(Preferences.GetText(InstallDateKey), NumberStyles.None, CultureInfo.InvariantCulture, out var known))
+            return known;
         var now = new DateTimeOffset(Time.UtcNow).ToUnixTimeSeconds();
         Preferences.Set(InstallDateKey, now.ToString(CultureInfo.InvariantCulture));
         Preferences.Flush();

@@ -72,7 +72,8 @@ public sealed class InstallationSecrets : EngineSystem
         }
     }
 
-    private static Stored Make() => new(RandomNumberGenerator.GetHexString(32, lowercase: true), RandomNumberGenerator.GetHexString(16, lowercase: true), [1]);
+    private static Stored Make() =>
+        new(RandomNumberGenerator.GetHexString(32, lowercase: true), RandomNumberGenerator.GetHexString(16, lowercase: true), [1]);
 
     /// <param name="Taps">Means nothing, but an earlier version of the game would make new secrets without it, and lose the save.</param>
     private sealed record Stored(string Key, string Vector, int[] Taps);

@@ -16,7 +16,8 @@ public sealed class JsonErrorListener : IInitializable, IDisposable
     }
 
     private static void OnJsonErrorEvent(Exception e) =>
-        LogManager.sendLogErrorEvent("Json exception. Check Details!", LogPriority.HIGH, nameof(JsonSupport), nameof(OnJsonErrorEvent), e.GetExtra());
+        LogManager.sendLogErrorEvent(
+            "Json exception. Check Details!", LogPriority.HIGH, nameof(JsonSupport), nameof(OnJsonErrorEvent), e.GetExtra());
 
     private static void OnJsonLogEvent(string message) =>
         LogManager.sendLogEvent(message, LogPriority.LOW, nameof(JsonSupport), nameof(OnJsonLogEvent));

@@ -56,11 +56,15 @@ public static class JsonSupport
     public static bool SaveToExactPath<T>(string fullPath, T t, bool enableEncryption = EncryptionDefault) =>
         Write(fullPath, t, enableEncryption, out _);
 
-    public static T LoadFromPersistent<T>(string path, bool enableEncryption = EncryptionDefault, T? defaultObject = null) where T : class =>
+    public static T LoadFromPersistent<T>(string path, bool enableEncryption = EncryptionDefault, T? defaultObject = null)
+        where T : class =>
         (T)LoadFromPersistent(path, typeof(T), enableEncryption, defaultObject);
 
-    public static object LoadFromPersistent(string path, Type type, bool enableEncryption = EncryptionDefault, object? defaultObject = null) =>
-        Exists(path) ? LoadFromFullPath(GetPersistentFilePath(path), type, enableEncryption, defaultObject) : GetDefault(type, defaultObject);
+    public static object LoadFromPersistent(string path, Type type, bool enableEncryption = EncryptionDefault,
+        object? defaultObject = null) =>
+        Exists(path)
+            ? LoadFromFullPath(GetPersistentFilePath(path), type, enableEncryption, defaultObject)
+            : GetDefault(type, defaultObject);
 
     public static T LoadFromFullPath<T>(string path, bool enableEncryption = EncryptionDefault, T? defaultObject = null) where T : class =>
         (T)LoadFromFullPath(path, typeof(T), enableEncryption, defaultObject);
@@ -137,7 +141,8 @@ public static class JsonSupport
     /// <summary>The text is JSON.</summary>
     public static bool Validate([NotNullWhen(true)] string? text)
     {
-        if (string.IsNullOrEmpty(text) || (char.IsAsciiLetter(text[0]) && text[0] is not ('t' or 'f' or 'n'))) return false; // no JSON begins so, but most enciphered texts do
+        // No JSON begins so, but most enciphered texts do
+        if (string.IsNullOrEmpty(text) || (char.IsAsciiLetter(text[0]) && text[0] is not ('t' or 'f' or 'n'))) return false;
         try
         {
             using var _ = JsonDocument.Parse(text);

@@ -71,7 +71,8 @@ public abstract class Manager : Service, IManager
         Loader.ReadCollection(collectionName, Counted(callback));
 
     /// <summary>The same for a class that names its table with <see cref="ContentTableAttribute"/>.</summary>
-    protected void ReadCollection<T>(Action<T?> callback) where T : class => ReadCollection(ContentTableAttribute.NameOf(typeof(T)), callback);
+    protected void ReadCollection<T>(Action<T?> callback) where T : class =>
+        ReadCollection(ContentTableAttribute.NameOf(typeof(T)), callback);
 
     protected void LoadAsset<T>(string bundleName, string assetName, Action<T?> callback) where T : class =>
         Loader.LoadAsset(bundleName, assetName, Counted(callback));

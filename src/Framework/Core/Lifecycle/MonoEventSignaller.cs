@@ -23,7 +23,8 @@ public sealed class MonoEventSignaller : Component
         if (!Instance.IsAlive()) SetInstanceAttributes(Scenes.First<MonoEventSignaller>() ?? CreateInstance());
     }
 
-    private static MonoEventSignaller CreateInstance() => (Scenes.Find(ObjectName) ?? new SceneObject(ObjectName)).Add<MonoEventSignaller>();
+    private static MonoEventSignaller CreateInstance() =>
+        (Scenes.Find(ObjectName) ?? new SceneObject(ObjectName)).Add<MonoEventSignaller>();
 
     private static void SetInstanceAttributes(MonoEventSignaller instance)
     {

@@ -59,7 +59,9 @@ public abstract class Service : Component, IService, IDisposable
         TimerHelper.EndTimer(TimerKey);
     }
 
-    /// <summary>The service's own start: ready at once, if it has nothing to do. Every way out of it must set Ready, Failed or Disabled.</summary>
+    /// <summary>
+    /// The service's own start: ready at once, if it has nothing to do. Every way out of it must set Ready, Failed or Disabled.
+    /// </summary>
     protected virtual IEnumerator InitializeManager()
     {
         SetManagerReady();

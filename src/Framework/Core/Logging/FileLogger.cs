@@ -69,12 +69,14 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     public void LogDev(
         string message, LogPriority priority, DevLogLevel logType, string? className, string? methodName, int lineNumber, Extra? extra,
         int errorCode, long enterTime, long logTime) =>
-        Add(logType.ToCachedString(), logTime, extra, ("message", message), ("file", className), ("method", methodName), ("errorCode", errorCode));
+        Add(logType.ToCachedString(), logTime, extra, ("message", message), ("file", className), ("method", methodName),
+            ("errorCode", errorCode));
 
     public void LogPayment(
         long itemId, double price, string? currencyCode, string? offerType, string? paymentVendorId, long orderId, string? status,
         Extra? extra, int testId, long logTime) =>
-        Add("Payment", logTime, extra, ("itemId", itemId), ("amount", price), ("currency", currencyCode), ("orderId", orderId), ("status", status));
+        Add("Payment", logTime, extra, ("itemId", itemId), ("amount", price), ("currency", currencyCode), ("orderId", orderId),
+            ("status", status));
 
     public void LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime) =>
         Add("State", logTime, extra, ("reason", actionId));

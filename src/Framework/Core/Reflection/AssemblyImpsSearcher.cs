@@ -35,5 +35,6 @@ public static class AssemblyImpsSearcher
             && implemented.GetGenericArguments().Zip(genericBase.GetGenericArguments()).All(pair => pair.First.IsAssignableTo(pair.Second));
     }
 
-    private static bool IsImplementation(Type type, Type baseType) => type.IsAssignableTo(baseType) && type is { IsClass: true, IsAbstract: false };
+    private static bool IsImplementation(Type type, Type baseType) =>
+        type.IsAssignableTo(baseType) && type is { IsClass: true, IsAbstract: false };
 }

@@ -10,7 +10,8 @@ public static class PropertyBackingFieldSearcher
         for (var step = type; step != null; step = step.BaseType)
         {
             var field = step.GetFields(BindingFlags.Instance | BindingFlags.NonPublic).FirstOrDefault(field =>
-                field.Name.Contains(propertyName, StringComparison.Ordinal) && field.Name.EndsWith("__BackingField", StringComparison.Ordinal));
+                field.Name.Contains(propertyName, StringComparison.Ordinal)
+                    && field.Name.EndsWith("__BackingField", StringComparison.Ordinal));
             if (field != null) return field;
         }
         return null;

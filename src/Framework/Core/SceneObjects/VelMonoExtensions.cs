@@ -31,7 +31,8 @@ public static class VelMonoExtensions
     /// Calls at once and then after every period, as long as the condition holds. The end call comes when it no longer
     /// does, also if it never did.
     /// </summary>
-    public static Routine RepeatFor(this Component component, Func<bool> sentence, float period, Action callback, Action? endCallback = null) =>
+    public static Routine RepeatFor(this Component component, Func<bool> sentence, float period, Action callback,
+        Action? endCallback = null) =>
         component.StartRoutine(repeatForRoutine(sentence, period, callback, endCallback));
 
     public static IEnumerator CallAfterNSeconds(float seconds, Action callback) => After(Wait.Seconds(seconds), callback);

@@ -24,9 +24,12 @@ public static class VelTransformExtensions
     public static void SetLocalScaleY(this Transform transform, float value) => transform.LocalScale = transform.LocalScale.ReplaceY(value);
     public static void SetLocalScaleZ(this Transform transform, float value) => transform.LocalScale = transform.LocalScale.ReplaceZ(value);
 
-    public static void SetEulerX(this Transform transform, float degrees) => transform.EulerAngles = transform.EulerAngles.ReplaceX(degrees);
-    public static void SetEulerY(this Transform transform, float degrees) => transform.EulerAngles = transform.EulerAngles.ReplaceY(degrees);
-    public static void SetEulerZ(this Transform transform, float degrees) => transform.EulerAngles = transform.EulerAngles.ReplaceZ(degrees);
+    public static void SetEulerX(this Transform transform, float degrees) =>
+        transform.EulerAngles = transform.EulerAngles.ReplaceX(degrees);
+    public static void SetEulerY(this Transform transform, float degrees) =>
+        transform.EulerAngles = transform.EulerAngles.ReplaceY(degrees);
+    public static void SetEulerZ(this Transform transform, float degrees) =>
+        transform.EulerAngles = transform.EulerAngles.ReplaceZ(degrees);
 
     public static void SetAnchoredPositionX(this RectTransform transform, float value) =>
         transform.AnchoredPosition = transform.AnchoredPosition with { X = value };

@@ -106,7 +106,8 @@ public sealed class StabilityService : Component
         }
         catch (Exception e)
         {
-            LogManager.sendLogErrorEvent("Corrupted stability info.", LogPriority.HIGH, nameof(StabilityService), nameof(OnCreate), e.GetExtra());
+            LogManager.sendLogErrorEvent(
+                "Corrupted stability info.", LogPriority.HIGH, nameof(StabilityService), nameof(OnCreate), e.GetExtra());
             return new StabilityInfo();
         }
     }

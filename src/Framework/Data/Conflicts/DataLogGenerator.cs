@@ -4,22 +4,35 @@ namespace BrindleCove.Framework.Data.Conflicts;
 
 public sealed class DataLogGenerator : IDataLogGenerator
 {
-    public Dictionary<string, object?>? GetLogExtra(string keyword, SerializableData? currentData, SerializableData? cloudData) => keyword switch
-    {
-        WispDataConstants.WISPDATA_KEYWORD_COMMON => Describe<WispCommonData>(
-            "localCommon", "conflictCommon", currentData, cloudData,
-            local => new() { ["Level"] = local.Level, ["Name"] = local.Name },
-            cloud => new() { ["Name"] = cloud.Name, ["Level"] = cloud.Level }),
-        WispDataConstants.WISPDATA_KEYWORD_INVENTORY => Describe<WispInventoryData>(
-            "localInventory", "serverInventory", currentData, cloudData,
-            local => new() { ["Score"] = local.Score },
-            cloud => new() { ["Score"] = cloud.Score }),
-        WispDataConstants.WISPDATA_KEYWORD_APPINFO => Describe<WispAppInfoData>(
-            "localAppInfo", "conflictAppInfo", currentData, cloudData,
-            local => new() { ["LocalFirstVersion"] = local.FirstVersion, ["LastUpdateTime"] = local.LastUpdateTime, ["LastDevice"] = local.LastDevice },
-            cloud => new() { ["LastUpdateTime"] = cloud.LastUpdateTime, ["LastDevice"] = cloud.LastDevice, ["FirstVersion"] = cloud.FirstVersion }),
-        _ => null,
-    };
+    public Dictionary<string, object?>? GetLogExtra(string keyword, SerializableData? currentData, SerializableData? cloudData) =>
+        keyword switch
+        {
+            WispDataConstants.WISPDATA_KEYWORD_COMMON => Describe<WispCommonData>(
+                "localCommon", "conflictCommon", currentData, cloudData,
+                local => new() { ["Level"] = local.Level, ["Name"] = local.Name },
+                cloud => new() { ["Name"] = cloud.Name, ["Level"] = cloud.Level }),
+            WispDataConstants.WISPDATA_KEYWORD_INVENTORY => Describe<WispInventoryData>(
+                "localInventory", "serverInventory", currentData, cloudData,
+                local => new() { ["Score"] = local.Score },
+                cloud => new() { ["Score"] = cloud.Score }),
+            WispDataConstants.WISPDATA_KEYWORD_APPINFO => Describe<WispAppInfoData>(
+                "localAppInfo", "conflictAppInfo", currentData, cloudData,
+                local =>
+                    new()
+                    {
+                        ["LocalFirstVersion"] = local.FirstVersion,
+                        ["LastUpdateTime"] = local.LastUpdateTime,
+                        ["LastDevice"] = local.LastDevice
+                    },
+                cloud =>
+                    new()
+                    {
+                        ["LastUpdateTime"] = cloud.LastUpdateTime,
+                        ["LastDevice"] = cloud.LastDevice,
+                        ["FirstVersion"] = cloud.FirstVersion
+                    }),
+            _ => null,
+        };
 
     private static Dictionary<string, object?> Describe<T>(
         string localKey, string conflictKey, SerializableData? currentData, SerializableData? cloudData,

@@ -29,7 +29,8 @@ public static class SavedRecords
     public static T Get<T>(this IDataStorageModifier save) where T : SerializableData =>
         save.Find<T>() ?? throw new InvalidOperationException($"The save has no record \"{KeywordOf<T>()}\"");
 
-    public static void Replace<T>(this IDataStorageModifier save, T record) where T : SerializableData => save.SetData(KeywordOf<T>(), record);
+    public static void Replace<T>(this IDataStorageModifier save, T record) where T : SerializableData =>
+        save.SetData(KeywordOf<T>(), record);
 
     /// <summary>One more of a thing that is counted by its id.</summary>
     public static void AddOne(this Dictionary<string, int> held, string id) => held[id] = held.GetValueOrDefault(id) + 1;

@@ -1,7 +1,8 @@
 namespace BrindleCove.Framework.Data.Patches;
 
 /// <summary>The copy that patches work on. What was loaded stays untouched until all of them have succeeded.</summary>
-public sealed class TemporaryDataSource(string dataSource, IReadOnlyDictionary<string, SerializableData> dataSourceOrigin) : IDataStorageModifier
+public sealed class TemporaryDataSource(string dataSource, IReadOnlyDictionary<string, SerializableData> dataSourceOrigin)
+    : IDataStorageModifier
 {
     private readonly Dictionary<string, SerializableData> _copy = [];
 

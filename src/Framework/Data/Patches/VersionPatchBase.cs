@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace BrindleCove.Framework.Data.Patches;
 
-/// <summary>Brings saves of older versions up to one version. It reads and writes records through the <see cref="VersionUpdater"/>.</summary>
+/// <summary>
+/// Brings saves of older versions up to one version. It reads and writes records through the <see cref="VersionUpdater"/>.
+/// </summary>
 public abstract class VersionPatchBase
 {
     /// <summary>What the save is up to afterwards.</summary>
@@ -22,7 +24,8 @@ public abstract class VersionPatchBase
         catch (Exception e)
         {
             LogManager.sendLogErrorEvent(
-                "VersionPatch got exception", LogPriority.HIGH, "VersionPatch_" + PatchVersion.ToString().Replace('.', '_'), nameof(UpdateRoutine),
+                "VersionPatch got exception", LogPriority.HIGH, "VersionPatch_" + PatchVersion.ToString().Replace('.', '_'),
+                nameof(UpdateRoutine),
                 e.GetExtra());
             return false;
         }

@@ -58,14 +58,16 @@ public sealed class VersionUpdater : Component, IDataStorageModifier
         {
             var constraints = _settings.GetVersionConstraints();
             _forbiddenVersions.AddRange(constraints.forbiddenVer.Where(IsReadable).Select(Version.Parse));
-            _conditionedVersionConstraints = constraints.conditionedVersionConstraints.FindAll(constraint => IsReadable(constraint.version));
+            _conditionedVersionConstraints =
+                constraints.conditionedVersionConstraints.FindAll(constraint => IsReadable(constraint.version));
             _minVersion = Version.Parse(constraints.minVer!);
         }
         catch (Exception e)
         {
             // A setting that can't be read mustn't keep every player out of the game.
             LogManager.sendLogErrorEvent(
-                "Cannot get minimum or forbidden versions. Check Details!", LogPriority.HIGH, nameof(VersionUpdater), "VersionControl", e.GetExtra());
+                "Cannot get minimum or forbidden versions. Check Details!", LogPriority.HIGH, nameof(VersionUpdater), "VersionControl",
+                e.GetExtra());
         }
         _isReady = true;
     }
@@ -146,7 +148,8 @@ public sealed class VersionUpdater : Component, IDataStorageModifier
             return false;
         }
 
-        if (string.IsNullOrEmpty(appInfo.FirstVersion)) GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO)!.FirstVersion = version.ToString();
+        if (string.IsNullOrEmpty(appInfo.FirstVersion))
+            GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO)!.FirstVersion = version.ToString();
         return true;
     }
 
@@ -193,7 +196,8 @@ public sealed class VersionUpdater : Component, IDataStorageModifier
         }
     }
 
-    private void SetVersion(Version version) => GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!.Version = version.ToString();
+    private void SetVersion(Version version) =>
+        GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!.Version = version.ToString();
 
     private void Log(string message, string method, Version dataVersion, VersionPatchBase? patch = null) =>
         LogManager.sendLogEvent(message, LogPriority.HIGH, nameof(VersionUpdater), method, Extra(dataVersion, patch));

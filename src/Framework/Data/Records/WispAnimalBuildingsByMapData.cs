@@ -5,7 +5,9 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispAnimalBuildingsByMapData : SerializableData
 {
     [JsonPropertyName("arm")] public Dictionary<string, string> AnimalBuildingsOfMapDictWithString = [];
-    [JsonIgnore, MirroredIn(nameof(AnimalBuildingsOfMapDictWithString))] public Dictionary<string, WispAnimalBuildingsOfMapData> AnimalBuildingsOfMapDict = [];
+    [JsonIgnore, MirroredIn(
+        nameof(AnimalBuildingsOfMapDictWithString))]
+    public Dictionary<string, WispAnimalBuildingsOfMapData> AnimalBuildingsOfMapDict = [];
 }
 
 public sealed class WispAnimalBuildingsOfMapData : SerializableData

@@ -5,7 +5,9 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispCameraLastStatesByMapData : SerializableData
 {
     [JsonPropertyName("crm")] public Dictionary<string, string> CameraLastStatesOfMapWithString = [];
-    [JsonIgnore, MirroredIn(nameof(CameraLastStatesOfMapWithString))] public Dictionary<string, WispCameraLastStateData> CameraLastStatesOfMap = [];
+    [JsonIgnore,
+        MirroredIn(nameof(CameraLastStatesOfMapWithString))]
+    public Dictionary<string, WispCameraLastStateData> CameraLastStatesOfMap = [];
 }
 
 public sealed class WispCameraLastStateData : SerializableData

@@ -5,7 +5,9 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispCargoPortsByMapData : SerializableData
 {
     [JsonPropertyName("cpm")] public Dictionary<string, string> CargoPortsOfMapDictWithString = [];
-    [JsonIgnore, MirroredIn(nameof(CargoPortsOfMapDictWithString))] public Dictionary<string, WispCargoPortsOfMapData> CargoPortsOfMapDict = [];
+    [JsonIgnore, MirroredIn(nameof(CargoPortsOfMapDictWithString))]
+    public Dictionary<string, WispCargoPortsOfMapData> CargoPortsOfMapDict =
+        [];
 }
 
 public sealed class WispCargoPortsOfMapData : SerializableData

@@ -5,7 +5,10 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispCharacterLastStatesByMapData : SerializableData
 {
     [JsonPropertyName("arm")] public Dictionary<string, string> CharacterLastStatesOfMapWithString = [];
-    [JsonIgnore, MirroredIn(nameof(CharacterLastStatesOfMapWithString))] public Dictionary<string, WispCharacterLastStatesOfMapData> CharacterLastStatesOfMap = [];
+    [JsonIgnore,
+        MirroredIn(nameof(
+        CharacterLastStatesOfMapWithString))]
+    public Dictionary<string, WispCharacterLastStatesOfMapData> CharacterLastStatesOfMap = [];
 }
 
 public sealed class WispCharacterLastStatesOfMapData : SerializableData

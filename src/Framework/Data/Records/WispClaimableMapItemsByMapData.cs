@@ -5,7 +5,9 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispClaimableMapItemsByMapData : SerializableData
 {
     [JsonPropertyName("cmm")] public Dictionary<string, string> ClaimableMapItemsOfMapWithString = [];
-    [JsonIgnore, MirroredIn(nameof(ClaimableMapItemsOfMapWithString))] public Dictionary<string, WispClaimableMapItemsOfMapData> ClaimableMapItemsOfMap = [];
+    [JsonIgnore, MirroredIn(
+        nameof(ClaimableMapItemsOfMapWithString))]
+    public Dictionary<string, WispClaimableMapItemsOfMapData> ClaimableMapItemsOfMap = [];
 }
 
 public sealed class WispClaimableMapItemsOfMapData : SerializableData

@@ -5,7 +5,9 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispCustomStatesByMapData : SerializableData
 {
     [JsonPropertyName("csm")] public Dictionary<string, string> CustomStatesOfMapDictWithString = [];
-    [JsonIgnore, MirroredIn(nameof(CustomStatesOfMapDictWithString))] public Dictionary<string, WispCustomStatesOfMapData> CustomStatesOfMapDict = [];
+    [JsonIgnore, MirroredIn(
+        nameof(CustomStatesOfMapDictWithString))]
+    public Dictionary<string, WispCustomStatesOfMapData> CustomStatesOfMapDict = [];
 }
 
 public sealed class WispCustomStatesOfMapData : SerializableData

@@ -5,7 +5,9 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispEncountersByMapData : SerializableData
 {
     [JsonPropertyName("em")] public Dictionary<string, string> EncountersOfMapDictWithString = [];
-    [JsonIgnore, MirroredIn(nameof(EncountersOfMapDictWithString))] public Dictionary<string, WispEncountersOfMapData> EncountersOfMapDict = [];
+    [JsonIgnore, MirroredIn(nameof(EncountersOfMapDictWithString))]
+    public Dictionary<string, WispEncountersOfMapData> EncountersOfMapDict =
+        [];
 }
 
 public sealed class WispEncountersOfMapData : SerializableData

@@ -5,7 +5,9 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispMerchantsByMapData : SerializableData
 {
     [JsonPropertyName("mm")] public Dictionary<string, string> MerchantsOfMapDictWithString = [];
-    [JsonIgnore, MirroredIn(nameof(MerchantsOfMapDictWithString))] public Dictionary<string, WispMerchantsOfMapData> MerchantsOfMapDict = [];
+    [JsonIgnore, MirroredIn(nameof(MerchantsOfMapDictWithString))]
+    public Dictionary<string, WispMerchantsOfMapData> MerchantsOfMapDict =
+        [];
 }
 
 public sealed class WispMerchantsOfMapData : SerializableData

@@ -8,7 +8,10 @@ public sealed class WispNoLongerEssentialMapItemsData : SerializableData
     [JsonPropertyName("list")] public List<string> NoLongerEssentialMapItemDefinitionIds = [];
 
     [JsonPropertyName("nlm")] public Dictionary<string, string> NoLongerEssentialByMapDictWithString = [];
-    [JsonIgnore, MirroredIn(nameof(NoLongerEssentialByMapDictWithString))] public Dictionary<string, WispNoLongerEssentialByMapData> NoLongerEssentialByMapDict = [];
+    [JsonIgnore,
+        MirroredIn(nameof(
+        NoLongerEssentialByMapDictWithString))]
+    public Dictionary<string, WispNoLongerEssentialByMapData> NoLongerEssentialByMapDict = [];
 }
 
 public sealed class WispNoLongerEssentialByMapData : SerializableData

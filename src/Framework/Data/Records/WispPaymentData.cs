@@ -15,7 +15,9 @@ public sealed class WispPaymentData : SerializableData
 
     // By order id.
     [JsonPropertyName("pwo")] public Dictionary<string, string> PaymentWaitingOrdersWithString = [];
-    [JsonIgnore, MirroredIn(nameof(PaymentWaitingOrdersWithString))] public Dictionary<string, WispPaymentWaitingOrderData> PaymentWaitingOrders = [];
+    [JsonIgnore, MirroredIn(
+        nameof(PaymentWaitingOrdersWithString))]
+    public Dictionary<string, WispPaymentWaitingOrderData> PaymentWaitingOrders = [];
 }
 
 public sealed class WispPaymentWaitingOrderData : SerializableData

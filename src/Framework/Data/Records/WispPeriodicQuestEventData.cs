@@ -35,7 +35,9 @@ public sealed class WispPeriodicQuestGroupData : SerializableData
 {
     [JsonPropertyName("qgi")] public string? QuestGroupId;
     [JsonPropertyName("qs")] public Dictionary<string, string> PeriodicQuestSetDictWithString = [];
-    [JsonIgnore, MirroredIn(nameof(PeriodicQuestSetDictWithString))] public Dictionary<string, WispPeriodicQuestSetData> PeriodicQuestSetDict = [];
+    [JsonIgnore,
+        MirroredIn(nameof(PeriodicQuestSetDictWithString))]
+    public Dictionary<string, WispPeriodicQuestSetData> PeriodicQuestSetDict = [];
 }
 
 public sealed class WispPeriodicQuestSetData : SerializableData

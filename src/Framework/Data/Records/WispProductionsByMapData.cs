@@ -5,7 +5,9 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispProductionsByMapData : SerializableData
 {
     [JsonPropertyName("arm")] public Dictionary<string, string> ProductionsOfMapDictWithString = [];
-    [JsonIgnore, MirroredIn(nameof(ProductionsOfMapDictWithString))] public Dictionary<string, WispProductionsOfMapData> ProductionsOfMapDict = [];
+    [JsonIgnore,
+        MirroredIn(nameof(ProductionsOfMapDictWithString))]
+    public Dictionary<string, WispProductionsOfMapData> ProductionsOfMapDict = [];
 }
 
 public sealed class WispProductionsOfMapData : SerializableData

@@ -6,7 +6,9 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispRemoteConfigSyncListData : SerializableData
 {
     [JsonPropertyName("rcs")] public Dictionary<string, string> RemoteConfigSyncsWithString = [];
-    [JsonIgnore, MirroredIn(nameof(RemoteConfigSyncsWithString))] public Dictionary<string, WispRemoteConfigSyncData> RemoteConfigSyncs = [];
+    [JsonIgnore, MirroredIn(nameof(RemoteConfigSyncsWithString))]
+    public Dictionary<string, WispRemoteConfigSyncData> RemoteConfigSyncs =
+        [];
 }
 
 public sealed class WispRemoteConfigSyncData : SerializableData

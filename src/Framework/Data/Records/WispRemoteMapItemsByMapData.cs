@@ -5,7 +5,9 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispRemoteMapItemsByMapData : SerializableData
 {
     [JsonPropertyName("arm")] public Dictionary<string, string> RemoteMapItemsOfMapWithString = [];
-    [JsonIgnore, MirroredIn(nameof(RemoteMapItemsOfMapWithString))] public Dictionary<string, WispRemoteMapItemsOfMapData> RemoteMapItemsOfMap = [];
+    [JsonIgnore,
+        MirroredIn(nameof(RemoteMapItemsOfMapWithString))]
+    public Dictionary<string, WispRemoteMapItemsOfMapData> RemoteMapItemsOfMap = [];
 }
 
 public sealed class WispRemoteMapItemsOfMapData : SerializableData

@@ -5,7 +5,9 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispRestorationsByMapData : SerializableData
 {
     [JsonPropertyName("arm")] public Dictionary<string, string> RestorationsOfMapWithString = [];
-    [JsonIgnore, MirroredIn(nameof(RestorationsOfMapWithString))] public Dictionary<string, WispRestorationsOfMapData> RestorationsOfMap = [];
+    [JsonIgnore, MirroredIn(nameof(RestorationsOfMapWithString))]
+    public Dictionary<string, WispRestorationsOfMapData> RestorationsOfMap =
+        [];
 }
 
 public sealed class WispRestorationsOfMapData : SerializableData

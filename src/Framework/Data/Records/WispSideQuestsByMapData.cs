@@ -5,7 +5,9 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispSideQuestsByMapData : SerializableData
 {
     [JsonPropertyName("qm")] public Dictionary<string, string> SideQuestsOfMapDictWithString = [];
-    [JsonIgnore, MirroredIn(nameof(SideQuestsOfMapDictWithString))] public Dictionary<string, WispSideQuestsOfMapData> SideQuestsOfMapDict = [];
+    [JsonIgnore, MirroredIn(nameof(SideQuestsOfMapDictWithString))]
+    public Dictionary<string, WispSideQuestsOfMapData> SideQuestsOfMapDict =
+        [];
 }
 
 public sealed class WispSideQuestsOfMapData : SerializableData

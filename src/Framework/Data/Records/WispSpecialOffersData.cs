@@ -9,7 +9,9 @@ public sealed class WispSpecialOffersData : SerializableData
 
     // By offer.
     [JsonPropertyName("soh")] public Dictionary<string, string> SpecialOfferHistoryWithString = [];
-    [JsonIgnore, MirroredIn(nameof(SpecialOfferHistoryWithString))] public Dictionary<string, WispSpecialOfferData> SpecialOfferHistory = [];
+    [JsonIgnore, MirroredIn(nameof(SpecialOfferHistoryWithString))]
+    public Dictionary<string, WispSpecialOfferData> SpecialOfferHistory =
+        [];
 }
 
 public sealed class WispSpecialOfferData : SerializableData

@@ -5,7 +5,9 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispTreeFarmsByMapData : SerializableData
 {
     [JsonPropertyName("fom")] public Dictionary<string, string> TreeFarmsOfMapDictWithString = [];
-    [JsonIgnore, MirroredIn(nameof(TreeFarmsOfMapDictWithString))] public Dictionary<string, WispTreeFarmsOfMapData> TreeFarmsOfMapDict = [];
+    [JsonIgnore, MirroredIn(nameof(TreeFarmsOfMapDictWithString))]
+    public Dictionary<string, WispTreeFarmsOfMapData> TreeFarmsOfMapDict =
+        [];
 }
 
 public sealed class WispTreeFarmsOfMapData : SerializableData

@@ -137,7 +137,8 @@ public sealed class CloudDataStorage : IDataStorage
         var held = WispDataConstants.dataSyncKeywords.ToDictionary(keyword => keyword, keyword => ReadRecord(syncers[keyword], response));
         var lastDevice = DeviceOf(held);
         if (string.IsNullOrEmpty(lastDevice) || lastDevice == DeviceOf(_records))
-            foreach (var keyword in WispDataConstants.dataSyncKeywords.Where(keyword => !_syncers[keyword].Agrees(syncers[keyword]))) _changed.Add(keyword);
+            foreach (var keyword in WispDataConstants.dataSyncKeywords.Where(keyword => !_syncers[keyword].Agrees(syncers[keyword])))
+                _changed.Add(keyword);
         _syncers = syncers;
     }
 
@@ -148,7 +149,8 @@ public sealed class CloudDataStorage : IDataStorage
 
     private void Fetch(Action<JsonObject, Dictionary<string, DataSyncer>> done, Action failed)
     {
-        var syncers = WispDataConstants.dataSyncKeywords.ToDictionary(keyword => keyword, keyword => new DataSyncer(keyword, _userManager.client!));
+        var syncers =
+            WispDataConstants.dataSyncKeywords.ToDictionary(keyword => keyword, keyword => new DataSyncer(keyword, _userManager.client!));
         _userManager.DataProvider!.getDataAsync(response => done(response, syncers), error =>
         {
             LogUnlessOffline(error, "Could not load user's cloud data", "LoadDataFromServer");

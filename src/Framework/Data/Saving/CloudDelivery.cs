@@ -12,7 +12,8 @@ public static class CloudDelivery
     public static void Run(WispCoreClient client, Action<bool> done) => new DataProvider(client).getDataAsync(documents =>
     {
         var syncers = WispDataConstants.dataSyncKeywords.Select(keyword => new DataSyncer(keyword, client)).ToList();
-        var known = syncers.ToDictionary(syncer => syncer.Keyword, syncer => syncer.LoadDataFrom(documents, WispDataConstants.typeDict[syncer.Keyword]));
+        var known = syncers.ToDictionary(syncer => syncer.Keyword,
+            syncer => syncer.LoadDataFrom(documents, WispDataConstants.typeDict[syncer.Keyword]));
         var hasSave = !string.IsNullOrEmpty(((WispAppInfoData)known[WispDataConstants.WISPDATA_KEYWORD_APPINFO]).LastDevice);
         if (hasSave || new SaveCopies(client.appuid).ReadFiles() is not { } save) done(true);
         else Send(client, syncers, save, done);

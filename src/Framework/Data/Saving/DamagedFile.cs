@@ -31,7 +31,8 @@ public static class DamagedFile
         }
         catch (IOException e)
         {
-            LogManager.sendLogErrorEvent("Cannot set aside a damaged file", LogPriority.HIGH, nameof(DamagedFile), nameof(Keep), e.GetExtra());
+            LogManager.sendLogErrorEvent(
+                "Cannot set aside a damaged file", LogPriority.HIGH, nameof(DamagedFile), nameof(Keep), e.GetExtra());
         }
     }
 }

@@ -97,7 +97,8 @@ public sealed class EncipheredWrite
     {
         if (_backupError != null)
             LogManager.sendLogErrorEvent(
-                "Cannot backup local user data", LogPriority.HIGH, nameof(LocalDataStorage), nameof(LocalDataStorage.SyncData), _backupError.GetExtra());
+                "Cannot backup local user data", LogPriority.HIGH, nameof(LocalDataStorage), nameof(LocalDataStorage.SyncData),
+                _backupError.GetExtra());
         if (_error == null) return _text;
         JsonSupport.LogException(_error);
         return null;

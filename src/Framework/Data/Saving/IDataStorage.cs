@@ -30,7 +30,9 @@ public interface IDataStorage
     /// <summary>Writes what has changed. True only when it is really stored.</summary>
     void SyncData(ResultHandler? callback);
 
-    /// <summary>As <see cref="SyncData"/>, but the game waits for it: before it is paused or ends. A home that needs the network does nothing.</summary>
+    /// <summary>
+    /// As <see cref="SyncData"/>, but the game waits for it: before it is paused or ends. A home that needs the network does nothing.
+    /// </summary>
     bool SyncDataNow();
 
     /// <summary>The record itself, not a copy; null if it is of another type.</summary>

@@ -132,7 +132,9 @@ public sealed class LocalDataStorage : IDataStorage
         if (SyncDataNow() && former.FilePath != Copies.FilePath) former.DeleteFiles();
     }
 
-    /// <summary>A new save without a version would pass for one of whichever version reads it first, and miss the patches in between.</summary>
+    /// <summary>
+    /// A new save without a version would pass for one of whichever version reads it first, and miss the patches in between.
+    /// </summary>
     private PelkoDataModel OfToday(PelkoDataModel document)
     {
         document.Common.Version = _versionUpdater.InstalledVersion.ToString();

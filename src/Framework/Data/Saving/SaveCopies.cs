@@ -99,7 +99,8 @@ internal sealed class SaveCopies(string appUserId)
     {
         if (!Preferences.Has(PrefSaveKey)) return null;
         var document = Parse(
-            Preferences.GetText(PrefSaveKey), null, "LoadPlayerPrefSave Empty file validation failed.", "LoadPlayerPrefSave", isOwnerNeeded: true);
+            Preferences.GetText(PrefSaveKey), null, "LoadPlayerPrefSave Empty file validation failed.", "LoadPlayerPrefSave",
+            isOwnerNeeded: true);
         if (document != null) Log("Data Loaded From LoadPlayerPrefSave", "LoadPlayerPrefSave");
         return document;
     }

@@ -35,7 +35,8 @@ internal static class SaveHead
         while (json.Read())
         {
             if (json.TokenType != JsonTokenType.PropertyName) continue;
-            var (isLine, isNumber) = (json.ValueTextEquals(nameof(PelkoDataModel.SaveLine)), json.ValueTextEquals(nameof(PelkoDataModel.SaveNumber)));
+            var (isLine, isNumber) =
+                (json.ValueTextEquals(nameof(PelkoDataModel.SaveLine)), json.ValueTextEquals(nameof(PelkoDataModel.SaveNumber)));
             if (!json.Read() || json.TokenType == JsonTokenType.StartObject) return null; // the records have begun
             if (isLine) line = json.GetString();
             else if (isNumber) return string.IsNullOrEmpty(line) ? null : new(line, json.GetInt64());

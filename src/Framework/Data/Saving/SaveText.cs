@@ -46,7 +46,8 @@ internal sealed class SaveText
     private byte[] TextOf(PelkoDataModel document, string keyword)
     {
         if (!_records.TryGetValue(keyword, out var text))
-            _records.Add(keyword, text = JsonSerializer.SerializeToUtf8Bytes(document.GetData(keyword), PelkoDataModel.Types[keyword], SaveJson.Options));
+            _records.Add(keyword,
+                text = JsonSerializer.SerializeToUtf8Bytes(document.GetData(keyword), PelkoDataModel.Types[keyword], SaveJson.Options));
         return text;
     }
 }

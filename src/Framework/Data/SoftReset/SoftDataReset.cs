@@ -47,7 +47,8 @@ public static class SoftDataReset
         Change<WispExpeditionsData>(
             dataStorageModifier, WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS, expeditions => expeditions.Expeditions.Clear());
         Change<WispTimeEntryData>(dataStorageModifier, WispDataConstants.WISPDATA_KEYWORD_TIMEENTRY, SoftResetTimeEntries);
-        foreach (var keyword in Forgotten) dataStorageModifier.SetData(keyword, SerializableData.Create(WispDataConstants.typeDict[keyword]));
+        foreach (var keyword in Forgotten)
+            dataStorageModifier.SetData(keyword, SerializableData.Create(WispDataConstants.typeDict[keyword]));
     }
 
     /// <summary>Makes the next start tell the player.</summary>

@@ -54,7 +54,8 @@ public sealed class ActiveQuest : ActiveObjectiveBase
     {
         if (QuestState == QuestStateType.WaitingActivation)
         {
-            if (questData.Requirements.TrueForAll(requirement => requirementController!.CheckRequirement(requirement))) ChangeState(QuestStateType.New);
+            if (questData.Requirements.TrueForAll(requirement => requirementController!.CheckRequirement(requirement)))
+                ChangeState(QuestStateType.New);
         }
         else if (QuestState is QuestStateType.New or QuestStateType.Active && IsAllTasksCompleted()) ChangeState(QuestStateType.Finished);
     }
@@ -113,7 +114,8 @@ public sealed class ActiveQuestCollection
         filter == null ? _activeQuestList : _activeQuestList.FindAll(filter);
 
     public ActiveTask? FindTaskById(int tId) => FindQuestFromTaskId(tId)?.ActiveTaskList.Find(task => task.TaskInfo?.Id == tId);
-    public ActiveQuest? FindQuestFromTaskId(int tId) => _activeQuestList.Find(quest => quest.ActiveTaskList.Exists(task => task.TaskInfo?.Id == tId));
+    public ActiveQuest? FindQuestFromTaskId(int tId) =>
+        _activeQuestList.Find(quest => quest.ActiveTaskList.Exists(task => task.TaskInfo?.Id == tId));
 
     /// <param name="filter">Which ones take a place of their type.</param>
     public void RefreshQuestTypeDict(Predicate<ActiveQuest> filter)

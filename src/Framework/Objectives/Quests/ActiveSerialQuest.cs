@@ -34,7 +34,8 @@ public sealed class ActiveSerialQuestCollection
         ExpirationTime = Read(saved.ExpirationTime),
     });
 
-    public List<WispSerialQuestItemData> GetWispSerialQuests() => [.. _activeSerialQuests.Values.Select(series => new WispSerialQuestItemData
+    public List<WispSerialQuestItemData> GetWispSerialQuests() =>
+        [.. _activeSerialQuests.Values.Select(series => new WispSerialQuestItemData
     {
         Id = series.Id,
         IsActivated = series.IsActivated ? 1 : 0,
@@ -69,7 +70,8 @@ public sealed class ActiveSerialQuestCollection
 
     private ActiveSerialQuest GetOrAdd(SerialQuest sQuest)
     {
-        if (!_activeSerialQuests.TryGetValue(sQuest.Id, out var series)) _activeSerialQuests.Add(sQuest.Id, series = new() { Id = sQuest.Id });
+        if (!_activeSerialQuests.TryGetValue(sQuest.Id, out var series))
+            _activeSerialQuests.Add(sQuest.Id, series = new() { Id = sQuest.Id });
         return series;
     }
 }

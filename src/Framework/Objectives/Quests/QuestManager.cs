@@ -86,7 +86,8 @@ public sealed class QuestManager : Manager, ITaskTracerMember
     }
 
     /// <summary>The id of the quest that began; -1 if there was none to choose.</summary>
-    public int ActivateRandomQuest(int type, IReadOnlyList<ExchangeData>? rewards = null, Func<IReadOnlyList<Quest>, Quest?>? randomQuestFunc = null)
+    public int ActivateRandomQuest(int type, IReadOnlyList<ExchangeData>? rewards = null,
+        Func<IReadOnlyList<Quest>, Quest?>? randomQuestFunc = null)
     {
         var candidates = questCollection.QuestList.FindAll(quest =>
             quest.TypeId == type && activeQuestCollection.FindQuestById(quest.Id) == null && quest.CheckIsAvailable());
@@ -108,7 +109,8 @@ public sealed class QuestManager : Manager, ITaskTracerMember
 
     public void ActivateNextQuest()
     {
-        var next = questCollection.QuestList.OrderBy(quest => quest.Id).FirstOrDefault(quest => activeQuestCollection.FindQuestById(quest.Id) == null);
+        var next = questCollection.QuestList.OrderBy(quest => quest.Id)
+            .FirstOrDefault(quest => activeQuestCollection.FindQuestById(quest.Id) == null);
         if (next != null) ActivateQuest(next, null);
     }
 
@@ -133,7 +135,8 @@ public sealed class QuestManager : Manager, ITaskTracerMember
         if (TaskTypeService.GetTaskType(taskType) is not { } type) return;
         foreach (var quest in activeQuestCollection.GetActiveQuests(quest => quest.IsRunning()))
             foreach (var task in quest.TaskDetails.ToList())
-                if (task.ActiveTaskInfo.TaskInfo?.Type == type.Id && task.ActiveTaskInfo.State != TaskState.Completed) Report(quest, task, taskParameters);
+                if (task.ActiveTaskInfo.TaskInfo?.Type == type.Id && task.ActiveTaskInfo.State != TaskState.Completed)
+                    Report(quest, task, taskParameters);
     }
 
     public void CompleteQuest(ActiveQuest quest)
@@ -198,7 +201,8 @@ public sealed class QuestManager : Manager, ITaskTracerMember
     public int GetCompletedQuestCount() => activeQuestCollection.GetActiveQuests(quest => quest.IsCompleted()).Count;
 
     public IReadOnlyList<int> GetNewQuestIds(Predicate<ActiveQuest>? filter = null) =>
-        [.. activeQuestCollection.GetActiveQuests(quest => quest.QuestState == QuestStateType.New && filter?.Invoke(quest) != false).Select(quest => quest.Id)];
+        [.. activeQuestCollection.GetActiveQuests(quest => quest.QuestState == QuestStateType.New && filter?.Invoke(quest) != false)
+            .Select(quest => quest.Id)];
 
     public Quest? GetNextSerialQuest(Quest qData) =>
         serialQuestCollection.FindSerialQuestByQuestId(qData.Id)?.FindNextQuest(qData.SerialQuestInfo!.Index);

@@ -31,13 +31,15 @@ internal static class QuestRecord
     {
         try
         {
-            quests.AddActiveQuest(new(owner, new WispQuestItemData { Id = int.Parse(key, CultureInfo.InvariantCulture), QuestState = state }));
+            quests.AddActiveQuest(
+                new(owner, new WispQuestItemData { Id = int.Parse(key, CultureInfo.InvariantCulture), QuestState = state }));
         }
         catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
         {
             var id = int.TryParse(key, CultureInfo.InvariantCulture, out var number) ? number : -1;
             LogManager.sendLogErrorEvent(
-                "Quest is included in both completed and active list", LogPriority.HIGH, nameof(QuestManager), nameof(QuestManager.LoadData),
+                "Quest is included in both completed and active list", LogPriority.HIGH, nameof(QuestManager),
+                nameof(QuestManager.LoadData),
                 new Dictionary<string, object?> { ["questId"] = id }.AppendExceptionExtra(e));
         }
     }
@@ -52,7 +54,8 @@ internal static class QuestRecord
         {
             TaskId = task.TaskId,
             TaskState = (int)task.State,
-            TaskCounters = task.TaskCounters.ConvertAll(counter => new WispTaskCounterData { Key = counter.Key, Value = KeyOf(counter.Value) }),
+            TaskCounters =
+                task.TaskCounters.ConvertAll(counter => new WispTaskCounterData { Key = counter.Key, Value = KeyOf(counter.Value) }),
         }),
     };
 }

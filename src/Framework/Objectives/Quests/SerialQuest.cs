@@ -49,7 +49,8 @@ public sealed class SerialQuestCollection : ISerializationHooks
 
     public SerialQuest? FindSerialQuestById(int id) => _byId.GetValueOrDefault(id);
     public SerialQuest? FindSerialQuestByName(string name) => _byName.GetValueOrDefault(name);
-    public SerialQuest? FindSerialQuestByQuestId(int questId) => SerialQuestList.Find(series => series.Quests.Exists(quest => quest.Id == questId));
+    public SerialQuest? FindSerialQuestByQuestId(int questId) =>
+        SerialQuestList.Find(series => series.Quests.Exists(quest => quest.Id == questId));
 
     /// <summary>Sorts the quests into their series, in the given order. Once.</summary>
     public void PrepareSerialQuests(IReadOnlyList<Quest> quests)

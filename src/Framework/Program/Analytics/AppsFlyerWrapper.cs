@@ -35,7 +35,8 @@ public sealed class AppsFlyerWrapper : Service
     public static void TrackRichEvent(string eventName, IReadOnlyDictionary<string, string> values) =>
         Started.Value?.LogEvent(eventName, values);
 
-    public static void TrackAdRevenue(string network, double value, string currency) => Started.Value?.LogAdRevenue(network, value, currency);
+    public static void TrackAdRevenue(string network, double value, string currency) =>
+        Started.Value?.LogAdRevenue(network, value, currency);
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _consentManager];
 
@@ -51,7 +52,8 @@ public sealed class AppsFlyerWrapper : Service
         _userManager.OnWispConnect -= CheckAndSendAuxId;
         var id = _attribution.Id;
         if (string.IsNullOrEmpty(id) || id == Preferences.GetText(PrefAppsFlyerAuxName, NoId)) return;
-        _userManager.UserHelper!.CreateAuxUserAsync(AppsFlyerAuxName, new AuxUserIDRequest { auxuid = id }, OnAuxUserCreated, OnAuxUserFailed);
+        _userManager.UserHelper!.CreateAuxUserAsync(
+            AppsFlyerAuxName, new AuxUserIDRequest { auxuid = id }, OnAuxUserCreated, OnAuxUserFailed);
     }
 
     /// <summary>Another player goes on here: the backend has to be told again.</summary>

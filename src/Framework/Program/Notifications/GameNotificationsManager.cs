@@ -126,7 +126,9 @@ public sealed class GameNotificationsManager : Component
         return due;
     }
 
-    /// <summary>Once in each frame is enough, for a start cancels a dozen of them. After the player has looked away, no frame may follow.</summary>
+    /// <summary>
+    /// Once in each frame is enough, for a start cancels a dozen of them. After the player has looked away, no frame may follow.
+    /// </summary>
     private void Save()
     {
         _isChanged = true;
@@ -142,7 +144,9 @@ public sealed class GameNotificationsManager : Component
     }
 
     private void Plan() =>
-        App.PlanReminders([.. _handedOver.Scheduled.Select(notification => new PlannedReminder(notification.DeliveryTime, notification.Title, notification.Body))]);
+        App.PlanReminders(
+            [.. _handedOver.Scheduled.Select(notification =>
+            new PlannedReminder(notification.DeliveryTime, notification.Title, notification.Body))]);
 
     private void ThrowUnlessInitialized()
     {

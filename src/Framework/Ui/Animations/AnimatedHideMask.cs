@@ -17,7 +17,8 @@ public sealed class AnimatedHideMask : Component
 
     public void StartMasking()
     {
-        var tween = Tween.Value(0, _width, _maskDuration, left => RectMask2D.Padding = RectMask2D.Padding with { Left = left }).Eased(Ease.Linear).On(this);
+        var tween = Tween.Value(0, _width, _maskDuration, left => RectMask2D.Padding = RectMask2D.Padding with { Left = left })
+            .Eased(Ease.Linear).On(this);
         if (_onComplete != null) tween.OnComplete(_onComplete);
     }
 }

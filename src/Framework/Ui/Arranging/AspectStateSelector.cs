@@ -30,7 +30,8 @@ public sealed class AspectStateSelector : Component
         if (!this.IsAlive()) return;
         _lastScreen = Screen.Size;
         var size = AspectSourceRT?.Rect.Size ?? _lastScreen;
-        var fitting = StateInfos.OrderByDescending(state => state.AspectThreshold).FirstOrDefault(state => state.AspectThreshold < size.X / size.Y);
+        var fitting = StateInfos.OrderByDescending(state => state.AspectThreshold)
+            .FirstOrDefault(state => state.AspectThreshold < size.X / size.Y);
         foreach (var state in StateInfos) state.RootObject.SetActive(state == fitting);
     }
 }

@@ -20,7 +20,9 @@ public sealed class BackgroundFitterScene : Component
     protected override void OnCreate() => FitBackgroundImage();
 }
 
-/// <summary>Enlarges a picture of the interface until it covers its canvas. What is too high is cut off above rather than below, where people stand.</summary>
+/// <summary>
+/// Enlarges a picture of the interface until it covers its canvas. What is too high is cut off above rather than below, where people stand.
+/// </summary>
 public sealed class BackgroundFitterUI : Component
 {
     private const float CutBelow = 1 / 6f;

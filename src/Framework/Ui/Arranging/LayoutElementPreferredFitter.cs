@@ -27,5 +27,6 @@ public sealed class GridElementPreferredFitter : LayoutElementPreferredFitter
 /// <summary>An item of a row, as high as the row.</summary>
 public sealed class HorizontalElementPreferredFitter : LayoutElementPreferredFitter
 {
-    protected override float? GetCellHeight() => Transform.Parent is RectTransform parent && parent.Object.Get<Row>() != null ? parent.Rect.Height : null;
+    protected override float? GetCellHeight() =>
+        Transform.Parent is RectTransform parent && parent.Object.Get<Row>() != null ? parent.Rect.Height : null;
 }

@@ -85,7 +85,8 @@ public sealed class SelfAdjustingGridLayout : LayoutGroup
         {
             var (row, column) = (i / lineLength, i % lineLength);
             var nudge = NudgeLastItemsOver && row == count / lineLength ? (CellSize.X + Padding.Left) / 2 : 0;
-            var place = new Vector2(nudge + (column * (CellSize.X + Spacing.X)) + Padding.Left, (row * (CellSize.Y + Spacing.Y)) + Padding.Top);
+            var place =
+                new Vector2(nudge + (column * (CellSize.X + Spacing.X)) + Padding.Left, (row * (CellSize.Y + Spacing.Y)) + Padding.Top);
             PlaceInCell(LaidOutChildren[i], 0, Aligned(place, 0), ChildExpandWidth);
             PlaceInCell(LaidOutChildren[i], 1, Aligned(place, 1), ChildExpandHeight);
         }

@@ -108,7 +108,8 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
     /// <summary>A finger that rests reports nothing, but what lies under it may have changed.</summary>
     protected override void OnUpdate()
     {
-        if (_isDragActive && !IsUI && _draggedItemRect.IsAlive() && Input.TouchCount == 1 && Time.Frame != _lookedInFrame) LookAtMap(_lookedAt);
+        if (_isDragActive && !IsUI && _draggedItemRect.IsAlive() && Input.TouchCount == 1 && Time.Frame != _lookedInFrame)
+            LookAtMap(_lookedAt);
     }
 
     private void Cancel(Vector2 pixels)

@@ -2,7 +2,9 @@ using BrindleCove.Framework.Ui.Buttons;
 
 namespace BrindleCove.Framework.Ui.Controls;
 
-/// <summary>Moves a row from one end to the other or by a page, if it is longer than its window. Otherwise the row stands in the middle.</summary>
+/// <summary>
+/// Moves a row from one end to the other or by a page, if it is longer than its window. Otherwise the row stands in the middle.
+/// </summary>
 public sealed class ScrollArrows : Component
 {
     private const float MoveSeconds = 0.2f;
@@ -50,7 +52,9 @@ public sealed class ScrollArrows : Component
     /// <summary>A share of the way from one end to the other.</summary>
     private float Step => Page is { } page ? page / Math.Max(1, View.Content.Rect.Width - View.Viewport.Rect.Width) : 1;
 
-    /// <summary>At the end of the row an arrow can't be seen, but takes the tap that comes too late: behind it lies what closes the window.</summary>
+    /// <summary>
+    /// At the end of the row an arrow can't be seen, but takes the tap that comes too late: behind it lies what closes the window.
+    /// </summary>
     private void Show(VelButton arrow, bool leadsOn)
     {
         arrow.Object.SetActive(IsScrollNeeded);

@@ -50,11 +50,13 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
 
     private void Ask(string texts, string message, Action accepted, bool isLoss, params string[] replacements) =>
         popup.PopupManager.Show(new ConfirmationPopupData(
-            $"{Texts}{texts}.title", message, [.. Replacements, .. replacements], Texts + "choose.button.ok", accepted, Texts + "choose.button.no", null,
+            $"{Texts}{texts}.title", message, [.. Replacements, .. replacements], Texts + "choose.button.ok", accepted,
+            Texts + "choose.button.no", null,
             isReversedColor: isLoss, ConfirmationPopupData.EscapeAction.CallDecline));
 
     // The question is a text of the game, in which such signs mean something.
-    private static string WithoutMarkup(string name) => string.Concat(name.Where(letter => !"<>[]".Contains(letter, StringComparison.Ordinal)));
+    private static string WithoutMarkup(string name) =>
+        string.Concat(name.Where(letter => !"<>[]".Contains(letter, StringComparison.Ordinal)));
 
     private void Inform(string texts, Action accepted) => popup.PopupManager.Show(new ConfirmationPopupData(
         $"{Texts}{texts}.title", $"{Texts}{texts}.definition", Replacements, Texts + "choose.button.ok", accepted));

@@ -33,7 +33,8 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
     public bool CanShowConflict() => _popupManager.IsReady() && AllowedScenes.Contains(Scenes.Active.Name) && _locks.Count == 0;
 
     public void DataSelection(
-        IReadOnlyDictionary<string, SerializableData> current, IReadOnlyDictionary<string, SerializableData> cloud, DataSelectionResult result) =>
+        IReadOnlyDictionary<string, SerializableData> current, IReadOnlyDictionary<string, SerializableData> cloud,
+        DataSelectionResult result) =>
         WhenPossible(() => _popupManager.Show(new LoadDataSelectionPopupData(current, cloud, result)));
 
     public void OnDataReplaced() => WhenPossible(() => BeginAgain(ReplacedSource));

@@ -73,7 +73,9 @@ public sealed class DataSelectionPopup : BrcBasePopup
 
     /// <summary>By which the player knows whose save it is.</summary>
     internal string NameOf(IReadOnlyDictionary<string, SerializableData> records) =>
-        CommonOf(records)?.Name is { Length: > 0 } name && name != NobodysName ? name : _localizationManager.GetLocalizedString(NobodysName);
+        CommonOf(records)?.Name is { Length: > 0 } name && name != NobodysName
+            ? name
+            : _localizationManager.GetLocalizedString(NobodysName);
 
     private void Describe(IReadOnlyDictionary<string, SerializableData> records, SaveSummary summary)
     {

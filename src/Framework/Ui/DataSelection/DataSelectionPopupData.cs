@@ -18,7 +18,8 @@ public abstract class DataSelectionPopupDataBase(
 
 /// <summary>At the start, the copies disagree.</summary>
 public sealed class LoadDataSelectionPopupData(
-    IReadOnlyDictionary<string, SerializableData> dataLocal, IReadOnlyDictionary<string, SerializableData> dataRemote, DataSelectionResult chooseFunction)
+    IReadOnlyDictionary<string, SerializableData> dataLocal, IReadOnlyDictionary<string, SerializableData> dataRemote,
+    DataSelectionResult chooseFunction)
     : DataSelectionPopupDataBase(dataLocal, dataRemote)
 {
     public DataSelectionResult chooseFunction { get; } = chooseFunction;

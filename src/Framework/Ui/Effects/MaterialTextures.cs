@@ -20,7 +20,8 @@ public static class MaterialRectSetter
     /// <summary>Shows only this part of the material's texture, in pixels from its lower left corner.</summary>
     public static void Set(Material material, Rect pixels)
     {
-        var size = material.MainTexture?.Size.ToVector2() ?? throw new ArgumentException($"{material.Name} has no texture", nameof(material));
+        var size =
+            material.MainTexture?.Size.ToVector2() ?? throw new ArgumentException($"{material.Name} has no texture", nameof(material));
         material.MainTextureScale = pixels.Size / size;
         material.MainTextureOffset = pixels.Position / size;
     }

@@ -9,7 +9,8 @@ public sealed class HapticBehaviourInfo : BehaviourInfoBase
     public HapticPreset IosPreset = HapticPreset.LightImpact;
 
     public HapticBehaviourInfo() { }
-    public HapticBehaviourInfo(HapticPreset androidPreset, HapticPreset iosPreset) => (AndroidPreset, IosPreset) = (androidPreset, iosPreset);
+    public HapticBehaviourInfo(HapticPreset androidPreset, HapticPreset iosPreset) =>
+        (AndroidPreset, IosPreset) = (androidPreset, iosPreset);
 
     public override BehaviourInfoBase Clone() => new HapticBehaviourInfo(AndroidPreset, IosPreset);
 }

@@ -34,7 +34,8 @@ public static class AmountBuilders
     }
 
     /// <summary>A gift on a card of its own.</summary>
-    public static AmountParts RewardItem(this Builder b, Component parent, Sprite? picture, string amount, float width = 146, float height = 164)
+    public static AmountParts RewardItem(this Builder b, Component parent, Sprite? picture, string amount, float width = 146,
+        float height = 164)
     {
         var card = b.Card(parent, width, height);
         b.Glow(card, width * 0.45f).CenteredAt(Align.MiddleCenter, 0, height * 0.07f);
@@ -70,11 +71,13 @@ public static class AmountBuilders
     }
 
     /// <summary>A row of a shopping list. Which of the buttons are shown is up to its owner.</summary>
-    public static RequirementParts<TGemButton> RequirementRow<TGemButton>(this Builder b, Component parent, float width) where TGemButton : Button
+    public static RequirementParts<TGemButton> RequirementRow<TGemButton>(this Builder b, Component parent, float width)
+        where TGemButton : Button
     {
         var row = b.Slice(parent, "list-row", width, 100).Named("Requirement");
         var icon = b.Picture(row, null, 70).CenteredAt(Align.MiddleLeft, 60, 3);
-        var name = b.Label(row, TextStyle.Heading.Sized(28).Colored(Ink.OnWood).Aligned(Align.MiddleLeft).OneLine, "", width - 346, 40).At(Align.MiddleLeft, 108, 23);
+        var name = b.Label(row, TextStyle.Heading.Sized(28).Colored(Ink.OnWood).Aligned(Align.MiddleLeft).OneLine, "", width - 346, 40)
+            .At(Align.MiddleLeft, 108, 23);
         var amount = b.Label(row, TextStyle.Number.Aligned(Align.MiddleLeft), "", 130, 44).At(Align.MiddleLeft, 108, -15);
         var ready = b.Icon(row, "check", 58).CenteredAt(Align.MiddleRight, -60, 3);
         var hint = b.PictureButton<VelButton>(row, Pictures.Icon("search"), 56).CenteredAt(Align.MiddleRight, -205, 3);

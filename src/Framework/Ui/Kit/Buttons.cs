@@ -10,7 +10,8 @@ public static class ButtonBuilders
     private const string TapSound = "buttonTap";
 
     /// <summary>A sweet button with a text for code to fill: <c>button.Face().Label</c>.</summary>
-    public static T Button<T>(this Builder b, Component parent, ButtonColor color, float width = 280, float height = Height) where T : Button
+    public static T Button<T>(this Builder b, Component parent, ButtonColor color, float width = 280, float height = Height)
+        where T : Button
     {
         var image = b.Slice(parent, ButtonColors.PieceOf(color), width, height).Named("Button");
         var button = image.Object.Add<T>();
@@ -35,7 +36,8 @@ public static class ButtonBuilders
         return button;
     }
 
-    public static VelButton Button(this Builder b, Component parent, ButtonColor color, string key, float width = 280, float height = Height) =>
+    public static VelButton Button(this Builder b, Component parent, ButtonColor color, string key, float width = 280,
+        float height = Height) =>
         b.Button<VelButton>(parent, color, key, width, height);
 
     /// <summary>A blue button with a price in gems.</summary>
@@ -98,7 +100,8 @@ public static class ButtonBuilders
         free.At(Align.MiddleCenter, 0, 5).Object.SetActive(false);
         parts.FreeState = free.Object;
 
-        var discount = b.Slice(button, "ribbon-small", 96, 42, 0.5f).CenteredAt(Align.UpperRight, -8, -9); // off what stands above and beside it
+        // Off what stands above and beside it
+        var discount = b.Slice(button, "ribbon-small", 96, 42, 0.5f).CenteredAt(Align.UpperRight, -8, -9);
         parts.OriginalAmount = b.Label(discount, TextStyle.On(Ink.OnCoral, 22), "", 80, 30).At(Align.MiddleCenter, 0, 4);
         parts.DiscountArea = discount.Object;
         discount.Object.SetActive(false);

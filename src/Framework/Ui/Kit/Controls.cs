@@ -93,7 +93,8 @@ public static class ControlBuilders
         var column = list.Object.Add<Column>();
         column.Padding = new Insets(8, 12, 8, 14);
         list.Object.Add<ContentFitter>().Vertical = true;
-        (column.RectTransform.AnchorMin, column.RectTransform.AnchorMax, column.RectTransform.Pivot) = (Vector2.Zero, new(1, 0), new(0.5f, 1));
+        (column.RectTransform.AnchorMin, column.RectTransform.AnchorMax, column.RectTransform.Pivot) =
+            (Vector2.Zero, new(1, 0), new(0.5f, 1));
         column.RectTransform.SizeDelta = Vector2.Zero;
         var ground = list.Object.Add<Image>();
         (ground.Sprite, ground.Kind) = (Pictures.Ui("card"), ImageKind.NineSlice);
@@ -145,7 +146,8 @@ public static class ControlBuilders
         (toggle.ButtonOffImage, toggle.ButtonOnImage) = (off, on.At(Align.MiddleCenter));
 
         // The knob is part of both pictures; what is pressed lies over all of them.
-        var area = b.New<Image>("Area", off.Transform).Sized(off.RectTransform.Rect.Width - 8, off.RectTransform.Rect.Height).At(Align.MiddleCenter);
+        var area = b.New<Image>("Area", off.Transform).Sized(off.RectTransform.Rect.Width - 8, off.RectTransform.Rect.Height)
+            .At(Align.MiddleCenter);
         area.Color = Color.Clear;
         toggle.Button = area.Object.Add<Button>();
         return toggle;

@@ -1,9 +1,9 @@
 namespace BrindleCove.Framework.Ui.Kit;
 
 /// <summary>
-/// For the <see cref="Rehearsal"/>: everything as in a list that cuts its rows off in the middle of a pixel, while rows cut their pictures. For
-/// each way to cut, the graphics card needs a program of its own for one picture, for several that are drawn at once, for turned ones, for
-/// letters and for light.
+/// For the <see cref="Rehearsal"/>: everything as in a list that cuts its rows off in the middle of a pixel, while rows cut their pictures.
+/// For each way to cut, the graphics card needs a program of its own for one picture, for several that are drawn at once, for turned ones,
+/// for letters and for light.
 /// </summary>
 internal static class CutRows
 {
@@ -20,7 +20,8 @@ internal static class CutRows
         Component place = new SceneObject("Cut", canvas.Transform).Add<RectTransform>().Filling(new Insets(Overhang + 10.3f));
         foreach (var corner in corners)
         {
-            var mask = Add<RectMask>(place).Filling(new Insets(-Overhang, Overhang, Overhang, -Overhang)); // each cuts something off the other
+            // Each cuts something off the other
+            var mask = Add<RectMask>(place).Filling(new Insets(-Overhang, Overhang, Overhang, -Overhang));
             (mask.CornerRadius, place) = (corner, mask);
         }
 

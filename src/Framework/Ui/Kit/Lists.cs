@@ -6,7 +6,8 @@ public static class ListBuilders
     private const float ThumbWidth = 28;
 
     /// <summary>A view over a column or row that grows with its children. Fill its <c>Content</c>.</summary>
-    public static ScrollView ScrollList(this Builder b, Component parent, float width, float height, float spacing = 12, bool horizontal = false)
+    public static ScrollView ScrollList(this Builder b, Component parent, float width, float height, float spacing = 12,
+        bool horizontal = false)
     {
         var view = b.View<ScrollView>(parent, width, height, horizontal);
         LineGroup group = horizontal ? view.Content.Object.Add<Row>() : view.Content.Object.Add<Column>();
@@ -49,7 +50,9 @@ public static class ListBuilders
 
         // Canvases of their own: what only moves isn't drawn anew, and nothing around it.
         view.Content = b.New<Canvas>("Content", view.Viewport).RectTransform;
-        (view.Content.AnchorMin, view.Content.AnchorMax) = horizontal ? (Vector2.Zero, new Vector2(0, 1)) : (new Vector2(0, 1), Vector2.One);
+        (view.Content.AnchorMin, view.Content.AnchorMax) = horizontal
+            ? (Vector2.Zero, new Vector2(0, 1))
+            : (new Vector2(0, 1), Vector2.One);
         view.Content.Pivot = new(0, 1);
         view.Content.SizeDelta = Vector2.Zero;
         return view;

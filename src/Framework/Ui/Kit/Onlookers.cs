@@ -2,7 +2,9 @@ using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Framework.Ui.Kit;
 
-/// <summary>Who stands beside a window, and what they say. On a narrow screen one would see half of both, so there they stay away.</summary>
+/// <summary>
+/// Who stands beside a window, and what they say. On a narrow screen one would see half of both, so there they stay away.
+/// </summary>
 public sealed class Onlookers : Component
 {
     /// <summary>Width to height.</summary>
@@ -19,13 +21,17 @@ public sealed class Onlookers : Component
         if (hasRoom == _areThere) return;
         _areThere = hasRoom;
         foreach (var part in Transform.Children) part.Object.SetActive(hasRoom);
-        ((RectTransform)Transform.Parent!).AnchoredPosition = hasRoom ? -this.Rect().AnchoredPosition : Vector2.Zero; // alone it stands in the middle
+        // Alone it stands in the middle
+        ((RectTransform)Transform.Parent!).AnchoredPosition = hasRoom ? -this.Rect().AnchoredPosition : Vector2.Zero;
     }
 }
 
 public static class OnlookerBuilders
 {
-    /// <summary>A place as large as the popup and behind its paper. Who stands in it leans out at the sides, and steps aside together with the window.</summary>
+    /// <summary>
+    /// A place as large as the popup and behind its paper. Who stands in it leans out at the sides, and steps aside together with the
+    /// window.
+    /// </summary>
     public static Onlookers Onlookers(this Builder b, BasePopup popup)
     {
         var window = popup.Frame().Window;

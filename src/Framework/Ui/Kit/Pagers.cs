@@ -24,7 +24,8 @@ public static class PagerBuilders
     public static PagerParts Pager(this Builder b, Component area)
     {
         var next = b.PictureButton<VelButton>(area, Pictures.Ui("arrow-button"), 92).CenteredAt(Align.MiddleRight, 46, 0).Named("Next");
-        var previous = b.PictureButton<VelButton>(area, Pictures.Ui("arrow-button"), 92).CenteredAt(Align.MiddleLeft, -46, 0).Named("Previous");
+        var previous = b.PictureButton<VelButton>(area, Pictures.Ui("arrow-button"), 92).CenteredAt(Align.MiddleLeft, -46, 0)
+            .Named("Previous");
         previous.Transform.LocalScale = new(-1, 1, 1);
         return new(b.Row(area, 6).At(Align.LowerCenter).RectTransform, previous, next);
     }

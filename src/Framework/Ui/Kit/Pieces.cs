@@ -14,7 +14,8 @@ public static class Pieces
     /// <summary>Twenty wide letters beside a face and three buttons.</summary>
     private const float SmallestName = 7;
 
-    public static RectTransform Group(this Builder b, Component parent, string name = "Group") => b.New<RectTransform>(name, parent.Transform);
+    public static RectTransform Group(this Builder b, Component parent, string name = "Group") =>
+        b.New<RectTransform>(name, parent.Transform);
 
     /// <summary>A text for code to fill.</summary>
     /// <param name="width">0: as wide as the parent.</param>
@@ -84,7 +85,8 @@ public static class Pieces
     public static Image Card(this Builder b, Component parent, float width, float height) => b.Slice(parent, "card", width, height);
 
     /// <summary>For what is ready or chosen.</summary>
-    public static Image ChosenCard(this Builder b, Component parent, float width, float height) => b.Slice(parent, "card-chosen", width, height);
+    public static Image ChosenCard(this Builder b, Component parent, float width, float height) =>
+        b.Slice(parent, "card-chosen", width, height);
 
     /// <summary>For what is empty, locked or lacking.</summary>
     public static Image Inset(this Builder b, Component parent, float width, float height, float borderScale = 1) =>

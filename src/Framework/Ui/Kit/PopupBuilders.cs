@@ -30,7 +30,8 @@ public static class PopupBuilders
     /// <param name="title">The key of the title; "" for a text that the popup writes into its frame's <c>Title</c>.</param>
     /// <param name="ribbon">Behind the title.</param>
     /// <param name="footer">False leaves the whole height to the body.</param>
-    public static T Popup<T>(this Builder b, float width, float height, string title = "", RibbonColor ribbon = RibbonColor.Coral, bool footer = true)
+    public static T Popup<T>(this Builder b, float width, float height, string title = "", RibbonColor ribbon = RibbonColor.Coral,
+        bool footer = true)
         where T : BasePopup
     {
         var popup = b.New<RectTransform>(typeof(T).Name).Sized(width, height).At(Align.MiddleCenter, 0, -BelowMiddle).Object.Add<T>();
@@ -56,7 +57,8 @@ public static class PopupBuilders
     }
 
     /// <summary>As <see cref="Popup"/>, for what the player has turned to from another window: until it closes they see no other.</summary>
-    public static T Page<T>(this Builder b, float width, float height, string title = "", RibbonColor ribbon = RibbonColor.Coral, bool footer = true)
+    public static T Page<T>(this Builder b, float width, float height, string title = "", RibbonColor ribbon = RibbonColor.Coral,
+        bool footer = true)
         where T : BasePopup
     {
         var popup = b.Popup<T>(width, height, title, ribbon, footer);

@@ -11,8 +11,10 @@ internal static class PopupClips
         .Animate("", Property.Scale, new(0, 1), new(0.15f, 0.85f, Ease.InQuad))
         .Animate("", Property.Alpha, new(0, 1), new(0.15f, 0, Ease.InQuad)));
 
-    private static readonly Clip FadeIn = Clip.Build("Popup_Enter", 0.25f, clip => clip.Animate("", Property.Alpha, new(0, 0), new(0.25f, 1, Ease.OutQuad)));
-    private static readonly Clip FadeOut = Clip.Build("Popup_Exit", 0.2f, clip => clip.Animate("", Property.Alpha, new(0, 1), new(0.2f, 0, Ease.InQuad)));
+    private static readonly Clip FadeIn =
+        Clip.Build("Popup_Enter", 0.25f, clip => clip.Animate("", Property.Alpha, new(0, 0), new(0.25f, 1, Ease.OutQuad)));
+    private static readonly Clip FadeOut =
+        Clip.Build("Popup_Exit", 0.2f, clip => clip.Animate("", Property.Alpha, new(0, 1), new(0.2f, 0, Ease.InQuad)));
 
     public static StateGraph CreateGraph() => CreateGraph(Enter, Exit);
 

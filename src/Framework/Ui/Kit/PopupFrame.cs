@@ -33,7 +33,8 @@ public sealed class PopupFrame : Component
 
     public void WidenRibbon(float by)
     {
-        foreach (var part in (RectTransform[])[(RectTransform)Title.Transform.Parent!, Title.RectTransform]) part.SizeDelta += new Vector2(by, 0);
+        foreach (var part in (RectTransform[])[(RectTransform)Title.Transform.Parent!, Title.RectTransform])
+            part.SizeDelta += new Vector2(by, 0);
     }
 
     protected override void OnLateUpdate()
@@ -51,7 +52,9 @@ public sealed class PopupFrame : Component
         });
     }
 
-    /// <summary>A window that is wider than a narrow screen shrinks until all of it can be seen. The clips scale what lies around it.</summary>
+    /// <summary>
+    /// A window that is wider than a narrow screen shrinks until all of it can be seen. The clips scale what lies around it.
+    /// </summary>
     private void FitScreen()
     {
         if (Transform.Parent is not RectTransform { Rect.Width: > 0 } screen) return;

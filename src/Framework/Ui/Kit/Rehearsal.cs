@@ -11,7 +11,9 @@ public static class Rehearsal
     /// <summary>So many parts of a large window fade in at the same time, each on a layer of its own.</summary>
     private const int FadingParts = 6;
 
-    /// <summary>What windows cover, as shares of the screen. Once a layer of such a size was needed, the graphics card keeps memory for the next.</summary>
+    /// <summary>
+    /// What windows cover, as shares of the screen. Once a layer of such a size was needed, the graphics card keeps memory for the next.
+    /// </summary>
     private static readonly Vector2[] WindowSizes =
     [
         new(0.35f, 0.35f), new(0.35f, 0.7f), new(0.35f, 1), new(0.7f, 0.35f), new(0.7f, 0.7f), new(0.7f, 1), new(1, 0.35f), new(1, 0.7f),
@@ -82,7 +84,8 @@ public static class Rehearsal
         var part = new SceneObject("Fading", canvas.Transform).Add<CanvasGroup>().Filling();
         part.Alpha = 0.5f;
         part.Rect().AnchorMax = share;
-        for (var image = 0; image < 2; image++) new SceneObject("Picture", part.Transform).Add<Image>().Filling(); // a single one needs no layer
+        // A single one needs no layer
+        for (var image = 0; image < 2; image++) new SceneObject("Picture", part.Transform).Add<Image>().Filling();
     }
 
     private static void Build(Action<Builder, Component> build, Canvas canvas) => new Template<RectTransform>("Contents", b =>

@@ -9,7 +9,8 @@ public sealed class Scenery : Graphic
     private const int Flakes = 34;
 
     /// <summary>Shares of the height, from below: left, in the middle and right.</summary>
-    private static readonly (float Left, float Middle, float Right)[] Outlines = [(0.5f, 0.62f, 0.44f), (0.34f, 0.44f, 0.54f), (0.3f, 0.2f, 0.32f)];
+    private static readonly (float Left, float Middle, float Right)[] Outlines =
+        [(0.5f, 0.62f, 0.44f), (0.34f, 0.44f, 0.54f), (0.3f, 0.2f, 0.32f)];
 
     private IReadOnlyList<Color> _sky = [];
     private IReadOnlyList<Color> _hills = [];
@@ -30,7 +31,8 @@ public sealed class Scenery : Graphic
         var (area, alpha) = (info.Area, info.Alpha);
         canvas.Save();
         canvas.ClipRoundRect(new SKRoundRect(area, Rounding), antialias: true);
-        using (var shader = SKShader.CreateLinearGradient(new(area.Left, area.Top), new(area.Left, area.Bottom), [_sky[0].ToSkia(alpha), _sky[1].ToSkia(alpha)], SKShaderTileMode.Clamp))
+        using (var shader = SKShader.CreateLinearGradient(new(area.Left, area.Top), new(area.Left, area.Bottom),
+            [_sky[0].ToSkia(alpha), _sky[1].ToSkia(alpha)], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = shader }) canvas.DrawRect(area, paint);
         for (var i = 0; i < Math.Min(_hills.Count, Outlines.Length); i++) DrawHill(canvas, area, Outlines[i], _hills[i].ToSkia(alpha));
         if (_isSnowing) DrawSnow(canvas, area, alpha);

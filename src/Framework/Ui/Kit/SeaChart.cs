@@ -26,7 +26,8 @@ public sealed class PictureRing : Graphic
 
         (paint.Style, paint.StrokeWidth, paint.StrokeCap) = (SKPaintStyle.Stroke, 3, SKStrokeCap.Round);
         paint.Color = SKColors.White.WithAlpha((byte)(190 * info.Alpha));
-        var lit = SKRect.Create(middle.X - radius + LineWidth, middle.Y - radius + LineWidth, (radius - LineWidth) * 2, (radius - LineWidth) * 2);
+        var lit =
+            SKRect.Create(middle.X - radius + LineWidth, middle.Y - radius + LineWidth, (radius - LineWidth) * 2, (radius - LineWidth) * 2);
         canvas.DrawArc(lit, 195, 75, false, paint);
     }
 
@@ -87,7 +88,8 @@ public sealed class DashedWay : Graphic
             var (from, to, bend) = (_points[i - 1], _points[i], i % 2 == 0 ? Bend : -Bend);
             var reach = (to.X - from.X) * Reach;
             path.CubicTo(
-                area.Left + from.X + reach, area.Top + from.Y + bend, area.Left + to.X - reach, area.Top + to.Y - bend, area.Left + to.X, area.Top + to.Y);
+                area.Left + from.X + reach, area.Top + from.Y + bend, area.Left + to.X - reach, area.Top + to.Y - bend, area.Left
+                    + to.X, area.Top + to.Y);
         }
 
         return path.Detach();

@@ -14,7 +14,8 @@ public static class SpeechBuilders
     public static SpeechParts SpeechPanel(this Builder b, Component parent, float width = 840, float height = 240)
     {
         var box = b.Slice(parent, "dialogue-box", width, height).Named("Speech");
-        var text = b.Label(box, TextStyle.Body.Sized(36).Aligned(Align.MiddleLeft), "", width - 160, height - 90).At(Align.MiddleLeft, 80, 2);
+        var text = b.Label(box, TextStyle.Body.Sized(36).Aligned(Align.MiddleLeft), "", width - 160, height - 90)
+            .At(Align.MiddleLeft, 80, 2);
         var more = b.Picture(box, Pictures.Ui("guide-arrow"), 52).CenteredAt(Align.LowerRight, -70, 50);
         var plate = b.Slice(box, "name-plate", 220, 78).CenteredAt(Align.UpperLeft, 150, 0);
         return new(box.RectTransform, b.Label(plate, TextStyle.On(Ink.OnTeal, 36), "", 170, 50).At(Align.MiddleCenter, 0, 1), text, more);

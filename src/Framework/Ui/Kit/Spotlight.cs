@@ -39,7 +39,8 @@ public sealed class SideShades : Graphic
     {
         var dark = Dark.WithAlpha((byte)(Dark.Alpha * info.Alpha));
         using var shader = SKShader.CreateLinearGradient(
-            new(info.Area.Left, 0), new(info.Area.Right, 0), [dark, dark.WithAlpha(0), dark.WithAlpha(0), dark], [0, 0.36f, 0.64f, 1], SKShaderTileMode.Clamp);
+            new(info.Area.Left, 0), new(info.Area.Right, 0), [dark, dark.WithAlpha(0), dark.WithAlpha(0), dark], [0, 0.36f, 0.64f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawRect(info.Area, paint);
     }

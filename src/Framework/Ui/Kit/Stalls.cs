@@ -44,7 +44,8 @@ public static class StallBuilders
     /// <param name="view">The picture behind the person.</param>
     /// <param name="scene">How much of the height lies above the counter.</param>
     public static StallParts Stall(
-        this Builder b, Component parent, float width, float height, string awning, string view, float scene = 286, float personHeight = 262)
+        this Builder b, Component parent, float width, float height, string awning, string view, float scene =
+            286, float personHeight = 262)
     {
         var stall = b.Group(parent, "Stall").Sized(width, height);
         b.Card(stall, width, height - scene + 20).At(Align.LowerCenter);
@@ -71,12 +72,15 @@ public static class StallBuilders
         var background = ground.Object.Add<VelButton>();
 
         var icon = b.Picture(row, null, height * 0.74f).CenteredAt(Align.MiddleLeft, height * 0.6f, 2);
-        var name = b.Label(row, TextStyle.Heading.Sized(27).Colored(Ink.OnWood).Aligned(Align.MiddleLeft).OneLine, "", width - height - 200, 40);
+        var name =
+            b.Label(row, TextStyle.Heading.Sized(27).Colored(Ink.OnWood).Aligned(Align.MiddleLeft).OneLine, "", width - height - 200, 40);
         name.At(Align.MiddleLeft, height * 1.12f, 2);
-        var amount = b.Label(row, TextStyle.Number.Sized(31).Aligned(Align.MiddleRight).OneLine, "", 110, 40).At(Align.MiddleRight, -height * 0.98f, 2);
+        var amount = b.Label(row, TextStyle.Number.Sized(31).Aligned(Align.MiddleRight).OneLine, "", 110, 40)
+            .At(Align.MiddleRight, -height * 0.98f, 2);
         amount.Markup = true;
         var ready = b.Icon(row, "check", height * 0.6f).CenteredAt(Align.MiddleRight, -height * 0.52f, 2);
-        var hint = b.RoundButton<VelButton>(row, "search", height * 0.76f).Named("HintButton").CenteredAt(Align.MiddleRight, -height * 0.52f, 2);
+        var hint = b.RoundButton<VelButton>(row, "search", height * 0.76f).Named("HintButton")
+            .CenteredAt(Align.MiddleRight, -height * 0.52f, 2);
         return new(row, icon, name, amount, ready, hint, background);
     }
 
@@ -84,7 +88,8 @@ public static class StallBuilders
     public static ClockParts Clock(this Builder b, Component parent, float width = 210, float height = 56)
     {
         var plate = b.Slice(parent, "timer-plate", width, height, height / 64f).Named("Clock");
-        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.5f).OneLine, "time.left", width - height - 20, height).At(Align.MiddleRight, -12, 0);
+        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.5f).OneLine, "time.left", width - height - 20, height)
+            .At(Align.MiddleRight, -12, 0);
         var time = text.Object.Add<TimeDifferenceUI>();
         time.DisplayLabel = text;
         return new(plate, time);
@@ -96,7 +101,8 @@ public static class StallBuilders
         var plate = b.Slice(parent, "tooltip", width, height + 6, 0.5f).Named("Clock");
         plate.TakesTouches = false;
         b.Icon(plate, "clock", height * 0.72f).CenteredAt(Align.MiddleLeft, height * 0.5f, 2);
-        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.58f).OneLine, "time.left", width - height - 14, height).At(Align.MiddleRight, -10, 3);
+        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.58f).OneLine, "time.left", width - height - 14, height)
+            .At(Align.MiddleRight, -10, 3);
         var time = text.Object.Add<TimeDifferenceUI>();
         time.DisplayLabel = text;
         return new(plate, time);

@@ -50,7 +50,8 @@ public static class TextStyles
         public TextStyle OneLine => style with { Wraps = false };
     }
 
-    private static TextStyle OnPaper(string font, float size, Color color) => new() { Font = font, Size = size, Color = color, IsBalanced = true };
+    private static TextStyle OnPaper(string font, float size, Color color) =>
+        new() { Font = font, Size = size, Color = color, IsBalanced = true };
 
     private static TextStyle OnColor(float size, Color line) => new() { Font = Fonts.Black, Size = size, Outline = Ink.Line(line) };
 }

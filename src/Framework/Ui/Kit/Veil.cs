@@ -16,7 +16,8 @@ public sealed class Veil : Image
         var area = info.Area;
         var alpha = Color.A * info.Alpha;
         SKColor[] colors = [Tinted(Middle, alpha * MiddleShare), Tinted(Rim, Math.Min(1, alpha * RimShare))];
-        using var shader = SKShader.CreateRadialGradient(new SKPoint(area.MidX, area.MidY), area.Width * 0.65f, colors, SKShaderTileMode.Clamp);
+        using var shader =
+            SKShader.CreateRadialGradient(new SKPoint(area.MidX, area.MidY), area.Width * 0.65f, colors, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsDither = true };
         canvas.DrawRect(area, paint);
     }

@@ -24,7 +24,8 @@ public static class NoticeTemplates
         AddPopup(MakeVersionReminder);
     }
 
-    private static void AddPopup<T>(Func<Builder, T> make) where T : BasePopup => Templates.Add(PopupTemplateManager.Path + typeof(T).Name, make);
+    private static void AddPopup<T>(Func<Builder, T> make) where T : BasePopup =>
+        Templates.Add(PopupTemplateManager.Path + typeof(T).Name, make);
 
     /// <summary>For questions that have a window of their own, too.</summary>
     public static T Confirmation<T>(Builder b) where T : ConfirmationPopup
@@ -91,7 +92,8 @@ public static class NoticeTemplates
 
     private static ConsentPopup MakeConsent(Builder b)
     {
-        var popup = b.Popup<ConsentPopup>(860, 0, ribbon: RibbonColor.Teal).At(Align.LowerCenter, 0, 4); // the two of the title picture look over its edge
+        // The two of the title picture look over its edge
+        var popup = b.Popup<ConsentPopup>(860, 0, ribbon: RibbonColor.Teal).At(Align.LowerCenter, 0, 4);
         popup.Footer.AnchoredPosition = new(0, 36);
         popup.SetMargins(new Insets(46, 32, 46, 34 + ButtonBuilders.Height)); // flat
         popup.Frame().CloseButton.Object.SetActive(false);

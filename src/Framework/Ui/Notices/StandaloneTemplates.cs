@@ -65,7 +65,8 @@ public static class StandaloneTemplates
         var popup = b.Cover<VersionUpdaterFailedPopup>();
         var window = b.Window(popup, 760, 440, "ui.popup.versionupdaterfailed.title");
         b.Text(window, TextStyle.Body, "ui.popup.versionupdaterfailed.text", 640, 160).At(Align.MiddleCenter, 0, 30);
-        popup.RestartButton = b.Button<Button>(window, ButtonColor.Green, "ui.popup.versionupdaterfailed.button").At(Align.LowerCenter, 0, 42);
+        popup.RestartButton = b.Button<Button>(window, ButtonColor.Green, "ui.popup.versionupdaterfailed.button")
+            .At(Align.LowerCenter, 0, 42);
         return popup;
     }
 

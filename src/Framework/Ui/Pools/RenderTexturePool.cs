@@ -7,7 +7,8 @@ public sealed class RenderTexturePoolable(int width, int height) : RenderTexture
 }
 
 /// <summary>Pictures of the size that the screen has when they are made.</summary>
-public sealed class RenderTexturePool(int initialSize, int maxSize) : ObjectPool<RenderTexturePoolable>(initialSize, maxSize, new Generator())
+public sealed class RenderTexturePool(int initialSize, int maxSize)
+    : ObjectPool<RenderTexturePoolable>(initialSize, maxSize, new Generator())
 {
     private sealed class Generator : IGenerator<RenderTexturePoolable>
     {

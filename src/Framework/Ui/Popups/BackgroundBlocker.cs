@@ -20,7 +20,9 @@ public sealed class BackgroundBlocker : Component, IPointerDown
         Blocker.Color = Blocker.Color.WithAlpha(alpha);
     }
 
-    /// <summary>Comes as gently as the window. If that takes long to be drawn for the first time, nobody looks into mere dark until then.</summary>
+    /// <summary>
+    /// Comes as gently as the window. If that takes long to be drawn for the first time, nobody looks into mere dark until then.
+    /// </summary>
     public void FadeIn()
     {
         var alpha = Blocker.Color.A;

@@ -103,7 +103,8 @@ public abstract class BasePopup : Component
     {
         animator.Speed = 0;
         yield return null;
-        for (var end = Time.RealNow + LongestWaitForPictures; Time.RealNow < end && !PicturesInView.AreThereBelow(Object);) yield return null;
+        for (var end = Time.RealNow + LongestWaitForPictures; Time.RealNow < end && !PicturesInView.AreThereBelow(Object);)
+            yield return null;
         animator.Speed = 1;
     }
 

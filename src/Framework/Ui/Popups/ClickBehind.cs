@@ -3,8 +3,8 @@ using System.Collections;
 namespace BrindleCove.Framework.Ui.Popups;
 
 /// <summary>
-/// A window that fades out still takes all touches. Whoever clicks meanwhile means what they see behind it, so the click comes again when the
-/// window is gone. A second click on what closed the window means nothing behind it, also if it comes when the window is gone.
+/// A window that fades out still takes all touches. Whoever clicks meanwhile means what they see behind it, so the click comes again when
+/// the window is gone. A second click on what closed the window means nothing behind it, also if it comes when the window is gone.
 /// </summary>
 internal sealed class ClickBehind(PopupManager popups, PopupTemplateManager templates)
 {
@@ -37,7 +37,8 @@ internal sealed class ClickBehind(PopupManager popups, PopupTemplateManager temp
 
     public void Press(Vector2 place)
     {
-        var isSecond = Time.RealNow < _lastTouch.Time + SecondsForSecondClick && Vector2.Distance(place, _lastTouch.Place) < LeastWay * Screen.Size.Y;
+        var isSecond = Time.RealNow < _lastTouch.Time + SecondsForSecondClick
+            && Vector2.Distance(place, _lastTouch.Place) < LeastWay * Screen.Size.Y;
         if (_isLeaving && !isSecond) _pressedAt = place;
     }
 

@@ -82,7 +82,8 @@ public sealed class PopupManager : Service
     /// <summary>Shows the popup when its turn comes; see <see cref="PopupQueueOrders"/>.</summary>
     public void Queue(BasePopupData popupData)
     {
-        if (popupData.ComesUnasked || !_popupQueue.IsOpen || !_popupQueue.IsEmpty) _popupTemplateManager.LoadTemplateAsync(popupData.TemplateName);
+        if (popupData.ComesUnasked || !_popupQueue.IsOpen || !_popupQueue.IsEmpty)
+            _popupTemplateManager.LoadTemplateAsync(popupData.TemplateName);
         (popupData.ComesUnasked ? _unaskedQueue : _popupQueue).Insert(popupData);
         ProcessQueue();
     }
@@ -190,8 +191,8 @@ public sealed class PopupManager : Service
     public void EnsureLoaded<T>() where T : BasePopup => _popupTemplateManager.LoadTemplateAsync(typeof(T).Name);
 
     /// <summary>
-    /// The first click beside a window that nobody has asked for means what the player saw there before. It only heeds the next one, once they
-    /// have paused.
+    /// The first click beside a window that nobody has asked for means what the player saw there before. It only heeds the next one, once
+    /// they have paused.
     /// </summary>
     public void OnPointerDownToBlocker(PointerEvent e)
     {
@@ -232,7 +233,8 @@ public sealed class PopupManager : Service
     protected override void OnUpdate()
     {
         ClickBehind.Follow();
-        if (Input.KeyDown(Key.Enter) && HeedsKeys && EventSystem.Focused == null && CurrentPopup is { IsClosing: false } popup && popup.IsAlive())
+        if (Input.KeyDown(Key.Enter) && HeedsKeys && EventSystem.Focused == null && CurrentPopup is { IsClosing: false } popup
+            && popup.IsAlive())
             popup.OnEnterPressed();
     }
 

@@ -12,7 +12,8 @@ public sealed class SoundBehaviourInfo : BehaviourInfoBase
 
     public SoundBehaviourInfo() { }
     public SoundBehaviourInfo(string audioClipName) => AudioClipName = audioClipName;
-    public SoundBehaviourInfo(string audioClipGuid, string audioClipName) => (AudioClipGuid, AudioClipName) = (audioClipGuid, audioClipName);
+    public SoundBehaviourInfo(string audioClipGuid, string audioClipName) =>
+        (AudioClipGuid, AudioClipName) = (audioClipGuid, audioClipName);
 
     public override BehaviourInfoBase Clone() => new SoundBehaviourInfo(AudioClipGuid, AudioClipName);
 }

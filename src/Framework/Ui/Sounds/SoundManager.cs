@@ -124,7 +124,8 @@ public sealed class SoundManager : Manager
     }
 
     public bool IsPlaying(string key) =>
-        GetSoundAsset(key) is { } asset && _audioPlaySources.First(source => source.IsPlaying && source.Sound?.Name == asset.AssetName) != null;
+        GetSoundAsset(key) is { } asset
+            && _audioPlaySources.First(source => source.IsPlaying && source.Sound?.Name == asset.AssetName) != null;
 
     public SoundAsset? GetSoundAsset(string key) => soundAssetCollection?.GetSoundAssetByKey(key);
     public IEnumerable<string> GetTuneKeys() =>
@@ -217,7 +218,8 @@ public sealed class SoundManager : Manager
 
     private WispSettingsData? Settings => _dataManager.GetData<WispSettingsData>(WispDataConstants.WISPDATA_KEYWORD_SETTINGS);
 
-    private void ApplyVolumes() => (Listener.EffectsVolume, Listener.LoopsVolume) = (VolumeOf(SoundVolumeKey), VolumeOf(MusicVolumeKey) * _musicShare);
+    private void ApplyVolumes() =>
+        (Listener.EffectsVolume, Listener.LoopsVolume) = (VolumeOf(SoundVolumeKey), VolumeOf(MusicVolumeKey) * _musicShare);
 
     /// <summary>Squared: to the ear, half the way is then half as loud.</summary>
     private static float VolumeOf(string key) => MathF.Pow(Preferences.GetFloat(key, 1), 2);

@@ -32,7 +32,9 @@ public sealed class LocalizationManager : Manager
 
     private string? _activeLanguage;
 
-    /// <summary>The texts of the player's language couldn't be fetched, and they read English until the next start. Their choice stays as it is.</summary>
+    /// <summary>
+    /// The texts of the player's language couldn't be fetched, and they read English until the next start. Their choice stays as it is.
+    /// </summary>
     private bool _isStandIn;
 
     /// <summary>The shipped texts of the start language were found.</summary>
@@ -94,7 +96,8 @@ public sealed class LocalizationManager : Manager
     public IEnumerator ReadTextsAnew(string languageCode)
     {
         if (!IsTranslationLoadedForLanguage(languageCode, false)) yield break;
-        ReadCollection<Translation>("Translation-" + languageCode, translation => _tables[languageCode] = translation ?? _tables[languageCode]);
+        ReadCollection<Translation>("Translation-" + languageCode,
+            translation => _tables[languageCode] = translation ?? _tables[languageCode]);
         yield return WaitForAssets();
         _signalBus.Fire(new LanguageChangedSignal(ActiveLanguage)); // what is being shown is written anew
     }
@@ -161,7 +164,8 @@ public sealed class LocalizationManager : Manager
     // has to wait for a start with a connection.
     private void BundleIndexReadyReceived()
     {
-        if (!_deferInitialDownload || (LanguagePreference.Language != null && LanguagePreference.Fallback == FallbackStatus.NotUsing)) return;
+        if (!_deferInitialDownload || (LanguagePreference.Language != null && LanguagePreference.Fallback == FallbackStatus.NotUsing))
+            return;
 
         var (language, status) = (GetSystemLanguageCode(), FallbackStatus.ReturningToSystem);
         if (_connectionManager.InternetStatus != InternetReachability.Internet && _downloadChecker.IsDownloadRequired(language))

@@ -28,7 +28,8 @@ internal sealed class TranslationTables
     {
         if (this[languageCode] != null) return true;
         if (LanguageList.Current.LanguageList.Count == 0) return false;
-        if (Assets.Resource<Translation>("PartialTranslations/PartialTranslation-" + languageCode) is not { KeyValueList.Count: > 0 } translation) return false;
+        if (Assets.Resource<Translation>(
+            "PartialTranslations/PartialTranslation-" + languageCode) is not { KeyValueList.Count: > 0 } translation) return false;
         translation.IsPartialTranslation = true;
         this[languageCode] = translation;
         return true;

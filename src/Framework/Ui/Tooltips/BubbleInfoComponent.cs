@@ -49,7 +49,8 @@ public sealed class BubbleInfoComponent : Component
 
     protected override void OnUpdate()
     {
-        if (_hearsTouches && Input.TouchCount > 0 && Input.GetTouch(0) is { Phase: TouchPhase.Began } touch && !IsInside(touch.Position)) Hide();
+        if (_hearsTouches && Input.TouchCount > 0 && Input.GetTouch(0) is { Phase: TouchPhase.Began } touch && !IsInside(touch.Position))
+            Hide();
     }
 
     private void Show(Vector3 position)

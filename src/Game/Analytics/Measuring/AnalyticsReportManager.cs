@@ -45,7 +45,8 @@ public sealed class AnalyticsReportManager : Manager
 
     protected override bool IsUseAssetLoader => false;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_performanceAnalyticsManager, _durationAnalyticsManager, _dataManager, _userManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_performanceAnalyticsManager, _durationAnalyticsManager, _dataManager, _userManager];
 
     /// <param name="key">Under which it is reported.</param>
     /// <param name="value">What else there is to know.</param>
@@ -59,7 +60,12 @@ public sealed class AnalyticsReportManager : Manager
     public override void SaveData(bool isImmediate)
     {
         _performanceAnalyticsManager.UpdateCalculatedValuesOfTracks();
-        var report = new AnalyticsReport { Performance = [.. _performanceAnalyticsManager.AllTracks], Duration = [.. _durationAnalyticsManager.AllTracks] };
+        var report =
+            new AnalyticsReport
+            {
+                Performance = [.. _performanceAnalyticsManager.AllTracks],
+                Duration = [.. _durationAnalyticsManager.AllTracks]
+            };
         Preferences.Set(SavedRecordKey, JsonSupport.Serialize(report));
         Preferences.Flush();
     }
@@ -123,7 +129,8 @@ public sealed class AnalyticsReportManager : Manager
 
     /// <summary>Of the released game only a share of the runs is reported.</summary>
     private bool ShouldReportLogs() => _userManager.DevelopmentPlatform != DevelopmentPlatform.Release
-        || new Chance((int)Timestamp.GetServerTimeInSeconds()).Next(0, 100) < _userManager.getSettings(PerformanceLogSendPercentage, "10").ParseOrDefault(0);
+        || new Chance((int)Timestamp.GetServerTimeInSeconds()).Next(0, 100) < _userManager.getSettings(PerformanceLogSendPercentage, "10")
+            .ParseOrDefault(0);
 
     private static void ReportLogs(AnalyticsReport report)
     {
@@ -152,7 +159,8 @@ public sealed class AnalyticsReportManager : Manager
             Log(ReportType.Duration, track.BeginContext + "_" + track.EndContext, track, device, new() { ["Duration"] = track.Duration });
     }
 
-    private static void Log(ReportType type, string? contextName, Track track, Dictionary<string, object?> device, Dictionary<string, object?> extra)
+    private static void Log(ReportType type, string? contextName, Track track, Dictionary<string, object?> device,
+        Dictionary<string, object?> extra)
     {
         extra.Add("SampleCount", track.SampleCount);
         extra.Add("PauseCount", track.PauseCount);

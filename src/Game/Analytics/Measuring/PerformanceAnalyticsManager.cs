@@ -37,7 +37,8 @@ public sealed class PerformanceAnalyticsManager : TrackingManager<PerformanceInf
     {
         if (!CanBegin(name)) return;
         var (engine, native, peak) = SampleMemory();
-        var track = new PerformanceInfo { Name = name, StartEngineMemoryMB = engine, StartNativeMemory = native, StartPeakNativeMemory = peak };
+        var track =
+            new PerformanceInfo { Name = name, StartEngineMemoryMB = engine, StartNativeMemory = native, StartPeakNativeMemory = peak };
         Measure(track);
         Begin(track);
     }

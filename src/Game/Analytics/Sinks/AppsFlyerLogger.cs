@@ -17,7 +17,8 @@ public sealed class AppsFlyerLogger : PassiveLogger
     [Inject] private readonly UserManager _userManager = null!;
 
     private bool CanSendEventLog => _appsFlyerWrapper.IsReady()
-        && (Preferences.Has(CheatKey) || (_userManager.DevelopmentPlatform == DevelopmentPlatform.Release && _userManager.GetUserType() == UserType.Player));
+        && (Preferences.Has(CheatKey)
+            || (_userManager.DevelopmentPlatform == DevelopmentPlatform.Release && _userManager.GetUserType() == UserType.Player));
 
     public override void LogAction(
         int actionId, int itemId, Extra? extra, string? funnelName, int testId, LogPriority priority, long enterTime, long logTime)

@@ -29,7 +29,8 @@ public sealed class FirebaseAnalyticsLogger : Service
         {
             _events = new(_firebaseAnalyticsWrapper, IsOn(FirebaseSendAllActionLogsKey, otherwise: false));
             _events.Initialize();
-            Listen<NewVendorConnectedSignal>(signal => FirebaseAnalyticsWrapper.LogEvent("sign_up", ("method", signal.VendorType.ToString())));
+            Listen<NewVendorConnectedSignal>(signal =>
+                FirebaseAnalyticsWrapper.LogEvent("sign_up", ("method", signal.VendorType.ToString())));
         }
         SetManagerReady();
         yield break;
@@ -76,7 +77,8 @@ internal sealed class AnalyticsEvents(FirebaseAnalyticsWrapper service, bool sen
             parameters.Add((name, Convert.ToString(value, CultureInfo.InvariantCulture) ?? ""));
         if (parameters.Count > MAX_NUM_FIREBASE_PARAMS)
         {
-            App.Log(LogKind.Warning, $"Number of parameters {parameters.Count} for action {actionId} exceeds limit: {MAX_NUM_FIREBASE_PARAMS}. Downsizing array.");
+            App.Log(LogKind.Warning,
+                $"Number of parameters {parameters.Count} for action {actionId} exceeds limit: {MAX_NUM_FIREBASE_PARAMS}. Downsizing array.");
             parameters = parameters[..MAX_NUM_FIREBASE_PARAMS];
         }
         FirebaseAnalyticsWrapper.LogEvent("action_" + actionId.ToString(CultureInfo.InvariantCulture), [.. parameters]);

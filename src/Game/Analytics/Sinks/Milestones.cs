@@ -13,10 +13,12 @@ internal static class Milestones
     public static IEnumerable<string> Of(int actionId, int itemId, Extra? extra) => actionId switch
     {
         FirstPayment => ["first_payment"],
-        LogConstants.FACEBOOK_CONNECT_FIRSTTIME => IsFast(extra) ? ["facebook_connect_firsttime", "player_fast"] : ["facebook_connect_firsttime"],
+        LogConstants.FACEBOOK_CONNECT_FIRSTTIME =>
+            IsFast(extra) ? ["facebook_connect_firsttime", "player_fast"] : ["facebook_connect_firsttime"],
         LogConstants.LEVEL_UP when itemId is 5 or 7 => [Numbered("level_up_", itemId)],
         LogConstants.CARGO_QUEST_SUCCESS => ["cargoship_complete"],
-        LogConstants.EXPEDITION_COMPLETE when itemId is >= 2 and <= 5 => [Numbered("expedition_", itemId - 1) + "_complete", "expedition_complete"],
+        LogConstants.EXPEDITION_COMPLETE when itemId is >= 2 and <= 5 =>
+            [Numbered("expedition_", itemId - 1) + "_complete", "expedition_complete"],
         LogConstants.EXPEDITION_COMPLETE => ["expedition_complete"],
         LogConstants.GAME_RETENTION_0_24_HR => ["game_retention_0_24hr"],
         LogConstants.GAME_RETENTION_12_36_HR => ["game_retention_12_36hr"],
@@ -27,6 +29,7 @@ internal static class Milestones
     private static string Numbered(string name, int number) => name + number.ToString(CultureInfo.InvariantCulture);
 
     private static bool IsFast(Extra? extra) =>
-        int.TryParse(Convert.ToString(extra?.GetValueOrDefault("level"), CultureInfo.InvariantCulture), CultureInfo.InvariantCulture, out var level)
+        int.TryParse(
+            Convert.ToString(extra?.GetValueOrDefault("level"), CultureInfo.InvariantCulture), CultureInfo.InvariantCulture, out var level)
         && level == FastLevel && Installation.Age < OneDayDuration;
 }

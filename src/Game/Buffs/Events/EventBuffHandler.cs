@@ -1,7 +1,8 @@
 namespace BrindleCove.Game.Buffs.Events;
 
 /// <summary>For all players together, while an event lasts.</summary>
-public abstract class EventBuffHandler(BuffType type, string name, string thumbnail, string icon) : BuffHandler(type, thumbnail), IEventBuffHandler
+public abstract class EventBuffHandler(BuffType type, string name, string thumbnail, string icon)
+    : BuffHandler(type, thumbnail), IEventBuffHandler
 {
     // Arabic writes a sign of its own, which the display font lacks.
     private const char ArabicPercent = '\u066A';

@@ -7,7 +7,8 @@ using BrindleCove.Game.Economy.Rewards;
 namespace BrindleCove.Game.Buffs.Player;
 
 /// <summary>A gift now, and another one after each period.</summary>
-public sealed class GiveRewardPackWithTimeoutBuffHandler() : BuffHandler(BuffType.Reward, "RewardPack_Thumbnail"), ITimerDependentBuffHandler
+public sealed class GiveRewardPackWithTimeoutBuffHandler()
+    : BuffHandler(BuffType.Reward, "RewardPack_Thumbnail"), ITimerDependentBuffHandler
 {
     private const string buffName = "GiveRewardPackWithTimeout";
     private const string RewardPopupKey = "buff.giverewardpack.popup.header";
@@ -30,15 +31,18 @@ public sealed class GiveRewardPackWithTimeoutBuffHandler() : BuffHandler(BuffTyp
 
     public void OnTimerFinished(KeyValueParameters parameters, float value) => OnBuffAdded(parameters, value);
 
-    public override void OnBuffRemoved(KeyValueParameters parameters, float value) => _timerManager.DeleteTimer(PeriodOf(parameters, value));
+    public override void OnBuffRemoved(KeyValueParameters parameters, float value) =>
+        _timerManager.DeleteTimer(PeriodOf(parameters, value));
 
     public override string GetTitleTranslation(BuffInfo info) => Text("title.buff.giverewardpack.timeout");
     public override string GetInfoTranslation(BuffInfo info) => Text("buff.giverewardpack.timeout", "timeout", GetValue(info.Value));
-    public override string GetBubbleInfoTranslation(BuffInfo info) => Text("bubble.buff.giverewardpack.timeout", "timeout", GetValue(info.Value));
+    public override string GetBubbleInfoTranslation(BuffInfo info) =>
+        Text("bubble.buff.giverewardpack.timeout", "timeout", GetValue(info.Value));
     public override string GetThumbnailEffectText(float value) => Text("ui.buff.info.perhours", "hour", GetValue(value));
     public override string GetValue(float value) => MathF.Floor(value / SecondsPerHour).ToString(CultureInfo.InvariantCulture);
 
-    private TimerIdentifier PeriodOf(KeyValueParameters parameters, float value) => _buffManager.GenerateTimerIdentifier(new(buffName, parameters, value));
+    private TimerIdentifier PeriodOf(KeyValueParameters parameters, float value) =>
+        _buffManager.GenerateTimerIdentifier(new(buffName, parameters, value));
 
     private void GiveRewards(RewardPack pack)
     {

@@ -17,9 +17,11 @@ public sealed class SetEnergyIncreasePeriodBuffHandler : BuffHandler, IExchangeB
 
     public override bool IsReady() => base.IsReady() && _energyHandler.IsReady();
 
-    public bool CanBuff(KeyValueParameters parameters, ExchangeData exchangeData) => exchangeData is { Type: ExchangeType.Score, SubType: ScoreType.Energy };
+    public bool CanBuff(KeyValueParameters parameters, ExchangeData exchangeData) =>
+        exchangeData is { Type: ExchangeType.Score, SubType: ScoreType.Energy };
 
-    public override void OnBuffAdded(KeyValueParameters parameters, float value) => _energyCapacityManager.SetEnergyAddPeriod(PeriodOf(value));
+    public override void OnBuffAdded(KeyValueParameters parameters, float value) =>
+        _energyCapacityManager.SetEnergyAddPeriod(PeriodOf(value));
     public override void OnBuffRemoved(KeyValueParameters parameters, float value) => _energyCapacityManager.SetEnergyAddPeriod(0);
 
     public override string GetTitleTranslation(BuffInfo info) => Text("title.buff.set.energyperiod");

@@ -20,7 +20,8 @@ public sealed class MultiplyRecipeBuffHandler() : BuffHandler(BuffType.RecipeMul
 
     public override string GetBubbleInfoTranslation(BuffInfo info) => Text(
         "bubble.buff.multiplyrecipe.production",
-        "item", Text(_resourceItemManager.GetResourceItemInfo(ProductOf(info.BuffParameters)).TranslationKey), "value", GetValue(info.Value));
+        "item", Text(_resourceItemManager.GetResourceItemInfo(ProductOf(info.BuffParameters)).TranslationKey), "value",
+        GetValue(info.Value));
 
     public override string GetThumbnailEffectText(float value) => "<sprite=1> x" + GetValue(value);
 

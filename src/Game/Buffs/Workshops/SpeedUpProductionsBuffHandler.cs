@@ -4,7 +4,8 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buffs.Workshops;
 
 /// <summary>All buildings of a type work faster, such as all beds.</summary>
-public sealed class SpeedUpProductionsBuffHandler() : BuffHandler(BuffType.TimeMultiplier, "SpeedUpProduction_Thumbnail"), IMapItemTypeSubtypeBuffHandler
+public sealed class SpeedUpProductionsBuffHandler()
+    : BuffHandler(BuffType.TimeMultiplier, "SpeedUpProduction_Thumbnail"), IMapItemTypeSubtypeBuffHandler
 {
     public bool CanBuff(KeyValueParameters parameters, MapItemType type, string subType) => parameters.MapItemType() == type;
 

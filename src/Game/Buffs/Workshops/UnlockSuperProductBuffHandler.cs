@@ -31,7 +31,8 @@ public sealed class UnlockSuperProductBuffHandler() : BuildingBuffHandler(BuffTy
     public override void SetThumbnailSprite(Image image, BuffInfo info, Action<bool>? callback)
     {
         if (info.BuffParameters.ResourceItem() is not { } product) base.SetThumbnailSprite(image, info, callback);
-        else ThumbnailProvider.SetSprite(image, DynamicSpriteBundleNames.INVENTORY_THUMBNAILS_BUNDLENAME, $"InventoryIcon_{product}", callback);
+        else ThumbnailProvider.SetSprite(
+            image, DynamicSpriteBundleNames.INVENTORY_THUMBNAILS_BUNDLENAME, $"InventoryIcon_{product}", callback);
     }
 
     private string? ProductName(BuffInfo info) =>

@@ -13,5 +13,6 @@ public sealed class AnimalPlaces
         Behaviour(building)?.GetSlot(slot.Id)?.GetUIAnchorPosition() ?? building.GetRectCenterWorldPosition();
 
     private AnimalBuildingItemBehaviour? Behaviour(MapItemDefinition building) =>
-        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(building.Rect.Position)?.Behavivours.OfType<AnimalBuildingItemBehaviour>().FirstOrDefault();
+        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(building.Rect.Position)
+            ?.Behavivours.OfType<AnimalBuildingItemBehaviour>().FirstOrDefault();
 }

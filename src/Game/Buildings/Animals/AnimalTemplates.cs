@@ -21,7 +21,8 @@ public static class AnimalTemplates
     private const float TouchSize = 1.5f;
     private const float Breath = 1.04f;
     private const float BreathSeconds = 1.8f;
-    private static readonly AnimalState[] States = [AnimalState.Waiting, AnimalState.Producing, AnimalState.ReadyToClaim, AnimalState.Depleted];
+    private static readonly AnimalState[] States =
+        [AnimalState.Waiting, AnimalState.Producing, AnimalState.ReadyToClaim, AnimalState.Depleted];
     private static readonly Vector2 AlongX = new(MapConstants.TileWidthInUnits / 2, MapConstants.TileWidthInUnits / 4);
     private static readonly Vector2 AlongY = new(-MapConstants.TileWidthInUnits / 2, MapConstants.TileWidthInUnits / 4);
 

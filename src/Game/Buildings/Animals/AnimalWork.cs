@@ -50,7 +50,8 @@ internal sealed class AnimalWork
     /// <summary>Product, experience and finds, all in this call. False, and the player knows why, if there is no room.</summary>
     public bool GiveProduct(AnimalRecipe recipe, int experience, Vector3 place)
     {
-        if (!_harvests.TryGive(ProductOf(recipe), experience, Collecting, LogConstants.ANIMAL_PRODUCT_CLAIMED, place, recipe.RewardPackId)) return false;
+        if (!_harvests.TryGive(ProductOf(recipe), experience, Collecting, LogConstants.ANIMAL_PRODUCT_CLAIMED, place, recipe.RewardPackId))
+            return false;
         Touch("harvest");
         return true;
     }

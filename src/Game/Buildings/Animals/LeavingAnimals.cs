@@ -3,7 +3,9 @@ using BrindleCove.Framework.Ui.Tooltips;
 
 namespace BrindleCove.Game.Buildings.Animals;
 
-/// <summary>Nobody leaves without a word: who has two more things to give says so, while the player can still plan for another one.</summary>
+/// <summary>
+/// Nobody leaves without a word: who has two more things to give says so, while the player can still plan for another one.
+/// </summary>
 public sealed class LeavingAnimals : IInitializable
 {
     private const int LastOnes = 2;

@@ -25,7 +25,8 @@ public sealed class MainAnimalBuildingManager
     : SavedByMap<MapAnimalBuildingsModel, WispAnimalBuildingsByMapData, WispAnimalBuildingsOfMapData>,
         IAnimalBuildingManager, IGoodsSource, ITimerSubscriber, IDataResettable
 {
-    private static readonly TimedKind Time = new() { TimerGroup = "AnimalBuildingManager-Map", PriceKey = "Animal", TimeMultiplierKey = "animal_time_multiplier" };
+    private static readonly TimedKind Time =
+        new() { TimerGroup = "AnimalBuildingManager-Map", PriceKey = "Animal", TimeMultiplierKey = "animal_time_multiplier" };
     private static readonly FertilizerKind SpecialFeed = new(
         "Animal.Complete.Fertilizer.Type", "PremiumFeed.Time.Reduction", "top.tooltip.animal.vitamin.missing",
         LogConstants.ANIMAL_TIME_REDUCTION_WITH_FERTILIZER, BankPopupShowSource.AnimalGem, BankPopupShowSource.AnimalFertilizer);
@@ -61,21 +62,25 @@ public sealed class MainAnimalBuildingManager
             GetOrCreateMapModel(mapItemDefinition.MapIndex).Add(new(mapItemDefinition, info.SlotCount));
             Save();
         }
-        else if (!_levelClosePayout.IsOpen(info) && model.Slots.Exists(slot => slot.State != AnimalState.Empty)) Close(mapItemDefinition, info, model);
+        else if (!_levelClosePayout.IsOpen(info) && model.Slots.Exists(slot => slot.State != AnimalState.Empty))
+            Close(mapItemDefinition, info, model);
     }
 
     public AnimalBuildingModel? GetAnimalBuildingModel(MapItemDefinition mapItemDefinition) =>
         GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id!);
 
-    public IReadOnlyList<AnimalSlotModel> GetSlotModels(MapItemDefinition mapItemDefinition) => GetAnimalBuildingModel(mapItemDefinition)?.Slots ?? [];
+    public IReadOnlyList<AnimalSlotModel> GetSlotModels(MapItemDefinition mapItemDefinition) =>
+        GetAnimalBuildingModel(mapItemDefinition)?.Slots ?? [];
 
     public bool IsRecipeReady(AnimalRecipe recipe) => _inventoryManager.GetValue(ExchangeType.ResourceItem, recipe.Ingredient) > 0;
 
     public AnimalRecipe? GetRecipeOfSlotModel(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel) =>
         RecipeOf(InfoOf(mapItemDefinition), slotModel);
 
-    public bool IsFull(MapItemDefinition mapItemDefinition) => GetCurrentAnimalCount(mapItemDefinition) >= GetCurrentLimit(mapItemDefinition);
-    public int GetCurrentAnimalCount(MapItemDefinition mapItemDefinition) => GetSlotModels(mapItemDefinition).Count(slot => slot.State != AnimalState.Empty);
+    public bool IsFull(MapItemDefinition mapItemDefinition) =>
+        GetCurrentAnimalCount(mapItemDefinition) >= GetCurrentLimit(mapItemDefinition);
+    public int GetCurrentAnimalCount(MapItemDefinition mapItemDefinition) =>
+        GetSlotModels(mapItemDefinition).Count(slot => slot.State != AnimalState.Empty);
     public int GetAnimalCountAtState(MapItemDefinition mapItemDefinition, AnimalState state) =>
         GetSlotModels(mapItemDefinition).Count(slot => slot.State == state);
 
@@ -103,7 +108,8 @@ public sealed class MainAnimalBuildingManager
 
     public bool ClaimProduction(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel)
     {
-        if (slotModel.State != AnimalState.ReadyToClaim || GetRecipeOfSlotModel(mapItemDefinition, slotModel) is not { } recipe) return false;
+        if (slotModel.State != AnimalState.ReadyToClaim || GetRecipeOfSlotModel(mapItemDefinition, slotModel) is not { } recipe)
+            return false;
         if (!_work.GiveProduct(recipe, _clock.ExperienceFor(recipe.TimeInSeconds), _places.Of(mapItemDefinition, slotModel))) return false;
         slotModel.CompletedAmount += recipe.ProductAmount;
         slotModel.State = slotModel.CompletedAmount >= recipe.ProductTotalAmount ? AnimalState.Depleted : AnimalState.Waiting;
@@ -116,13 +122,15 @@ public sealed class MainAnimalBuildingManager
     public void ClaimDepleted(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel)
     {
         if (slotModel.State != AnimalState.Depleted) return;
-        if (GetRecipeOfSlotModel(mapItemDefinition, slotModel) is { } recipe) _work.GiveFarewell(recipe, _places.Of(mapItemDefinition, slotModel));
+        if (GetRecipeOfSlotModel(mapItemDefinition, slotModel) is { } recipe)
+            _work.GiveFarewell(recipe, _places.Of(mapItemDefinition, slotModel));
         slotModel.Clear();
         Save();
         _signalBus.Fire(new AnimalExpirationClaimedSignal(mapItemDefinition, slotModel));
     }
 
-    public bool IsAnySlotWaitingInBuilding(MapItemDefinition mapItemDefinition) => GetAnimalCountAtState(mapItemDefinition, AnimalState.Waiting) > 0;
+    public bool IsAnySlotWaitingInBuilding(MapItemDefinition mapItemDefinition) =>
+        GetAnimalCountAtState(mapItemDefinition, AnimalState.Waiting) > 0;
 
     public bool IsProductCompletedInAnyBuilding(int resourceItemType) => _mapPlacementDataManager.GetLoadedMaps()
         .SelectMany(map => GetModel(map)?.ModelDataById.Values.AsEnumerable() ?? [])
@@ -130,14 +138,17 @@ public sealed class MainAnimalBuildingManager
         .Any(building => building.Slots.Exists(slot => slot.State == AnimalState.ReadyToClaim
             && RecipeOf(_buildingInfoManager.GetAnimalBuildingInfo(building.AnimalBuildingType), slot)?.Product == resourceItemType));
 
-    public float GetRemainingTime(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel) => _clock.Remaining(mapItemDefinition, slotModel.Id);
-    public int GetCompleteWithGemAmount(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel) => _clock.GemPrice(mapItemDefinition, slotModel.Id);
+    public float GetRemainingTime(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel) =>
+        _clock.Remaining(mapItemDefinition, slotModel.Id);
+    public int GetCompleteWithGemAmount(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel) =>
+        _clock.GemPrice(mapItemDefinition, slotModel.Id);
 
     public bool CompleteWithGem(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel, int? agreedPrice = null)
     {
         if (slotModel.State != AnimalState.Producing) return false;
         var (place, kind) = (_places.Of(mapItemDefinition, slotModel), (int)mapItemDefinition.ItemType);
-        if (!_shortcuts.TryPayWithGems(mapItemDefinition, slotModel.Id, LogConstants.ANIMAL_COMPLETED_WITH_GEMS, kind, place, agreedPrice)) return false;
+        if (!_shortcuts.TryPayWithGems(mapItemDefinition, slotModel.Id, LogConstants.ANIMAL_COMPLETED_WITH_GEMS, kind, place, agreedPrice))
+            return false;
         Finish(mapItemDefinition, slotModel, isGemCompleted: true);
         return true;
     }
@@ -158,7 +169,8 @@ public sealed class MainAnimalBuildingManager
     }
 
     public (int Item, int Count, int Seconds) GetFertilizer() => _shortcuts.Fertilizer;
-    public int GetRecipeTime(MapItemDefinition mapItemDefinition, AnimalRecipe recipe) => _clock.SecondsFor(mapItemDefinition, recipe.TimeInSeconds);
+    public int GetRecipeTime(MapItemDefinition mapItemDefinition, AnimalRecipe recipe) =>
+        _clock.SecondsFor(mapItemDefinition, recipe.TimeInSeconds);
 
     public ExchangeData? TryPurchaseAnimal(MapItem mapItem, AnimalRecipe recipe)
     {
@@ -175,7 +187,8 @@ public sealed class MainAnimalBuildingManager
         return null;
     }
 
-    public bool CanPurchaseAnimal(MapItem mapItem, AnimalRecipe recipe) => !IsFull(mapItem.Definition) && FreeSlot(mapItem.Definition) != null
+    public bool CanPurchaseAnimal(MapItem mapItem, AnimalRecipe recipe) =>
+        !IsFull(mapItem.Definition) && FreeSlot(mapItem.Definition) != null
         && _inventoryManager.GetValue(recipe.Requirement.Type, recipe.Requirement.SubType) >= recipe.Requirement.Value;
 
     public void LockProductionTimer(string lockKey) => _timerLock.Add(lockKey);
@@ -186,7 +199,8 @@ public sealed class MainAnimalBuildingManager
         if (!_timerLock.IsLocked()) foreach (var map in _mapPlacementDataManager.GetLoadedMaps()) StartMissingTimers(map);
     }
 
-    public int GetCurrentLimit(MapItemDefinition mapItemDefinition) => LimitHelper.GetLimit(InfoOf(mapItemDefinition).Limits, _levelManager.GetLevel(), true);
+    public int GetCurrentLimit(MapItemDefinition mapItemDefinition) =>
+        LimitHelper.GetLimit(InfoOf(mapItemDefinition).Limits, _levelManager.GetLevel(), true);
     public bool IsMaxLimitReached(MapItemDefinition mapItemDefinition) =>
         LimitHelper.IsMaxLimitReached(InfoOf(mapItemDefinition).Limits, _levelManager.GetLevel(), true);
     public LimitInfo? GetNextAvailableLimitInfo(MapItemDefinition mapItemDefinition) =>
@@ -195,7 +209,8 @@ public sealed class MainAnimalBuildingManager
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
         if (_clock.FindBuilding(identifier) is not { } building) return;
-        var id = int.TryParse(BuildingClock.PartOf(identifier), NumberStyles.Integer, CultureInfo.InvariantCulture, out var part) ? part : -1;
+        var id =
+            int.TryParse(BuildingClock.PartOf(identifier), NumberStyles.Integer, CultureInfo.InvariantCulture, out var part) ? part : -1;
         if (GetSlotModels(building).FirstOrDefault(slot => slot.Id == id) is { State: AnimalState.Producing } slot) Finish(building, slot);
     }
 
@@ -206,7 +221,8 @@ public sealed class MainAnimalBuildingManager
         return base.RemoveMapData(mapIndex);
     }
 
-    protected override Dictionary<string, WispAnimalBuildingsOfMapData> MapsIn(WispAnimalBuildingsByMapData record) => record.AnimalBuildingsOfMapDict;
+    protected override Dictionary<string, WispAnimalBuildingsOfMapData> MapsIn(WispAnimalBuildingsByMapData record) =>
+        record.AnimalBuildingsOfMapDict;
     protected override MapAnimalBuildingsModel Read(string mapIndex, WispAnimalBuildingsOfMapData saved) => new(mapIndex, saved);
     protected override WispAnimalBuildingsOfMapData? Write(MapAnimalBuildingsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 
@@ -217,7 +233,8 @@ public sealed class MainAnimalBuildingManager
     }
 
     public bool Brings(MapItemDefinition building, int goods) => building.ItemType == MapItemType.AnimalBuilding
-        && _buildingInfoManager.GetAnimalBuildingInfo(building.ItemSubType).Recipes.Exists(recipe => recipe.Product == goods || recipe.ExpirationRewards.HasGoods(goods));
+        && _buildingInfoManager.GetAnimalBuildingInfo(building.ItemSubType).Recipes.Exists(recipe => recipe.Product == goods
+            || recipe.ExpirationRewards.HasGoods(goods));
 
     protected override IEnumerator InitializeManager()
     {
@@ -228,8 +245,10 @@ public sealed class MainAnimalBuildingManager
     }
 
     private AnimalBuildingInfo InfoOf(MapItemDefinition building) => _buildingInfoManager.GetAnimalBuildingInfo(building.ItemSubType);
-    private AnimalSlotModel? FreeSlot(MapItemDefinition building) => GetSlotModels(building).FirstOrDefault(slot => slot.State == AnimalState.Empty);
-    private static AnimalRecipe? RecipeOf(AnimalBuildingInfo info, AnimalSlotModel slot) => info.Recipes.Find(recipe => recipe.AnimalType == slot.AnimalType);
+    private AnimalSlotModel? FreeSlot(MapItemDefinition building) =>
+        GetSlotModels(building).FirstOrDefault(slot => slot.State == AnimalState.Empty);
+    private static AnimalRecipe? RecipeOf(AnimalBuildingInfo info, AnimalSlotModel slot) =>
+        info.Recipes.Find(recipe => recipe.AnimalType == slot.AnimalType);
 
     /// <summary>Enough to name its timers, wherever the map is.</summary>
     private static MapItemDefinition DefinitionOf(AnimalBuildingModel building, string mapIndex) =>
@@ -262,11 +281,14 @@ public sealed class MainAnimalBuildingManager
     private void StartMissingTimers(string mapIndex)
     {
         if (_timerLock.IsLocked()) return;
-        foreach (var building in GetModel(mapIndex)?.ModelDataById.Values.Where(model => _buildingInfoManager.IsAnimalBuilding(model.AnimalBuildingType)).ToList() ?? [])
+        foreach (var building in GetModel(mapIndex)
+            ?.ModelDataById.Values.Where(model => _buildingInfoManager.IsAnimalBuilding(model.AnimalBuildingType)).ToList() ?? [])
         {
             var definition = DefinitionOf(building, mapIndex);
-            foreach (var slot in building.Slots.Where(slot => slot.State == AnimalState.Producing && !_clock.IsRunning(definition, slot.Id)))
-                if (GetRecipeOfSlotModel(definition, slot) is { } recipe) _clock.Begin(definition, GetRecipeTime(definition, recipe), slot.Id);
+            foreach (
+                var slot in building.Slots.Where(slot => slot.State == AnimalState.Producing && !_clock.IsRunning(definition, slot.Id)))
+                if (GetRecipeOfSlotModel(definition, slot) is { } recipe)
+                    _clock.Begin(definition, GetRecipeTime(definition, recipe), slot.Id);
         }
     }
 }

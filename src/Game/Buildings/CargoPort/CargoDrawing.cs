@@ -27,7 +27,8 @@ public sealed class CargoDrawing
     public List<CargoVehicleOrderModel> Draw(CargoPortBuildingInfo info, int level, string poolGroup)
     {
         var count = Chance.Play.Next(
-            _configurationManager.GetIntConfiguration("CargoPort.OrderCount.Min", 4), _configurationManager.GetIntConfiguration("CargoPort.OrderCount.Max", 6) + 1);
+            _configurationManager.GetIntConfiguration("CargoPort.OrderCount.Min", 4),
+            _configurationManager.GetIntConfiguration("CargoPort.OrderCount.Max", 6) + 1);
         var orders = new List<CargoVehicleOrderModel>();
         var asked = new List<int>();
         for (var tries = 0; orders.Count < count && tries < count * MostTriesPerBarrel; tries++)
@@ -58,7 +59,8 @@ public sealed class CargoDrawing
     private CargoVehicleOrderModel? DrawOrder(CargoPortBuildingInfo info, int level, string poolGroup, List<int> asked)
     {
         var pools = info.GetOrderPoolByLevel(poolGroup, level)
-            .Select(pool => (Pool: pool, Items: pool.ResourceItems.FindAll(item => MayAskFor(item, level, asked)))).Where(pool => pool.Items.Count > 0).ToList();
+            .Select(pool => (Pool: pool, Items: pool.ResourceItems.FindAll(item => MayAskFor(item, level, asked))))
+                .Where(pool => pool.Items.Count > 0).ToList();
         if (pools.Count == 0) return null;
         var (pool, items) = pools[Chance.Play.Next(0, pools.Count)];
         var item = items[Chance.Play.Next(0, items.Count)];
@@ -94,7 +96,8 @@ public sealed class CargoDrawing
         return (int)(Chance.Play.Next(usual - margin, usual + margin) / 100);
     }
 
-    private bool IsRequiredSuperProductLocked(CargoVehicleOrderModel order) => order.Requirements.Find(item => item.Type == ExchangeType.ResourceItem
+    private bool IsRequiredSuperProductLocked(CargoVehicleOrderModel order) =>
+        order.Requirements.Find(item => item.Type == ExchangeType.ResourceItem
             && _resourceItemManager.FindResourceItemInfo(item.SubType)?.Category == ResourceItemCategory.SuperProduct) is { } product
         && _buildingInfoManager.IsSuperProductLockedInAnyBuilding(product.SubType);
 }

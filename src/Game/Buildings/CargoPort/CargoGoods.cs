@@ -17,7 +17,8 @@ public sealed class CargoGoods
     {
         if (order.OrderState is not (CargoOrderState.Empty or CargoOrderState.OrderReady)) return false;
         order.OrderState = order.Requirements.Count == 0 ? CargoOrderState.Completed
-            : order.Requirements.TrueForAll(item => _inventoryManager.GetValue(item.Type, item.SubType) >= item.Value) ? CargoOrderState.OrderReady
+            : order.Requirements.TrueForAll(item => _inventoryManager.GetValue(item.Type, item.SubType) >= item.Value)
+                ? CargoOrderState.OrderReady
             : CargoOrderState.Empty;
         return order.OrderState == CargoOrderState.OrderReady;
     }
@@ -33,7 +34,8 @@ public sealed class CargoGoods
     public bool BuyMissing(CargoVehicleOrderModel order, int price)
     {
         var missing = order.Requirements.Where(item => _resourceItemManager.IsItemBuyableWithGem(item.Type, item.SubType)).Select(item =>
-            new ExchangeData(item.Type, item.SubType, Math.Max(0, item.Value - _inventoryManager.GetValue(item.Type, item.SubType)))).ToList();
+            new ExchangeData(item.Type, item.SubType, Math.Max(0, item.Value - _inventoryManager.GetValue(item.Type, item.SubType))))
+                .ToList();
         var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
         if (!_exchangeManagerWrapper.ProcessAtomic([gems, .. missing], LogConstants.CARGO_BUY_MISSING_INGREDIENTS)) return false;
         LogManager.LogAction(LogConstants.CARGO_BUY_MISSING_INGREDIENTS);

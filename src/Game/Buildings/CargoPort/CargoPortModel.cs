@@ -6,7 +6,8 @@ namespace BrindleCove.Game.Buildings.CargoPort;
 public sealed class CargoPortModel
 {
     public CargoPortModel(string mapIndex, string mapItemDefinitionId, Vector2I mainPosition, string cargoPortBuildingType) =>
-        (MapIndex, MapItemDefinitionId, MainPosition, CargoPortBuildingType) = (mapIndex, mapItemDefinitionId, mainPosition, cargoPortBuildingType);
+        (MapIndex, MapItemDefinitionId, MainPosition, CargoPortBuildingType) =
+            (mapIndex, mapItemDefinitionId, mainPosition, cargoPortBuildingType);
 
     public CargoPortModel(string mapIndex, WispCargoPortData saved)
         : this(mapIndex, saved.MapItemDefinitionId ?? "", new(saved.X, saved.Y), saved.CargoPortBuildingType ?? "") =>

@@ -32,7 +32,8 @@ internal sealed class CargoVoyages(ITimerSubscriber owner)
     /// <summary>Nobody hears of an end.</summary>
     public void BreakOff(CargoPortModel port, CargoVehicleSlotModel slot) => _timerManager.DeleteTimer(TimerOf(port, slot));
 
-    public int GemPrice(CargoPortModel port, CargoVehicleSlotModel slot) => _tutorialManager.FindOpenLesson<ICargoPortLesson>()?.ShipSlotId == slot.SlotId
+    public int GemPrice(CargoPortModel port, CargoVehicleSlotModel slot) =>
+        _tutorialManager.FindOpenLesson<ICargoPortLesson>()?.ShipSlotId == slot.SlotId
         ? 0
         : GemSkipPrice.Of(_configurationManager, wrapper: null, "CargoPort").For((int)RemainingSeconds(port, slot));
 

@@ -21,7 +21,8 @@ using BrindleCove.Game.Shop.Bank;
 namespace BrindleCove.Game.Buildings.CargoPort;
 
 public sealed class MainCargoPortManager
-    : SavedByMap<MapCargoPortsModel, WispCargoPortsByMapData, WispCargoPortsOfMapData>, ICargoPortManager, IGoodsSource, ITimerSubscriber, IDataResettable
+    : SavedByMap<MapCargoPortsModel, WispCargoPortsByMapData, WispCargoPortsOfMapData>, ICargoPortManager, IGoodsSource, ITimerSubscriber,
+    IDataResettable
 {
     private const string DefaultPort = "CargoPortBuilding_PortBuilding_1_1";
     private const string OrderPoolGroup = "cargo_pool_remote_config";
@@ -52,7 +53,8 @@ public sealed class MainCargoPortManager
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_CARGOPORTSBYMAP;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [.. base.GetDependencies(), _mapPlacementDataManager, _remoteConfig, _configurationManager, _taskNotifyService, _buildingInfoManager, _timerManager];
+        [.. base.GetDependencies(), _mapPlacementDataManager, _remoteConfig, _configurationManager, _taskNotifyService,
+            _buildingInfoManager, _timerManager];
 
     public void CheckInitial(MapItemDefinition definition)
     {
@@ -65,21 +67,25 @@ public sealed class MainCargoPortManager
 
     public MapItemDefinition? GetDefaultMapItemDefinition() => GetModel(MapTypeHelper.BaseMapIndex) == null
         ? null
-        : _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(DefaultPort);
+        : _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)
+            ?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(DefaultPort);
 
     public CargoPortModel? GetCargoPortModel(string mapIndex, string mapItemDefinitionId) => GetModel(mapIndex)?.Find(mapItemDefinitionId);
 
     public IReadOnlyList<CargoVehicleSlotModel> GetSlotModels(MapItemDefinition? definition) =>
         definition is null ? [] : GetCargoPortModel(definition.MapIndex, definition.Id!)?.Slots ?? [];
 
-    public bool IsAnyOrderAvailable(string mapIndex, string mapItemDefinitionId) => GetCargoPortModel(mapIndex, mapItemDefinitionId) is { } port
-        && port.Slots.Exists(slot => IsLevelReached(port, slot) && slot.State == CargoVehicleState.Filling && slot.Orders.Exists(IsReadyToComplete));
+    public bool IsAnyOrderAvailable(string mapIndex, string mapItemDefinitionId) =>
+        GetCargoPortModel(mapIndex, mapItemDefinitionId) is { } port
+        && port.Slots.Exists(slot => IsLevelReached(port, slot) && slot.State == CargoVehicleState.Filling
+            && slot.Orders.Exists(IsReadyToComplete));
 
     public int GetAvailableOrderCount(string mapIndex, string mapItemDefinitionId) =>
         GetCargoPortModel(mapIndex, mapItemDefinitionId)?.Slots.Where(slot => slot.State == CargoVehicleState.Filling)
             .Sum(slot => slot.Orders.Count(IsReadyToComplete)) ?? 0;
 
-    public bool IsAnySlotClaimable(string mapIndex, string mapItemDefinitionId) => GetCargoPortModel(mapIndex, mapItemDefinitionId) is { } port
+    public bool IsAnySlotClaimable(string mapIndex, string mapItemDefinitionId) =>
+        GetCargoPortModel(mapIndex, mapItemDefinitionId) is { } port
         && port.Slots.Find(slot => slot.State == CargoVehicleState.ReadyToCollect) is { } back && IsLevelReached(port, back);
 
     public bool IsReadyToComplete(CargoVehicleOrderModel order) => _goods.AreThereFor(order);
@@ -103,7 +109,8 @@ public sealed class MainCargoPortManager
 
         // The experience is paid for the loading and once more for what comes back.
         _flyingRewards.Give(
-            order.Rewards.FindAll(reward => reward.Type == ExchangeType.Score), tweenStart.Position, LogConstants.CARGO_BARREL_FILLED, slot.SlotId);
+            order.Rewards.FindAll(reward => reward.Type == ExchangeType.Score), tweenStart.Position, LogConstants.CARGO_BARREL_FILLED,
+            slot.SlotId);
         _soundManager.PlaySoundIfExists(CargoPortSoundKeys.BARREL_FILL_SOUND);
         Report(TaskType.LoadBarrel, port);
         Save();
@@ -171,7 +178,8 @@ public sealed class MainCargoPortManager
     }
 
     public IReadOnlyList<ExchangeData> GetRewardPool(string cargoPortBuildingType) =>
-        _buildingInfoManager.Table<CargoPortBuildingInfoCollection>().Find(cargoPortBuildingType)?.GetRewardPoolByLevel(_levelManager.GetLevel())
+        _buildingInfoManager.Table<CargoPortBuildingInfoCollection>().Find(cargoPortBuildingType)
+            ?.GetRewardPoolByLevel(_levelManager.GetLevel())
             ?.RewardItems.ConvertAll(item => item.RewardItem) ?? [];
 
     /// <summary>The ship is back, whether or not its island is loaded.</summary>
@@ -195,7 +203,8 @@ public sealed class MainCargoPortManager
     protected override IEnumerator InitializeManager()
     {
         LoadData();
-        _buildingInfoManager.Table<CargoPortBuildingInfoCollection>().SetAllOrderRewardPoolsAndRewards(_remoteConfig.GetString(RewardPoolGroup, ""));
+        _buildingInfoManager.Table<CargoPortBuildingInfoCollection>()
+            .SetAllOrderRewardPoolsAndRewards(_remoteConfig.GetString(RewardPoolGroup, ""));
         Listen<MainSceneReadySignal>(_voyages.Bind);
         Listen<ExpeditionChangedSignal>(_voyages.Bind);
         Listen<ExpeditionChangeStartedSignal>(_voyages.Unbind);
@@ -242,7 +251,8 @@ public sealed class MainCargoPortManager
 
     private void CheckSlot(CargoPortModel port, CargoVehicleSlotModel slot)
     {
-        if (!slot.IsVehiclePurchased) slot.State = IsLevelReached(port, slot) ? CargoVehicleState.BuyEnabled : CargoVehicleState.LevelLocked;
+        if (!slot.IsVehiclePurchased)
+            slot.State = IsLevelReached(port, slot) ? CargoVehicleState.BuyEnabled : CargoVehicleState.LevelLocked;
         else if (slot.State == CargoVehicleState.Filling) CheckCargo(port, slot);
         else if (slot.State == CargoVehicleState.Gone && !IsSending(port, slot)) ComeBack(port, slot);
     }
@@ -252,7 +262,8 @@ public sealed class MainCargoPortManager
     {
         var level = _levelManager.GetLevel();
         var removed = slot.Orders.RemoveAll(order => order.OrderState is CargoOrderState.Empty or CargoOrderState.OrderReady
-            && order.Requirements.Exists(item => item.Type == ExchangeType.ResourceItem && _buildingInfoManager.GetUnlockLevelOfResourceItem(item.SubType) > level));
+            && order.Requirements.Exists(item => item.Type == ExchangeType.ResourceItem
+                && _buildingInfoManager.GetUnlockLevelOfResourceItem(item.SubType) > level));
         if (slot.Orders.Count == 0) GenerateOrders(port, slot);
         else if (slot.Orders.TrueForAll(order => order.OrderState == CargoOrderState.Completed)) SendOff(port, slot);
         else if (removed > 0) Save();
@@ -261,7 +272,8 @@ public sealed class MainCargoPortManager
     private void GenerateOrders(CargoPortModel port, CargoVehicleSlotModel slot)
     {
         slot.Orders.Clear();
-        slot.Orders.AddRange(_drawing.Draw(InfoOf(port.CargoPortBuildingType), _levelManager.GetLevel(), _remoteConfig.GetString(OrderPoolGroup, "")));
+        slot.Orders.AddRange(
+            _drawing.Draw(InfoOf(port.CargoPortBuildingType), _levelManager.GetLevel(), _remoteConfig.GetString(OrderPoolGroup, "")));
         foreach (var order in slot.Orders) IsReadyToComplete(order);
         slot.TravelTime = _drawing.DrawTravelTime(_levelManager.GetLevel());
         Save();
@@ -314,6 +326,7 @@ public sealed class MainCargoPortManager
     private void Report(TaskType deed, CargoPortModel port) => _taskNotifyService.NotifyProgress(
         deed,
         KeyValueParameters.Of(
-            (TaskParameterConstants.MAP_ITEM_TYPE, MapItemType.CargoPortBuilding), (TaskParameterConstants.MAP_ITEM_SUB_TYPE, port.CargoPortBuildingType)),
+            (TaskParameterConstants.MAP_ITEM_TYPE, MapItemType.CargoPortBuilding),
+            (TaskParameterConstants.MAP_ITEM_SUB_TYPE, port.CargoPortBuildingType)),
         1, QuestNotifyStrategy.Adding);
 }

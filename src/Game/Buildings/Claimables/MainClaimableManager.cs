@@ -25,7 +25,8 @@ using BrindleCove.Game.Shop.Bank;
 namespace BrindleCove.Game.Buildings.Claimables;
 
 public sealed class MainClaimableManager
-    : SavedByMap<MapClaimableMapItemsModel, WispClaimableMapItemsByMapData, WispClaimableMapItemsOfMapData>, IClaimableManager, IGoodsSource, ITimerSubscriber,
+    : SavedByMap<MapClaimableMapItemsModel, WispClaimableMapItemsByMapData, WispClaimableMapItemsOfMapData>, IClaimableManager,
+    IGoodsSource, ITimerSubscriber,
         IDataResettable
 {
     public const string TIMER_GROUP_BASE_NAME = "ClaimableManager-Map";
@@ -99,10 +100,12 @@ public sealed class MainClaimableManager
 
     public bool ClaimFromMapItem(MapItemDefinition definition)
     {
-        if (ModelOf(definition) is not { } model || IsTimerExistForMapItem(definition) || IsClaimLimitReached(definition) || IsRuin(definition)) return false;
+        if (ModelOf(definition) is not { } model || IsTimerExistForMapItem(definition) || IsClaimLimitReached(definition)
+            || IsRuin(definition)) return false;
         var info = InfoOf(definition);
         if (HasClaimRequirement(definition)
-            && !_exchangeManagerWrapper.ProcessAtomic(Negative(GetClaimRequirement(definition)), LogConstants.CLAIMABLE_REWARD_CLAIMED, info.Id)) return false;
+            && !_exchangeManagerWrapper.ProcessAtomic(Negative(GetClaimRequirement(definition)), LogConstants.CLAIMABLE_REWARD_CLAIMED,
+                info.Id)) return false;
 
         _flyingRewards.GiveFromMap(
             GetRewardsFromItem(definition), definition.GetRectCenterWorldPosition(), LogConstants.CLAIMABLE_REWARD_CLAIMED, info.Id);
@@ -135,7 +138,8 @@ public sealed class MainClaimableManager
     public bool AreQuestRequirementsReady(MapItemDefinition definition) =>
         InfoOf(definition).RequiredQuests.TrueForAll(quest => _storyQuestManager.IsActive(quest) || _storyQuestManager.IsFinished(quest));
 
-    public bool IsClaimRequirementReady(MapItemDefinition definition) => !HasClaimRequirement(definition) || Holds(GetClaimRequirement(definition));
+    public bool IsClaimRequirementReady(MapItemDefinition definition) =>
+        !HasClaimRequirement(definition) || Holds(GetClaimRequirement(definition));
     public int GetItemEnergyRequirementNonBuffed(MapItemDefinition definition) => EnergyFor(definition, 1);
 
     public bool CanSkipWithGem(MapItemDefinition definition) => InfoOf(definition).SkippableWithGem;
@@ -176,12 +180,15 @@ public sealed class MainClaimableManager
             _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(id)));
     }
 
-    protected override Dictionary<string, WispClaimableMapItemsOfMapData> MapsIn(WispClaimableMapItemsByMapData record) => record.ClaimableMapItemsOfMap;
+    protected override Dictionary<string, WispClaimableMapItemsOfMapData> MapsIn(WispClaimableMapItemsByMapData record) =>
+        record.ClaimableMapItemsOfMap;
     protected override MapClaimableMapItemsModel Create(string mapIndex) => new(mapIndex);
     protected override MapClaimableMapItemsModel Read(string mapIndex, WispClaimableMapItemsOfMapData saved) => new(mapIndex, saved);
-    protected override WispClaimableMapItemsOfMapData? Write(MapClaimableMapItemsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
+    protected override WispClaimableMapItemsOfMapData? Write(MapClaimableMapItemsModel model) =>
+        model.IsEmpty ? null : model.ConvertToWisp();
 
-    public bool Brings(MapItemDefinition building, int goods) => building.ItemType == MapItemType.ClaimableBuilding && !IsClaimLimitReached(building)
+    public bool Brings(MapItemDefinition building, int goods) =>
+        building.ItemType == MapItemType.ClaimableBuilding && !IsClaimLimitReached(building)
         && _buildingInfoManager.GetClaimableBuildingInfo(building.ItemSubType) is var info
         && (info.BaseRewards.HasGoods(goods) || info.BoosterInfos.Exists(booster => booster.BoostedRewards.HasGoods(goods)));
 
@@ -196,7 +203,8 @@ public sealed class MainClaimableManager
         yield break;
     }
 
-    private ClaimableBuildingInfo InfoOf(MapItemDefinition definition) => _buildingInfoManager.GetClaimableBuildingInfo(definition.ItemSubType);
+    private ClaimableBuildingInfo InfoOf(MapItemDefinition definition) =>
+        _buildingInfoManager.GetClaimableBuildingInfo(definition.ItemSubType);
     private ClaimableMapItemModel? ModelOf(MapItemDefinition definition) => GetModel(definition.MapIndex)?.Find(definition.Id);
 
     private BoosterInfo? BoosterOf(MapItemDefinition definition) =>
@@ -258,7 +266,8 @@ public sealed class MainClaimableManager
         _taskNotifyService.NotifyProgress(
             TaskType.ClaimFromClaimableBuilding,
             KeyValueParameters.Of(
-                (TaskParameterConstants.MAP_INDEX, definition.MapIndex), (TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE, definition.ItemSubType)),
+                (TaskParameterConstants.MAP_INDEX, definition.MapIndex),
+                (TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE, definition.ItemSubType)),
             1, QuestNotifyStrategy.Adding);
     }
 

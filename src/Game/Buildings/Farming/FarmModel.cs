@@ -11,7 +11,8 @@ public sealed class FarmModel
 
     public FarmModel(MapItemDefinition bed) : this(bed.Id!, bed.Rect.Position, bed.ItemSubType) { }
 
-    public FarmModel(WispFarmData record) : this(record.MapItemDefinitionId ?? "", new(record.X, record.Y), record.FarmBuildingType ?? "") =>
+    public FarmModel(WispFarmData record)
+        : this(record.MapItemDefinitionId ?? "", new(record.X, record.Y), record.FarmBuildingType ?? "") =>
         (ResourceItemType, State) = (record.ResourceItemType, (FarmState)record.State);
 
     public string MapItemDefinitionId { get; }

@@ -43,7 +43,8 @@ public sealed class FarmPlacement
         LimitHelper.GetLimit(post.Limits, _levelManager.GetLevel(), isSorted: true));
 
     /// <summary>The next level that allows more; none if there is none.</summary>
-    public LimitInfo? NextLimit(FarmPostInfo post) => LimitHelper.GetNextAvailableLimitInfo(post.Limits, _levelManager.GetLevel(), isSorted: true);
+    public LimitInfo? NextLimit(FarmPostInfo post) =>
+        LimitHelper.GetNextAvailableLimitInfo(post.Limits, _levelManager.GetLevel(), isSorted: true);
 
     /// <summary>In coins.</summary>
     public int PriceOf(FarmPostInfo post) => BedOf(post).Cost;
@@ -61,7 +62,8 @@ public sealed class FarmPlacement
     }
 
     /// <summary>
-    /// Beside the other beds, in line with them, so that no room is lost. The first of all lies where the soil begins. None if the soil is full.
+    /// Beside the other beds, in line with them, so that no room is lost. The first of all lies where the soil begins. None if the soil is
+    /// full.
     /// </summary>
     public Vector2I? FindPlace(FarmPostInfo post)
     {

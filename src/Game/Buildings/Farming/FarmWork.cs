@@ -37,7 +37,8 @@ internal sealed class FarmWork
     /// <summary>Crop, experience and what else lay between the leaves. False, and the player knows why, if there is no room.</summary>
     public bool GiveHarvest(FarmRecipe recipe, int experience, Vector3 place)
     {
-        if (!_harvests.TryGive(ProductOf(recipe), experience, Harvest, LogConstants.FARM_COMPLETED, place, recipe.RewardPackId)) return false;
+        if (!_harvests.TryGive(ProductOf(recipe), experience, Harvest, LogConstants.FARM_COMPLETED, place, recipe.RewardPackId))
+            return false;
         Play("harvest");
         return true;
     }

@@ -2,7 +2,9 @@ using BrindleCove.Game.Map.Clearing;
 
 namespace BrindleCove.Game.Buildings.Farming;
 
-/// <summary>Looks after all beds of the map, so that not every bed has to do it for itself: crops grow, and ripe ones glitter now and then.</summary>
+/// <summary>
+/// Looks after all beds of the map, so that not every bed has to do it for itself: crops grow, and ripe ones glitter now and then.
+/// </summary>
 public sealed class GrowingBeds : Component
 {
     private const double Period = 1;
@@ -40,6 +42,7 @@ public sealed class GrowingBeds : Component
     private void Glint(FarmItemBehaviour bed)
     {
         _nextGlint = Time.Now + GlintPeriod;
-        if (bed.MapItem.IsValidObj()) _mapFxManager.CreateFX(ClearingEffects.Glints, bed.MapItem.GetRectCenterWorldPosition(), 1, GlintSeconds);
+        if (bed.MapItem.IsValidObj())
+            _mapFxManager.CreateFX(ClearingEffects.Glints, bed.MapItem.GetRectCenterWorldPosition(), 1, GlintSeconds);
     }
 }

@@ -29,9 +29,11 @@ public sealed class MainFarmManager
 {
     private const string StarterBedType = "Farmbed";
 
-    private static readonly TimedKind Time = new() { TimerGroup = "FarmManager-Map", PriceKey = "Farm", TimeMultiplierKey = "farm_time_multiplier" };
+    private static readonly TimedKind Time =
+        new() { TimerGroup = "FarmManager-Map", PriceKey = "Farm", TimeMultiplierKey = "farm_time_multiplier" };
     private static readonly FertilizerKind Compost = new(
-        "Farm.Requirement.Fertilizer.Type", "Fertilizer.Time.Reduction", "fertilizer_not_enough", LogConstants.FARM_TIME_REDUCTION_WITH_FERTILIZER,
+        "Farm.Requirement.Fertilizer.Type", "Fertilizer.Time.Reduction", "fertilizer_not_enough",
+        LogConstants.FARM_TIME_REDUCTION_WITH_FERTILIZER,
         BankPopupShowSource.FarmGem, BankPopupShowSource.FarmFertilizer);
 
     [Inject] private readonly Container _container = null!;
@@ -63,13 +65,15 @@ public sealed class MainFarmManager
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
-        .. base.GetDependencies(), _mapPlacementDataManager, _mapInfoManager, _exchangeManagerWrapper, _taskNotifyService, _notificationManager, _buildingInfoManager,
+        .. base.GetDependencies(), _mapPlacementDataManager, _mapInfoManager, _exchangeManagerWrapper, _taskNotifyService,
+        _notificationManager, _buildingInfoManager,
         _expeditionManager, _unlockManager, _earlyGameAbTestManager, .. _clock.Needs,
     ];
 
     public void CheckInitial(MapItemDefinition mapItemDefinition)
     {
-        if (GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id) == null) AddFarmModel(new(mapItemDefinition), mapItemDefinition.MapIndex);
+        if (GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id) == null)
+            AddFarmModel(new(mapItemDefinition), mapItemDefinition.MapIndex);
     }
 
     public FarmModel GetFarmModel(MapItemDefinition mapItemDefinition) =>
@@ -144,7 +148,8 @@ public sealed class MainFarmManager
         var model = GetFarmModel(mapItemDefinition);
         if (model.State != FarmState.Producing) return false;
         var place = PlaceOf(mapItemDefinition);
-        if (!_shortcuts.TryPayWithGems(mapItemDefinition, null, LogConstants.FARM_COMPLETED_WITH_GEMS, model.ResourceItemType, place, agreedPrice))
+        if (!_shortcuts.TryPayWithGems(
+            mapItemDefinition, null, LogConstants.FARM_COMPLETED_WITH_GEMS, model.ResourceItemType, place, agreedPrice))
             return false;
         Ripen(mapItemDefinition, model, isGemCompleted: true);
         return true;
@@ -193,9 +198,11 @@ public sealed class MainFarmManager
     public bool IsProductOfFarm(int resourceItemType, string farmBuildingType) =>
         RecipesOf(farmBuildingType).Exists(recipe => recipe.Product == resourceItemType);
 
-    public int GetRecipeTime(MapItemDefinition mapItemDefinition, FarmRecipe recipe) => _clock.SecondsFor(mapItemDefinition, recipe.TimeInSeconds);
+    public int GetRecipeTime(MapItemDefinition mapItemDefinition, FarmRecipe recipe) =>
+        _clock.SecondsFor(mapItemDefinition, recipe.TimeInSeconds);
 
-    public int GetCurrentLimit(MapItemDefinition mapItemDefinition) => LimitHelper.GetLimit(LimitsOf(mapItemDefinition), _levelManager.GetLevel(), true);
+    public int GetCurrentLimit(MapItemDefinition mapItemDefinition) =>
+        LimitHelper.GetLimit(LimitsOf(mapItemDefinition), _levelManager.GetLevel(), true);
     public bool IsMaxLimitReached(MapItemDefinition mapItemDefinition) =>
         LimitHelper.IsMaxLimitReached(LimitsOf(mapItemDefinition), _levelManager.GetLevel(), true);
     public LimitInfo? GetNextAvailableLimitInfo(MapItemDefinition mapItemDefinition) =>
@@ -226,7 +233,8 @@ public sealed class MainFarmManager
     }
 
     public bool Brings(MapItemDefinition building, int goods) =>
-        building.ItemType == MapItemType.FarmPost && IsProductOfFarm(goods, _buildingInfoManager.GetFarmPostInfo(building.ItemSubType).FarmBuildingType);
+        building.ItemType == MapItemType.FarmPost
+            && IsProductOfFarm(goods, _buildingInfoManager.GetFarmPostInfo(building.ItemSubType).FarmBuildingType);
 
     protected override IEnumerator InitializeManager()
     {
@@ -247,19 +255,23 @@ public sealed class MainFarmManager
         _mapPlacementDataManager.GetLoadedMaps().SelectMany(map => GetModel(map)?.ModelDataById.Values.AsEnumerable() ?? []);
 
     private float LongestWaitAtHome => GetModel(MapTypeHelper.BaseMapIndex)?.ModelDataById.Values
-        .Where(bed => bed.State == FarmState.Producing).Select(bed => _clock.Remaining(DefinitionOf(bed, MapTypeHelper.BaseMapIndex))).DefaultIfEmpty().Max() ?? 0;
+        .Where(bed => bed.State == FarmState.Producing).Select(bed => _clock.Remaining(DefinitionOf(bed, MapTypeHelper.BaseMapIndex)))
+            .DefaultIfEmpty().Max() ?? 0;
 
     private List<FarmRecipe> RecipesOf(string bedType) =>
         _buildingInfoManager.IsFarmBuilding(bedType) ? _buildingInfoManager.GetFarmBuildingInfo(bedType).Recipes : [];
 
     private List<LimitInfo> LimitsOf(MapItemDefinition post) => _buildingInfoManager.GetFarmPostInfo(post.ItemSubType).Limits;
 
-    private MapItem? ItemOf(MapItemDefinition bed) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(bed.Rect.Position);
+    private MapItem? ItemOf(MapItemDefinition bed) =>
+        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(bed.Rect.Position);
     private Vector3 PlaceOf(MapItemDefinition bed) => ItemOf(bed)?.GetUIAnchorPosition() ?? bed.GetRectCenterWorldPosition();
 
     /// <summary>Enough to name its timer, wherever the map is.</summary>
     private static MapItemDefinition DefinitionOf(FarmModel bed, string mapIndex) =>
-        new(mapIndex, MapItemType.FarmBuilding, bed.FarmBuildingType, new(bed.MainPosition.X, bed.MainPosition.Y, 2, 2)) { Id = bed.MapItemDefinitionId };
+        new(mapIndex, MapItemType.FarmBuilding, bed.FarmBuildingType,
+            new(bed.MainPosition.X, bed.MainPosition.Y, 2, 2))
+        { Id = bed.MapItemDefinitionId };
 
     private void Ripen(MapItemDefinition bed, FarmModel model, bool isGemCompleted = false, bool isFertilizerCompleted = false)
     {
@@ -271,7 +283,8 @@ public sealed class MainFarmManager
     private void SowFirstBeds()
     {
         var isRipe = _earlyGameAbTestManager.IsDefaultTutorial();
-        foreach (var bed in _mapPlacementDataManager.GetOrCreateMapPlacementDataModel(MapTypeHelper.BaseMapIndex).PlacementModelsByMainPosition.Values)
+        foreach (var bed in _mapPlacementDataManager.GetOrCreateMapPlacementDataModel(
+            MapTypeHelper.BaseMapIndex).PlacementModelsByMainPosition.Values)
         {
             if (bed.ItemType != MapItemType.FarmBuilding || bed.ItemSubType != StarterBedType) continue;
             var model = new FarmModel(bed);
@@ -289,7 +302,8 @@ public sealed class MainFarmManager
                 var info = _buildingInfoManager.GetFarmBuildingInfo(bed.FarmBuildingType);
                 if (_levelClosePayout.IsOpen(info)) continue;
                 var definition = DefinitionOf(bed, map.MapIndex);
-                _levelClosePayout.Add(info, bed.State != FarmState.Empty && GetRecipeOfModel(definition, bed) is { } crop ? [FarmWork.ProductOf(crop)] : []);
+                _levelClosePayout.Add(info, bed.State != FarmState.Empty
+                    && GetRecipeOfModel(definition, bed) is { } crop ? [FarmWork.ProductOf(crop)] : []);
                 _clock.Stop(definition);
                 bed.State = FarmState.Empty;
             }
@@ -304,7 +318,8 @@ public sealed class MainFarmManager
         {
             var definition = DefinitionOf(bed, mapIndex);
             if (_clock.IsRunning(definition) || GetRecipeOfModel(definition, bed) is not { } recipe) continue;
-            LogManager.sendLogEvent("Farm is producing but no timer exists", LogPriority.NORMAL, nameof(MainFarmManager), nameof(StartMissingTimers));
+            LogManager.sendLogEvent("Farm is producing but no timer exists", LogPriority.NORMAL, nameof(MainFarmManager),
+                nameof(StartMissingTimers));
             _clock.Begin(definition, GetRecipeTime(definition, recipe));
         }
     }

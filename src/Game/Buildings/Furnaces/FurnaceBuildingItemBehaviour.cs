@@ -22,7 +22,8 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
 
     /// <summary>It gives no prizes until it has rested.</summary>
     protected bool IsResting => FurnaceManager.IsPrizeTimerExist(MapItem.Definition.MapIndex, MapItem.Definition.Id!);
-    protected bool IsRuin => RestorationManager.IsRestorableMapItem(MapItem.Definition) && !RestorationManager.IsRestorationFinished(MapItem.Definition);
+    protected bool IsRuin =>
+        RestorationManager.IsRestorableMapItem(MapItem.Definition) && !RestorationManager.IsRestorationFinished(MapItem.Definition);
 
     public override void Init()
     {
@@ -58,7 +59,8 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
     public void RefreshArrow()
     {
         if (IsRuin || TutorialManager.IsTutorialActive<IFurnaceLesson>()) return;
-        if (!IsLevelUnlocked() || IsResting || !FurnaceManager.IsFullyRefillable(MapItem.Definition)) StationaryGuideManager.RemoveStationaryGuide(MapItem);
+        if (!IsLevelUnlocked() || IsResting || !FurnaceManager.IsFullyRefillable(MapItem.Definition))
+            StationaryGuideManager.RemoveStationaryGuide(MapItem);
         else if (CheckProductCap(showTooltip: false)) StationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
     }
 

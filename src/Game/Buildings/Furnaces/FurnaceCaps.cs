@@ -16,7 +16,8 @@ public sealed class FurnaceCaps : Service, IResourceCaps
 
     protected override IEnumerator InitializeManager()
     {
-        _caps = _buildingInfoManager.GetAllFurnaceIngredients().ToDictionary(ingredient => ingredient.Key, ingredient => ingredient.Value.ProductCap);
+        _caps = _buildingInfoManager.GetAllFurnaceIngredients()
+            .ToDictionary(ingredient => ingredient.Key, ingredient => ingredient.Value.ProductCap);
         SetManagerReady();
         yield break;
     }

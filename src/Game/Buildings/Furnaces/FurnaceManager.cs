@@ -18,7 +18,8 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Furnaces;
 
-public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesByMapData, WispFurnacesOfMapData>, IFurnaceManager, IGoodsSource, IDataResettable
+public sealed class FurnaceManager
+    : SavedByMap<MapFurnacesModel, WispFurnacesByMapData, WispFurnacesOfMapData>, IFurnaceManager, IGoodsSource, IDataResettable
 {
     public const string FISHING_CABIN_KEY = "FishingCabin";
     public const string NUT_FURNACE_KEY = "NutFurnace";
@@ -47,7 +48,8 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
-        .. base.GetDependencies(), _mapPlacementDataManager, _timerManager, _buildingInfoManager, _mapLoadManager, _remoteConfig, _taskNotifyService,
+        .. base.GetDependencies(), _mapPlacementDataManager, _timerManager, _buildingInfoManager, _mapLoadManager, _remoteConfig,
+        _taskNotifyService,
         _notificationManager, _levelManager, _exchangeManagerWrapper,
     ];
 
@@ -58,11 +60,13 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
         Save();
     }
 
-    public FurnaceModel? GetFurnaceModel(MapItemDefinition mapItemDefinition) => GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id);
+    public FurnaceModel? GetFurnaceModel(MapItemDefinition mapItemDefinition) =>
+        GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id);
     public bool IsFurnaceModelPresent(MapItemDefinition mapItemDefinition) => GetFurnaceModel(mapItemDefinition) != null;
     public FurnaceBuildingInfo GetFurnaceBuildingInfo(string buildingType) => _buildingInfoManager.GetFurnaceBuildingInfo(buildingType);
     public FurnacePrizeInfo GetFurnacePrizeInfo(string prizeType) => _prizes.GetInfo(prizeType);
-    public List<FurnaceIngredientInfo> GetIngredients(MapItemDefinition mapItemDefinition) => GetFurnaceBuildingInfo(mapItemDefinition.ItemSubType).Ingredients;
+    public List<FurnaceIngredientInfo> GetIngredients(MapItemDefinition mapItemDefinition) =>
+        GetFurnaceBuildingInfo(mapItemDefinition.ItemSubType).Ingredients;
 
     public bool UseIngredient(MapItemDefinition mapItemDefinition, FurnaceIngredientInfo ingredient)
     {
@@ -96,12 +100,14 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
     }
 
     public bool IsPrizeTimerExist(string mapIndex, string mapItemDefinitionId) => _timers.IsRunning(mapIndex, mapItemDefinitionId);
-    public float GetPrizeCooldownRemainingTime(string mapIndex, string mapItemDefinitionId) => _timers.GetRemainingTime(mapIndex, mapItemDefinitionId);
+    public float GetPrizeCooldownRemainingTime(string mapIndex, string mapItemDefinitionId) =>
+        _timers.GetRemainingTime(mapIndex, mapItemDefinitionId);
 
     public int GetPrizeCooldownSkipGemAmount(string mapIndex, string mapItemDefinitionId) =>
         _prizes.IsLesson || GetModel(mapIndex)?.Find(mapItemDefinitionId) is { IsRestFree: true }
             ? 0
-            : GemSkipPrice.Of(_configurationManager, _configurationWrapper, "Furnace.Prize").For(GetPrizeCooldownRemainingTime(mapIndex, mapItemDefinitionId));
+            : GemSkipPrice.Of(_configurationManager, _configurationWrapper, "Furnace.Prize")
+                .For(GetPrizeCooldownRemainingTime(mapIndex, mapItemDefinitionId));
 
     public bool IsGemEnoughToResetPrizeCooldown(string mapIndex, string mapItemDefinitionId) =>
         _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) >= GetPrizeCooldownSkipGemAmount(mapIndex, mapItemDefinitionId);
@@ -144,7 +150,8 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
         if (building.ItemType != MapItemType.FurnaceBuilding) return false;
         var info = _buildingInfoManager.GetFurnaceBuildingInfo(building.ItemSubType);
         return info.RandomRewards.HasGoods(goods)
-            || info.Prizes.Exists(prize => prize.Probability > 0 && _buildingInfoManager.GetFurnacePrizeInfo(prize.Type).BaseRewards.HasGoods(goods));
+            || info.Prizes.Exists(prize => prize.Probability > 0
+                && _buildingInfoManager.GetFurnacePrizeInfo(prize.Type).BaseRewards.HasGoods(goods));
     }
 
     protected override IEnumerator InitializeManager()
@@ -185,9 +192,12 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
     }
 
     private FurnaceModel GenerateFurnaceModel(MapItemDefinition furnace, Func<FurnaceBuildingInfo, string> draw, bool isRestFree = false) =>
-        new(furnace.Id!, furnace.Rect.Position, furnace.ItemSubType, draw(GetFurnaceBuildingInfo(furnace.ItemSubType))) { IsRestFree = isRestFree };
+        new(furnace.Id!, furnace.Rect.Position, furnace.ItemSubType,
+            draw(GetFurnaceBuildingInfo(furnace.ItemSubType)))
+        { IsRestFree = isRestFree };
 
-    private void Keep(MapItemDefinition furnace, FurnaceModel model) => GetOrCreateMapModel(furnace.MapIndex).ModelDataById[furnace.Id!] = model;
+    private void Keep(MapItemDefinition furnace, FurnaceModel model) =>
+        GetOrCreateMapModel(furnace.MapIndex).ModelDataById[furnace.Id!] = model;
 
     private int CooldownFactorOf(string buildingType) => buildingType switch
     {
@@ -215,7 +225,8 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
             foreach (var furnace in furnaces.ModelDataById.Values.Where(IsLocked))
             {
                 LogManager.LogAction(
-                    LogConstants.BUILDING_LVL_CHANGE_PAYOUT, 0, new Dictionary<string, object?> { ["mapItemDefinition"] = furnace.MapItemDefinitionId });
+                    LogConstants.BUILDING_LVL_CHANGE_PAYOUT, 0,
+                    new Dictionary<string, object?> { ["mapItemDefinition"] = furnace.MapItemDefinitionId });
                 DeletePrizeTimer(mapIndex, furnace.MapItemDefinitionId);
             }
         }

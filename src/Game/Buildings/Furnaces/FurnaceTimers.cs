@@ -20,7 +20,8 @@ internal sealed class FurnaceTimers : ITimerSubscriber
 
     public bool IsRunning(string mapIndex, string id) => _timerManager.IsTimerExist(IdentifierOf(mapIndex, id));
     public float GetRemainingTime(string mapIndex, string id) => _timerManager.GetSecondsToFinish(IdentifierOf(mapIndex, id));
-    public void Start(string mapIndex, string id, int seconds) => _timerManager.StartTimer(this, IdentifierOf(mapIndex, id), seconds, isRepeating: false);
+    public void Start(string mapIndex, string id, int seconds) =>
+        _timerManager.StartTimer(this, IdentifierOf(mapIndex, id), seconds, isRepeating: false);
     public void Delete(string mapIndex, string id) => _timerManager.DeleteTimer(IdentifierOf(mapIndex, id));
 
     public void Bind() => (_mapTimers ??= new(_timerManager, _mapLoadManager, this, mapIndex => TIMER_BASE_GROUP_NAME + mapIndex)).Bind();
@@ -29,5 +30,6 @@ internal sealed class FurnaceTimers : ITimerSubscriber
     public void TimerFinished(TimerIdentifier identifier, int callTimes) =>
         Finished?.Invoke(identifier.GroupName[TIMER_BASE_GROUP_NAME.Length..], identifier.KeyName[TIMER_PRIZE_BASE_KEY_NAME.Length..]);
 
-    private static TimerIdentifier IdentifierOf(string mapIndex, string id) => new(TIMER_BASE_GROUP_NAME + mapIndex, TIMER_PRIZE_BASE_KEY_NAME + id);
+    private static TimerIdentifier IdentifierOf(string mapIndex, string id) =>
+        new(TIMER_BASE_GROUP_NAME + mapIndex, TIMER_PRIZE_BASE_KEY_NAME + id);
 }

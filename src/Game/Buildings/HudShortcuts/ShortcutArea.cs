@@ -43,7 +43,8 @@ public sealed class ShortcutArea : HudAreaBaseComponent
         foreach (var shortcut in Shortcuts) shortcut.RefreshView();
 
         // Nothing is traded on other islands, and nobody needs a plank full of locks.
-        if (_mapLoadManager.GetActiveMapIndex() is { } mapIndex) Plank.Object.SetActive(MapTypeHelper.IsBaseMap(mapIndex) && Shortcuts.Any(shortcut => shortcut.IsInReach));
+        if (_mapLoadManager.GetActiveMapIndex() is { } mapIndex)
+            Plank.Object.SetActive(MapTypeHelper.IsBaseMap(mapIndex) && Shortcuts.Any(shortcut => shortcut.IsInReach));
         _orderCount = Shortcuts.Sum(shortcut => shortcut.OrderCount);
         NotifText.Text = _orderCount.ToString(CultureInfo.InvariantCulture);
         RefreshArrow();
@@ -92,7 +93,8 @@ public sealed class ShortcutArea : HudAreaBaseComponent
 
     /// <summary>The number alone doesn't say what it counts.</summary>
     private void ExplainCount() =>
-        _tooltip.ShowAt(Plank, _localizationManager.GetLocalizedString(OrdersReady, "count", _orderCount.ToString(CultureInfo.InvariantCulture)));
+        _tooltip.ShowAt(Plank,
+            _localizationManager.GetLocalizedString(OrdersReady, "count", _orderCount.ToString(CultureInfo.InvariantCulture)));
 
     private void Fold(bool isOpen)
     {
@@ -101,7 +103,8 @@ public sealed class ShortcutArea : HudAreaBaseComponent
         foreach (var shortcut in Shortcuts) shortcut.Object.SetActive(isOpen);
         var (from, to) = (new Vector2(Plank.SizeDelta.X, Plank.AnchoredPosition.X), isOpen ? Sizes.Open : Sizes.Folded);
         _move?.Kill();
-        _move = Tween.Value(0f, 1f, Seconds, share => Place(Vector2.Lerp(from, to, share))).Eased(isOpen ? Ease.OutBack : Ease.OutQuad).On(this);
+        _move = Tween.Value(0f, 1f, Seconds, share => Place(Vector2.Lerp(from, to, share))).Eased(isOpen ? Ease.OutBack : Ease.OutQuad)
+            .On(this);
         RefreshArrow();
     }
 

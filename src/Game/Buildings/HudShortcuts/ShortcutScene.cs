@@ -17,9 +17,11 @@ public static class ShortcutScene
         area.Sizes = (new(142, -28), new(500, 18));
         var plank = b.Slice(area, "header-plate", area.Sizes.Folded.X, Height).At(Align.LowerLeft, area.Sizes.Folded.Y, 0);
         area.Plank = plank.RectTransform;
-        area.Shortcuts = [b.Shortcut<MerchantShortcut>(plank, 0), b.Shortcut<CargoPortShortcut>(plank, 1), b.Shortcut<TavernShortcut>(plank, 2)];
+        area.Shortcuts =
+            [b.Shortcut<MerchantShortcut>(plank, 0), b.Shortcut<CargoPortShortcut>(plank, 1), b.Shortcut<TavernShortcut>(plank, 2)];
         var arrow = b.Group(plank, "Arrow").Sized(92, 92).CenteredAt(Align.MiddleRight, -54, 4);
-        area.Button = b.PictureButton<VelButton>(arrow, Pictures.Ui("arrow-button"), 92).Named("ShortcutsButton").CenteredAt(Align.MiddleCenter);
+        area.Button = b.PictureButton<VelButton>(arrow, Pictures.Ui("arrow-button"), 92).Named("ShortcutsButton")
+            .CenteredAt(Align.MiddleCenter);
         area.NotifText = b.Badge(arrow, "", 44);
         plank.Object.SetActive(false); // until an island stands
         return area;

@@ -9,7 +9,9 @@ namespace BrindleCove.Game.Buildings.Lighthouse;
 /// <summary>The lighthouse: a ruin like others, with a lamp on top that the story lights step by step.</summary>
 public sealed class LighthouseInstaller : FeatureInstaller
 {
-    /// <summary>Beyond <see cref="RestorableTemplates.Restorable"/>, "looks" names the light for each state of the lamp; "" is dark.</summary>
+    /// <summary>
+    /// Beyond <see cref="RestorableTemplates.Restorable"/>, "looks" names the light for each state of the lamp; "" is dark.
+    /// </summary>
     public const string Kind = "MapItem.Lighthouse";
 
     public override void RegisterTemplates() => Templates.AddKind(Kind, (b, row) =>

@@ -71,6 +71,7 @@ public interface IMerchantManager : IService
 
     bool IsRemoveAdCooldownEnd();
     bool IsAdReadyToWatch();
-    void PostAdOrderWatchAction(MapItemDefinition definition, MerchantModel merchant, IReadOnlyList<ExchangeData> rewards, Transform tweenStart);
+    void PostAdOrderWatchAction(MapItemDefinition definition, MerchantModel merchant, IReadOnlyList<ExchangeData> rewards,
+        Transform tweenStart);
     void DeleteAd();
 }

@@ -25,7 +25,8 @@ using BrindleCove.Game.Shop.Bank;
 namespace BrindleCove.Game.Buildings.Merchant;
 
 public sealed class MainMerchantManager
-    : SavedByMap<MapMerchantsModel, WispMerchantsByMapData, WispMerchantsOfMapData>, IMerchantManager, IGoodsSource, ITimerSubscriber, IDataResettable
+    : SavedByMap<MapMerchantsModel, WispMerchantsByMapData, WispMerchantsOfMapData>, IMerchantManager, IGoodsSource, ITimerSubscriber,
+    IDataResettable
 {
     private const string DefaultMerchant = "MerchantBuilding_Merchant_1_1";
 
@@ -56,7 +57,8 @@ public sealed class MainMerchantManager
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_MERCHANTSBYMAP;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [.. base.GetDependencies(), _mapPlacementDataManager, _remoteConfig, _configurationManager, _taskNotifyService, _buildingInfoManager, _timerManager];
+        [.. base.GetDependencies(), _mapPlacementDataManager, _remoteConfig, _configurationManager, _taskNotifyService,
+            _buildingInfoManager, _timerManager];
 
     public void CheckInitial(MapItemDefinition definition)
     {
@@ -78,7 +80,8 @@ public sealed class MainMerchantManager
 
     public MapItemDefinition? GetDefaultMapItemDefinition() => GetModel(MapTypeHelper.BaseMapIndex) == null
         ? null
-        : _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(DefaultMerchant);
+        : _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)
+            ?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(DefaultMerchant);
 
     public MerchantModel? GetMerchantModel(string mapIndex, string mapItemDefinitionId) => GetModel(mapIndex)?.Find(mapItemDefinitionId);
 
@@ -88,7 +91,8 @@ public sealed class MainMerchantManager
     public bool IsAnyOrderReadyToComplete(string mapIndex, string mapDefinitionId) => GetReadyOrderCount(mapIndex, mapDefinitionId) > 0;
 
     public int GetReadyOrderCount(string mapIndex, string mapDefinitionId) => GetMerchantModel(mapIndex, mapDefinitionId) is { } merchant
-        ? merchant.Orders.Take(GetMaxOrderCount() - (IsAdReadyToWatch() ? 1 : 0)).Count(order => IsReadyToComplete(order) && !IsDeleting(order))
+        ? merchant.Orders.Take(GetMaxOrderCount() - (IsAdReadyToWatch() ? 1 : 0))
+            .Count(order => IsReadyToComplete(order) && !IsDeleting(order))
         : 0; // the film hangs before the last one
 
     public int GetMaxOrderCount() => MerchantKeys.Places(_configurationManager, GetClampedLevel());
@@ -146,7 +150,8 @@ public sealed class MainMerchantManager
         if (GetMerchantModel(mapIndex, mapItemDefinitionId) is not { } merchant) return;
         var places = GetMaxOrderCount();
         var group = _remoteConfig.GetString(MerchantKeys.OrderPoolGroup, "");
-        var board = new MerchantOrderDrawing.Board(_buildingInfoManager.GetMerchantBuildingInfo(merchantType), merchant, GetClampedLevel(), places, group);
+        var board = new MerchantOrderDrawing.Board(
+            _buildingInfoManager.GetMerchantBuildingInfo(merchantType), merchant, GetClampedLevel(), places, group);
         var drawn = DrawOrders(board, _waitingCustomers.CallForward(merchant, places));
         SetSortOrders(merchant);
         if (drawn.Count == 0) _signalBus.Fire(new MerchantOrderAddedSignal(merchant, null));
@@ -236,7 +241,8 @@ public sealed class MainMerchantManager
         for (; place < board.Places; place++)
         {
             var type = GetNextOrderType(board.Merchant);
-            if (_drawing.Draw(board, type, () => _avatars.DrawName(type == MerchantOrderType.EnergyRewarded, _acquaintances.HaveMet)) is not { } order) break;
+            if (_drawing.Draw(board, type,
+                () => _avatars.DrawName(type == MerchantOrderType.EnergyRewarded, _acquaintances.HaveMet)) is not { } order) break;
             board.Merchant.AddOrder(order);
             board.Merchant.MoveOrder(order, place);
             drawn.Add(order);
@@ -247,13 +253,15 @@ public sealed class MainMerchantManager
 
     private void HangOpeningOrders(MerchantModel merchant)
     {
-        foreach (var order in OpeningOrders.Create(_earlyGameAbTestManager.IsDefaultTutorial(), () => _avatars.DrawName(false, _acquaintances.HaveMet)))
+        foreach (var order in OpeningOrders.Create(_earlyGameAbTestManager.IsDefaultTutorial(),
+            () => _avatars.DrawName(false, _acquaintances.HaveMet)))
             merchant.AddOrder(order);
         merchant.SetSortOrders(1); // the first lesson is about that one
     }
 
     private bool TakeGoods(MerchantOrderModel order) => order.Requirements.Count == 0 || _exchangeManagerWrapper.ProcessAtomic(
-        order.Requirements.ConvertAll(item => new ExchangeData(item.Type, item.SubType, -item.Value)), LogConstants.MERCHANT_ORDER_COMPLETE);
+        order.Requirements.ConvertAll(item => new ExchangeData(item.Type, item.SubType, -item.Value)),
+        LogConstants.MERCHANT_ORDER_COMPLETE);
 
     /// <summary>Gives the customer's money, which moves the market towards its chest, and calls the next customer.</summary>
     /// <returns>It brought the chest.</returns>
@@ -265,7 +273,8 @@ public sealed class MainMerchantManager
         if (hasChest) GiveChest(definition, merchant);
 
         _taskNotifyService.NotifyProgress(
-            TaskType.CompleteOrder, KeyValueParameters.Of((TaskParameterConstants.MERCHANT_TYPE, definition.ItemSubType)), 1, QuestNotifyStrategy.Adding);
+            TaskType.CompleteOrder, KeyValueParameters.Of((TaskParameterConstants.MERCHANT_TYPE, definition.ItemSubType)), 1,
+            QuestNotifyStrategy.Adding);
         GenerateOrders(definition.MapIndex, definition.Id!, definition.ItemSubType);
         return hasChest;
     }
@@ -317,7 +326,8 @@ public sealed class MainMerchantManager
         _signalBus.Fire(new MerchantOrderDeletedSignal(merchant, order));
     }
 
-    private string? MapOf(MerchantModel merchant) => Models.Values.FirstOrDefault(map => map.Find(merchant.MapItemDefinitionId) == merchant)?.MapIndex;
+    private string? MapOf(MerchantModel merchant) =>
+        Models.Values.FirstOrDefault(map => map.Find(merchant.MapItemDefinitionId) == merchant)?.MapIndex;
 
     private (string MapIndex, MerchantModel Merchant, MerchantOrderModel Order)? FindOrder(string orderId)
     {

@@ -16,9 +16,12 @@ public sealed class MerchantAvatarCollection : ISerializationHooks
     public Dictionary<string, MerchantAvatarInfo> MerchantAvatarsByName { get; private set; } = [];
     public Dictionary<string, MerchantAvatarInfo> MerchantEnergyAvatarsByName { get; private set; } = [];
 
-    public void OnAfterDeserialize() => (MerchantAvatarsByName, MerchantEnergyAvatarsByName) = (ByName(MerchantAvatars), ByName(MerchantEnergyAvatars));
+    public void OnAfterDeserialize() =>
+        (MerchantAvatarsByName, MerchantEnergyAvatarsByName) = (ByName(MerchantAvatars), ByName(MerchantEnergyAvatars));
 
-    /// <summary>Who bears that name. Somebody else comes for one who isn't there yet or whom nobody knows; none only if nobody comes at all.</summary>
+    /// <summary>
+    /// Who bears that name. Somebody else comes for one who isn't there yet or whom nobody knows; none only if nobody comes at all.
+    /// </summary>
     /// <param name="name">Of the order.</param>
     /// <param name="paysEnergy">With energy, not with coins.</param>
     /// <param name="isThere">By the number of their character.</param>
@@ -27,7 +30,9 @@ public sealed class MerchantAvatarCollection : ISerializationHooks
         var found = (paysEnergy ? MerchantEnergyAvatarsByName : MerchantAvatarsByName).GetValueOrDefault(name);
         if (found != null && isThere(found.CharacterId)) return found;
         var others = WhoComes(paysEnergy, isThere);
-        return others.Count == 0 ? found : others[int.TryParse(name, CultureInfo.InvariantCulture, out var number) ? Math.Abs(number % others.Count) : 0];
+        return others.Count == 0
+            ? found
+            : others[int.TryParse(name, CultureInfo.InvariantCulture, out var number) ? Math.Abs(number % others.Count) : 0];
     }
 
     /// <inheritdoc cref="Find"/>

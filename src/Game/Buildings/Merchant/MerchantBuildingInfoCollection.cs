@@ -25,7 +25,8 @@ public sealed class MerchantBuildingInfo : RestorableBuildingInfo
         (MerchantOrderPoolGroups.Find(group => group.GroupKey == groupKey) ?? MerchantOrderPoolGroups.FirstOrDefault())
             ?.OrderItemPools.Where(pool => pool.MinLevel <= level && level <= pool.MaxLevel) ?? [];
 
-    public OrderCountInfoPool? GetOrderPoolInfoByLevel(int level) => OrderCountInfos.Find(pool => pool.MinLevel <= level && level <= pool.MaxLevel);
+    public OrderCountInfoPool? GetOrderPoolInfoByLevel(int level) =>
+        OrderCountInfos.Find(pool => pool.MinLevel <= level && level <= pool.MaxLevel);
 
     /// <summary>The chest may hold it.</summary>
     public bool IsResourceItemInRewardPool(int item) => ProgressRewards.ResourceItems.Contains(item);

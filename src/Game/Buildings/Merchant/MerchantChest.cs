@@ -18,7 +18,8 @@ internal sealed class MerchantChest
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
 
-    public int FirstTarget(bool isDefaultTutorial) => isDefaultTutorial ? MerchantKeys.InitialTarget(_configurationManager) : TargetOfOtherOpenings;
+    public int FirstTarget(bool isDefaultTutorial) =>
+        isDefaultTutorial ? MerchantKeys.InitialTarget(_configurationManager) : TargetOfOtherOpenings;
 
     public static int TargetAt(MerchantProgressRewardPool pool, int level) =>
         Math.Max(1, (int)MathF.Ceiling(pool.Level_K * MathF.Pow(level, pool.Level_A)) / Step * Step);

@@ -10,9 +10,12 @@ internal static class MerchantKeys
 
     public static int InitialTarget(ConfigurationManager settings) => settings.GetIntConfiguration("merchant_initial_progress_target", 300);
     public static int LevelLimit(ConfigurationManager settings) => settings.GetIntConfiguration("Merchant.Level.MaxLimit", 100);
-    public static int ChestEnergy(ConfigurationManager settings) => settings.GetIntConfiguration("Merchant.Energy.Progress.Reward.Const", 100);
-    public static float ChestSeconds(ConfigurationManager settings) => settings.GetFloatConfiguration("Merchant.Reward.DurationInSeconds", 43200);
-    public static float PackingSeconds(ConfigurationManager settings) => settings.GetFloatConfiguration("Merchant.OrderSend.DurationInSeconds", 5);
+    public static int ChestEnergy(ConfigurationManager settings) =>
+        settings.GetIntConfiguration("Merchant.Energy.Progress.Reward.Const", 100);
+    public static float ChestSeconds(ConfigurationManager settings) =>
+        settings.GetFloatConfiguration("Merchant.Reward.DurationInSeconds", 43200);
+    public static float PackingSeconds(ConfigurationManager settings) =>
+        settings.GetFloatConfiguration("Merchant.OrderSend.DurationInSeconds", 5);
     public static int AdPauseSeconds(ConfigurationManager settings) => settings.GetIntConfiguration("merchant_ad_remove_cooldown", 21600);
 
     /// <summary>How many places the board has.</summary>
@@ -40,7 +43,8 @@ internal static class MerchantKeys
 
     /// <summary>Orders until the next one that pays energy.</summary>
     public static int DrawEnergyCounter(ConfigurationManager settings) => Draw(
-        settings.GetIntConfiguration("Merchant.Energy.Order.Counter.Min", 3), settings.GetIntConfiguration("Merchant.Energy.Order.Counter.Max", 6));
+        settings.GetIntConfiguration("Merchant.Energy.Order.Counter.Min", 3),
+        settings.GetIntConfiguration("Merchant.Energy.Order.Counter.Max", 6));
 
     public static int GetEnergyRewardValue(ConfigurationManager settings) => Draw(
         settings.GetIntConfiguration("Merchant.Energy.Reward.Min", 1), settings.GetIntConfiguration("Merchant.Energy.Reward.Max", 2));

@@ -81,7 +81,8 @@ internal sealed class MerchantOrderDrawing
     /// <summary>What so many beds or workshops make in a while, shared among the lines.</summary>
     private int DrawAmount(MerchantOrderItemPool pool, int item, int lines)
     {
-        var (tiles, seconds) = (_buildingInfoManager.GetTileLimitOfResourceItem(item), _buildingInfoManager.GetProductionTimeOfResourceItem(item));
+        var (tiles, seconds) =
+            (_buildingInfoManager.GetTileLimitOfResourceItem(item), _buildingInfoManager.GetProductionTimeOfResourceItem(item));
         var most = Math.Max(1, (int)MathF.Ceiling(pool.N * tiles / MathF.Pow(pool.T + seconds, pool.M) / lines));
         var least = Math.Clamp((int)MathF.Ceiling(pool.MinCoefficient * most), 1, most);
         return Chance.Play.Next(least, most + 1);
@@ -116,7 +117,8 @@ internal sealed class MerchantOrderDrawing
     private List<MerchantOrderItemPool> GetPrunedItemPools(Board board, int lines, Predicate<int> mayAskFor)
     {
         var pools = new List<MerchantOrderItemPool>();
-        foreach (var pool in board.Info.GetRewardPoolByLevel(board.PoolGroup, board.Level).Where(pool => !pool.ForbiddenGroupSizes.Contains(lines)))
+        foreach (var pool in board.Info.GetRewardPoolByLevel(board.PoolGroup, board.Level)
+            .Where(pool => !pool.ForbiddenGroupSizes.Contains(lines)))
         {
             var left = pool.With(pool.ResourceItems.FindAll(mayAskFor));
             KeepOneUnreachable(left.ResourceItems);
@@ -159,7 +161,8 @@ internal sealed class MerchantOrderDrawing
         && !_restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType);
 
     private int GetUnreachableCountInOrders(MerchantModel merchant, List<int> chosen) =>
-        merchant.Orders.SelectMany(order => order.Requirements).Count(item => IsUnreachableItem(item.SubType)) + chosen.Count(IsUnreachableItem);
+        merchant.Orders.SelectMany(order => order.Requirements)
+            .Count(item => IsUnreachableItem(item.SubType)) + chosen.Count(IsUnreachableItem);
 
     private int GetBuildingRecipeCountInOrders(MerchantModel merchant, GoodsMaker maker) => merchant.Orders.Count(order =>
         order.Requirements.Exists(item => _buildingInfoManager.GetBuildingInfoPairOfResourceItem(item.SubType).SubType == maker.SubType));

@@ -10,7 +10,8 @@ public sealed class MerchantOrderModel : IComparable<MerchantOrderModel>
     public MerchantOrderModel(string orderId, string characterName, MerchantOrderType orderType) =>
         (OrderId, CharacterName, OrderType) = (orderId, characterName, orderType);
 
-    public MerchantOrderModel(WispMerchantOrderData saved) : this(saved.OrderId ?? "", saved.CharacterName ?? "", (MerchantOrderType)saved.OrderType)
+    public MerchantOrderModel(WispMerchantOrderData saved)
+        : this(saved.OrderId ?? "", saved.CharacterName ?? "", (MerchantOrderType)saved.OrderType)
     {
         Requirements = saved.Requirements.CloneExchangeList();
         Rewards = saved.Rewards.CloneExchangeList();

@@ -11,7 +11,8 @@ public sealed record MerchantOrderAddedSignal(MerchantModel MerchantModel, Merch
 /// <param name="IsMerchantOrderProgressCompleted">It brought the chest.</param>
 /// <param name="OldTarget">What the chest asked for before.</param>
 public sealed record MerchantOrderCompletedSignal(
-    MapItemDefinition MapItemDefinition, MerchantModel MerchantModel, MerchantOrderModel MerchantOrderModel, bool IsMerchantOrderProgressCompleted,
+    MapItemDefinition MapItemDefinition, MerchantModel MerchantModel, MerchantOrderModel MerchantOrderModel,
+    bool IsMerchantOrderProgressCompleted,
     int OldTarget);
 
 /// <summary>The customer was sent away; the next one is on the way.</summary>

@@ -42,6 +42,7 @@ internal static class OpeningOrders
             Guid.NewGuid().ToString(), order.Customer ?? drawCustomer(), MerchantOrderType.Normal)
         {
             Requirements = [.. order.Wanted.Select(wanted => new ExchangeData(ExchangeType.ResourceItem, wanted.Item, wanted.Amount))],
-            Rewards = [new(ExchangeType.Score, ScoreType.Coin, order.Coins), new(ExchangeType.Score, ScoreType.Experience, order.Experience)],
+            Rewards =
+                [new(ExchangeType.Score, ScoreType.Coin, order.Coins), new(ExchangeType.Score, ScoreType.Experience, order.Experience)],
         });
 }

@@ -2,7 +2,9 @@ using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Buildings.Merchant;
 
-/// <summary>Nobody asks for milk before there can be a goat: whoever wants what the player can have by now steps in front of the others.</summary>
+/// <summary>
+/// Nobody asks for milk before there can be a goat: whoever wants what the player can have by now steps in front of the others.
+/// </summary>
 internal sealed class WaitingCustomers
 {
     [Inject] private readonly GoodsInReach _goodsInReach = null!;

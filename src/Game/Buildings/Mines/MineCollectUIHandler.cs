@@ -14,7 +14,8 @@ public sealed class MineCollectUIHandler : BaseProductUIHandler
 
     public override void AddProductUIsOfMapItem(MapItem mapItem)
     {
-        if (mapItem.Definition.ItemType != MapItemType.MineBuilding || _mineManager.GetMineModel(mapItem.Definition) is not { } model) return;
+        if (mapItem.Definition.ItemType != MapItemType.MineBuilding || _mineManager.GetMineModel(mapItem.Definition) is not { } model)
+            return;
         foreach (var find in model.WaitingClaimsRewards)
         {
             var call = GoodsCall.Ready.Create(ProductUIRoot);

@@ -17,7 +17,8 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Mines;
 
-public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, WispMinesOfMapData>, IMineManager, IGoodsSource, IDataResettable
+public sealed class MineManager
+    : SavedByMap<MapMinesModel, WispMinesByMapData, WispMinesOfMapData>, IMineManager, IGoodsSource, IDataResettable
 {
     private const float SecondsBetweenFinds = 0.1f;
 
@@ -50,15 +51,19 @@ public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, 
         var mines = GetOrCreateMapModel(mapItemDefinition.MapIndex);
         if (mines.Find(mapItemDefinition.Id) is not { } mine)
         {
-            mines.ModelDataById[mapItemDefinition.Id!] = new(mapItemDefinition.Id!, mapItemDefinition.Rect.Position, mapItemDefinition.ItemSubType);
+            mines.ModelDataById[mapItemDefinition.Id!] =
+                new(mapItemDefinition.Id!, mapItemDefinition.Rect.Position, mapItemDefinition.ItemSubType);
             Save();
         }
-        else if (GetMineBuildingInfo(mapItemDefinition) is var info && _levelManager.GetLevel() < info.UnlockLevel) CloseBuildingLockedByLevel(mine, info);
+        else if (GetMineBuildingInfo(mapItemDefinition) is var info && _levelManager.GetLevel() < info.UnlockLevel)
+            CloseBuildingLockedByLevel(mine, info);
     }
 
-    public int GetMissingEquipmentGemValue(MineEquipmentInfo equipment) => (int)MathF.Ceiling(_resourceItemManager.GetGemValue(equipment.Type));
+    public int GetMissingEquipmentGemValue(MineEquipmentInfo equipment) =>
+        (int)MathF.Ceiling(_resourceItemManager.GetGemValue(equipment.Type));
 
-    public MineBuildingInfo GetMineBuildingInfo(MapItemDefinition mapItemDefinition) => _buildingInfoManager.GetMineBuildingInfo(mapItemDefinition.ItemSubType);
+    public MineBuildingInfo GetMineBuildingInfo(MapItemDefinition mapItemDefinition) =>
+        _buildingInfoManager.GetMineBuildingInfo(mapItemDefinition.ItemSubType);
 
     public MineModel? GetMineModel(MapItemDefinition mapItemDefinition) => GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id);
 
@@ -94,11 +99,13 @@ public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, 
         return failReason == ClaimMineRewardFailReason.None;
     }
 
-    public bool TryClaimSlotRewards(MapItemDefinition mapItemDefinition, MineSlotReward slotReward, out ClaimMineRewardFailReason failReason)
+    public bool TryClaimSlotRewards(MapItemDefinition mapItemDefinition, MineSlotReward slotReward,
+        out ClaimMineRewardFailReason failReason)
     {
         failReason = ClaimMineRewardFailReason.SlotNotExist;
         if (GetMineModel(mapItemDefinition) is not { } mine || !CanClaimSlotReward(mine, slotReward, out failReason)) return false;
-        if (!_exchangeManagerWrapper.ProcessAtomic(slotReward.Rewards, LogConstants.MINE_CLAIMED, slotReward.Rewards.FirstOrDefault()?.SubType ?? 0))
+        if (!_exchangeManagerWrapper.ProcessAtomic(slotReward.Rewards, LogConstants.MINE_CLAIMED,
+            slotReward.Rewards.FirstOrDefault()?.SubType ?? 0))
         {
             failReason = ClaimMineRewardFailReason.CannotCommit;
             return false;
@@ -124,23 +131,27 @@ public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, 
 
     public List<MineSlotReward> GenerateMineRewards(MineEquipmentInfo equipment) =>
     [
-        .. equipment.MineEquipmentSlots.Select((slot, order) => new MineSlotReward(order, slot.RandomRewards.GetWeightedRandom()?.Rewards.CloneExchangeList() ?? [])),
+        .. equipment.MineEquipmentSlots.Select((slot, order) =>
+            new MineSlotReward(order, slot.RandomRewards.GetWeightedRandom()?.Rewards.CloneExchangeList() ?? [])),
     ];
 
     public List<int>? GetMineEquipmentsSubTypes() =>
         IsMineAvailable() ? null : [.. MineInfos.SelectMany(info => info.MineEquipmentInfos).Select(equipment => equipment.Type)];
 
     public bool Brings(MapItemDefinition building, int goods) =>
-        building.ItemType == MapItemType.MineBuilding && _buildingInfoManager.GetMineBuildingInfo(building.ItemSubType).GetRewards().HasGoods(goods);
+        building.ItemType == MapItemType.MineBuilding
+            && _buildingInfoManager.GetMineBuildingInfo(building.ItemSubType).GetRewards().HasGoods(goods);
 
     protected override Dictionary<string, WispMinesOfMapData> MapsIn(WispMinesByMapData record) => record.MinesOfMapDict;
     protected override MapMinesModel Create(string mapIndex) => new(mapIndex);
     protected override MapMinesModel Read(string mapIndex, WispMinesOfMapData saved) => new(mapIndex, saved);
     protected override WispMinesOfMapData? Write(MapMinesModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 
-    private IEnumerable<MineBuildingInfo> MineInfos => _buildingInfoManager.GetMineBuildingInfoCollection().MineBuildings.DistinctBy(info => info.Type);
+    private IEnumerable<MineBuildingInfo> MineInfos =>
+        _buildingInfoManager.GetMineBuildingInfoCollection().MineBuildings.DistinctBy(info => info.Type);
 
-    private static Dictionary<string, object?> ExtraOf(MineEquipmentInfo equipment) => new() { [$"mine.{nameof(equipment)}"] = equipment.Type };
+    private static Dictionary<string, object?> ExtraOf(MineEquipmentInfo equipment) =>
+        new() { [$"mine.{nameof(equipment)}"] = equipment.Type };
 
     private static IEnumerator CallLater(float seconds, MineSlotReward find, Action<MineSlotReward> onClaimed)
     {
@@ -173,7 +184,8 @@ public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, 
     {
         if (!_mapLoadManager.IsActiveMapBase()) return false;
         var items = _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapItemDefinitionsByDefinitionId ?? [];
-        var mines = GetModel(MapTypeHelper.BaseMapIndex)?.ModelDataById.Keys.Select(id => items.GetValueOrDefault(id)).OfType<MapItemDefinition>().ToList() ?? [];
+        var mines = GetModel(MapTypeHelper.BaseMapIndex)?.ModelDataById.Keys.Select(id => items.GetValueOrDefault(id))
+            .OfType<MapItemDefinition>().ToList() ?? [];
         return mines.Count > 0 && !mines.Exists(mine =>
             _levelManager.GetLevel() >= GetMineBuildingInfo(mine).UnlockLevel && !_restorationManager.IsRestorationFinished(mine));
     }

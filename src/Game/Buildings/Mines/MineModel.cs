@@ -8,8 +8,10 @@ namespace BrindleCove.Game.Buildings.Mines;
 /// <summary>One mine while the game runs.</summary>
 public sealed class MineModel(string mapItemDefinitionId, Vector2I mainPosition, string mineBuildingType)
 {
-    public MineModel(WispMineData record) : this(record.MapItemDefinitionId ?? "", new(record.X, record.Y), record.MineBuildingType ?? "") =>
-        WaitingClaimsRewards.AddRange(record.WaitingClaimsRewards.Select(slot => new MineSlotReward(slot.Order, slot.Rewards.CloneExchangeList())));
+    public MineModel(WispMineData record)
+        : this(record.MapItemDefinitionId ?? "", new(record.X, record.Y), record.MineBuildingType ?? "") =>
+        WaitingClaimsRewards.AddRange(
+            record.WaitingClaimsRewards.Select(slot => new MineSlotReward(slot.Order, slot.Rewards.CloneExchangeList())));
 
     public string MapItemDefinitionId { get; } = mapItemDefinitionId;
     public Vector2I MainPosition { get; } = mainPosition;
@@ -25,7 +27,8 @@ public sealed class MineModel(string mapItemDefinitionId, Vector2I mainPosition,
         Y = MainPosition.Y,
         MineBuildingType = MineBuildingType,
         WaitingClaimsRewards =
-            WaitingClaimsRewards.ConvertAll(slot => new WispMineEquipmentSlotData { Order = slot.Order, Rewards = slot.Rewards.CloneExchangeList() }),
+            WaitingClaimsRewards.ConvertAll(slot =>
+                new WispMineEquipmentSlotData { Order = slot.Order, Rewards = slot.Rewards.CloneExchangeList() }),
     };
 }
 
@@ -48,5 +51,6 @@ public sealed class MapMinesModel(string mapIndex) : MapItemModels<MineModel>(ma
         foreach (var saved in record.Mines) ModelDataById[saved.MapItemDefinitionId ?? ""] = new(saved);
     }
 
-    public WispMinesOfMapData ConvertToWisp() => new() { MapIndex = MapIndex, Mines = [.. ModelDataById.Values.Select(mine => mine.ConvertToWisp())] };
+    public WispMinesOfMapData ConvertToWisp() =>
+        new() { MapIndex = MapIndex, Mines = [.. ModelDataById.Values.Select(mine => mine.ConvertToWisp())] };
 }

@@ -13,9 +13,11 @@ public sealed class MinesInstaller : FeatureInstaller
 
     // Blow after blow from inside.
     private static readonly Clip DigClip = Clip.Build(MineBuildingItemBehaviour.Digging, 1.8f, clip => clip
-        .Animate("", Property.ScaleY, new(0, 1), new(0.12f, 0.96f), new(0.3f, 1), new(0.6f, 1), new(0.72f, 0.95f), new(0.9f, 1), new(1.2f, 1), new(1.32f, 0.94f),
+        .Animate("", Property.ScaleY, new(0, 1), new(0.12f, 0.96f), new(0.3f, 1), new(0.6f, 1), new(0.72f, 0.95f), new(0.9f, 1),
+            new(1.2f, 1), new(1.32f, 0.94f),
             new(1.5f, 1.03f, Ease.OutSine), new(1.8f, 1, Ease.InOutSine))
-        .Animate("", Property.Rotation, new(0, 0), new(0.12f, 0.8f), new(0.3f, 0), new(0.6f, 0), new(0.72f, -0.8f), new(0.9f, 0), new(1.2f, 0), new(1.32f, 1),
+        .Animate("", Property.Rotation, new(0, 0), new(0.12f, 0.8f), new(0.3f, 0), new(0.6f, 0), new(0.72f, -0.8f), new(0.9f, 0),
+            new(1.2f, 0), new(1.32f, 1),
             new(1.5f, 0), new(1.8f, 0)));
 
     public override void RegisterTemplates()
@@ -28,7 +30,8 @@ public sealed class MinesInstaller : FeatureInstaller
             var mine = item.AddBehaviour<MineBuildingItemBehaviour>();
             mine.Player = whole.Get<StatePlayer>()!;
             mine.Player.Graph!.Add(MineBuildingItemBehaviour.Digging, DigClip).Then("Idle");
-            mine.Dust = ClearingEffects.AddTo(builder, whole.Transform, ClearingEffects.DiggingEffect, "particle-dust-puff", "particle-stone-chip");
+            mine.Dust =
+                ClearingEffects.AddTo(builder, whole.Transform, ClearingEffects.DiggingEffect, "particle-dust-puff", "particle-stone-chip");
             return item;
         });
     }

@@ -62,7 +62,8 @@ public sealed class MapItemDragItemIndicator : Component
     {
         var arrow = b.New<SpriteRenderer>("Arrow", indicator.Transform);
         (arrow.Sprite, arrow.SortingLayer) = (Pictures.Ui("guide-arrow"), MapLayers.MapUI);
-        arrow.Transform.LocalRotation = MapConstants.CameraLookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
+        arrow.Transform.LocalRotation =
+            MapConstants.CameraLookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
         arrow.Transform.LocalScale = new(ArrowHeight / arrow.Sprite.Area.Height);
         return arrow.Transform;
     }

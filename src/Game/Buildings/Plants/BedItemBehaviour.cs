@@ -34,7 +34,8 @@ public abstract class BedItemBehaviour : BuildingMapItemBehaviour
     /// <summary>The player may have moved it, so its place in the order of drawing isn't the designers' but the map's.</summary>
     public void RefreshSorting()
     {
-        if (IsInitialized && _mapSortingManager.TryGetSortingValue(MapItem.Definition.Rect.Position, out var value)) MapItem.SetBaseSortingValue(value);
+        if (IsInitialized && _mapSortingManager.TryGetSortingValue(MapItem.Definition.Rect.Position, out var value))
+            MapItem.SetBaseSortingValue(value);
     }
 
     protected override void OnEnable() => Listen<MapItemSortingsRefreshedSignal>(RefreshSorting);

@@ -45,7 +45,8 @@ public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
 
     /// <summary>The player may have another bed on the island that they see.</summary>
     protected bool HasRoom =>
-        _mapLoadManager.GetActiveMap() is { } map && map.MapItemsController.GetAllMapItems().Count(item => item.GetTypeTuple() == Bed) < Limit;
+        _mapLoadManager.GetActiveMap() is { } map
+            && map.MapItemsController.GetAllMapItems().Count(item => item.GetTypeTuple() == Bed) < Limit;
 
     /// <summary>What is bought there.</summary>
     protected abstract MapItemTypeTuple Bed { get; }

@@ -12,7 +12,8 @@ public abstract class BedSweepArea : BaseDragStartArea
     private bool _hasPlanted;
     private bool _lacksCoins;
 
-    public override void Init(MapItem mapItem, int resourceItemType, RectTransform canvasRT, RectTransform? dragEndArea, Transform draggableItemRoot)
+    public override void Init(MapItem mapItem, int resourceItemType, RectTransform canvasRT, RectTransform? dragEndArea,
+        Transform draggableItemRoot)
     {
         base.Init(mapItem, resourceItemType, canvasRT, dragEndArea, draggableItemRoot);
         DraggableItem.Init(new()
@@ -46,7 +47,8 @@ public abstract class BedSweepArea : BaseDragStartArea
         Window.ShowContent(false);
     }
 
-    protected override void CancelDrag(SceneObject? copy, Action clear) => AnimateMoveBackItems(copy, clear, () => Window.ShowContent(true));
+    protected override void CancelDrag(SceneObject? copy, Action clear) =>
+        AnimateMoveBackItems(copy, clear, () => Window.ShowContent(true));
 
     /// <summary>It was let go after something was planted.</summary>
     protected virtual void EndSweep() => Window.HideOnce();

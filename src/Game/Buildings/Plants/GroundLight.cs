@@ -41,7 +41,8 @@ public sealed class GroundLight : CustomRenderer
         Tint = color;
         Invalidate();
         _pulse?.Kill();
-        _pulse = Tween.Value(DimShare, 1f, PulseSeconds, share => Tint = color.WithAlpha(share)).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo).On(this);
+        _pulse = Tween.Value(DimShare, 1f, PulseSeconds, share => Tint = color.WithAlpha(share)).Eased(Ease.InOutSine)
+            .Repeat(-1, LoopKind.Yoyo).On(this);
     }
 
     protected override void OnEnable()

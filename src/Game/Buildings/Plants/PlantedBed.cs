@@ -62,20 +62,23 @@ public sealed class PlantedBed : Component
     public void Sprout()
     {
         foreach (var root in _roots.Values.Where(root => root.Object.ActiveSelf))
-            foreach (var plant in root.Transform.Children.Where(stage => stage.Object.ActiveSelf).SelectMany(stage => stage.Children)) Sprout(plant);
+            foreach (var plant in root.Transform.Children.Where(stage => stage.Object.ActiveSelf).SelectMany(stage => stage.Children))
+                Sprout(plant);
     }
 
     /// <summary>The field "plants" of a row: {"80": "wheat"}.</summary>
     public static IReadOnlyDictionary<int, string> Read(AssetRow row) =>
         row.Fields.TryGetProperty("plants", out var plants)
-            ? plants.EnumerateObject().ToDictionary(plant => int.Parse(plant.Name, CultureInfo.InvariantCulture), plant => plant.Value.GetString()!)
+            ? plants.EnumerateObject()
+                .ToDictionary(plant => int.Parse(plant.Name, CultureInfo.InvariantCulture), plant => plant.Value.GetString()!)
             : new Dictionary<int, string>();
 
     private void Sprout(Transform plant)
     {
         Tween.Kill(plant);
         plant.LocalScale = new(Planting.Scale * 0.2f, 0, 1);
-        Tween.Sequence().Append(plant.ScaleTo(new Vector3(Planting.Scale * 1.1f, Planting.Scale * 1.1f, 1), SproutSeconds).Eased(Ease.OutQuad))
+        Tween.Sequence()
+            .Append(plant.ScaleTo(new Vector3(Planting.Scale * 1.1f, Planting.Scale * 1.1f, 1), SproutSeconds).Eased(Ease.OutQuad))
             .Append(plant.ScaleTo(new Vector3(Planting.Scale, Planting.Scale, 1), SproutSeconds / 2)).On(plant);
     }
 

@@ -65,7 +65,8 @@ public sealed class ProductionManager
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
-        .. base.GetDependencies(), _mapPlacementDataManager, _itemReachabilityManager, _popupManager, _exchangeManagerWrapper, _buildingInfoManager,
+        .. base.GetDependencies(), _mapPlacementDataManager, _itemReachabilityManager, _popupManager, _exchangeManagerWrapper,
+        _buildingInfoManager,
         _levelManager, _requiredAmountChecker, _taskNotifyService, _notificationManager, _resourceItemManager, .. _timers.Clock.Needs,
     ];
 
@@ -80,7 +81,8 @@ public sealed class ProductionManager
         if (!workshops.TryGetValue(building.Id!, out var model))
         {
             var slotCount = _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType).InitialSlotCount;
-            workshops[building.Id!] = model = new(building.MapIndex, building.Id!, building.Rect.Position, building.ItemSubType, slotCount, stage: 0);
+            workshops[building.Id!] =
+                model = new(building.MapIndex, building.Id!, building.Rect.Position, building.ItemSubType, slotCount, stage: 0);
             Save();
         }
         if (model.PartialProgressModel == null) _steps.ResetParts(building);
@@ -88,7 +90,8 @@ public sealed class ProductionManager
 
     public ProductionModel? GetProductionModel(MapItemDefinition mapItemDefinition) => _workshops.Find(mapItemDefinition);
     public List<ProductionSlotModel> GetSlots(MapItemDefinition mapItemDefinition) => _workshops.SlotsOf(mapItemDefinition);
-    public List<ProductionSlotModel> GetOrderedSlotsOfState(ProductionModel productionModel, ProductionSlotState state) => productionModel.SlotsOf(state);
+    public List<ProductionSlotModel> GetOrderedSlotsOfState(ProductionModel productionModel, ProductionSlotState state) =>
+        productionModel.SlotsOf(state);
     public ProductionSlotModel? FindEmptySlot(MapItemDefinition mapItemDefinition) => _workshops.Find(mapItemDefinition)?.FindEmptySlot();
 
     public ProductionSlotModel? GetClaimableSlot(ProductionModel productionModel, int slotId) =>
@@ -102,7 +105,8 @@ public sealed class ProductionManager
     public bool CanAddNewSlot(MapItemDefinition mapItemDefinition) => _slots.CanAddNewSlot(mapItemDefinition);
     public bool CanPurchaseNewSlot(MapItemDefinition mapItemDefinition) => _slots.CanPurchaseNewSlot(mapItemDefinition);
     public int GetNewSlotGemAmount(MapItemDefinition mapItemDefinition) => _slots.GetNewSlotGemAmount(mapItemDefinition);
-    public bool PurchaseNewSlot(MapItemDefinition mapItemDefinition, int price) => AndSave(_slots.PurchaseNewSlot(mapItemDefinition, price));
+    public bool PurchaseNewSlot(MapItemDefinition mapItemDefinition, int price) =>
+        AndSave(_slots.PurchaseNewSlot(mapItemDefinition, price));
     public void SetSlotsAreGemPurchasable(bool arePurchasable) => _slots.SlotsAreGemPurchasable = arePurchasable;
     public int GetNextAddSlotUnlockLevel(MapItemDefinition mapItemDefinition) => _slots.GetNextAddSlotUnlockLevel(mapItemDefinition);
 
@@ -119,12 +123,14 @@ public sealed class ProductionManager
 
     public void CompensateGemPurchasedSlots(MapItemDefinition mapItemDefinition) => _slots.CompensateGemPurchasedSlots(mapItemDefinition);
 
-    public bool TryStartProduction(MapItemDefinition mapItemDefinition, ProductionRecipe recipe, out StartProductionChecker.FailReason failReason)
+    public bool TryStartProduction(MapItemDefinition mapItemDefinition, ProductionRecipe recipe,
+        out StartProductionChecker.FailReason failReason)
     {
         var check = _startProductionChecker.Check(mapItemDefinition, recipe);
         failReason = check.FailReason;
         if (!check.IsPassed) return false;
-        if (check.SuccessType == StartProductionChecker.SuccessType.ClaimThenStartProduction && !Claim(mapItemDefinition, AnySlot)) return false;
+        if (check.SuccessType == StartProductionChecker.SuccessType.ClaimThenStartProduction && !Claim(mapItemDefinition, AnySlot))
+            return false;
         if (!AndSave(_work.Start(mapItemDefinition, recipe))) return false;
         _notificationSetTimer?.Stop();
         _notificationSetTimer = StartRoutine(_reminder.ScheduleSoon(WorkshopsAtHome));
@@ -144,21 +150,26 @@ public sealed class ProductionManager
     public bool CompleteSlotWithGem(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel, int? agreedPrice = null) =>
         AndSave(_work.CompleteWithGem(mapItemDefinition, slotModel, agreedPrice));
 
-    public bool CanCancelOrders(MapItemDefinition mapItemDefinition) => _settings.CanCancelOrders && MapTypeHelper.IsBaseMap(mapItemDefinition.MapIndex);
+    public bool CanCancelOrders(MapItemDefinition mapItemDefinition) =>
+        _settings.CanCancelOrders && MapTypeHelper.IsBaseMap(mapItemDefinition.MapIndex);
 
     public void RefreshCanceledOrder(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel) =>
         AndSave(_work.Cancel(mapItemDefinition, slotModel));
 
     public void DeleteProductions(ProductionModel productionModel) => _closedWorkshops.Empty(productionModel);
 
-    public int GetRecipeTime(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) => _recipes.GetRecipeTime(mapItemDefinition, recipe);
-    public int GetRecipeMultiplier(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) => _recipes.GetRecipeMultiplier(mapItemDefinition, recipe);
-    public int GetProductAmount(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) => _recipes.GetProductAmount(mapItemDefinition, recipe);
+    public int GetRecipeTime(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) =>
+        _recipes.GetRecipeTime(mapItemDefinition, recipe);
+    public int GetRecipeMultiplier(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) =>
+        _recipes.GetRecipeMultiplier(mapItemDefinition, recipe);
+    public int GetProductAmount(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) =>
+        _recipes.GetProductAmount(mapItemDefinition, recipe);
 
     public List<ExchangeData> GetIngredientsOfRecipe(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) =>
         _recipes.GetIngredientsOfRecipe(mapItemDefinition, recipe);
 
-    public bool IsRecipeReady(ProductionRecipe recipe, MapItemDefinition mapItemDefinition) => _recipes.IsRecipeReady(mapItemDefinition, recipe);
+    public bool IsRecipeReady(ProductionRecipe recipe, MapItemDefinition mapItemDefinition) =>
+        _recipes.IsRecipeReady(mapItemDefinition, recipe);
 
     public List<ExchangeData> GetMissingIngredients(ProductionRecipe recipe, MapItemDefinition mapItemDefinition) =>
         _recipes.GetMissingIngredients(mapItemDefinition, recipe);
@@ -172,7 +183,8 @@ public sealed class ProductionManager
     public bool BuyMissingIngredients(ProductionRecipe recipe, MapItemDefinition mapItemDefinition, int price) =>
         _missingIngredients.Buy(mapItemDefinition, recipe, price);
 
-    public int GetProductLimit(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) => _recipes.GetProductLimit(mapItemDefinition, recipe);
+    public int GetProductLimit(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) =>
+        _recipes.GetProductLimit(mapItemDefinition, recipe);
 
     public int GetRecipeRemainingLimit(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) =>
         _recipes.GetRecipeRemainingLimit(mapItemDefinition, recipe);
@@ -240,7 +252,8 @@ public sealed class ProductionManager
     private void Remind() => _reminder.Schedule(WorkshopsAtHome());
 
     private MapItemDefinition? DefinitionOf(ProductionModel model) =>
-        _mapPlacementDataManager.GetMapDataModel(model.MapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(model.MapItemDefinitionId);
+        _mapPlacementDataManager.GetMapDataModel(model.MapIndex)
+            ?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(model.MapItemDefinitionId);
 
     private bool AndSave(bool isChanged)
     {
@@ -249,7 +262,8 @@ public sealed class ProductionManager
     }
 
     private bool Claim(MapItemDefinition building, int slotId) =>
-        GetProductionModel(building) is { } model && GetClaimableSlot(model, slotId) is { } slot && AndSave(_work.Claim(building, model, slot));
+        GetProductionModel(building) is { } model && GetClaimableSlot(model, slotId) is { } slot
+            && AndSave(_work.Claim(building, model, slot));
 
     private void RestoreLostTimers(string mapIndex)
     {
@@ -280,7 +294,8 @@ public sealed class ProductionManager
 
     private void OnCannotOpenPath(CannotOpenPathSignal signal)
     {
-        var building = _mapPlacementDataManager.GetActiveMapDataModel()?.MapItemDefinitionsByMainPosition.GetValueOrDefault(signal.DestinationCell);
+        var building = _mapPlacementDataManager.GetActiveMapDataModel()
+            ?.MapItemDefinitionsByMainPosition.GetValueOrDefault(signal.DestinationCell);
         if (building is null || GetProductionModel(building) is not { } model) return;
         _closedWorkshops.CloseUnderCloud(model);
         Save();

@@ -7,7 +7,8 @@ namespace BrindleCove.Game.Buildings.Production;
 /// <summary>One workshop while the game runs.</summary>
 public sealed class ProductionModel
 {
-    public ProductionModel(string mapIndex, string mapItemDefinitionId, Vector2I mainPosition, string productionBuildingType, int slotCount, int stage)
+    public ProductionModel(
+        string mapIndex, string mapItemDefinitionId, Vector2I mainPosition, string productionBuildingType, int slotCount, int stage)
     {
         (MapIndex, MapItemDefinitionId, MainPosition) = (mapIndex, mapItemDefinitionId, mainPosition);
         (ProductionBuildingType, Stage) = (productionBuildingType, stage);
@@ -71,7 +72,8 @@ public sealed class ProductionModel
         ProductionBuildingType = ProductionBuildingType,
         Stage = Stage,
         Slots = Slots.ConvertAll(slot => slot.ConvertToWisp()),
-        ProductionCounts = [.. ProductionAmounts.Select(count => new WispProductionCountData { ProductionType = count.Key, ProducedCount = count.Value })],
+        ProductionCounts =
+            [.. ProductionAmounts.Select(count => new WispProductionCountData { ProductionType = count.Key, ProducedCount = count.Value })],
         PartialProgress = PartialProgressModel?.ConvertToWisp(),
     };
 }

@@ -21,7 +21,8 @@ internal sealed class ProductionRecipes
     /// <summary>Without what makes this workshop faster.</summary>
     public int DefaultRecipeTime(ProductionRecipe recipe) => (int)MathF.Ceiling(_settings.ProductionTimeMultiplier * recipe.TimeInSeconds);
 
-    public int GetRecipeTime(MapItemDefinition building, ProductionRecipe recipe) => _timers.Clock.SecondsFor(building, recipe.TimeInSeconds);
+    public int GetRecipeTime(MapItemDefinition building, ProductionRecipe recipe) =>
+        _timers.Clock.SecondsFor(building, recipe.TimeInSeconds);
 
     /// <summary>1, or at least 2.</summary>
     public int GetRecipeMultiplier(MapItemDefinition building, ProductionRecipe recipe)
@@ -31,7 +32,8 @@ internal sealed class ProductionRecipes
         return multiplier < LeastMultiplier ? 1 : multiplier;
     }
 
-    public int GetProductAmount(MapItemDefinition building, ProductionRecipe recipe) => GetRecipeMultiplier(building, recipe) * recipe.ProductAmount;
+    public int GetProductAmount(MapItemDefinition building, ProductionRecipe recipe) =>
+        GetRecipeMultiplier(building, recipe) * recipe.ProductAmount;
 
     public List<ExchangeData> GetIngredientsOfRecipe(MapItemDefinition building, ProductionRecipe recipe) =>
         Times(recipe.Ingredients, GetRecipeMultiplier(building, recipe));
@@ -55,7 +57,8 @@ internal sealed class ProductionRecipes
         Times(recipe.Ingredients, Math.Max(1, slot.ProductAmount / Math.Max(1, recipe.ProductAmount)));
 
     /// <summary>How many the workshop may ever begin; below 1: any number.</summary>
-    public int GetProductLimit(MapItemDefinition building, ProductionRecipe recipe) => GetRecipeMultiplier(building, recipe) * recipe.ProductLimit;
+    public int GetProductLimit(MapItemDefinition building, ProductionRecipe recipe) =>
+        GetRecipeMultiplier(building, recipe) * recipe.ProductLimit;
 
     public int GetRecipeRemainingLimit(MapItemDefinition building, ProductionRecipe recipe) =>
         GetProductLimit(building, recipe) - (_workshops.Find(building)?.ProductionAmounts.GetValueOrDefault(recipe.Product) ?? 0);

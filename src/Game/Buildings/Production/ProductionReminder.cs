@@ -30,9 +30,11 @@ internal sealed class ProductionReminder
 
     public void Cancel()
     {
-        if (_notificationManager.IsReady()) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_PRODUCTION_COMPLETED);
+        if (_notificationManager.IsReady())
+            _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_PRODUCTION_COMPLETED);
     }
 
     /// <summary>Each recipe's time holds its wait for those before it.</summary>
-    private int SecondsOfWork(ProductionModel workshop) => workshop.Slots.Select(slot => (int)_timers.GetRemainingTime(workshop, slot)).DefaultIfEmpty().Max();
+    private int SecondsOfWork(ProductionModel workshop) =>
+        workshop.Slots.Select(slot => (int)_timers.GetRemainingTime(workshop, slot)).DefaultIfEmpty().Max();
 }

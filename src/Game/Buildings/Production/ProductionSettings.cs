@@ -27,5 +27,6 @@ internal sealed class ProductionSettings
     /// <param name="baseGems">What the first further place costs.</param>
     /// <param name="bought">How many there are beyond the initial ones.</param>
     public int GemsForNewSlot(int baseGems, int bought) =>
-        (int)MathF.Ceiling(_newSlotGemAmountMultiplier * (MathF.Pow(_configurationManager.GetFloatConfiguration("Production.NewSlot.K", 0), bought) * baseGems));
+        (int)MathF.Ceiling(_newSlotGemAmountMultiplier * (
+            MathF.Pow(_configurationManager.GetFloatConfiguration("Production.NewSlot.K", 0), bought) * baseGems));
 }

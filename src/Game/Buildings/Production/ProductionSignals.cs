@@ -12,7 +12,8 @@ public sealed record ProductionCompletedSignal(MapItemDefinition MapItemDefiniti
 /// <param name="MapItemDefinition">The workshop.</param>
 /// <param name="SlotModel">How the place was before it was emptied.</param>
 /// <param name="ClaimedExchanges">What the player got.</param>
-public sealed record ProductionClaimedSignal(MapItemDefinition MapItemDefinition, ProductionSlotModel SlotModel, IReadOnlyList<ExchangeData> ClaimedExchanges);
+public sealed record ProductionClaimedSignal(MapItemDefinition MapItemDefinition, ProductionSlotModel SlotModel,
+    IReadOnlyList<ExchangeData> ClaimedExchanges);
 
 public sealed record ProductionSlotAddedSignal(MapItemDefinition MapItemDefinition, ProductionSlotModel SlotModel);
 

@@ -24,7 +24,8 @@ internal sealed class ProductionUpgrades : IUpgradeableBuildingManager
     public int GetMaxStage(MapItemDefinition mapItemDefinition) => InfoOf(mapItemDefinition.ItemSubType).MaxStage;
     public int GetBuildingId(MapItemDefinition mapItemDefinition) => InfoOf(mapItemDefinition.ItemSubType).Id;
     public bool IsAnySpecialUpgradeRequirementMet(MapItemDefinition mapItemDefinition) => true;
-    public string GetSpecialUpgradeRequirementNotMetTweenLocalKey(MapItemDefinition mapItemDefinition) => "tooltip.building.upgrade.missing.slot";
+    public string GetSpecialUpgradeRequirementNotMetTweenLocalKey(MapItemDefinition mapItemDefinition) =>
+        "tooltip.building.upgrade.missing.slot";
 
     public List<BuffInfo> GetAllBuffsOfCurrentStageOfBuilding() =>
     [
@@ -38,7 +39,8 @@ internal sealed class ProductionUpgrades : IUpgradeableBuildingManager
     {
         if (_workshops.Find(mapItemDefinition) is not { } model)
         {
-            App.Log(LogKind.Error, $"Production model of item(Id:{mapItemDefinition.Id}, Subtype{mapItemDefinition.ItemSubType}) can not be found! Upgrade failed!");
+            App.Log(LogKind.Error,
+                $"Production model of item(Id:{mapItemDefinition.Id}, Subtype{mapItemDefinition.ItemSubType}) can not be found! Upgrade failed!");
             return false;
         }
         model.Stage++;

@@ -14,14 +14,18 @@ public sealed class RecipeQuests
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public bool AreDone(RecipeBase recipe) =>
-        recipe.RequiredQuestIds.TrueForAll(_storyQuestManager.IsFinished) && recipe.RequiredEventQuestIds.TrueForAll(_mapEventManager.IsQuestCompleted);
+        recipe.RequiredQuestIds.TrueForAll(_storyQuestManager.IsFinished)
+            && recipe.RequiredEventQuestIds.TrueForAll(_mapEventManager.IsQuestCompleted);
 
     /// <summary>Names the first one that isn't done.</summary>
     public void TellMissing(RecipeBase recipe)
     {
-        var ofEvent = recipe.RequiredEventQuestIds.Where(quest => !_mapEventManager.IsQuestCompleted(quest)).Select(_mapEventManager.GetEventQuestInfo);
-        var ofStory = recipe.RequiredQuestIds.Where(quest => !_storyQuestManager.IsFinished(quest)).Select(_storyQuestManager.GetStoryQuestInfo);
+        var ofEvent = recipe.RequiredEventQuestIds.Where(quest => !_mapEventManager.IsQuestCompleted(quest))
+            .Select(_mapEventManager.GetEventQuestInfo);
+        var ofStory = recipe.RequiredQuestIds.Where(quest => !_storyQuestManager.IsFinished(quest))
+            .Select(_storyQuestManager.GetStoryQuestInfo);
         if (ofEvent.Concat(ofStory).FirstOrDefault(quest => quest != null) is { } missing)
-            _tooltip.AnimateShow("top.tooltip.productionquestlocked.extra", ["questname", _localizationManager.GetLocalizedString(missing.TranslationKey)]);
+            _tooltip.AnimateShow("top.tooltip.productionquestlocked.extra",
+                ["questname", _localizationManager.GetLocalizedString(missing.TranslationKey)]);
     }
 }

@@ -13,12 +13,18 @@ internal static class SavedWorkshopRepair
             App.Log(LogKind.Error, "Invalid productionSlotModel is for: " + model.MapItemDefinitionId);
             LogManager.sendLogErrorEvent(
                 "Invalid production slot", LogPriority.HIGH, nameof(ProductionManager), "CheckProductionModelValidity",
-                new Dictionary<string, object?> { ["SlotId"] = slot.Id, ["ProducingStartOrder"] = slot.ProducingStartOrder, ["MapIndex"] = model.MapIndex });
+                new Dictionary<string, object?>
+                {
+                    ["SlotId"] = slot.Id,
+                    ["ProducingStartOrder"] = slot.ProducingStartOrder,
+                    ["MapIndex"] = model.MapIndex
+                });
             slot.Reset();
         }
 
         // Older versions counted down too far.
         var order = 1;
-        foreach (var slot in model.Slots.Where(slot => slot.IsOccupied).OrderBy(slot => slot.ProducingStartOrder).ToList()) slot.ProducingStartOrder = order++;
+        foreach (var slot in model.Slots.Where(slot => slot.IsOccupied).OrderBy(slot => slot.ProducingStartOrder).ToList())
+            slot.ProducingStartOrder = order++;
     }
 }

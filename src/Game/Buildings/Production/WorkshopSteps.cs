@@ -6,7 +6,10 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Production;
 
-/// <summary>The steps in which a workshop improves: which one comes next, what was handed over for it, and what the last one has brought. The caller saves.</summary>
+/// <summary>
+/// The steps in which a workshop improves: which one comes next, what was handed over for it, and what the last one has brought. The caller
+/// saves.
+/// </summary>
 internal sealed class WorkshopSteps
 {
     [Inject] private readonly Workshops _workshops = null!;
@@ -15,10 +18,12 @@ internal sealed class WorkshopSteps
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
-    public List<BuildingUpgradeInfo> Of(MapItemDefinition building) => _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType).UpgradeInfoList;
+    public List<BuildingUpgradeInfo> Of(MapItemDefinition building) =>
+        _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType).UpgradeInfoList;
     public int GetStage(MapItemDefinition building) => _workshops.Find(building)?.Stage ?? 0;
 
-    public List<BuffInfo> GetLatestBuffs(MapItemDefinition building) => Of(building).ElementAtOrDefault(GetStage(building) - 1)?.Buffs ?? [];
+    public List<BuffInfo> GetLatestBuffs(MapItemDefinition building) =>
+        Of(building).ElementAtOrDefault(GetStage(building) - 1)?.Buffs ?? [];
 
     /// <summary>How many more recipes are made at the same time since the latest step.</summary>
     public int GetLatestExtraSlots(MapItemDefinition building) =>
@@ -28,7 +33,8 @@ internal sealed class WorkshopSteps
     {
         const int levelAfterFirstStep = 2;
         var step = Of(building).FindIndex(step => step.Buffs.Exists(buff =>
-            _buffManager.GetBuffType(buff.BuffName) == BuffType.UnlockSuperProduct && buff.BuffParameters.ResourceItem() == resourceItemType));
+            _buffManager.GetBuffType(buff.BuffName) == BuffType.UnlockSuperProduct
+                && buff.BuffParameters.ResourceItem() == resourceItemType));
         return step < 0 ? -1 : step + levelAfterFirstStep;
     }
 
@@ -36,7 +42,8 @@ internal sealed class WorkshopSteps
     public PartialProgressModel? GetParts(MapItemDefinition building)
     {
         if (_workshops.Find(building) is not { } model) return null;
-        if (NextOf(building) is { } next) _partialProgressManager.CheckAndFixChangedRequirements(model.PartialProgressModel, next.RequiredItems);
+        if (NextOf(building) is { } next)
+            _partialProgressManager.CheckAndFixChangedRequirements(model.PartialProgressModel, next.RequiredItems);
         return model.PartialProgressModel;
     }
 

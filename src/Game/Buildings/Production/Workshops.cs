@@ -4,7 +4,9 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Buildings.Production;
 
-/// <summary>The workshops of all maps. <see cref="ProductionManager"/> keeps them in the save; whoever works on them finds them here.</summary>
+/// <summary>
+/// The workshops of all maps. <see cref="ProductionManager"/> keeps them in the save; whoever works on them finds them here.
+/// </summary>
 internal sealed class Workshops
 {
     public MapModelCollection<MapProductionsModel> Maps { get; } = new();

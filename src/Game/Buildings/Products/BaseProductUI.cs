@@ -22,7 +22,8 @@ public abstract class BaseProductUI : Component, IProductUI
     /// <summary>Its size by half the visible height. It never gets too small for a finger.</summary>
     public Curve ScaleCurve { get; set; } = Curve.Straight((6, 1.1f), (15, 0.75f));
 
-    public virtual void SetZoomScale(float cameraOrthographicSize) => ParentOfChildren.LocalScale = new(ScaleCurve.Evaluate(cameraOrthographicSize));
+    public virtual void SetZoomScale(float cameraOrthographicSize) =>
+        ParentOfChildren.LocalScale = new(ScaleCurve.Evaluate(cameraOrthographicSize));
     public float GetXScale() => ParentOfChildren.LocalScale.X;
 
     protected virtual void OnZoomChanged(CameraOrthographicSizeChangedSignal signal) => SetZoomScale(signal.CameraOrthographicSize);

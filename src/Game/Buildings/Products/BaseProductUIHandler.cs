@@ -62,10 +62,12 @@ public abstract class BaseProductUIHandler : Component
     public bool HasProductUI(MapItem mapItem) => ProductUIs.ContainsKey(mapItem);
     public bool HasProductUI<T>(MapItem mapItem) where T : BaseProductUI => GetProductUIs<T>(mapItem).Count > 0;
 
-    public T? GetProductUI<T>(MapItem mapItem, Func<T, bool> predicate) where T : BaseProductUI => GetProductUIs<T>(mapItem).FirstOrDefault(predicate);
+    public T? GetProductUI<T>(MapItem mapItem, Func<T, bool> predicate) where T : BaseProductUI =>
+        GetProductUIs<T>(mapItem).FirstOrDefault(predicate);
 
     /// <summary>A new list.</summary>
-    public List<T> GetProductUIs<T>(MapItem mapItem) where T : BaseProductUI => [.. ProductUIs.GetValueOrDefault(mapItem)?.OfType<T>().Where(IsHanging) ?? []];
+    public List<T> GetProductUIs<T>(MapItem mapItem) where T : BaseProductUI =>
+        [.. ProductUIs.GetValueOrDefault(mapItem)?.OfType<T>().Where(IsHanging) ?? []];
 
     public void ClearProductUIsOfMapItem(MapItem mapItem)
     {
@@ -101,10 +103,13 @@ public abstract class BaseProductUIHandler : Component
     public Vector2 GetUISpacePosition(Vector3 position) =>
         UIUtils.WorldToCanvasPointAnchoredCenter(position, CameraController.GetCamera(), ProductUIRoot!.Rect.Size);
 
-    public virtual void SetCollectUIsVisibility(bool isVisible) => ProductUIRoot?.Object.SetActive(isVisible && !CollectUIVisibilityLock.IsLocked());
+    public virtual void SetCollectUIsVisibility(bool isVisible) =>
+        ProductUIRoot?.Object.SetActive(isVisible && !CollectUIVisibilityLock.IsLocked());
     public virtual void OnPopupStateChanged(PopupStateChangeSignal signal) => SetCollectUIsVisibility(signal.PopupData == null);
 
-    /// <summary>It has been answered. The others hang still until the player rests elsewhere: they may be about to tap the next one.</summary>
+    /// <summary>
+    /// It has been answered. The others hang still until the player rests elsewhere: they may be about to tap the next one.
+    /// </summary>
     protected void TakeProductUI(MapItem mapItem, BaseProductUI productUI)
     {
         productUI.Object.SetActive(false);
@@ -145,18 +150,21 @@ public abstract class BaseProductUIHandler : Component
         foreach (var (mapItem, productUIs) in ProductUIs)
         {
             if (productUIs.Find(IsHanging) is not { } first || !mapItem.IsValidObj()) continue;
-            var middle = BelowCounters.Hang(GetUISpacePosition(GetAnchoredPosition(mapItem)), ProductUIRoot.Rect.Size, GoodsCall.HeightOverPlace);
+            var middle =
+                BelowCounters.Hang(GetUISpacePosition(GetAnchoredPosition(mapItem)), ProductUIRoot.Rect.Size, GoodsCall.HeightOverPlace);
             var width = productUIs.Count * DistanceBetween * first.GetXScale();
             var (canvas, extent) = (ProductUIRoot.Rect.Size, new Rect(middle.X - (width / 2), middle.Y, width, HeightOver(mapItem)));
             var way = _hudRoom.FindWayOff(extent, canvas);
-            middle += way == Vector2.Zero && !_hudRoom.IsFree(extent, canvas) ? canvas * 2 : way; // what would only peep out behind a quest stays away
+            // What would only peep out behind a quest stays away
+            middle += way == Vector2.Zero && !_hudRoom.IsFree(extent, canvas) ? canvas * 2 : way;
             if (_restingPlayer.IsResting && !IsPointerOver(extent with { X = middle.X - (width / 2), Y = middle.Y })) CloseGaps(productUIs);
             for (var i = 0; i < productUIs.Count; i++) Place(productUIs[i], middle, PlaceOf(i, productUIs.Count));
         }
     }
 
     /// <param name="place">From the middle of the root.</param>
-    private bool IsPointerOver(Rect place) => place.Contains(((Input.MousePosition / Screen.Size) - new Vector2(0.5f)) * ProductUIRoot!.Rect.Size);
+    private bool IsPointerOver(Rect place) =>
+        place.Contains(((Input.MousePosition / Screen.Size) - new Vector2(0.5f)) * ProductUIRoot!.Rect.Size);
 
     private float HeightOver(MapItem mapItem) =>
         ProductUIs.GetValueOrDefault(mapItem)?.Find(IsHanging) is { } first ? GoodsCall.HeightOverPlace * first.GetXScale() : 0;

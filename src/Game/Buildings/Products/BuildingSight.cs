@@ -35,7 +35,8 @@ public static class BuildingSight
         var turned = camera.Transform.Rotation;
         var aside = Vector3.Transform(Vector3.UnitX, turned) * ((Screen.X / 2) - place.X);
         var below = Vector3.Transform(Vector3.UnitY, turned) * (place.Y - (Screen.Y / 2));
-        var middle = controller.GetProjectionOntoMapItemGrid(building.GetLocalCenterProjectionOntoMapItemGrid(camera) + ((aside + below) * unit));
+        var middle =
+            controller.GetProjectionOntoMapItemGrid(building.GetLocalCenterProjectionOntoMapItemGrid(camera) + ((aside + below) * unit));
         controller.MoveAndNormalizedZoom(middle, Seconds, Zoom, null);
     }
 }

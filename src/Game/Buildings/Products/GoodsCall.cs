@@ -54,18 +54,22 @@ public sealed class GoodsCall : BaseProductUI
     {
         var call = b.New<RectTransform>(nameof(GoodsCall)).Sized(Size, Size).Object.Add<GoodsCall>();
         call.ParentOfChildren = b.Group(call, "Look").Sized(Size, Size).CenteredAt(Align.MiddleCenter, 0, Size * 0.62f);
-        call.Tail = b.Picture(call.ParentOfChildren, Pictures.Ui($"price-bubble-{look}-tail"), Size * 0.3f).CenteredAt(Align.LowerCenter, 0, -Size * 0.1f).RectTransform;
+        call.Tail = b.Picture(call.ParentOfChildren, Pictures.Ui($"price-bubble-{look}-tail"), Size * 0.3f)
+            .CenteredAt(Align.LowerCenter, 0, -Size * 0.1f).RectTransform;
         var bubble = b.Slice(call.ParentOfChildren, $"price-bubble-{look}", Size, Size * 0.94f, Size / 124).CenteredAt(Align.MiddleCenter);
         bubble.TakesTouches = true;
         call.Button = bubble.Object.Add<VelButton>();
         call.Icon = b.Picture(call.ParentOfChildren, null, Size * 0.62f).CenteredAt(Align.MiddleCenter, 0, Size * 0.045f);
-        if (hasTime) call.TimeText = b.Plate(call.ParentOfChildren, Size * 0.92f).CenteredAt(Align.LowerCenter, 0, -2).Object.GetBelow<Label>(inactive: true)!;
+        if (hasTime)
+            call.TimeText = b.Plate(call.ParentOfChildren, Size * 0.92f)
+                .CenteredAt(Align.LowerCenter, 0, -2).Object.GetBelow<Label>(inactive: true)!;
         return call;
     }
 
     private void ShowTime()
     {
         _next = Time.Now + Period;
-        TimeText!.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(MathF.Ceiling(_remaining!())), _localizationManager);
+        TimeText!.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour)
+            .Write(TimeSpan.FromSeconds(MathF.Ceiling(_remaining!())), _localizationManager);
     }
 }

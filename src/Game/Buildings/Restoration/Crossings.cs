@@ -31,7 +31,9 @@ internal sealed class Crossings : Component
     private IEnumerator ShowWay(MapItemDefinition building, ProcessedMap map)
     {
         var latest = Time.Now + LongestWork;
-        while (Time.Now < latest && RestorableItemBehaviour.IsRisingIn(map.MapItemsController.GetMapItemAtCell(building.Rect.Position))) yield return null;
-        if (_mapLoadManager.GetActiveMap() == map) _cloudManager.RefreshComponentsAsync(animateComplete: _mapSortingManager.RefreshSortings);
+        while (Time.Now < latest && RestorableItemBehaviour.IsRisingIn(map.MapItemsController.GetMapItemAtCell(building.Rect.Position)))
+            yield return null;
+        if (_mapLoadManager.GetActiveMap() == map)
+            _cloudManager.RefreshComponentsAsync(animateComplete: _mapSortingManager.RefreshSortings);
     }
 }

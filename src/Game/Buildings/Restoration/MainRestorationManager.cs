@@ -52,8 +52,10 @@ public sealed class MainRestorationManager
     public RestorableBuildingInfo? GetRestorableBuildingInfo(string mapItemSubType) =>
         _buildingInfoManager.GetRestorableBuildingInfo(mapItemSubType);
 
-    public int GetRestorationStage(MapItemDefinition mapItemDefinition) => GetRestorationStage(mapItemDefinition.MapIndex, mapItemDefinition.Id!);
-    public int GetRestorationStage(string mapIndex, string mapItemDefinitionID) => GetModel(mapIndex)?.Find(mapItemDefinitionID)?.Stage ?? 0;
+    public int GetRestorationStage(MapItemDefinition mapItemDefinition) =>
+        GetRestorationStage(mapItemDefinition.MapIndex, mapItemDefinition.Id!);
+    public int GetRestorationStage(string mapIndex, string mapItemDefinitionID) =>
+        GetModel(mapIndex)?.Find(mapItemDefinitionID)?.Stage ?? 0;
 
     public int GetRemainingStageAmount(MapItemDefinition mapItemDefinition) =>
         Math.Max(0, StagesOf(mapItemDefinition).Count - GetRestorationStage(mapItemDefinition));
@@ -75,7 +77,8 @@ public sealed class MainRestorationManager
         // The ids of designed buildings begin with type and subtype.
         var kind = $"{mapItemType}_{mapItemSubtype}";
         return GetModel(mapIndex)?.ModelDataById.Values.Any(model =>
-            model.Stage == info.RestorationRequirements.Count && model.MapItemDefinitionId.Contains(kind, StringComparison.Ordinal)) ?? false;
+            model.Stage == info.RestorationRequirements.Count
+                && model.MapItemDefinitionId.Contains(kind, StringComparison.Ordinal)) ?? false;
     }
 
     public bool IsUnlocked(string mapItemSubType) =>
@@ -128,7 +131,8 @@ public sealed class MainRestorationManager
 
     public void UsePartial(MapItemDefinition mapItemDefinition, ExchangeData exchangeData, Action? enableRestoreButtonCallback = null)
     {
-        if (GetPartialProgressModel(mapItemDefinition) is not { } model || HeldOf(exchangeData) < model.GetRemainingRequiredData(exchangeData)) return;
+        if (GetPartialProgressModel(mapItemDefinition) is not { } model
+            || HeldOf(exchangeData) < model.GetRemainingRequiredData(exchangeData)) return;
         PartialGiveIngredients(mapItemDefinition, exchangeData);
         if (model.IsCompleted()) enableRestoreButtonCallback?.Invoke();
     }
@@ -163,7 +167,8 @@ public sealed class MainRestorationManager
             new(building.Id!, building.Rect.X, building.Rect.Y, stages.Count, true, null);
 
         // The stages before were paid when they were finished.
-        var isPaid = MapTypeHelper.IsBaseMap(restorableBuildingMapIndex) || restorableBuildingMapIndex == _expeditionManager.GetLastUnlockedMapIndex();
+        var isPaid = MapTypeHelper.IsBaseMap(restorableBuildingMapIndex)
+            || restorableBuildingMapIndex == _expeditionManager.GetLastUnlockedMapIndex();
         if (isPaid) _rewards.Give(building, info, stages.Skip(done));
         _unlockManager.SetMapItemUnlocked(building);
         Save();
@@ -205,8 +210,11 @@ public sealed class MainRestorationManager
 
     public bool IsReadyToRestoreStage(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement)
     {
-        if (!IsUnlocked(mapItemDefinition.ItemSubType) || IsRestorationFinished(mapItemDefinition) || !IsKnown(mapItemDefinition)) return false;
-        return isBlueprintRequirement ? CanPayBlueprint(mapItemDefinition) : GetPartialProgressModel(mapItemDefinition)?.IsCompleted() ?? false;
+        if (!IsUnlocked(mapItemDefinition.ItemSubType) || IsRestorationFinished(mapItemDefinition) || !IsKnown(mapItemDefinition))
+            return false;
+        return isBlueprintRequirement
+            ? CanPayBlueprint(mapItemDefinition)
+            : GetPartialProgressModel(mapItemDefinition)?.IsCompleted() ?? false;
     }
 
     public bool IsReadyToCompleteRestorationRequirement(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement)
@@ -217,7 +225,8 @@ public sealed class MainRestorationManager
             && model.Caps.Exists(cap => model.GetRemainingRequiredData(cap) > 0 && HeldOf(cap) >= cap.Value);
     }
 
-    public MapItemDefinition? GetMostPartiallyFilled(IEnumerable<MapItemDefinition> restorableItems, Func<MapItemDefinition, bool>? filter = null)
+    public MapItemDefinition? GetMostPartiallyFilled(IEnumerable<MapItemDefinition> restorableItems,
+        Func<MapItemDefinition, bool>? filter = null)
     {
         var candidates = restorableItems.Where(item => filter?.Invoke(item) ?? true).ToList();
         return candidates.MaxBy(item => GetOrCreateModel(item).PartialProgressModel.GetFillRatio());
@@ -252,10 +261,12 @@ public sealed class MainRestorationManager
         yield break;
     }
 
-    private List<RestorationRequirement> StagesOf(MapItemDefinition building) => GetRestorableBuildingInfo(building)?.RestorationRequirements ?? [];
+    private List<RestorationRequirement> StagesOf(MapItemDefinition building) =>
+        GetRestorableBuildingInfo(building)?.RestorationRequirements ?? [];
 
     /// <summary>The one that is being worked on; none once all are done.</summary>
-    private RestorationRequirement? StageOf(MapItemDefinition building) => StagesOf(building).ElementAtOrDefault(GetRestorationStage(building));
+    private RestorationRequirement? StageOf(MapItemDefinition building) =>
+        StagesOf(building).ElementAtOrDefault(GetRestorationStage(building));
 
     private MapItemRestorationModel GetOrCreateModel(MapItemDefinition building)
     {

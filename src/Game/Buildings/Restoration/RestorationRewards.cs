@@ -37,7 +37,8 @@ internal sealed class RestorationRewards
         rewards.OfGoods().KeepAll();
         foreach (var reward in rewards)
             _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(
-                [reward.ExchangeData], building.GetRectCenterWorldPosition(), new(reward.ExchangeData), _ => reward.Keep(), null, MostIcons);
+                [reward.ExchangeData], building.GetRectCenterWorldPosition(), new(reward.ExchangeData), _ =>
+                    reward.Keep(), null, MostIcons);
     }
 
     /// <summary>Gives them at once, without a sight.</summary>

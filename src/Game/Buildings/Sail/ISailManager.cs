@@ -42,7 +42,9 @@ public interface ISailManager : INeededForPlay, IPartialProgressController
     SailBuildingInfo GetSailBuildingInfo(string subtype);
     bool IsReadyToUpgradeStage(MapItemDefinition mapItemDefinition);
 
-    /// <summary>Builds the next stage and gives its rewards. False, and nothing has changed, if it can't be paid or there is none.</summary>
+    /// <summary>
+    /// Builds the next stage and gives its rewards. False, and nothing has changed, if it can't be paid or there is none.
+    /// </summary>
     /// <param name="mapItemDefinition">The ship.</param>
     /// <param name="spendImmediately">Whether the goods are still to be taken from the player.</param>
     bool UpgradeSailStage(MapItemDefinition mapItemDefinition, bool spendImmediately);

@@ -49,7 +49,8 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
-        _dataManager, _mapPlacementDataManager, _itemReachabilityManager, _popupManager, _buildingInfoManager, _levelManager, _expeditionManager,
+        _dataManager, _mapPlacementDataManager, _itemReachabilityManager, _popupManager, _buildingInfoManager, _levelManager,
+        _expeditionManager,
         _taskNotifyService,
     ];
 
@@ -142,7 +143,8 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
 
     public void PartialGiveIngredients(MapItemDefinition? mapItemDefinition, ExchangeData givenIngredients)
     {
-        _partialProgressManager.GivePartial(GetPartialProgressModel(mapItemDefinition), givenIngredients, LogConstants.SAIL_PARTIAL_COMPLETE, 0);
+        _partialProgressManager.GivePartial(GetPartialProgressModel(mapItemDefinition), givenIngredients,
+            LogConstants.SAIL_PARTIAL_COMPLETE, 0);
         Save();
     }
 
@@ -200,7 +202,8 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
 
     /// <summary>The story says goodbye to the island: its own quest asks the player to sail on.</summary>
     private bool IsFarewellActive(string mapIndex) => _storyQuestManager.GetActiveQuests()
-        .Exists(quest => quest.QuestInfo.MapIndex == mapIndex && _storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.GoToExpedition));
+        .Exists(quest => quest.QuestInfo.MapIndex == mapIndex
+            && _storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.GoToExpedition));
 
     private bool Pay(SailUpgradeRequirement stage, int number) => _exchangeManagerWrapper.ProcessAtomic(
         stage.Ingredients.ConvertAll(ingredient => new ExchangeData(ingredient.Type, ingredient.SubType, -ingredient.Value)),

@@ -65,7 +65,8 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
         if (next == _visualStage) return;
         _visualStage = next;
         _mapFxManager.CreateFX(
-            Map.Clearing.ClearingEffects.Sparkles, MapItem.Definition.Rect.Position.ToVector2() + (MapItem.Definition.Rect.Size.ToVector2() / 2), 3, 2);
+            Map.Clearing.ClearingEffects.Sparkles,
+            MapItem.Definition.Rect.Position.ToVector2() + (MapItem.Definition.Rect.Size.ToVector2() / 2), 3, 2);
         Tween.Delay(ShownSeconds, ShowStage).On(this);
     }
 

@@ -35,7 +35,8 @@ public sealed class SailBuildingInfo : LevelUnlockableBuildingInfo
 
     internal void SetUpgradeRequirements(string groupKey) =>
         ActiveUpgradeRequirements =
-            (UpgradeRequirementGroups.Find(group => group.GroupKey == groupKey) ?? UpgradeRequirementGroups.FirstOrDefault())?.UpgradeRequirements ?? [];
+            (UpgradeRequirementGroups.Find(group => group.GroupKey == groupKey) ?? UpgradeRequirementGroups.FirstOrDefault())
+                ?.UpgradeRequirements ?? [];
 }
 
 public sealed class SailUpgradeRequirementsGroup

@@ -13,7 +13,8 @@ public sealed class TavernGifts
 
     /// <summary>What is in them is drawn now and kept until they are reached.</summary>
     public List<TavernRewardTrackMilestoneModel> Draw(TavernBuildingInfo info) =>
-        [.. info.RewardTrack.Select(milestone => new TavernRewardTrackMilestoneModel(milestone, Draw(milestone))).OrderBy(milestone => milestone.Target)];
+        [.. info.RewardTrack.Select(milestone => new TavernRewardTrackMilestoneModel(milestone, Draw(milestone)))
+            .OrderBy(milestone => milestone.Target)];
 
     /// <summary>Some gift may hold this.</summary>
     public bool MayHold(TavernBuildingInfo info, int type, int subType) =>
@@ -22,7 +23,8 @@ public sealed class TavernGifts
 
     private List<ExchangeData> Draw(TavernRewardTrackMilestoneInfo milestone)
     {
-        var pack = _remoteConfig.GetInt(string.Create(CultureInfo.InvariantCulture, $"tavern_milestone_{milestone.Id}"), milestone.RewardId);
+        var pack =
+            _remoteConfig.GetInt(string.Create(CultureInfo.InvariantCulture, $"tavern_milestone_{milestone.Id}"), milestone.RewardId);
         var gift = _rewardPackManager.GetCappedRewards(pack);
         return gift.Count > 0 ? gift : _rewardPackManager.GetCappedRewards(milestone.RewardId);
     }

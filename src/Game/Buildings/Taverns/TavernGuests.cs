@@ -47,9 +47,11 @@ public sealed class TavernGuests
     /// A new version may ask for a higher level for what was ordered, and an older one has let guests order what nobody could have.
     /// Whoever can be served now stays.
     /// </summary>
-    public bool MayStay(TavernSlotModel slot) => IsWithinLevel(slot.Recipe) && (CanBeServed(slot) || UsableFoods.Exists(food => food.Type == slot.FoodType));
+    public bool MayStay(TavernSlotModel slot) =>
+        IsWithinLevel(slot.Recipe) && (CanBeServed(slot) || UsableFoods.Exists(food => food.Type == slot.FoodType));
 
-    private bool CanBeServed(TavernSlotModel slot) => slot.Recipe.Count > 0 && HasIngredients(slot) && Foods.Exists(food => food.Type == slot.FoodType);
+    private bool CanBeServed(TavernSlotModel slot) =>
+        slot.Recipe.Count > 0 && HasIngredients(slot) && Foods.Exists(food => food.Type == slot.FoodType);
 
     private bool IsWithinLevel(List<ExchangeData> recipe) => recipe.TrueForAll(ingredient => ingredient.Type != ExchangeType.ResourceItem
         || _buildingInfoManager.GetUnlockLevelOfResourceItem(ingredient.SubType) <= _levelManager.GetLevel());

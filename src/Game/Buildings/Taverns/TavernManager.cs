@@ -23,7 +23,8 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Buildings.Taverns;
 
 public sealed class TavernManager
-    : SavedByMap<MapTavernsModel, WispTavernsByMapData, WispTavernsOfMapData>, ITavernManager, IGoodsSource, ITimerSubscriber, IDataResettable
+    : SavedByMap<MapTavernsModel, WispTavernsByMapData, WispTavernsOfMapData>, ITavernManager, IGoodsSource, ITimerSubscriber,
+    IDataResettable
 {
     private const string DefaultTavern = "TavernBuilding_BaseTavern_1_1";
     private const float WashSeconds = 1;
@@ -55,7 +56,8 @@ public sealed class TavernManager
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
-        .. base.GetDependencies(), _mapPlacementDataManager, _remoteConfig, _configurationManager, _taskNotifyService, _buildingInfoManager, _timerManager,
+        .. base.GetDependencies(), _mapPlacementDataManager, _remoteConfig, _configurationManager, _taskNotifyService, _buildingInfoManager,
+        _timerManager,
         _levelManager, _rewardPackManager, _slotFactory,
     ];
 
@@ -82,10 +84,12 @@ public sealed class TavernManager
     public bool IsTavernModelPresent(string mapIndex, string mapItemDefinitionId) => GetTavernModel(mapIndex, mapItemDefinitionId) != null;
     public TavernBuildingInfo GetTavernBuildingInfo(string type) => _buildingInfoManager.Table<TavernBuildingInfoCollection>().Get(type);
 
-    public MapItemDefinition? GetDefaultMapItemDefinition() => GetModel(MapTypeHelper.BaseMapIndex) == null ? null : GetDefaultTavernMapItemDefinition();
+    public MapItemDefinition? GetDefaultMapItemDefinition() =>
+        GetModel(MapTypeHelper.BaseMapIndex) == null ? null : GetDefaultTavernMapItemDefinition();
 
     public MapItemDefinition? GetDefaultTavernMapItemDefinition() =>
-        _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(DefaultTavern);
+        _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)
+            ?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(DefaultTavern);
 
     public float GetTavernRemainingDownTime(string mapIndex, string mapItemDefinitionId) =>
         _timerManager.GetSecondsToFinish(TavernTimers.Down(mapIndex, mapItemDefinitionId));
@@ -101,14 +105,16 @@ public sealed class TavernManager
 
     public bool IsAnyOrderCookable(MapItemDefinition definition) => GetCookableOrderCount(definition) > 0;
 
-    public int GetCookableOrderCount(MapItemDefinition definition) => GetTavernModel(definition.MapIndex, definition.Id!) is { State: TavernState.Opened } tavern
+    public int GetCookableOrderCount(MapItemDefinition definition) =>
+        GetTavernModel(definition.MapIndex, definition.Id!) is { State: TavernState.Opened } tavern
         ? tavern.Slots.Count(slot => slot.State == TavernSlotState.Ready && _guests.HasIngredients(slot))
         : 0;
 
     public bool CookFood(MapItemDefinition definition, int slotId, TavernOrderItem? orderItem, Transform tweenStart)
     {
         if (GetTavernModel(definition.MapIndex, definition.Id!) is not { State: TavernState.Opened } tavern) return false;
-        if (tavern.GetSlot(slotId) is not { State: TavernSlotState.Ready } slot || !CloseSlot(definition, tavern, slot, tweenStart)) return false;
+        if (tavern.GetSlot(slotId) is not { State: TavernSlotState.Ready } slot || !CloseSlot(definition, tavern, slot, tweenStart))
+            return false;
         SetNextFood(tavern, slot);
         AddRewardTrackProgress(definition, tavern);
         Report(TaskType.CompleteAnyTavernOrderXTimes, definition);
@@ -126,9 +132,11 @@ public sealed class TavernManager
         return true;
     }
 
-    public int GetTavernDownTimeSkipGemAmount(string mapIndex, string mapItemDefinitionId) => GetTavernModel(mapIndex, mapItemDefinitionId) is { IsRestFree: true }
+    public int GetTavernDownTimeSkipGemAmount(string mapIndex, string mapItemDefinitionId) =>
+        GetTavernModel(mapIndex, mapItemDefinitionId) is { IsRestFree: true }
         ? 0
-        : GemSkipPrice.Of(_configurationManager, wrapper: null, "Tavern.Closed").For(GetTavernRemainingDownTime(mapIndex, mapItemDefinitionId));
+        : GemSkipPrice.Of(_configurationManager, wrapper: null, "Tavern.Closed")
+            .For(GetTavernRemainingDownTime(mapIndex, mapItemDefinitionId));
 
     public bool IsTavernContainsReward(string tavernBuildingType, int rewardType, int rewardSubType) =>
         _gifts.MayHold(GetTavernBuildingInfo(tavernBuildingType), rewardType, rewardSubType);
@@ -239,7 +247,8 @@ public sealed class TavernManager
 
     private void FillMissingGifts()
     {
-        foreach (var tavern in Models.Values.SelectMany(map => map.ModelDataById.Values).Where(tavern => tavern.RewardTrackMilestones.Count == 0))
+        foreach (var tavern in Models.Values.SelectMany(map => map.ModelDataById.Values)
+            .Where(tavern => tavern.RewardTrackMilestones.Count == 0))
             if (_buildingInfoManager.Table<TavernBuildingInfoCollection>().Find(tavern.Type) is { } info)
                 tavern.RewardTrackMilestones = _gifts.Draw(info);
     }
@@ -251,12 +260,14 @@ public sealed class TavernManager
         {
             foreach (var tavern in map.ModelDataById.Values.ToList())
             {
-                if (_buildingInfoManager.Table<TavernBuildingInfoCollection>().Find(tavern.Type) is not { } info || _levelManager.GetLevel() >= info.UnlockLevel)
+                if (_buildingInfoManager.Table<TavernBuildingInfoCollection>().Find(tavern.Type) is not { } info
+                    || _levelManager.GetLevel() >= info.UnlockLevel)
                     continue;
                 LevelClosePayout.Report(info);
                 _timerManager.DeleteTimer(TavernTimers.Down(map.MapIndex, tavern.MapItemDefinitionId));
                 _timerManager.DeleteTimer(TavernTimers.Up(map.MapIndex, tavern.MapItemDefinitionId));
-                foreach (var slot in tavern.Slots) _timerManager.DeleteTimer(TavernTimers.Slot(map.MapIndex, tavern.MapItemDefinitionId, slot.Id));
+                foreach (var slot in tavern.Slots)
+                    _timerManager.DeleteTimer(TavernTimers.Slot(map.MapIndex, tavern.MapItemDefinitionId, slot.Id));
                 map.ModelDataById.Remove(tavern.MapItemDefinitionId);
             }
         }
@@ -301,7 +312,8 @@ public sealed class TavernManager
     {
         var progress = ++tavern.RewardTrackProgress;
         if (tavern.RewardTrackMilestones.Find(milestone => milestone.Target == progress) is { } reached)
-            tavern.Gifts.Add(reached, _exchangeManagerWrapper.HandleConditionalExchange(reached.Rewards, LogConstants.TAVERN_GET_MILESTONE_REWARDS, reached.Id));
+            tavern.Gifts.Add(reached,
+                _exchangeManagerWrapper.HandleConditionalExchange(reached.Rewards, LogConstants.TAVERN_GET_MILESTONE_REWARDS, reached.Id));
         var isLast = tavern.RewardTrackMilestones.LastOrDefault()?.Target == progress;
         _signalBus.Fire(new TavernRewardTrackProgressionSignal(definition.Id!, progress));
         if (!isLast) return;
@@ -315,6 +327,7 @@ public sealed class TavernManager
     private void Report(TaskType deed, MapItemDefinition definition) => _taskNotifyService.NotifyProgress(
         deed,
         KeyValueParameters.Of(
-            (TaskParameterConstants.MAP_ITEM_TYPE, definition.ItemType), (TaskParameterConstants.MAP_ITEM_SUB_TYPE, definition.ItemSubType)),
+            (TaskParameterConstants.MAP_ITEM_TYPE, definition.ItemType),
+            (TaskParameterConstants.MAP_ITEM_SUB_TYPE, definition.ItemSubType)),
         1, QuestNotifyStrategy.Adding);
 }

@@ -16,7 +16,8 @@ public sealed class TavernModel
         (RewardTrackProgress, TotalCompleteCount, State) = (saved.RewardTrackProgress, saved.TotalCompleteCount, (TavernState)saved.State);
         IsRestFree = saved.IsRestFree == 1;
         if (DateTime.TryParse(
-            saved.OpenedBeginDate, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var opened))
+            saved.OpenedBeginDate, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
+            out var opened))
             OpenedBeginDate = opened;
     }
 

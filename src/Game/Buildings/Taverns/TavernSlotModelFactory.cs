@@ -10,7 +10,8 @@ namespace BrindleCove.Game.Buildings.Taverns;
 public sealed class TavernSlotModelFactory : Manager
 {
     /// <summary>The least and the most experience of an order, from these levels on.</summary>
-    private static readonly (int Level, int Least, int Most)[] Experience = [(20, 200, 325), (15, 150, 250), (12, 125, 225), (10, 100, 150), (0, 60, 150)];
+    private static readonly (int Level, int Least, int Most)[] Experience =
+        [(20, 200, 325), (15, 150, 250), (12, 125, 225), (10, 100, 150), (0, 60, 150)];
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -19,7 +20,8 @@ public sealed class TavernSlotModelFactory : Manager
 
     private Tuning _tuning = null!; // read once, by InitializeManager
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _levelManager, _remoteConfig, _buildingInfoManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_configurationManager, _levelManager, _remoteConfig, _buildingInfoManager];
 
     public TavernSlotModel Create(int id, string characterName, TavernFoodInfo foodInfo)
     {
@@ -45,7 +47,8 @@ public sealed class TavernSlotModelFactory : Manager
     }
 
     public int GetTavernSlotEnergy(IEnumerable<ExchangeData> recipe) => (int)MathF.Floor(
-        _tuning.EnergyMultiplier * recipe.Sum(ingredient => GetIngredientAmountByRatio(ingredient, _tuning.EnergyRatio, _tuning.EnergyOffset)));
+        _tuning.EnergyMultiplier * recipe.Sum(ingredient =>
+            GetIngredientAmountByRatio(ingredient, _tuning.EnergyRatio, _tuning.EnergyOffset)));
 
     public int GetTavernSlotExperience(IEnumerable<ExchangeData> recipe)
     {
@@ -87,6 +90,7 @@ public sealed class TavernSlotModelFactory : Manager
 
     /// <summary>All ratios are in percent.</summary>
     private sealed record Tuning(
-        float ExperienceRatio, float ExperienceMargin, float EnergyRatio, float EnergyOffset, float EnergyMultiplier, float K_min, float K_max,
+        float ExperienceRatio, float ExperienceMargin, float EnergyRatio, float EnergyOffset, float EnergyMultiplier, float K_min,
+        float K_max,
         float A_min, float A_max);
 }

@@ -32,7 +32,8 @@ internal static class TavernTimers
         {
             [UpTime, var id] => (Kind.UpTime, mapIndex, id, 0),
             [DownTime, var id] => (Kind.DownTime, mapIndex, id, 0),
-            [SlotCooldown, var slot, var id] when int.TryParse(slot, CultureInfo.InvariantCulture, out var slotId) => (Kind.SlotCooldown, mapIndex, id, slotId),
+            [SlotCooldown, var slot, var id] when int.TryParse(slot, CultureInfo.InvariantCulture, out var slotId) =>
+                (Kind.SlotCooldown, mapIndex, id, slotId),
             _ => (Kind.Other, mapIndex, "", 0),
         };
     }

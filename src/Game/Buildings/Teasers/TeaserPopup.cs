@@ -15,8 +15,8 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Buildings.Teasers;
 
 /// <summary>
-/// Says that there will be more to do here. Nobody has drawn it yet, so no quest leads there: what it names is where there is something to do
-/// meanwhile. Whoever has played the whole story so far hears that too.
+/// Says that there will be more to do here. Nobody has drawn it yet, so no quest leads there: what it names is where there is something to
+/// do meanwhile. Whoever has played the whole story so far hears that too.
 /// </summary>
 public sealed class TeaserPopup : BrcBasePopup
 {
@@ -61,7 +61,8 @@ public sealed class TeaserPopup : BrcBasePopup
     private void ShowMeanwhile()
     {
         _openIsland = _mapInfoManager.GetAllMapInfos().Where(HasMore).MaxBy(info => info.Order);
-        var errand = _storyQuestManager.GetActiveQuests().Find(quest => _storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder));
+        var errand = _storyQuestManager.GetActiveQuests()
+            .Find(quest => _storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder));
         var meanwhile = new List<string>();
         if (_openIsland != null) meanwhile.Add(Text("teaser.told.island", "island", Text(_openIsland.TranslationKey)));
         if (errand != null) meanwhile.Add(Text("teaser.told.table", "questName", Text(errand.QuestInfo.TranslationKey)));

@@ -38,7 +38,8 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
     private float _experienceDivider = 1;
 
     /// <summary>The services that a manager waits for before it calls <see cref="Start"/>.</summary>
-    public IReadOnlyList<IService?> Needs => [_timerManager, _configurationManager, _configurationWrapper, _levelManager, _mapPlacementDataManager];
+    public IReadOnlyList<IService?> Needs =>
+        [_timerManager, _configurationManager, _configurationWrapper, _levelManager, _mapPlacementDataManager];
 
     /// <summary>Once, when the manager starts. From then on the timers follow the player from map to map.</summary>
     /// <param name="afterBinding">Told of the map whose timers run now; what had run out there has ended before.</param>
@@ -94,7 +95,8 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
     public MapItemDefinition? FindBuilding(TimerIdentifier timer)
     {
         var mapIndex = timer.GroupName[kind.TimerGroup.Length..];
-        return _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(timer.KeyName.Split(TIMER_KEY_SEPARATOR)[0]);
+        return _mapPlacementDataManager.GetMapDataModel(mapIndex)
+            ?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(timer.KeyName.Split(TIMER_KEY_SEPARATOR)[0]);
     }
 
     /// <summary>Which of several works there; empty if there is only one.</summary>
@@ -110,7 +112,8 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
     private TimerIdentifier IdOf(MapItemDefinition building, object? part)
     {
         var key = string.Join(TIMER_KEY_SEPARATOR, building.Id, building.ItemType, building.ItemSubType);
-        return new(kind.TimerGroup + building.MapIndex, part == null ? key : string.Create(CultureInfo.InvariantCulture, $"{key}{TIMER_KEY_SEPARATOR}{part}"));
+        return new(kind.TimerGroup + building.MapIndex,
+            part == null ? key : string.Create(CultureInfo.InvariantCulture, $"{key}{TIMER_KEY_SEPARATOR}{part}"));
     }
 
     private void Bind()

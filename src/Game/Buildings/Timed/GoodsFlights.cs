@@ -18,7 +18,8 @@ public sealed class GoodsFlights
     public void Gain(IReadOnlyList<ExchangeData> gains, Vector3 place)
     {
         var (stars, goods) = (gains.Where(IsExperience).ToList(), gains.Where(gain => !IsExperience(gain)).ToList());
-        if (goods.Count > 0) _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(goods, place, new(goods[0]), null, null, MostIcons);
+        if (goods.Count > 0)
+            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(goods, place, new(goods[0]), null, null, MostIcons);
         foreach (var star in stars) GainExperience(star.Value, place);
     }
 

@@ -22,7 +22,8 @@ public sealed class LevelClosePayout
     public bool IsOpen(LevelUnlockableBuildingInfo info) => _levelManager.GetLevel() >= info.UnlockLevel;
 
     /// <summary>Notes in the log that one building, or one place in it, is closed.</summary>
-    public static void Report(LevelUnlockableBuildingInfo info) => LogManager.LogAction(LogConstants.BUILDING_LVL_CHANGE_PAYOUT, 0, ExtraOf(info));
+    public static void Report(LevelUnlockableBuildingInfo info) =>
+        LogManager.LogAction(LogConstants.BUILDING_LVL_CHANGE_PAYOUT, 0, ExtraOf(info));
 
     /// <summary>Gives what was in it, and tells the player why. Nothing happens if there was nothing.</summary>
     public void GiveBack(LevelUnlockableBuildingInfo info, IEnumerable<ExchangeData> worth) => _rewardGiver.Give(

@@ -55,7 +55,8 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
         get
         {
             var item = _configurationManager.GetIntConfiguration(fertilizer.ItemKey, 0);
-            return (item, _inventoryManager.GetValue(ExchangeType.ResourceItem, item), _configurationManager.GetIntConfiguration(fertilizer.SecondsKey, 0));
+            return (item, _inventoryManager.GetValue(ExchangeType.ResourceItem, item),
+                _configurationManager.GetIntConfiguration(fertilizer.SecondsKey, 0));
         }
     }
 

@@ -18,11 +18,14 @@ namespace BrindleCove.Game.Buildings.TreeFarms;
 
 /// <inheritdoc cref="ITreeFarmManager"/>
 public sealed class MainTreeFarmManager
-    : SavedByMap<MapTreeFarmsModel, WispTreeFarmsByMapData, WispTreeFarmsOfMapData>, ITreeFarmManager, IGoodsSource, ITimerSubscriber, IDataResettable
+    : SavedByMap<MapTreeFarmsModel, WispTreeFarmsByMapData, WispTreeFarmsOfMapData>, ITreeFarmManager, IGoodsSource, ITimerSubscriber,
+    IDataResettable
 {
-    private static readonly TimedKind Time = new() { TimerGroup = "TreeFarmManager-Map", PriceKey = "TreeFarm", TimeMultiplierKey = "treefarm_time_multiplier" };
+    private static readonly TimedKind Time =
+        new() { TimerGroup = "TreeFarmManager-Map", PriceKey = "TreeFarm", TimeMultiplierKey = "treefarm_time_multiplier" };
     private static readonly FertilizerKind Compost = new(
-        "Farm.Requirement.Fertilizer.Type", "Fertilizer.Time.Reduction", "fertilizer_not_enough", LogConstants.TREEFARM_TIME_REDUCTION_WITH_FERTILIZER,
+        "Farm.Requirement.Fertilizer.Type", "Fertilizer.Time.Reduction", "fertilizer_not_enough",
+        LogConstants.TREEFARM_TIME_REDUCTION_WITH_FERTILIZER,
         BankPopupShowSource.TreeFarmGem, BankPopupShowSource.TreeFarmFertilizer);
 
     [Inject] private readonly Container _container = null!;
@@ -52,7 +55,8 @@ public sealed class MainTreeFarmManager
 
     public void CheckInitial(MapItemDefinition mapItemDefinition)
     {
-        if (GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id!) == null) AddTreeFarmModel(new(mapItemDefinition), mapItemDefinition.MapIndex);
+        if (GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id!) == null)
+            AddTreeFarmModel(new(mapItemDefinition), mapItemDefinition.MapIndex);
     }
 
     public TreeFarmModel GetTreeFarmModel(MapItemDefinition mapItemDefinition) =>
@@ -67,7 +71,8 @@ public sealed class MainTreeFarmManager
     public bool IsTreeFarmBed(MapItemDefinition mapItemDefinition) => _buildingInfoManager.IsTreeFarmBed(mapItemDefinition.ItemSubType);
     public RanchItemInfo? GetTree(MapItemDefinition mapItemDefinition) => TreeOf(GetTreeFarmModel(mapItemDefinition));
 
-    public MapItemDefinition? GetPost(MapItemDefinition mapItemDefinition) => _mapPlacementDataManager.GetMapDataModel(mapItemDefinition.MapIndex)?
+    public MapItemDefinition? GetPost(MapItemDefinition mapItemDefinition) =>
+        _mapPlacementDataManager.GetMapDataModel(mapItemDefinition.MapIndex)?
         .MapItemDefinitionsByDefinitionId.GetValueOrDefault(GetTreeFarmModel(mapItemDefinition).TreeFarmPostDefinitionId);
 
     public bool IsTreeReady(int treeType) => _ranchItemManager.GetRanchItemInfo(treeType).Requirement is var price
@@ -103,7 +108,8 @@ public sealed class MainTreeFarmManager
     public bool StartProduction(MapItemDefinition mapItemDefinition)
     {
         var bed = GetTreeFarmModel(mapItemDefinition);
-        if (bed.State != TreeFarmState.Waiting || TreeOf(bed) is not { } tree || !_work.Water(tree, PlaceOf(mapItemDefinition))) return false;
+        if (bed.State != TreeFarmState.Waiting || TreeOf(bed) is not { } tree || !_work.Water(tree, PlaceOf(mapItemDefinition)))
+            return false;
         bed.State = TreeFarmState.Producing;
         _clock.Begin(mapItemDefinition, GetTreeProductionTime(mapItemDefinition, tree), bed.RanchItemSubType);
         Save();
@@ -145,7 +151,8 @@ public sealed class MainTreeFarmManager
         var bed = GetTreeFarmModel(mapItemDefinition);
         if (bed.State != TreeFarmState.Producing) return false;
         var (product, place) = (TreeOf(bed)?.Product ?? 0, PlaceOf(mapItemDefinition));
-        if (!_shortcuts.TryPayWithGems(mapItemDefinition, bed.RanchItemSubType, LogConstants.TREEFARM_COMPLETED_WITH_GEMS, product, place, agreedPrice)) return false;
+        if (!_shortcuts.TryPayWithGems(mapItemDefinition, bed.RanchItemSubType, LogConstants.TREEFARM_COMPLETED_WITH_GEMS, product, place,
+            agreedPrice)) return false;
         Ripen(mapItemDefinition, bed, isGemCompleted: true);
         return true;
     }
@@ -166,16 +173,19 @@ public sealed class MainTreeFarmManager
     public (int Item, int Count, int Seconds) GetFertilizer() => _shortcuts.Fertilizer;
 
     public bool IsProductOfTreeFarm(int resourceItemType, string treeBedType) => _buildingInfoManager.IsTreeFarmBed(treeBedType)
-        && _buildingInfoManager.GetTreeFarmBedInfo(treeBedType).RanchItemSubTypes.Exists(tree => _ranchItemManager.GetRanchItemInfo(tree).Product == resourceItemType);
+        && _buildingInfoManager.GetTreeFarmBedInfo(treeBedType).RanchItemSubTypes.Exists(tree =>
+            _ranchItemManager.GetRanchItemInfo(tree).Product == resourceItemType);
 
     public bool IsProductCompletedInAnyBuilding(int resourceItemType) => _mapPlacementDataManager.GetLoadedMaps()
         .SelectMany(map => GetModel(map)?.ModelDataById.Values.AsEnumerable() ?? [])
         .Any(bed => bed.State == TreeFarmState.ReadyToClaim && TreeOf(bed)?.Product == resourceItemType);
 
-    public int GetTreeProductionTime(MapItemDefinition mapItemDefinition, RanchItemInfo tree) => _clock.SecondsFor(mapItemDefinition, tree.TimeInSeconds);
+    public int GetTreeProductionTime(MapItemDefinition mapItemDefinition, RanchItemInfo tree) =>
+        _clock.SecondsFor(mapItemDefinition, tree.TimeInSeconds);
 
     public int GetCurrentLimit(MapItemDefinition mapItemDefinition) => LimitHelper.GetLimit(BedLimits(mapItemDefinition), Level, true);
-    public bool IsMaxLimitReached(MapItemDefinition mapItemDefinition) => LimitHelper.IsMaxLimitReached(BedLimits(mapItemDefinition), Level, true);
+    public bool IsMaxLimitReached(MapItemDefinition mapItemDefinition) =>
+        LimitHelper.IsMaxLimitReached(BedLimits(mapItemDefinition), Level, true);
     public LimitInfo? GetNextAvailableLimitInfo(MapItemDefinition mapItemDefinition) =>
         LimitHelper.GetNextAvailableLimitInfo(BedLimits(mapItemDefinition), Level, true);
 
@@ -188,12 +198,14 @@ public sealed class MainTreeFarmManager
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
-        if (_clock.FindBuilding(identifier) is { } bed && GetTreeFarmModel(bed) is { State: TreeFarmState.Producing } model) Ripen(bed, model);
+        if (_clock.FindBuilding(identifier) is { } bed && GetTreeFarmModel(bed) is { State: TreeFarmState.Producing } model)
+            Ripen(bed, model);
     }
 
     public override bool RemoveMapData(string mapIndex)
     {
-        _clock.DeleteMap(mapIndex, GetModel(mapIndex)?.ModelDataById.Values.Select(bed => (DefinitionOf(bed, mapIndex), (object?)bed.RanchItemSubType)).ToList() ?? []);
+        _clock.DeleteMap(mapIndex, GetModel(mapIndex)
+            ?.ModelDataById.Values.Select(bed => (DefinitionOf(bed, mapIndex), (object?)bed.RanchItemSubType)).ToList() ?? []);
         return base.RemoveMapData(mapIndex);
     }
 
@@ -231,11 +243,14 @@ public sealed class MainTreeFarmManager
         GetPost(bed) is { } post && GetTreeCountAtPost(bed.MapIndex, post.Id!, treeType) >= GetItemCurrentLimit(post, treeType);
 
     private Vector3 PlaceOf(MapItemDefinition bed) =>
-        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(bed.Rect.Position)?.GetUIAnchorPosition() ?? bed.GetRectCenterWorldPosition();
+        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(bed.Rect.Position)
+            ?.GetUIAnchorPosition() ?? bed.GetRectCenterWorldPosition();
 
     /// <summary>Enough to name its timer, wherever the map is.</summary>
     private static MapItemDefinition DefinitionOf(TreeFarmModel bed, string mapIndex) =>
-        new(mapIndex, MapItemType.TreeFarmBed, bed.TreeBedType, new(bed.MainPosition.X, bed.MainPosition.Y, 3, 3)) { Id = bed.MapItemDefinitionId };
+        new(mapIndex, MapItemType.TreeFarmBed, bed.TreeBedType,
+            new(bed.MainPosition.X, bed.MainPosition.Y, 3, 3))
+        { Id = bed.MapItemDefinitionId };
 
     private void Ripen(MapItemDefinition definition, TreeFarmModel bed, bool isGemCompleted = false, bool isFertilizerCompleted = false)
     {
@@ -248,7 +263,8 @@ public sealed class MainTreeFarmManager
     {
         foreach (var map in Models.Values)
         {
-            foreach (var bed in map.ModelDataById.Values.Where(bed => bed.State != TreeFarmState.Empty && _buildingInfoManager.IsTreeFarmBed(bed.TreeBedType)))
+            foreach (var bed in map.ModelDataById.Values.Where(bed => bed.State != TreeFarmState.Empty
+                && _buildingInfoManager.IsTreeFarmBed(bed.TreeBedType)))
             {
                 var info = _buildingInfoManager.GetTreeFarmBedInfo(bed.TreeBedType);
                 if (_levelClosePayout.IsOpen(info)) continue;

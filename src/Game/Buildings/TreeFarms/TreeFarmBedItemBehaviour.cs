@@ -50,7 +50,8 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
         else ShowPlant(model.RanchItemSubType, model.State.ToString(), model.TreeBedType);
         RemoveArrow();
         if (model.State == TreeFarmState.Waiting && IsLevelUnlocked())
-            _stationaryGuideManager.AddStationaryGuide(MapItem, WaterWaitingGuide, Water, MapItem.GetRectCenterWorldPosition() + new Vector3(0, TreeHeight, 0));
+            _stationaryGuideManager.AddStationaryGuide(MapItem, WaterWaitingGuide, Water,
+                MapItem.GetRectCenterWorldPosition() + new Vector3(0, TreeHeight, 0));
     }
 
     protected override void OnEnable()

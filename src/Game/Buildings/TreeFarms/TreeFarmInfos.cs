@@ -3,11 +3,14 @@ namespace BrindleCove.Game.Buildings.TreeFarms;
 /// <summary>What content says of tree beds and their posts.</summary>
 public static class TreeFarmInfos
 {
-    public static bool IsTreeFarmBed(this IBuildingInfoManager infos, string subType) => infos.Table<TreeFarmBedInfoCollection>().Has(subType);
+    public static bool IsTreeFarmBed(this IBuildingInfoManager infos, string subType) =>
+        infos.Table<TreeFarmBedInfoCollection>().Has(subType);
     public static TreeFarmBedInfo GetTreeFarmBedInfo(this IBuildingInfoManager infos, string type) =>
         infos.Table<TreeFarmBedInfoCollection>().Get(type);
-    public static TreeFarmBedInfoCollection GetTreeFarmBedInfoCollection(this IBuildingInfoManager infos) => infos.Table<TreeFarmBedInfoCollection>();
-    public static bool IsTreeFarmPost(this IBuildingInfoManager infos, string subType) => infos.Table<TreeFarmPostInfoCollection>().Has(subType);
+    public static TreeFarmBedInfoCollection GetTreeFarmBedInfoCollection(this IBuildingInfoManager infos) =>
+        infos.Table<TreeFarmBedInfoCollection>();
+    public static bool IsTreeFarmPost(this IBuildingInfoManager infos, string subType) =>
+        infos.Table<TreeFarmPostInfoCollection>().Has(subType);
     public static TreeFarmPostInfo GetTreeFarmPostInfo(this IBuildingInfoManager infos, string type) =>
         infos.Table<TreeFarmPostInfoCollection>().Get(type);
     public static TreeFarmPostInfoCollection GetTreeFarmPostInfoCollection(this IBuildingInfoManager infos) =>

@@ -19,7 +19,9 @@ public sealed class TreeFarmModel
     {
         (MapItemDefinitionId, TreeBedType) = (record.MapItemDefinitionId ?? "", record.TreeBedType ?? "");
         MainPosition = new(record.X, record.Y);
-        TreeFarmPostDefinitionId = string.IsNullOrEmpty(record.TreeFarmPostDefinitionId) ? DEFAULT_TREE_POST : record.TreeFarmPostDefinitionId;
+        TreeFarmPostDefinitionId = string.IsNullOrEmpty(record.TreeFarmPostDefinitionId)
+            ? DEFAULT_TREE_POST
+            : record.TreeFarmPostDefinitionId;
         (RanchItemSubType, CompletedAmount, State) = (record.RanchItemSubType, record.CompletedAmount, (TreeFarmState)record.State);
     }
 

@@ -68,6 +68,7 @@ public sealed class TreeFarmPlacement
         return IdOf(number);
 
         string IdOf(int bed) => string.Create(
-            System.Globalization.CultureInfo.InvariantCulture, $"{MapPlacementConstants.MAP_ITEM_ID_PREFIX}-{mapIndex}-{MapItemType.TreeFarmBed}-{post.TreeFarmBedType}-{bed}");
+            System.Globalization.CultureInfo.InvariantCulture,
+            $"{MapPlacementConstants.MAP_ITEM_ID_PREFIX}-{mapIndex}-{MapItemType.TreeFarmBed}-{post.TreeFarmBedType}-{bed}");
     }
 }

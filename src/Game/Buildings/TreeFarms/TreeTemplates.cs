@@ -7,7 +7,9 @@ namespace BrindleCove.Game.Buildings.TreeFarms;
 /// <summary>What content can ask for.</summary>
 public static class TreeTemplates
 {
-    /// <summary>A bed for one tree. Fields as those of <see cref="FarmTemplates.Bed"/>; the pictures end with -empty, -growing, -ripe and -bare.</summary>
+    /// <summary>
+    /// A bed for one tree. Fields as those of <see cref="FarmTemplates.Bed"/>; the pictures end with -empty, -growing, -ripe and -bare.
+    /// </summary>
     public const string Bed = "MapItem.TreeBed";
 
     /// <summary>The post at which tree beds are bought.</summary>
@@ -18,7 +20,8 @@ public static class TreeTemplates
 
     private static readonly Planting Planting = new(
         [
-            (nameof(TreeFarmState.Waiting), "-empty"), (nameof(TreeFarmState.Producing), "-growing"), (nameof(TreeFarmState.ReadyToClaim), RipeEnding),
+            (nameof(TreeFarmState.Waiting), "-empty"), (nameof(TreeFarmState.Producing), "-growing"),
+            (nameof(TreeFarmState.ReadyToClaim), RipeEnding),
             (nameof(TreeFarmState.Depleted), "-bare"),
         ],
         [new(0, 0)], AreTouched: true);

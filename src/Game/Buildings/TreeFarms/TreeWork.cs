@@ -20,7 +20,8 @@ internal sealed class TreeWork
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
 
     public bool Plant(RanchItemInfo tree, Vector3 place) =>
-        Pay(new(tree.Requirement.Type, tree.Requirement.SubType, -tree.Requirement.Value), LogConstants.TREEFARM_BUY_NEW_TREE, tree, place, "planting");
+        Pay(new(tree.Requirement.Type, tree.Requirement.SubType,
+            -tree.Requirement.Value), LogConstants.TREEFARM_BUY_NEW_TREE, tree, place, "planting");
 
     public bool Water(RanchItemInfo tree, Vector3 place) =>
         Pay(new(ExchangeType.ResourceItem, tree.Ingredient, -1), LogConstants.TREEFARM_STARTED, tree, place, "waterUsed");
@@ -38,7 +39,8 @@ internal sealed class TreeWork
     {
         LogManager.LogAction(LogConstants.TREEFARM_DEPLETED_CLAIMED, 0);
         var wood = tree.ExpirationRewards.CloneExchangeList();
-        if (wood.Count > 0 && _exchangeManagerWrapper.ProcessAtomic(wood, LogConstants.TREEFARM_DEPLETED_CLAIMED, tree.Product)) _flights.Gain(wood, place);
+        if (wood.Count > 0 && _exchangeManagerWrapper.ProcessAtomic(wood, LogConstants.TREEFARM_DEPLETED_CLAIMED, tree.Product))
+            _flights.Gain(wood, place);
     }
 
     /// <summary>What the player gets back for a tree whose bed is closed.</summary>

@@ -27,14 +27,16 @@ public sealed class BuildingUpgradeManager : Manager, IBuildingUpgradeManager
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_buildingInfoManager, _levelManager, _buffManager, _requiredAmountChecker, _taskNotifyService, .. _upgradeableBuildingManagers];
 
-    public IUpgradeableBuildingManager? GetIUpgradeableBuildingManager(MapItemType mapItemType) => _mapItemManagersMap.GetValueOrDefault(mapItemType);
+    public IUpgradeableBuildingManager? GetIUpgradeableBuildingManager(MapItemType mapItemType) =>
+        _mapItemManagersMap.GetValueOrDefault(mapItemType);
 
     public int GetUpgradeStage(MapItemDefinition mapItemDefinition) =>
         GetIUpgradeableBuildingManager(mapItemDefinition.ItemType)?.GetStage(mapItemDefinition) ?? 0;
 
     public int GetActiveUpgradeStage(MapItemDefinition mapItemDefinition) => ManagerOf(mapItemDefinition).GetStage(mapItemDefinition);
     public bool IsMaxStageReached(MapItemDefinition mapItemDefinition) => NextStepOf(mapItemDefinition) == null;
-    public bool IsNextStageLevelReached(MapItemDefinition mapItemDefinition) => NextStepOf(mapItemDefinition)?.UnlockLevel <= _levelManager.GetLevel();
+    public bool IsNextStageLevelReached(MapItemDefinition mapItemDefinition) =>
+        NextStepOf(mapItemDefinition)?.UnlockLevel <= _levelManager.GetLevel();
     public int GetNextStageLevel(MapItemDefinition mapItemDefinition) => NextStepOf(mapItemDefinition)?.UnlockLevel ?? int.MaxValue;
     public int GetMaxStageLevel(MapItemDefinition mapItemDefinition) => ManagerOf(mapItemDefinition).GetMaxStage(mapItemDefinition);
 
@@ -48,7 +50,8 @@ public sealed class BuildingUpgradeManager : Manager, IBuildingUpgradeManager
         IsNextStageLevelReached(mapItemDefinition) && IsAnySpecialUpgradeRequirementMet(mapItemDefinition);
 
     public bool IsUpgradeRequirementsMet(MapItemDefinition mapItemDefinition, int requirementExchangeType) =>
-        NextStepOf(mapItemDefinition) is { } next && _requiredAmountChecker.IsRequirementsMetByType(next.RequiredItems, requirementExchangeType);
+        NextStepOf(mapItemDefinition) is { } next
+            && _requiredAmountChecker.IsRequirementsMetByType(next.RequiredItems, requirementExchangeType);
 
     public IReadOnlyList<ExchangeData> GetActiveUpgradeStageRequirements(MapItemDefinition mapItemDefinition) =>
         NextStepOf(mapItemDefinition)?.RequiredItems ?? [];
@@ -81,7 +84,8 @@ public sealed class BuildingUpgradeManager : Manager, IBuildingUpgradeManager
         _mapItemManagersMap = _upgradeableBuildingManagers.ToDictionary(manager => manager.GetManagerMapItemType());
 
         // Stages are saved, what they bring isn't.
-        foreach (var buff in _upgradeableBuildingManagers.SelectMany(manager => manager.GetAllBuffsOfCurrentStageOfBuilding())) _buffManager.AddBuff(buff);
+        foreach (var buff in _upgradeableBuildingManagers.SelectMany(manager => manager.GetAllBuffsOfCurrentStageOfBuilding()))
+            _buffManager.AddBuff(buff);
         SetManagerReady();
         yield break;
     }

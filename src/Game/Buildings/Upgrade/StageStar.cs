@@ -40,7 +40,8 @@ public static class StageStarBuilder
     public static StageStar StageStar(this Builder b, Component parent, float size)
     {
         var star = b.Picture(parent, Pictures.Ui("stage-star"), size).Object.Add<StageStar>();
-        star.Number = b.Label(star, TextStyle.On(Ink.OnGold, size * 0.42f), "", size, size * 0.6f).CenteredAt(Align.MiddleCenter, 0, -size * 0.02f);
+        star.Number = b.Label(star, TextStyle.On(Ink.OnGold, size * 0.42f), "", size, size * 0.6f)
+            .CenteredAt(Align.MiddleCenter, 0, -size * 0.02f);
         return star;
     }
 }

@@ -29,7 +29,8 @@ public static class HeldLocks
                     {
                         foreach (var held in In(value, value.GetType().Name, depth - 1, seen)) yield return held;
                     }
-                    else if (seen.Add(value) && value.ToString() is { Length: > 0 } holders) yield return $"{name}.{NameOf(field)}: {holders}";
+                    else if (seen.Add(value) && value.ToString() is { Length: > 0 } holders)
+                        yield return $"{name}.{NameOf(field)}: {holders}";
                 }
             }
         }
@@ -43,7 +44,8 @@ public static class HeldLocks
     };
 
     private static bool IsOurs(Type type) => type is { IsClass: true, Namespace: { } space }
-        && (space.StartsWith("BrindleCove.Framework", StringComparison.Ordinal) || space.StartsWith("BrindleCove.Game", StringComparison.Ordinal));
+        && (space.StartsWith("BrindleCove.Framework", StringComparison.Ordinal)
+            || space.StartsWith("BrindleCove.Game", StringComparison.Ordinal));
 
     private static bool IsLock(object value) => value is LockTracker or KeyCounter || IsLockBin(value.GetType());
 

@@ -75,7 +75,8 @@ public sealed class ClanServiceMessageData
     public void FillRewards(IEnumerable<Asset> assets) => Rewards.AddRange(assets.Select(ToExchange));
 
     public static ExchangeData ToExchange(Asset asset) => new(
-        int.Parse(asset.type ?? "", CultureInfo.InvariantCulture), int.Parse(asset.subtype ?? "", CultureInfo.InvariantCulture), asset.value);
+        int.Parse(asset.type ?? "", CultureInfo.InvariantCulture), int.Parse(asset.subtype ?? "",
+            CultureInfo.InvariantCulture), asset.value);
 }
 
 /// <summary>Where a counter is found.</summary>

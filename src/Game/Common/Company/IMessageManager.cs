@@ -3,7 +3,9 @@ using BrindleCove.Framework.Backend.Services.MessageService;
 
 namespace BrindleCove.Game.Common.Company;
 
-/// <summary>The player's letter box on the server: gifts, news of their clan and their orders, and what the people write who help players.</summary>
+/// <summary>
+/// The player's letter box on the server: gifts, news of their clan and their orders, and what the people write who help players.
+/// </summary>
 public interface IMessageManager : IService
 {
     /// <summary>New letters, oldest first.</summary>

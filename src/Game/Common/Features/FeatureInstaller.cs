@@ -14,7 +14,9 @@ public abstract class FeatureInstaller : Installer
     /// <summary>Called when the main scene is built, for what is always on the screen: buttons and counters.</summary>
     public virtual void AddToHud(SceneBuilder b, HudController hud) { }
 
-    /// <summary>Shown for a frame behind the loading screen, where nobody sees it: what the feature's first window would else wait for.</summary>
+    /// <summary>
+    /// Shown for a frame behind the loading screen, where nobody sees it: what the feature's first window would else wait for.
+    /// </summary>
     public virtual void Rehearse(Builder b, Component stage) { }
 
     /// <summary>A service of the main scene. It starts by itself.</summary>

@@ -24,7 +24,8 @@ public sealed class GameParts(params IEnumerable<Assembly> more)
     /// <summary>Every class that can be made.</summary>
     public IReadOnlyList<Type> Types { get; } =
     [
-        .. more.Append(typeof(GameParts).Assembly).SelectMany(assembly => assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false })),
+        .. more.Append(typeof(GameParts).Assembly)
+            .SelectMany(assembly => assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false })),
     ];
 
     /// <summary>New installers of that kind, since each works for one container.</summary>

@@ -34,7 +34,8 @@ public sealed class EventQuestModel(EventQuestInfo questInfo) : IQuestModel
     public static EventQuestModel Read(EventQuestInfo info, WispEventQuestProgressData saved)
     {
         var quest = new EventQuestModel(info) { State = (QuestState)saved.State };
-        foreach (var task in quest.TaskModels) task.ChangeProgress(saved.Tasks.Find(other => other.TaskId == task.TaskInfo.TaskId)?.Progress ?? 0);
+        foreach (var task in quest.TaskModels)
+            task.ChangeProgress(saved.Tasks.Find(other => other.TaskId == task.TaskInfo.TaskId)?.Progress ?? 0);
         return quest;
     }
 
@@ -52,6 +53,7 @@ public sealed class EventQuestModel(EventQuestInfo questInfo) : IQuestModel
     {
         QuestId = QuestInfo.QuestId,
         State = (int)State,
-        Tasks = [.. TaskModels.Select(task => new WispEventQuestTaskProgressData { TaskId = task.TaskInfo.TaskId, Progress = task.Progress })],
+        Tasks = [
+            .. TaskModels.Select(task => new WispEventQuestTaskProgressData { TaskId = task.TaskInfo.TaskId, Progress = task.Progress })],
     };
 }

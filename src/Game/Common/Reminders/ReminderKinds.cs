@@ -43,7 +43,8 @@ public sealed class NotificationDataFarmCompleted(int delay)
     : Reminder(NOTIFICATION_ID_FARM_COMPLETED, NOTIFICATION_PROFILE_PRODUCTION, delay, "localnotification.ingame.farmcompleted");
 
 public sealed class NotificationDataProductionCompleted(int delay)
-    : Reminder(NOTIFICATION_ID_PRODUCTION_COMPLETED, NOTIFICATION_PROFILE_PRODUCTION, delay, "localnotification.ingame.productioncompleted");
+    : Reminder(NOTIFICATION_ID_PRODUCTION_COMPLETED, NOTIFICATION_PROFILE_PRODUCTION, delay,
+        "localnotification.ingame.productioncompleted");
 
 public sealed class NotificationDataNextTournament(int delay)
     : Reminder(NOTIFICATION_ID_NEXT_TOURNAMENT, NOTIFICATION_PROFILE_EVENTS_AND_UPDATES, delay, "localnotification.ingame.nexttournament");

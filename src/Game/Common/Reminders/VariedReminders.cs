@@ -45,6 +45,7 @@ public sealed class NotificationDataHour4Reminder : Reminder
         : base(NOTIFICATION_ID_HOUR_4_REMINDER, NOTIFICATION_PROFILE_HOURLY_REMINDER, delay)
     {
         ReplacementList = ["questName", questName ?? "", "currentExpeditionName", expeditionName ?? ""];
-        ChooseText(_titleMessageDict.Merge(questName == null ? null : _questMessageDict, expeditionName == null ? null : _expeditionMessageDict));
+        ChooseText(
+            _titleMessageDict.Merge(questName == null ? null : _questMessageDict, expeditionName == null ? null : _expeditionMessageDict));
     }
 }

@@ -25,7 +25,8 @@ public sealed class Timer
         Identifier = new(entry.ClientName ?? "", entry.ClientObjectKey ?? "");
         DurationSeconds = entry.DurationSeconds;
         IsRepeating = entry.IsRepeating != 0;
-        BeginDate = DateTime.Parse(entry.BeginDate ?? "", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
+        BeginDate = DateTime.Parse(entry.BeginDate ?? "", CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
     }
 
     /// <summary>Its key in the save.</summary>

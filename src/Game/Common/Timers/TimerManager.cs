@@ -119,7 +119,8 @@ public sealed class TimerManager : Manager
             }
             catch (Exception e)
             {
-                LogManager.sendLogErrorEvent("OnResume Rebound Error. Check Details!", LogPriority.HIGH, ClassName, nameof(Resume), e.GetExtra());
+                LogManager.sendLogErrorEvent(
+                    "OnResume Rebound Error. Check Details!", LogPriority.HIGH, ClassName, nameof(Resume), e.GetExtra());
             }
         }
     }

@@ -61,7 +61,8 @@ public sealed class TmpCounterHelper : IDisposable
         {
             if (_userManager.IsOfflineModeEnabled()) callback?.Invoke(value);
             else LogManager.sendLogEvent(
-                "Remaining Seconds could not be syncronized to server on online mode", LogPriority.HIGH, nameof(TmpCounterHelper), nameof(SetData),
+                "Remaining Seconds could not be syncronized to server on online mode", LogPriority.HIGH, nameof(TmpCounterHelper),
+                nameof(SetData),
                 e.GetExtra());
         });
     }

@@ -9,7 +9,10 @@ public interface ITutorialManager : IService
     bool IsAnyTutorialActive();
     T? GetActiveTutorial<T>() where T : class;
 
-    /// <summary>The lesson of that kind whose quest is open. It may have begun or not, or the player may have left it for a while: what it promises holds.</summary>
+    /// <summary>
+    /// The lesson of that kind whose quest is open. It may have begun or not, or the player may have left it for a while: what it promises
+    /// holds.
+    /// </summary>
     T? FindOpenLesson<T>() where T : class;
     bool IsAnyTutorialStepRelatedToQuestId(int questId);
 

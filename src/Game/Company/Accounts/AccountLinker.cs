@@ -10,8 +10,8 @@ using BrindleCove.Framework.Ui.DataSelection;
 namespace BrindleCove.Game.Company.Accounts;
 
 /// <summary>
-/// Decides what it means for the player's game that they have signed in to an account: it was theirs already, it becomes theirs, or it belongs
-/// to another game, and they choose. Whatever goes wrong leaves their game as it was and ends with a result.
+/// Decides what it means for the player's game that they have signed in to an account: it was theirs already, it becomes theirs, or it
+/// belongs to another game, and they choose. Whatever goes wrong leaves their game as it was and ends with a result.
 /// </summary>
 public sealed class AccountLinker
 {
@@ -58,7 +58,8 @@ public sealed class AccountLinker
         else
         {
             Log("Vendor login success vendor check", api);
-            GetUserWithVendor(api, other => PrepareTmpUser(other, () => AskToMerge(other, SelectionPopUpTypes.Merge)), () => TryAddUser(api));
+            GetUserWithVendor(api, other => PrepareTmpUser(other, () => AskToMerge(other, SelectionPopUpTypes.Merge)),
+                () => TryAddUser(api));
         }
     }
 
@@ -178,7 +179,8 @@ public sealed class AccountLinker
         _vendorHandler.startLoading(other.Api.VendorType);
         _dataManager.SaveEverywhere(isSaved =>
         {
-            if (!isSaved || (!CanComeBack(other.Api) && !GivenUpGames.Keep(LocalRecords))) Fail(other.Api, "Cannot save before the switch", null);
+            if (!isSaved || (!CanComeBack(other.Api) && !GivenUpGames.Keep(LocalRecords)))
+                Fail(other.Api, "Cannot save before the switch", null);
             else
             {
                 Log("Switching to remote user", other.Api);
@@ -230,11 +232,13 @@ public sealed class AccountLinker
     private void TakeAccount(OtherGame other)
     {
         var api = other.Api;
-        _userManager.UserHelper!.mergeVendorAsync(api.VendorType, api.VendorUserId, api.VendorAccessToken, api.VendorAuthenticationType, _ =>
+        _userManager.UserHelper!.mergeVendorAsync(
+            api.VendorType, api.VendorUserId, api.VendorAccessToken, api.VendorAuthenticationType, _ =>
         {
             Log("Player vendor merged to local", api);
             // Whoever plays the other game elsewhere has to stop.
-            new MessagesSyncer(_userManager.client!).sendMessageAsync(other.Client.appuid, new Dictionary<string, string>(), "Session", SessionMessageSeconds, _ => { }, _ => { });
+            new MessagesSyncer(_userManager.client!).sendMessageAsync(other.Client.appuid, new Dictionary<string, string>(), "Session",
+                SessionMessageSeconds, _ => { }, _ => { });
             EndLinked(api, isNew: false);
         }, e => OnMergeError(other, e));
     }

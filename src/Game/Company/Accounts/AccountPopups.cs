@@ -22,7 +22,8 @@ public sealed class SaveProgressPopup : BrcBasePopup
     {
         base.OnStart();
         var vendor = _socialApiManager.IsApiInjected(VendorType.aps) ? VendorType.aps : VendorType.ggs;
-        InfoText.SetLocalizationTextKey("harbourbook.save", "VendorType", _localizationManager.GetLocalizedString("VendorType." + vendor.ToCachedString()));
+        InfoText.SetLocalizationTextKey("harbourbook.save", "VendorType",
+            _localizationManager.GetLocalizedString("VendorType." + vendor.ToCachedString()));
         CloseButton.Clicked.Replace(Close);
         AcceptButton!.Clicked.Add(() =>
         {

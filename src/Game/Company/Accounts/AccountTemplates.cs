@@ -4,7 +4,9 @@ using BrindleCove.Game.Company.Accounts.Book;
 
 namespace BrindleCove.Game.Company.Accounts;
 
-/// <summary>How the windows about accounts look. They also open on the loading screen, where nobody knows yet who has the pass of the season.</summary>
+/// <summary>
+/// How the windows about accounts look. They also open on the loading screen, where nobody knows yet who has the pass of the season.
+/// </summary>
 public static class AccountTemplates
 {
     private const int Lines = 4;
@@ -34,7 +36,8 @@ public static class AccountTemplates
         popup.LineHeight = LineHeight;
         for (var i = 0; i < Lines; i++) popup.Lines.Add(MakeLine(b, window, FirstLine + (i * LineHeight)));
 
-        popup.Remark = b.Text(window, TextStyle.Hint.Sized(25), "harbourbook.remark", 490, 90).CenteredAt(Align.UpperCenter, -290, -FirstLine);
+        popup.Remark = b.Text(window, TextStyle.Hint.Sized(25), "harbourbook.remark", 490, 90)
+            .CenteredAt(Align.UpperCenter, -290, -FirstLine);
         popup.NewPageButton = b.Button(window, ButtonColor.Green, "harbourbook.new", 314).CenteredAt(Align.UpperCenter, 300, -FirstLine);
         popup.LaterButton = b.Button(window, ButtonColor.Grey, "harbourbook.later", 270, 78).CenteredAt(Align.LowerCenter, 0, -46);
         return popup;
@@ -46,7 +49,8 @@ public static class AccountTemplates
         line.Face = b.PlainFace(line, 108);
         var ring = line.Face.Transform.Parent!.Rect().CenteredAt(Align.MiddleCenter, -474, 0);
         line.OwnRing = b.Picture(ring, Pictures.Ui("avatar-frame-own"), 115).CenteredAt(Align.MiddleCenter, 0, 3).Object;
-        line.NameText = b.Label(line, TextStyle.Heading.Sized(36).Aligned(Align.MiddleLeft), "", 270, 50).AsName().At(Align.MiddleLeft, 174, 0);
+        line.NameText = b.Label(line, TextStyle.Heading.Sized(36).Aligned(Align.MiddleLeft), "", 270, 50).AsName()
+            .At(Align.MiddleLeft, 174, 0);
         line.LevelText = b.LevelStar(line, 74);
         line.LevelText.Transform.Parent!.Rect().CenteredAt(Align.MiddleCenter, -80, 4);
         line.OpenedText = b.Text(line, TextStyle.Hint.Sized(28).Aligned(Align.MiddleLeft), "", 220, 40).At(Align.MiddleLeft, 634, 0);

@@ -8,7 +8,8 @@ public sealed class AccountsInstaller : LastingFeatureInstaller
 {
     public override void InstallBindings()
     {
-        Container.DeclareSignal<NewVendorConnectedSignal>(NoSubscriber.Accept).DeclareSignal<SocialApiStateRefreshSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<NewVendorConnectedSignal>(NoSubscriber.Accept)
+            .DeclareSignal<SocialApiStateRefreshSignal>(NoSubscriber.Accept);
         Container.Bind<bool>().AsInstance(true).Id("AllowCreate").OnlyInto<AccountLinker>();
         Container.Bind<bool>().AsInstance(true).Id("OnlyLocalMergeIsOK").OnlyInto<AccountLinker>();
         Container.Bind<IVendorHandler>().To<VendorHandler>().AsObject().Single();

@@ -25,7 +25,8 @@ public static class GivenUpGames
             record.Serialize();
             document.SetData(keyword, record);
         }
-        return JsonSupport.Save($"{Folder}/{Timestamp.GetSystemLocalDateTime().ToString(TimeFormat, CultureInfo.InvariantCulture)}_data.json", document);
+        return JsonSupport.Save(
+            $"{Folder}/{Timestamp.GetSystemLocalDateTime().ToString(TimeFormat, CultureInfo.InvariantCulture)}_data.json", document);
     }
 
     /// <summary>Deletes those that nobody has missed.</summary>
@@ -35,7 +36,8 @@ public static class GivenUpGames
         foreach (var name in Files.List(Folder).Select(path => Path.GetFileName(path)!).ToList())
         {
             var isDated = DateTime.TryParseExact(
-                name.Split('_')[0], TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var kept);
+                name.Split('_')[0], TimeFormat, CultureInfo.InvariantCulture,
+                DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var kept);
             if (isDated && kept.AddDays(DaysKept) < Timestamp.GetSystemLocalDateTime()) Files.Delete($"{Folder}/{name}");
         }
     }

@@ -4,7 +4,9 @@ using BrindleCove.Game.Company.Friends;
 
 namespace BrindleCove.Game.Company.Accounts;
 
-/// <summary>What a computer offers players to keep their games by. Another one takes the harbour book's place with a class of its own.</summary>
+/// <summary>
+/// What a computer offers players to keep their games by. Another one takes the harbour book's place with a class of its own.
+/// </summary>
 public interface IGamesPlatform
 {
     bool IsSupported { get; }

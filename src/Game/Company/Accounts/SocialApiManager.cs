@@ -71,7 +71,8 @@ public sealed class SocialApiManager : Service, ISocialApiManager
     /// <summary>For a game that has no such account yet; nothing happens to others.</summary>
     public void TryAddNewVendorId(VendorType vendorType, bool showLoading)
     {
-        if (string.IsNullOrEmpty(_userManager.GetVendorId(vendorType))) StartVendorConnection(vendorType, isSwitch: false, onComplete: null, showLoading);
+        if (string.IsNullOrEmpty(_userManager.GetVendorId(vendorType)))
+            StartVendorConnection(vendorType, isSwitch: false, onComplete: null, showLoading);
     }
 
     public override void Dispose() => _userManager.OnWispConnect -= Init;
@@ -134,7 +135,8 @@ public sealed class SocialApiManager : Service, ISocialApiManager
             catch (Exception e)
             {
                 // A vendor's library keeps nobody from the others.
-                LogManager.sendLogErrorEvent("Cannot login. Check Details!", LogPriority.HIGH, nameof(SocialApiManager), nameof(LoginAllVendors), e.GetExtra());
+                LogManager.sendLogErrorEvent("Cannot login. Check Details!", LogPriority.HIGH, nameof(SocialApiManager),
+                    nameof(LoginAllVendors), e.GetExtra());
             }
         }
     }
@@ -156,7 +158,8 @@ public sealed class SocialApiManager : Service, ISocialApiManager
 
         api.isReconnectNeeded = true;
         if (state != SocialApiResponseState.Success) return;
-        LogManager.sendLogWarningEvent("OnLogin: Different user, logout", LogPriority.NORMAL, nameof(SocialApiManager), nameof(LoginAndHandle));
+        LogManager.sendLogWarningEvent("OnLogin: Different user, logout", LogPriority.NORMAL, nameof(SocialApiManager),
+            nameof(LoginAndHandle));
         api.LogOut();
     }, isSilent: true);
 

@@ -26,7 +26,8 @@ public sealed class VendorConnectionButtonBehaviour : Component
         var row = ground.Object.Add<VendorConnectionButtonBehaviour>();
         row.RowButton = ground.Object.Add<VelButton>();
         b.Icon(ground, "harbour-book", 58).CenteredAt(Align.MiddleLeft, 50, 3);
-        b.Text(ground, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft), "harbourbook.row", 200, 42).At(Align.MiddleLeft, 96, 3);
+        b.Text(ground, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft), "harbourbook.row", 200, 42)
+            .At(Align.MiddleLeft, 96, 3);
         row.ConnectButton = Deed(ButtonColor.Wood, "harbourbook.open.short");
         row.ReconnectButton = Deed(ButtonColor.Wood, "harbourbook.again");
         row.DisabledButton = Deed(ButtonColor.Grey, "harbourbook.open.short");
@@ -35,7 +36,8 @@ public sealed class VendorConnectionButtonBehaviour : Component
         row.OpenButton = Deed(ButtonColor.Wood, "harbourbook.open.short", 160);
         return row;
 
-        VelButton Deed(ButtonColor color, string key, float width = 210) => b.Button(ground, color, key, width, 70).At(Align.MiddleRight, -18, 2);
+        VelButton Deed(ButtonColor color, string key, float width = 210) =>
+            b.Button(ground, color, key, width, 70).At(Align.MiddleRight, -18, 2);
     });
 
     public VendorType VendorType { get; set; } = VendorType.ggs;

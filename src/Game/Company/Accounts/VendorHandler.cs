@@ -46,7 +46,9 @@ public sealed class VendorHandler : IVendorHandler
         SelectionPopUpTypes popupType, bool isLocalSafe, Action<bool> chooseFunction, Action cancelFunction) =>
         _popupManager.Show(_levelManager.GetLevel() < AUTO_SELECT_CLOUD_MIN_LEVEL
             ? new UserCloudDataFoundPopupData(dataRemote, () => chooseFunction(false))
-            : new UserSelectionPopupData(dataLocal, dataRemote, vt, popupType, chooseFunction, cancelFunction) { IsLocalSafe = isLocalSafe });
+            : new UserSelectionPopupData(dataLocal, dataRemote, vt, popupType, chooseFunction,
+                cancelFunction)
+            { IsLocalSafe = isLocalSafe });
 
     public void AskForNewGame(Action accept, Action decline) => _popupManager.Show(new ConfirmationPopupData(
         "harbourbook.begin.title", "harbourbook.begin.text", null, Texts + "connection.choose.button.ok", accept,

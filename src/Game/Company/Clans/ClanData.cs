@@ -58,7 +58,8 @@ public sealed class ClanData(Clan responseData)
         requirements = Requirements,
     };
 
-    private static DateTime ToDate(int? seconds) => seconds is { } time ? DateTime.UnixEpoch.AddSeconds(time).ToLocalTime() : DateTime.UnixEpoch;
+    private static DateTime ToDate(int? seconds) =>
+        seconds is { } time ? DateTime.UnixEpoch.AddSeconds(time).ToLocalTime() : DateTime.UnixEpoch;
 
     /// <summary>The same clan, whichever answer told of it.</summary>
     public sealed class IdEqualityComparer : IEqualityComparer<ClanData>

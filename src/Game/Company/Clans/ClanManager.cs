@@ -135,7 +135,15 @@ public sealed class ClanManager : Manager
         {
             var (founded, now) = (new ClanData(clan), (int)Timestamp.GetServerTimeInSeconds());
             _home.SetClan(founded);
-            _home.SetMyMemberInfo(new(new MemberModel { clanId = clan.id, userId = _home.MyId, type = (int)ClanMemberType.Owner, joinTime = now, lastActivityTime = now }));
+            _home.SetMyMemberInfo(
+                new(new MemberModel
+                {
+                    clanId = clan.id,
+                    userId = _home.MyId,
+                    type = (int)ClanMemberType.Owner,
+                    joinTime = now,
+                    lastActivityTime = now
+                }));
             MoveIn(VelLogReason.CLAN_CREATE, () => callback(founded));
         }, e => Refuse(e, error));
     }
@@ -250,7 +258,9 @@ public sealed class ClanManager : Manager
     /// <summary>Members do something for each other.</summary>
     public void UpdateSocialLastActivityTime() => _home.Helper.TouchClan(_home.ClanText, isSocial: true);
 
-    /// <summary>The player has a clan that nobody here has heard of. Who lives there is read first; if it can't be, life goes on without.</summary>
+    /// <summary>
+    /// The player has a clan that nobody here has heard of. Who lives there is read first; if it can't be, life goes on without.
+    /// </summary>
     /// <param name="callback">Called before others hear of it.</param>
     internal void MoveIn(VelLogReason reason, Action? callback = null)
     {

@@ -34,6 +34,7 @@ public sealed class ClanMemberAvatarUpdater : ClanService
     private void Update(string userId, WispCommonData profile)
     {
         if (userId == "") return;
-        _profileManager.UpdateAvatarInfo(userId, profile.AvatarId, profile.FacebookId, Timestamp.GetServerTimeInSeconds(), profile.LastGoldPassId);
+        _profileManager.UpdateAvatarInfo(userId, profile.AvatarId, profile.FacebookId, Timestamp.GetServerTimeInSeconds(),
+            profile.LastGoldPassId);
     }
 }

@@ -3,8 +3,8 @@ using BrindleCove.Game.Common.Company;
 namespace BrindleCove.Game.Company.Clans;
 
 /// <summary>
-/// Letters that say what others have done to the player: sent them away, let them in, given them another rank. What they say isn't believed;
-/// they only make the game ask the clan.
+/// Letters that say what others have done to the player: sent them away, let them in, given them another rank. What they say isn't
+/// believed; they only make the game ask the clan.
 /// </summary>
 internal sealed class ClanNotices(ClanManager clanManager, SignalBus signalBus)
 {

@@ -4,8 +4,8 @@ using BrindleCove.Game.Common.Timers;
 namespace BrindleCove.Game.Company.Clans;
 
 /// <summary>
-/// Remembers for what the clan has paid the player. After a crash the backend says once more that they are to be paid; whether they were, stands
-/// in the same save as what they got.
+/// Remembers for what the clan has paid the player. After a crash the backend says once more that they are to be paid; whether they were,
+/// stands in the same save as what they got.
 /// </summary>
 public sealed class ClanPayments : Service, ITimerSubscriber
 {

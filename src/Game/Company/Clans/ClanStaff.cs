@@ -50,14 +50,16 @@ internal sealed class ClanStaff(ClanHome home, IMemberAccessController rights, I
 
     public static ApiException Forbid(string operation) => Refuse(Refused, operation, ClanApiResponses.Forbidden);
 
-    private static ApiException Refuse(int status, string operation, string code) => new(status, $"Error calling {operation}: {code}", code);
+    private static ApiException Refuse(int status, string operation, string code) =>
+        new(status, $"Error calling {operation}: {code}", code);
 
-    private ApiException? WhyNot(string operation, string userId, Func<ClanMemberType, ClanMemberType, bool> isAllowed) => home.Find(userId) switch
-    {
-        null => Refuse(Missing, operation, ClanApiResponses.RouteNotFound),
-        var member when userId == home.MyId || home.Myself is not { } myself || !isAllowed(myself.Type, member.Type) => Forbid(operation),
-        _ => null,
-    };
+    private ApiException? WhyNot(string operation, string userId, Func<ClanMemberType, ClanMemberType, bool> isAllowed) =>
+        home.Find(userId) switch
+        {
+            null => Refuse(Missing, operation, ClanApiResponses.RouteNotFound),
+            var member when userId == home.MyId || home.Myself is not { } myself || !isAllowed(myself.Type, member.Type) => Forbid(operation),
+            _ => null,
+        };
 
     private void Tell(string userId, ClanSystemMessageType what, string text) => messageManager.Send(
         new WispClanSystemMessage(home.MyId, home.ClanId, text, what), userId, WispMessageType.ClanSystemMessage, _ => { },

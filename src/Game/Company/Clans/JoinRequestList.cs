@@ -36,7 +36,8 @@ internal sealed class JoinRequestList(
         _isReading = true;
         fetch(answer =>
         {
-            (Items, _readAt) = ([.. (answer.items ?? []).Where(item => item.request != null).Select(read)], Timestamp.GetServerTimeInSeconds());
+            (Items, _readAt) =
+                ([.. (answer.items ?? []).Where(item => item.request != null).Select(read)], Timestamp.GetServerTimeInSeconds());
             End(callback, Items);
         }, _ => End(callback, []));
     }

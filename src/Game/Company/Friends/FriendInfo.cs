@@ -66,7 +66,8 @@ public sealed class FriendInfo
     /// <summary>The number in their id; 0 if it is none.</summary>
     public int GetIntId()
     {
-        if (_cachedIntId < 0) _cachedIntId = int.TryParse(Id.Split('.')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        if (_cachedIntId < 0)
+            _cachedIntId = int.TryParse(Id.Split('.')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
         return _cachedIntId;
     }
 

@@ -68,7 +68,8 @@ public sealed class FriendManager : Service, IFriendManager
     /// <summary>Neighbours take another face when the player chooses theirs, as soon as the backend knows of it.</summary>
     private void AvoidLikeness()
     {
-        var alike = _friends.Friends.Where(friend => friend.IsCommonLoaded && friend.CommonData.AvatarId == _profileManager.GetAvatarType()).ToList();
+        var alike = _friends.Friends.Where(friend => friend.IsCommonLoaded
+            && friend.CommonData.AvatarId == _profileManager.GetAvatarType()).ToList();
         if (alike.Count == 0) return;
         _dataManager.SyncData(true, cloudSaveCallback: isStored =>
         {
@@ -85,7 +86,8 @@ public sealed class FriendManager : Service, IFriendManager
     private void UpdateFriends(SocialApi api) => api.GetSocialFriends(known =>
     {
         known ??= [];
-        FriendsSyncer.AddListAsync(api.VendorType.ToCachedString(), [.. known.Select(friend => friend.Vendor.UniqueId)], _ => ReadLists(api.VendorType, known));
+        FriendsSyncer.AddListAsync(api.VendorType.ToCachedString(), [.. known.Select(friend => friend.Vendor.UniqueId)],
+            _ => ReadLists(api.VendorType, known));
     }, SocialFriendType.Playing);
 
     private void ReadLists(VendorType vendor, IReadOnlyList<FriendSocialData> known)
@@ -125,7 +127,8 @@ public sealed class FriendManager : Service, IFriendManager
         foreach (var ids in friends.Select(friend => friend.Id).Chunk(MostAskedFor).ToList())
         {
             _userManager.DataProvider!.getBatchDataByIdAsync(
-                [.. ids], WispDataConstants.WISPDATA_KEYWORD_COMMON, null, TakeDetails, e => Log("GetFriendWispDetails error. Check Details!", e));
+                [.. ids], WispDataConstants.WISPDATA_KEYWORD_COMMON, null, TakeDetails, e =>
+                    Log("GetFriendWispDetails error. Check Details!", e));
         }
     }
 
@@ -137,7 +140,8 @@ public sealed class FriendManager : Service, IFriendManager
             if (GetFriend(id) is not { } friend) continue;
             friend.SetCommonData(WispUtils.parse<WispCommonData>(document));
             _profileManager.UpdateAvatarInfo(
-                id, friend.CommonData.AvatarId, friend.CommonData.FacebookId, Timestamp.GetServerTimeInSeconds(), friend.CommonData.LastGoldPassId);
+                id, friend.CommonData.AvatarId, friend.CommonData.FacebookId, Timestamp.GetServerTimeInSeconds(),
+                friend.CommonData.LastGoldPassId);
             if (friend.CommonData.OptOut != 0) gone.Add(id);
             FriendDataLoaded?.Invoke(friend);
         }

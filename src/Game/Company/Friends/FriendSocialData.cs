@@ -8,7 +8,8 @@ namespace BrindleCove.Game.Company.Friends;
 public sealed record FriendVendor(VendorType Type = default, string UniqueId = "")
 {
     /// <param name="typeName">The name of a member; any other is no vendor.</param>
-    public FriendVendor(string typeName, string uniqueId) : this(Enum.TryParse<VendorType>(typeName, out var type) ? type : default, uniqueId) { }
+    public FriendVendor(string typeName, string uniqueId)
+        : this(Enum.TryParse<VendorType>(typeName, out var type) ? type : default, uniqueId) { }
 }
 
 /// <summary>What a vendor says about a friend.</summary>
@@ -42,7 +43,8 @@ public sealed class FriendSocialData(FriendVendor? vendor = null)
         if (texture == null)
         {
             LogManager.sendLogErrorEvent(
-                $"LoadFriendPicture: {call.Status} {call.Reason}, Url: {PictureURL}", LogPriority.LOW, nameof(FriendInfo), nameof(LoadFriendPicture));
+                $"LoadFriendPicture: {call.Status} {call.Reason}, Url: {PictureURL}", LogPriority.LOW, nameof(FriendInfo),
+                nameof(LoadFriendPicture));
         }
 
         texture?.Resize(width, height);

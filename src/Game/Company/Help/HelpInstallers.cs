@@ -13,7 +13,8 @@ public sealed class HelpDeskInstaller : LastingFeatureInstaller
 {
     public override void InstallBindings()
     {
-        Container.DeclareSignal<ZendeskCommentUpdatedSignal>(NoSubscriber.Accept).DeclareSignal<ZendeskCommentReadByUserSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<ZendeskCommentUpdatedSignal>(NoSubscriber.Accept)
+            .DeclareSignal<ZendeskCommentReadByUserSignal>(NoSubscriber.Accept);
         BindService<ZendeskManager>();
     }
 }
@@ -43,7 +44,8 @@ public sealed class HelpSettingsRow : Component
         (ground.Sprite, ground.Kind) = (Pictures.Ui("list-row"), ImageKind.NineSlice);
         var row = ground.Object.Add<HelpSettingsRow>();
         b.Icon(ground, "support", 58).CenteredAt(Align.MiddleLeft, 50, 3);
-        b.Text(ground, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft), "support.settings", 236, 42).At(Align.MiddleLeft, 96, 3);
+        b.Text(ground, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft), "support.settings", 236, 42)
+            .At(Align.MiddleLeft, 96, 3);
         row.HelpAndSupportButton = b.Button(ground, ButtonColor.Wood, "verb.open", 210, 70).At(Align.MiddleRight, -18, 2);
         row.SupportNotifIndicator = b.Badge(row.HelpAndSupportButton, "!", 40).Transform.Parent!.Object;
         return row;
@@ -54,7 +56,8 @@ public sealed class HelpSettingsRow : Component
 
     protected override void OnStart()
     {
-        HelpAndSupportButton.Clicked.Add(() => _popupManager.Show(_zendeskManager.IsOpen ? new PopupData(nameof(ZendeskSupportPopup)) : new NoConnectionPopupData(false)));
+        HelpAndSupportButton.Clicked.Add(() =>
+            _popupManager.Show(_zendeskManager.IsOpen ? new PopupData(nameof(ZendeskSupportPopup)) : new NoConnectionPopupData(false)));
         Listen<ZendeskCommentUpdatedSignal>(Refresh);
         Refresh();
     }

@@ -73,7 +73,8 @@ public sealed class ZendeskManager : Service, ISupportDesk
             return;
         }
         DescribeGame();
-        client.SupportApi.WriteQuestionAsync(client.config.AppId, client.appuid, new NewQuestion { text = text, facts = new(_customFields) }, _ =>
+        client.SupportApi.WriteQuestionAsync(client.config.AppId, client.appuid,
+            new NewQuestion { text = text, facts = new(_customFields) }, _ =>
         {
             _playerPreferences.Set(HasWrittenKey, 1);
             ExceptionPopup.ForgetMishap();
@@ -87,7 +88,8 @@ public sealed class ZendeskManager : Service, ISupportDesk
     {
         if (UpdateCount == 0 || Client is not { } client) return;
         client.SupportApi.NoteReadAsync(
-            client.config.AppId, client.appuid, _ => _signalBus.Fire<ZendeskCommentReadByUserSignal>(), error => Fail(error, nameof(NoteRead), () => { }));
+            client.config.AppId, client.appuid, _ =>
+                _signalBus.Fire<ZendeskCommentReadByUserSignal>(), error => Fail(error, nameof(NoteRead), () => { }));
     }
 
     /// <summary>Who has never written gets no answers.</summary>
@@ -142,7 +144,8 @@ public sealed class ZendeskManager : Service, ISupportDesk
 
     private static void Fail(ApiException error, string method, Action tell)
     {
-        LogManager.sendLogErrorEvent("Cannot reach the help desk. Check Details!", LogPriority.HIGH, nameof(ZendeskManager), method, error.GetExtra());
+        LogManager.sendLogErrorEvent("Cannot reach the help desk. Check Details!", LogPriority.HIGH, nameof(ZendeskManager), method,
+            error.GetExtra());
         tell();
     }
 }

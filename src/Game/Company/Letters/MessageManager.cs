@@ -107,7 +107,8 @@ public sealed class MessageManager : Manager, IMessageManager
             return;
         }
 
-        _messagesSyncer.sendMessageAsync(targetWispAppId, payload, type.ToCachedString(), _messageExpireHandler.GetExpireTime(type), answer =>
+        _messagesSyncer.sendMessageAsync(
+            targetWispAppId, payload, type.ToCachedString(), _messageExpireHandler.GetExpireTime(type), answer =>
         {
             MessageSent?.Invoke(payload, targetWispAppId, type);
             callback(answer);
@@ -175,13 +176,16 @@ public sealed class MessageManager : Manager, IMessageManager
         if (page.Count >= PageSize) CheckMessages();
     }
 
-    /// <summary>None for a letter that this game doesn't understand. No later one waits for it, and the next start asks for it again.</summary>
+    /// <summary>
+    /// None for a letter that this game doesn't understand. No later one waits for it, and the next start asks for it again.
+    /// </summary>
     private WispMessageInfo? Read(Message message)
     {
         try
         {
             var info = new WispMessageInfo(message);
-            if (info.Timestamp + _messageExpireHandler.GetExpireTime(info.MessageType) < Timestamp.GetServerTimeInSeconds()) info.State = MessageState.Deleted;
+            if (info.Timestamp + _messageExpireHandler.GetExpireTime(info.MessageType) < Timestamp.GetServerTimeInSeconds())
+                info.State = MessageState.Deleted;
             return info;
         }
         catch (Exception e)
@@ -240,7 +244,8 @@ public sealed class MessageManager : Manager, IMessageManager
     private void SendScheduledMessages()
     {
         var waiting = _collection.ScheduleMessages;
-        waiting.RemoveAll(entry => Timestamp.GetServerTimeInSeconds() >= entry.messageTime + _messageExpireHandler.GetExpireTime(entry.messageType));
+        waiting.RemoveAll(entry =>
+            Timestamp.GetServerTimeInSeconds() >= entry.messageTime + _messageExpireHandler.GetExpireTime(entry.messageType));
         if (waiting.Count == 0) return;
         _userManager.client!.startBatch();
         foreach (var entry in waiting.AsEnumerable().Reverse().ToList())

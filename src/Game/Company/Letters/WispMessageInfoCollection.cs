@@ -31,13 +31,14 @@ public sealed class WispMessageInfoCollection
         foreach (var message in Messages.Where(message => message.MessageId == messageId)) message.State = MessageState.Deleted;
     }
 
-    public void AddScheduledMessage(WispMessageBase message, string targetWispAppId, WispMessageType type, long time) => ScheduleMessages.Add(new()
-    {
-        Content = JsonSerializer.SerializeToNode(message, message.GetType(), JsonSupport.Options),
-        targetWispAppId = targetWispAppId,
-        messageType = type,
-        messageTime = time,
-    });
+    public void AddScheduledMessage(WispMessageBase message, string targetWispAppId, WispMessageType type, long time) =>
+        ScheduleMessages.Add(new()
+        {
+            Content = JsonSerializer.SerializeToNode(message, message.GetType(), JsonSupport.Options),
+            targetWispAppId = targetWispAppId,
+            messageType = type,
+            messageTime = time,
+        });
 }
 
 /// <summary>A letter that couldn't be sent yet.</summary>

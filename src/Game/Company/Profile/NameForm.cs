@@ -14,7 +14,9 @@ public sealed class NameForm : Component
     public InputField Field { get; set; } = null!; // both are set by the template
     public LocalizedLabelUI Remark { get; set; } = null!;
 
-    /// <summary>What the player has typed, without blanks at its ends: nobody sees those, but they part words in every sentence about them.</summary>
+    /// <summary>
+    /// What the player has typed, without blanks at its ends: nobody sees those, but they part words in every sentence about them.
+    /// </summary>
     public string Typed => Field.Text.Trim();
 
     protected override void OnStart()

@@ -66,7 +66,8 @@ public sealed class OwnFaceButton : Component, IInterruptible
 
     /// <summary>Here they can give themselves a name.</summary>
     private void ShowNameless() =>
-        _nameless.SetActive(_profileManager.IsReady() && _profileManager.ShouldChangeName() && _levelManager.GetLevel() >= FirstLevelWithName);
+        _nameless.SetActive(_profileManager.IsReady() && _profileManager.ShouldChangeName()
+            && _levelManager.GetLevel() >= FirstLevelWithName);
 
     private void Open()
     {

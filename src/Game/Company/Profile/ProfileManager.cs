@@ -53,7 +53,8 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
     public bool IsAvatarBought(int type) => type == FacebookAvatar || _inventoryManager.GetValue(ExchangeType.Avatar, type) > 0;
 
     /// <summary>None before the service is Ready, and for a type that doesn't exist.</summary>
-    public ProfileAvatarInfo? GetAvatarInfo(int type) => IsReady() ? _avatarInfoCollection.ProfileAvatarInfoByType.GetValueOrDefault(type) : null;
+    public ProfileAvatarInfo? GetAvatarInfo(int type) =>
+        IsReady() ? _avatarInfoCollection.ProfileAvatarInfoByType.GetValueOrDefault(type) : null;
 
     public bool ChangeUsername(string? username)
     {
@@ -74,7 +75,8 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
 
     public void UpdateAvatarInfo(string userId, int avatarId, string? facebookId, long updateTime, int lastGoldPassId)
     {
-        if (_registry.Update(userId, avatarId, facebookId, updateTime, lastGoldPassId)) _signalBus.Fire(new UserAvatarChangedSignal(userId));
+        if (_registry.Update(userId, avatarId, facebookId, updateTime, lastGoldPassId))
+            _signalBus.Fire(new UserAvatarChangedSignal(userId));
     }
 
     public AvatarInfo GetUserAvatarInfo(string userId)
@@ -83,7 +85,8 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
         return _registry.Get(userId);
     }
 
-    public void SetImageSprite(Image? image, int type, Action<bool>? callback = null) => SetImageSprite(image, type, GetFacebookId(), "", callback);
+    public void SetImageSprite(Image? image, int type, Action<bool>? callback = null) =>
+        SetImageSprite(image, type, GetFacebookId(), "", callback);
 
     public void SetImageSprite(Image? image, int type, string? facebookId, string userId, Action<bool>? callback = null)
     {
@@ -94,7 +97,8 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
         else if (GetAvatarInfo(type) is { } avatar) _avatarProvider.SetAvatar(image, avatar.Thumbnail, callback);
     }
 
-    public void SetImageSpriteToCurrentAvatar(Image? image, Action<bool>? callback = null) => SetImageSprite(image, GetAvatarType(), callback);
+    public void SetImageSpriteToCurrentAvatar(Image? image, Action<bool>? callback = null) =>
+        SetImageSprite(image, GetAvatarType(), callback);
 
     public void SetImageSpriteToNobody(Image? image) => _avatarProvider.SetStandIn(image, "", []);
 
@@ -102,13 +106,16 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
 
     /// <summary>For somebody whose own picture can't be had.</summary>
     public void SetRandomAvatarToUser(Image? image, string userId, Action<bool>? callback = null) => _avatarProvider.SetStandIn(
-        image, userId == SelfUserId ? "" : userId, _avatarInfoCollection.ProfileAvatarInfoList.FindAll(avatar => avatar.LevelRequirement < 1), callback);
+        image, userId == SelfUserId
+            ? ""
+            : userId, _avatarInfoCollection.ProfileAvatarInfoList.FindAll(avatar => avatar.LevelRequirement < 1), callback);
 
     public void GiveMissingAvatars()
     {
         var level = _levelManager.GetLevel();
         foreach (var avatar in _avatarInfoCollection.ProfileAvatarInfoList)
-            if (level >= avatar.LevelRequirement && !IsAvatarBought(avatar.Type)) _inventoryManager.SetValue(ExchangeType.Avatar, avatar.Type, 1);
+            if (level >= avatar.LevelRequirement && !IsAvatarBought(avatar.Type))
+                _inventoryManager.SetValue(ExchangeType.Avatar, avatar.Type, 1);
     }
 
     public IEnumerator ResetData()
@@ -175,9 +182,11 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
 
     private int PickOwnedAvatar()
     {
-        var owned = _inventoryManager.GetInventoryOfType(ExchangeType.Avatar)?.Where(avatar => avatar.Value > 0).Select(avatar => avatar.Key).ToList() ?? [];
+        var owned = _inventoryManager.GetInventoryOfType(ExchangeType.Avatar)?.Where(avatar => avatar.Value > 0)
+            .Select(avatar => avatar.Key).ToList() ?? [];
         return owned.Count == 0 ? UsualAvatar : TryParseAvatarType(owned[Chance.Looks.Next(0, owned.Count)]);
     }
 
-    private static int TryParseAvatarType(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var type) ? type : UsualAvatar;
+    private static int TryParseAvatarType(string text) =>
+        int.TryParse(text, CultureInfo.InvariantCulture, out var type) ? type : UsualAvatar;
 }

@@ -30,7 +30,8 @@ public sealed class ProfileSettingsRow : Component
         var row = ground.Object.Add<ProfileSettingsRow>();
         row.EditProfileButton = ground.Object.Add<VelButton>();
         row.Avatar = b.Face(ground, 94).CenteredAt(Align.MiddleLeft, 70, 5);
-        row.NameText = b.Label(ground, TextStyle.Heading.Colored(Ink.OnWood).Aligned(Align.MiddleLeft).OneLine, "", 218, 46).AsName().At(Align.MiddleLeft, 136, 4);
+        row.NameText = b.Label(ground, TextStyle.Heading.Colored(Ink.OnWood).Aligned(Align.MiddleLeft).OneLine, "", 218, 46).AsName()
+            .At(Align.MiddleLeft, 136, 4);
         var pencil = b.Picture(ground, Pictures.Ui("round"), 76).CenteredAt(Align.MiddleRight, -56, 4);
         b.Icon(pencil, "pencil", 44).CenteredAt(Align.MiddleCenter, 0, 3);
         row.ShareButton = b.RoundButton<VelButton>(ground, "share", 73).CenteredAt(Align.MiddleRight, -144, 4).Named("ShareButton");

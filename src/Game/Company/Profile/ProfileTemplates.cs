@@ -36,7 +36,8 @@ public static class ProfileTemplates
         popup.EditButton = b.RoundButton<VelButton>(window, "pencil", 74).CenteredAt(Align.UpperRight, -118, -164).Named("EditButton");
 
         b.Inset(window, ListWidth + (2 * FrameMargin), ListHeight + FrameMargin).At(Align.UpperLeft, 38, -274);
-        popup.EditProfileScrollView = b.VirtualList<ProfileAvatarViewData, ProfileAvatarViewContext>(window, ListWidth, ListHeight, MakeCell, Gap, Lanes)
+        popup.EditProfileScrollView =
+            b.VirtualList<ProfileAvatarViewData, ProfileAvatarViewContext>(window, ListWidth, ListHeight, MakeCell, Gap, Lanes)
             .At(Align.UpperLeft, 38 + FrameMargin, -274 - (FrameMargin / 2));
         b.ScrollThumb(popup.EditProfileScrollView).Transform.Parent!.Rect().AnchoredPosition += new Vector2(FrameMargin, 0);
         popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "profile.done", 340);

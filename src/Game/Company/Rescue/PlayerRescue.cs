@@ -7,7 +7,9 @@ using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Rescue;
 
-/// <summary>Sees to it that the backend knows somebody who has played on this device, with their save and their page in the harbour book.</summary>
+/// <summary>
+/// Sees to it that the backend knows somebody who has played on this device, with their save and their page in the harbour book.
+/// </summary>
 public sealed class PlayerRescue
 {
     private static readonly string PageEnding = VendorType.ggs.GetSuffix();
@@ -27,7 +29,8 @@ public sealed class PlayerRescue
 
         WispInitializer.Init(
             VendorType.anon, player.UniqueId, player.Number, brandNew: false, giveExisting: true, _config, apiRetryCount: 0,
-            client => CloudDelivery.Run(client, isSent => AfterSave(client, isSent, done)), reason => done(reason != WispInitializer.FailReason.Offline));
+            client => CloudDelivery.Run(client, isSent => AfterSave(client, isSent, done)),
+            reason => done(reason != WispInitializer.FailReason.Offline));
     }
 
     private static void AfterSave(WispCoreClient client, bool isSent, Action<bool> done)

@@ -24,7 +24,8 @@ public sealed class ClaimableDecorationItemBehaviour : DecorationItemBehaviour
 
         if (DecorationManager.CanClaimDecorationItemReward(id))
         {
-            DecorationManager.ClaimDecorationItemReward(id, DecorationItem.Type, DecorationItem.DecorationSlotMapItem.GetRectCenterWorldPosition());
+            DecorationManager.ClaimDecorationItemReward(id, DecorationItem.Type,
+                DecorationItem.DecorationSlotMapItem.GetRectCenterWorldPosition());
             return true;
         }
 
@@ -69,6 +70,7 @@ public sealed class ClaimableDecorationItemBehaviour : DecorationItemBehaviour
     {
         if (_bubble == null || signal.DecorationItemModel.DecorationItemDefinitionId != DecorationItem.DecorationItemId) return;
         if (signal.DecorationItemModel.RemainClaimLimit < 1) _bubble.HideUI();
-        else if (DecorationManager.GetRemainingCooldownTimeOfDecorationItem(DecorationItem.DecorationItemId) > 0) _bubble.ShowCooldownBubble();
+        else if (DecorationManager.GetRemainingCooldownTimeOfDecorationItem(DecorationItem.DecorationItemId) > 0)
+            _bubble.ShowCooldownBubble();
     }
 }

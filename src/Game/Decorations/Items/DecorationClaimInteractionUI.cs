@@ -78,7 +78,8 @@ public sealed class DecorationClaimInteractionUI : Component
 
     private void ShowReward(Image icon)
     {
-        if (_decorationManager.GetDecorationItemInfoByType(DecorationItem.Type)?.Rewards is [var first, ..]) _inventoryInfoProvider.SetIcon(icon, first);
+        if (_decorationManager.GetDecorationItemInfoByType(DecorationItem.Type)?.Rewards is [var first, ..])
+            _inventoryInfoProvider.SetIcon(icon, first);
     }
 
     private static DecorationClaimInteractionUI Make(Builder b)
@@ -86,7 +87,8 @@ public sealed class DecorationClaimInteractionUI : Component
         var root = b.New<RectTransform>("DecorationBubble").Sized(10, 10);
         var bubble = root.Object.Add<DecorationClaimInteractionUI>();
 
-        bubble.Button = b.PictureButton<VelButton>(root, Pictures.Ui("price-bubble-item"), 100).Sized(112, 100).At(Align.LowerCenter, 0, 30);
+        bubble.Button = b.PictureButton<VelButton>(root, Pictures.Ui("price-bubble-item"), 100).Sized(112, 100)
+            .At(Align.LowerCenter, 0, 30);
         b.Picture(bubble.Button, Pictures.Ui("price-bubble-item-tail"), 34).CenteredAt(Align.LowerCenter, 0, -6);
         bubble.RewardIcon = b.Picture(bubble.Button, null, 74).CenteredAt(Align.MiddleCenter, 0, 3);
         bubble.ClaimState = bubble.Button.Object;

@@ -54,6 +54,7 @@ public sealed class DecorationItemTemplateManager : Manager, IDecorationItemTemp
     }
 
     private static void LogMissing(int type, string templateName) => LogManager.sendLogErrorEvent(
-        string.Create(CultureInfo.InvariantCulture, $"The decoration template is missing in its bundle. type: {type} templateName: {templateName}"),
+        string.Create(CultureInfo.InvariantCulture,
+            $"The decoration template is missing in its bundle. type: {type} templateName: {templateName}"),
         LogPriority.HIGH, nameof(DecorationItemTemplateManager), nameof(CacheTemplate));
 }

@@ -4,7 +4,9 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Decorations.Items;
 
-/// <summary>The objects of decorations. Their rows name a "picture" of the map, and what moves at it: see <see cref="MapItemFigure"/>.</summary>
+/// <summary>
+/// The objects of decorations. Their rows name a "picture" of the map, and what moves at it: see <see cref="MapItemFigure"/>.
+/// </summary>
 public static class DecorationItemTemplates
 {
     public const string Kind = "DecorationItem";

@@ -137,7 +137,8 @@ public sealed class MainDecorationItemInteractionHandler : Component, IDecoratio
     {
         if (!_metaManager.IsMapItemQuestRequirementSatisfied(slot.Definition))
         {
-            var quest = _metaManager.GetUnreachedQuestIdsForMapItem(slot.Definition.MapIndex, slot.Definition.Rect.Position).FirstOrDefault();
+            var quest = _metaManager.GetUnreachedQuestIdsForMapItem(slot.Definition.MapIndex, slot.Definition.Rect.Position)
+                .FirstOrDefault();
             _questRequirementSearcher.HintPreviousQuest(quest, slot.Definition.MapIndex);
             return;
         }

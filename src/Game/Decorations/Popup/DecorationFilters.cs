@@ -5,7 +5,8 @@ namespace BrindleCove.Game.Decorations.Popup;
 /// <summary>What could stand on a slot: first what lies in storage, then what is still to be had.</summary>
 public sealed class DecorationFilters
 {
-    private static readonly DecorationItemCategory[] Seasonal = [DecorationItemCategory.Event, DecorationItemCategory.GoldPass, DecorationItemCategory.Leaderboard];
+    private static readonly DecorationItemCategory[] Seasonal =
+        [DecorationItemCategory.Event, DecorationItemCategory.GoldPass, DecorationItemCategory.Leaderboard];
 
     [Inject] private readonly IDecorationManager _decorationManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
@@ -34,16 +35,19 @@ public sealed class DecorationFilters
 
     /// <summary>A further copy of one that gives gifts only charges the first.</summary>
     private IEnumerable<DecorationItemViewData> ForSale(DecorationItemModel? placed) => InfosOf(DecorationItemCategory.Sale)
-        .Where(info => info.Type != placed?.Type && (!IsBought(info) || (!_decorationManager.IsAnyUnPlacedItemExist(info.Type) && !info.IsClaimable)))
+        .Where(info => info.Type != placed?.Type
+            && (!IsBought(info) || (!_decorationManager.IsAnyUnPlacedItemExist(info.Type) && !info.IsClaimable)))
         .Select(ToObtain);
 
     private IEnumerable<DecorationItemViewData> ToWin(DecorationItemCategory category) => InfosOf(category)
-        .Where(info => !IsBought(info) && _sources.Exists(source => source.Category == category && source.Gives(info.Type))).Select(ToObtain);
+        .Where(info => !IsBought(info) && _sources.Exists(source => source.Category == category && source.Gives(info.Type)))
+            .Select(ToObtain);
 
     private IEnumerable<DecorationItemViewData> OfIslands() => InfosOf(DecorationItemCategory.Expedition)
         .Where(info => !IsBought(info)).OrderBy(info => _mapInfoManager.GetMapInfo(info.MapIndex)?.Order ?? int.MaxValue).Select(ToObtain);
 
     private static DecorationItemViewData ToObtain(DecorationItemInfo info) => new(info, null);
     private bool IsBought(DecorationItemInfo info) => _decorationManager.IsDecorationItemBought(info.Type);
-    private IReadOnlyList<DecorationItemInfo> InfosOf(DecorationItemCategory category) => _decorationManager.GetDecorationItemsInfoListByCategory(category) ?? [];
+    private IReadOnlyList<DecorationItemInfo> InfosOf(DecorationItemCategory category) =>
+        _decorationManager.GetDecorationItemsInfoListByCategory(category) ?? [];
 }

@@ -25,7 +25,9 @@ public enum DecorationFilterType
     Sale = 4,
 }
 
-/// <summary>A feature that gives decorations for a while: an event, a season, a contest. It binds one, and they are shown as still to be had.</summary>
+/// <summary>
+/// A feature that gives decorations for a while: an event, a season, a contest. It binds one, and they are shown as still to be had.
+/// </summary>
 public interface IDecorationSource
 {
     DecorationItemCategory Category { get; }

@@ -14,7 +14,9 @@ using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Decorations.Popup;
 
-/// <summary>Adorns one place: what stands there, what else could, and the one deed for the chosen one. The place shows it at once.</summary>
+/// <summary>
+/// Adorns one place: what stands there, what else could, and the one deed for the chosen one. The place shows it at once.
+/// </summary>
 public sealed class DecorationPopup : GamePopup<DecorationPopupData>
 {
     private const string LockName = nameof(DecorationPopup);
@@ -89,11 +91,13 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     /// <summary>For a lesson: only decorations of this type can be chosen, and nothing else be done.</summary>
     public void SetInteractable(bool isInteractable, int type)
     {
-        foreach (var button in (Button[])[this.Frame().CloseButton, InfoButton, FlipButton, PlaceButton, HeaderArea.LeftArrow, HeaderArea.RightArrow])
+        foreach (var button in (Button[])[this.Frame().CloseButton, InfoButton, FlipButton, PlaceButton, HeaderArea.LeftArrow,
+            HeaderArea.RightArrow])
             button.Interactable = isInteractable;
         ScrollView.CanDrag = isInteractable;
         _lockedIndexes.Clear();
-        if (!isInteractable) _lockedIndexes.UnionWith(Enumerable.Range(0, _entries.Count).Where(i => _entries[i].DecorationItemInfo.Type != type));
+        if (!isInteractable)
+            _lockedIndexes.UnionWith(Enumerable.Range(0, _entries.Count).Where(i => _entries[i].DecorationItemInfo.Type != type));
     }
 
     protected override void OnStart()

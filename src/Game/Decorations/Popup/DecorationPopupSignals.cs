@@ -9,7 +9,8 @@ public sealed record DecorationPopupClosedSignal;
 public sealed record DecorationPopupSlotChangedSignal(MapItem OldDecorationSlot, MapItem NewDecorationSlot);
 
 /// <summary>The player looks at one: the place shows it. There is no model of what they don't own.</summary>
-public sealed record DecorationItemSelectedSignal(MapItem SlotMapItem, int Type, string TemplateName, DecorationItemModel? DecorationItemModel);
+public sealed record DecorationItemSelectedSignal(MapItem SlotMapItem, int Type, string TemplateName,
+    DecorationItemModel? DecorationItemModel);
 
 /// <summary>They look at none any more.</summary>
 public sealed record DecorationItemSelectionCleared(MapItem SlotMapItem);

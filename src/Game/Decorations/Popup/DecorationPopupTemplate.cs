@@ -30,7 +30,8 @@ public static class DecorationPopupTemplate
         var window = popup.Frame().Window;
         popup.Frame().Title.Transform.Parent!.Object.SetActive(false);
         popup.FilterArea = b.Tabs(
-            window, "decorations.tab.all", "decorations.tab.stored", "decorations.tab.islands", "decorations.tab.seasons", "decorations.tab.shop");
+            window, "decorations.tab.all", "decorations.tab.stored", "decorations.tab.islands", "decorations.tab.seasons",
+            "decorations.tab.shop");
         AddPlace(b, popup, window);
         b.Purse(window, ScoreType.Gem, "gem", 0);
 
@@ -43,7 +44,8 @@ public static class DecorationPopupTemplate
 
         popup.ScrollView = b.VirtualList<DecorationItemViewData, DecorationItemViewContext>(window, 966, 236, NewCard, 16, horizontal: true)
             .At(Align.UpperLeft, 270, -44);
-        popup.NoItemText = b.Text(window, TextStyle.Hint.Sized(28), "decorations.none", 700, 80).CenteredAt(Align.UpperLeft, 750, -162).Object;
+        popup.NoItemText = b.Text(window, TextStyle.Hint.Sized(28), "decorations.none", 700, 80)
+            .CenteredAt(Align.UpperLeft, 750, -162).Object;
         AddBorder(b, window, 1250);
         popup.InfoArea = AddInfoArea(b, window);
         AddDeeds(b, popup, window);
@@ -54,9 +56,12 @@ public static class DecorationPopupTemplate
     {
         var ring = b.New<PlaceRing>("Ring", window.Transform).Sized(260, 130).CenteredAt(Align.MiddleCenter, 0, ToPlace - 14);
         ring.Transform.MoveToBack();
-        popup.HeaderArea = b.Group(window, "Places").Sized(0, 0).CenteredAt(Align.MiddleCenter, 0, ToPlace + 60).Object.Add<DecorationHeaderArea>();
-        popup.HeaderArea.RightArrow = b.PictureButton<VelButton>(popup.HeaderArea, Pictures.Ui("arrow-button"), 92).CenteredAt(Align.MiddleCenter, 280, 0).Named("NextPlace");
-        popup.HeaderArea.LeftArrow = b.PictureButton<VelButton>(popup.HeaderArea, Pictures.Ui("arrow-button"), 92).CenteredAt(Align.MiddleCenter, -280, 0).Named("PreviousPlace");
+        popup.HeaderArea = b.Group(window, "Places").Sized(0, 0)
+            .CenteredAt(Align.MiddleCenter, 0, ToPlace + 60).Object.Add<DecorationHeaderArea>();
+        popup.HeaderArea.RightArrow = b.PictureButton<VelButton>(popup.HeaderArea, Pictures.Ui("arrow-button"), 92)
+            .CenteredAt(Align.MiddleCenter, 280, 0).Named("NextPlace");
+        popup.HeaderArea.LeftArrow = b.PictureButton<VelButton>(popup.HeaderArea, Pictures.Ui("arrow-button"), 92)
+            .CenteredAt(Align.MiddleCenter, -280, 0).Named("PreviousPlace");
         popup.HeaderArea.LeftArrow.Transform.LocalScale = new(-1, 1, 1);
     }
 
@@ -68,7 +73,8 @@ public static class DecorationPopupTemplate
 
     private static DecorationInfoArea AddInfoArea(Builder b, Component window)
     {
-        var area = b.Group(window, "InfoArea").Sized(450, Height).CenteredAt(Align.UpperLeft, InfoMiddle, -Height / 2).Object.Add<DecorationInfoArea>();
+        var area = b.Group(window, "InfoArea").Sized(450, Height)
+            .CenteredAt(Align.UpperLeft, InfoMiddle, -Height / 2).Object.Add<DecorationInfoArea>();
         area.HeaderText = b.Label(area, TextStyle.Heading.Sized(36), "", 400, 48).CenteredAt(Align.UpperCenter, 0, -64);
         area.InfoText = b.Label(area, TextStyle.Hint.Sized(27), "", 440, 40).CenteredAt(Align.UpperCenter, 0, -108);
 
@@ -92,7 +98,8 @@ public static class DecorationPopupTemplate
         popup.RemoveButton = Deed(b.Button(window, ButtonColor.Red, "verb.remove", 300, 96)).Named("RemoveButton");
         popup.GemButton = Deed(b.GemButton<GemButton>(window, 300, 96)).Named("BuyButton");
         popup.FlipButton = b.RoundButton<VelButton>(window, "flip", 88).CenteredAt(Align.UpperLeft, 1664, -228).Named("FlipButton");
-        popup.InfoButton = b.PictureButton<VelButton>(window, Pictures.Icon("info"), 66).CenteredAt(Align.UpperRight, -96, -14).Named("InfoButton");
+        popup.InfoButton = b.PictureButton<VelButton>(window, Pictures.Icon("info"), 66).CenteredAt(Align.UpperRight, -96, -14)
+            .Named("InfoButton");
 
         static T Deed<T>(T button) where T : Component => button.CenteredAt(Align.UpperLeft, 1456, -232);
     }

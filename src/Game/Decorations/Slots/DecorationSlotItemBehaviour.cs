@@ -137,7 +137,8 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
         _requiredQuestId = _configurationManager.GetIntConfiguration(DECORATION_ENABLE_CONDITION, EnableQuest);
         _slotModel = _decorationManager.GetSlotModel(MapItem.Definition.Id!);
         if (_decorationManager.GetDecorationItemModel(_slotModel.DecorationItemDefinitionId) is { } model
-            && _decorationManager.GetDecorationItemInfoByType(model.Type) is { } info) PlaceDecorationItem(info.Type, info.TemplateName, model);
+            && _decorationManager.GetDecorationItemInfoByType(model.Type) is { } info) PlaceDecorationItem(
+                info.Type, info.TemplateName, model);
         RefreshPedestalVFX();
         IsInitialized = true;
     }
@@ -197,7 +198,8 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     private void RefreshRing()
     {
         var shown = _previewDecorationItem ?? (_placedDecorationItem is { IsVisible: true } placed ? placed : null);
-        Ring?.MakeRoomFor(shown == null ? null : _decorationManager.GetDecorationItemInfoByType(shown.Type)?.TemplateName, _mapItemTemplateManager.GetSprite);
+        Ring?.MakeRoomFor(shown == null ? null : _decorationManager.GetDecorationItemInfoByType(shown.Type)?.TemplateName,
+            _mapItemTemplateManager.GetSprite);
     }
 
     private void Release(ref DecorationItem? item)
@@ -225,7 +227,8 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     private void OnSelected(DecorationItemSelectedSignal signal)
     {
         if (signal.SlotMapItem != MapItem) return;
-        if (_placedDecorationItem is { } placed && signal.DecorationItemModel?.DecorationItemDefinitionId == placed.DecorationItemId) ClearPreview();
+        if (_placedDecorationItem is { } placed && signal.DecorationItemModel?.DecorationItemDefinitionId == placed.DecorationItemId)
+            ClearPreview();
         else if (CheckCanPreviewItem(signal.Type)) PreviewDecorationItem(signal.Type, signal.TemplateName);
         else
         {

@@ -37,10 +37,12 @@ public static class DecorationSlotTemplates
         var height = row.Fields.TryGetProperty("top", out var top) ? top.GetSingle() * MapConstants.TileWidthInUnits / PixelsPerCell : 0;
         slot.SlotContainer = b.New("Place", item.Transform).Transform;
         slot.SlotContainer.LocalPosition = new(0, height, 0);
-        if (row.Fields.TryGetProperty("expeditions", out var islands)) slot.ExpeditionRequirements = islands.Deserialize<Dictionary<string, string>>()!;
+        if (row.Fields.TryGetProperty("expeditions", out var islands))
+            slot.ExpeditionRequirements = islands.Deserialize<Dictionary<string, string>>()!;
 
         if (row.Fields.TryGetProperty("bare", out var bare))
-            slot.Ring = new((SpriteRenderer)item.Renderers[0], new(bare.GetString()!, MapItemBuilder.WorldAtlas), row.Fields.GetProperty("ringFor").GetString()!);
+            slot.Ring = new((SpriteRenderer)item.Renderers[0], new(bare.GetString()!, MapItemBuilder.WorldAtlas),
+                row.Fields.GetProperty("ringFor").GetString()!);
 
         slot.PedestalVFX = ClearingEffects.AddTo(b, slot.SlotContainer, Sparkle, "particle-sparkle").Object;
         return item;

@@ -2,7 +2,9 @@ using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Decorations.Slots;
 
-/// <summary>The ring of a stand, which waits for something. Whatever else stands there would have it behind its back: then it is put away.</summary>
+/// <summary>
+/// The ring of a stand, which waits for something. Whatever else stands there would have it behind its back: then it is put away.
+/// </summary>
 /// <param name="stand">Drawn with its ring at first.</param>
 /// <param name="bare">Its picture without.</param>
 /// <param name="waitsFor">How the names of those begin that belong into the ring.</param>

@@ -20,7 +20,8 @@ public sealed class EnergyCapacityInfoCollection : ISerializationHooks
         foreach (var info in EnergyCapacityStageInfos) EnergyCapacityStageInfosByStage[info.Stage] = info;
         MaxStage = EnergyCapacityStageInfosByStage.Count;
         for (var stage = 1; stage <= Math.Max(MaxStage, 1); stage++)
-            if (!EnergyCapacityStageInfosByStage.ContainsKey(stage)) throw new InvalidDataException($"EnergyCapacityStageInfos has no stage {stage}");
+            if (!EnergyCapacityStageInfosByStage.ContainsKey(stage))
+                throw new InvalidDataException($"EnergyCapacityStageInfos has no stage {stage}");
     }
 }
 

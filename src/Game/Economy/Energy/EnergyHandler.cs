@@ -48,5 +48,6 @@ public sealed class EnergyHandler : IEnergyHandler
     /// <summary>Call it when the maximum or the period has changed.</summary>
     public void CheckTimer() => _energyManager.SetTimerFromKnownStartTime(ScoreType, 0);
 
-    private WispEnergyCapacityData? Record => _dataManager.GetData<WispEnergyCapacityData>(WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY);
+    private WispEnergyCapacityData? Record =>
+        _dataManager.GetData<WispEnergyCapacityData>(WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY);
 }

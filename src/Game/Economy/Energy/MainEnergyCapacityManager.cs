@@ -47,7 +47,8 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
-        _stageInfoProvider, _dataManager, _exchangeManager, _requiredAmountChecker, _inventoryManager, _experienceManager, _taskNotifyService,
+        _stageInfoProvider, _dataManager, _exchangeManager, _requiredAmountChecker, _inventoryManager, _experienceManager,
+        _taskNotifyService,
         _configurationManager, _partialProgressManager,
     ];
 
@@ -87,7 +88,8 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
 
     public void PartialGiveIngredients(MapItemDefinition? mapItemDefinition, ExchangeData givenIngredients)
     {
-        _partialProgressManager.GivePartial(GetPartialProgressModel(mapItemDefinition), givenIngredients, LogConstants.ENERGY_PARTIAL_COMPLETE, 0);
+        _partialProgressManager.GivePartial(GetPartialProgressModel(mapItemDefinition), givenIngredients,
+            LogConstants.ENERGY_PARTIAL_COMPLETE, 0);
         Save();
     }
 

@@ -51,7 +51,8 @@ public sealed class ExchangeManager : Manager
         return commit;
     }
 
-    public void Commit(IReadOnlyList<ExchangeData>? exchanges, int reasonId, int reasonItemId, IReadOnlyDictionary<string, object?>? extra = null)
+    public void Commit(IReadOnlyList<ExchangeData>? exchanges, int reasonId, int reasonItemId,
+        IReadOnlyDictionary<string, object?>? extra = null)
     {
         if (exchanges == null)
         {
@@ -99,11 +100,13 @@ public sealed class ExchangeManager : Manager
         [.. _commitLog.Pending.Where(commit => commit.State == CommitState.New && commit.ReasonId == reasonId)];
 
     /// <summary>What an earlier run has promised to show in a window, and didn't come to it. It isn't paid before.</summary>
-    public IReadOnlyList<ExchangeCommit> GetUnseen() => [.. _commitLog.Pending.Where(commit => commit is { State: CommitState.Old, Title: not null })];
+    public IReadOnlyList<ExchangeCommit> GetUnseen() =>
+        [.. _commitLog.Pending.Where(commit => commit is { State: CommitState.Old, Title: not null })];
 
     /// <summary>How much of a thing has been committed and not been paid yet.</summary>
     public int GetPromised(int type, int subType) =>
-        _commitLog.Pending.Where(commit => commit.Exchange.Type == type && commit.Exchange.SubType == subType).Sum(commit => commit.Exchange.Value);
+        _commitLog.Pending.Where(commit => commit.Exchange.Type == type && commit.Exchange.SubType == subType)
+            .Sum(commit => commit.Exchange.Value);
 
     /// <summary>Applies it now. False, and nothing has changed, if that isn't possible.</summary>
     public bool ProcessAtomic(ExchangeData? exchange, int reasonId, int reasonItemId, IReadOnlyDictionary<string, object?>? extra = null) =>
@@ -128,7 +131,8 @@ public sealed class ExchangeManager : Manager
         }
         catch (Exception e)
         {
-            LogManager.sendLogErrorEvent("Cannot process exchange", LogPriority.HIGH, nameof(ExchangeManager), nameof(ProcessAtomic), e.GetExtra());
+            LogManager.sendLogErrorEvent(
+                "Cannot process exchange", LogPriority.HIGH, nameof(ExchangeManager), nameof(ProcessAtomic), e.GetExtra());
             transaction.RollBack();
             return false;
         }
@@ -226,7 +230,8 @@ public sealed class ExchangeManager : Manager
         error.Data["exchange"] = exchange.ExchangeToString();
         error.Data["reasonId"] = reasonId;
         error.Data["reasonItemId"] = reasonItemId;
-        LogManager.sendLogErrorEvent("Cannot find committed exchange!", LogPriority.HIGH, nameof(ExchangeManager), nameof(Submit), error.GetExtra());
+        LogManager.sendLogErrorEvent("Cannot find committed exchange!", LogPriority.HIGH, nameof(ExchangeManager), nameof(Submit),
+            error.GetExtra());
         return error;
     }
 }

@@ -16,7 +16,9 @@ public sealed class ExchangeManagerWrapper : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_exchangeManager];
 
-    /// <summary>Owes it to the player until the promise is kept. It survives the end of the game, and is then given at the next start.</summary>
+    /// <summary>
+    /// Owes it to the player until the promise is kept. It survives the end of the game, and is then given at the next start.
+    /// </summary>
     /// <param name="exchanges">What the player gains or pays.</param>
     /// <param name="reasonId">For the log: one of <c>LogConstants</c>.</param>
     /// <param name="reasonItemId">For the log: what caused it.</param>
@@ -28,8 +30,11 @@ public sealed class ExchangeManagerWrapper : Manager
 
     /// <inheritdoc cref="Commit(IReadOnlyList{ExchangeData}, int, int, IReadOnlyDictionary{string, object}, string)"/>
     public PromisedReward Commit(
-        ExchangeData exchange, int reasonId, int reasonItemId = 0, IReadOnlyDictionary<string, object?>? extra = null, string? title = null) =>
-        _exchangeManager.Commit(exchange, reasonId, reasonItemId, extra, title) is { } commit ? Hold(commit) : new(exchange, reasonId, reasonItemId);
+        ExchangeData exchange, int reasonId, int reasonItemId =
+            0, IReadOnlyDictionary<string, object?>? extra = null, string? title = null) =>
+        _exchangeManager.Commit(exchange, reasonId, reasonItemId, extra, title) is { } commit
+            ? Hold(commit)
+            : new(exchange, reasonId, reasonItemId);
 
     /// <summary>For what was committed elsewhere, or in an earlier run.</summary>
     public PromisedReward Hold(ExchangeCommit commit) => new(this, commit);
@@ -57,7 +62,8 @@ public sealed class ExchangeManagerWrapper : Manager
     }
 
     /// <summary>Drops what was committed. False if there is no such commit.</summary>
-    public bool Revert(ExchangeData exchange, int reasonId, int reasonItemId = 0) => _exchangeManager.Revert(exchange, reasonId, reasonItemId);
+    public bool Revert(ExchangeData exchange, int reasonId, int reasonItemId = 0) =>
+        _exchangeManager.Revert(exchange, reasonId, reasonItemId);
     internal bool Revert(ExchangeCommit commit) => _exchangeManager.Revert(commit);
 
     public bool CanGiveType(int type) => _exchangeManager.CanGiveType(type);
@@ -106,11 +112,16 @@ public sealed class ExchangeManagerWrapper : Manager
 
     /// <inheritdoc cref="HandleConditionalExchange(ExchangeData, int, int, Func{bool}, bool, IReadOnlyDictionary{string, object})"/>
     public IReadOnlyList<PromisedReward> HandleConditionalExchange(
-        IReadOnlyList<ExchangeData> exchanges, int reasonId, int reasonItemId = 0, Func<bool>? processCondition = null, bool forceProcess = false,
+        IReadOnlyList<ExchangeData> exchanges, int reasonId, int reasonItemId =
+            0, Func<bool>? processCondition = null, bool forceProcess = false,
         IReadOnlyDictionary<string, object?>? extra = null) =>
-        [.. exchanges.Select(exchange => HandleConditionalExchange(exchange, reasonId, reasonItemId, processCondition, forceProcess, extra))];
+        [.. exchanges.Select(exchange =>
+            HandleConditionalExchange(exchange, reasonId, reasonItemId, processCondition, forceProcess, extra))];
 
-    /// <summary>The other half of <see cref="HandleConditionalExchange(ExchangeData, int, int, Func{bool}, bool, IReadOnlyDictionary{string, object})"/>, for rewards without a causing item.</summary>
+    /// <summary>
+    /// The other half of <see cref="HandleConditionalExchange(ExchangeData, int, int, Func{bool}, bool, IReadOnlyDictionary{string,
+    /// object})"/>, for rewards without a causing item.
+    /// </summary>
     public void TrySubmit(ExchangeData exchange, int logConstant)
     {
         if (!IsGivenAtOnce(exchange)) Submit(exchange, logConstant);

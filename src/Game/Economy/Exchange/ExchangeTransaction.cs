@@ -12,7 +12,8 @@ internal sealed class ExchangeTransaction(IReadOnlyDictionary<int, BaseExchangeH
     {
         // A started buff can't be taken back, so buffs start when everything else has worked.
         // And what is taken and given of one thing is one change: the player needn't hold in between what they get anyway.
-        foreach (var exchange in ExchangeDataCombiner.GetCombinedListForSameExchanges(exchanges).OrderBy(exchange => exchange.Type == ExchangeType.Buff))
+        foreach (var exchange in ExchangeDataCombiner.GetCombinedListForSameExchanges(exchanges)
+            .OrderBy(exchange => exchange.Type == ExchangeType.Buff))
         {
             if (exchange.Value == 0) continue;
             var handler = handlers[exchange.Type];
@@ -32,7 +33,8 @@ internal sealed class ExchangeTransaction(IReadOnlyDictionary<int, BaseExchangeH
             catch (Exception e)
             {
                 LogManager.sendLogErrorEvent(
-                    "Cannot rollback exchange. Check Details!", LogPriority.HIGH, nameof(ExchangeManager), nameof(ExchangeManager.ProcessAtomic),
+                    "Cannot rollback exchange. Check Details!", LogPriority.HIGH, nameof(ExchangeManager),
+                    nameof(ExchangeManager.ProcessAtomic),
                     new Dictionary<string, object?> { ["type"] = item.Type, ["subType"] = item.SubType }.AppendExceptionExtra(e));
             }
         }

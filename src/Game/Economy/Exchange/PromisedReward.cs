@@ -17,11 +17,13 @@ public sealed class PromisedReward : SubmitData
     public PromisedReward(ExchangeData reward, int reasonId = 0, int reasonItemId = 0) : base(reward, reasonId, reasonItemId) { }
 
     /// <summary>It is owed to them.</summary>
-    internal PromisedReward(ExchangeManagerWrapper exchanges, ExchangeCommit commit) : base(commit.Exchange.Clone(), commit.ReasonId, commit.ReasonItemId) =>
+    internal PromisedReward(ExchangeManagerWrapper exchanges, ExchangeCommit commit)
+        : base(commit.Exchange.Clone(), commit.ReasonId, commit.ReasonItemId) =>
         (_exchanges, _commit) = (exchanges, commit);
 
     /// <summary>For windows that only show what the player has.</summary>
-    public static IReadOnlyList<PromisedReward> Kept(IEnumerable<ExchangeData> rewards) => [.. rewards.Select(reward => new PromisedReward(reward))];
+    public static IReadOnlyList<PromisedReward> Kept(IEnumerable<ExchangeData> rewards) =>
+        [.. rewards.Select(reward => new PromisedReward(reward))];
 
     /// <summary>They haven't got it yet.</summary>
     public bool IsOwed => _commit is { Applied: null };
@@ -39,7 +41,8 @@ public sealed class PromisedReward : SubmitData
 public static class PromisedRewards
 {
     /// <summary>What was promised, without the reasons.</summary>
-    public static IReadOnlyList<ExchangeData> Rewards(this IEnumerable<PromisedReward> promises) => [.. promises.Select(promise => promise.ExchangeData)];
+    public static IReadOnlyList<ExchangeData> Rewards(this IEnumerable<PromisedReward> promises) =>
+        [.. promises.Select(promise => promise.ExchangeData)];
 
     /// <summary>What the player has before they see it. Whoever was promised all of it gets these before the rest.</summary>
     public static IEnumerable<PromisedReward> OfGoods(this IEnumerable<PromisedReward> promises) =>

@@ -48,7 +48,8 @@ public class GemButton : VelButton, IGemButtonParts
         Init(price, null, onGemSpendConfirmed, null, gemSpendReasonType);
 
     public void Init(
-        int price, Action? onConfirmationTriggered, Action? onGemSpendConfirmed, Action? onCancelCallback, GemSpendReasonType gemSpendReasonType)
+        int price, Action? onConfirmationTriggered, Action? onGemSpendConfirmed, Action? onCancelCallback,
+        GemSpendReasonType gemSpendReasonType)
     {
         Init(IsMainClickActive);
         CloseConfirmation();

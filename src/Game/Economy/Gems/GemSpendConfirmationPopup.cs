@@ -56,7 +56,8 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
         GemButton.Init(_data.Price, Confirm, _data.Reason);
         var gems = _localizationManager.GetLocalizedNumber(_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem));
         PurseText.Text = _localizationManager.GetLocalizedString(TextPrefix + "purse", "gems", gems);
-        DescriptionText.Text = _localizationManager.GetLocalizedString(TextPrefix + TextOf(_data.Reason), "goods", _goodsNames.Count(_data.Goods));
+        DescriptionText.Text =
+            _localizationManager.GetLocalizedString(TextPrefix + TextOf(_data.Reason), "goods", _goodsNames.Count(_data.Goods));
         Goods.Show(_data.Goods);
     }
 

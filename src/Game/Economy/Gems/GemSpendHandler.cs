@@ -14,14 +14,17 @@ public sealed class GemSpendHandler
 
     /// <param name="price">Gems.</param>
     /// <param name="reason">Chooses the question.</param>
-    /// <param name="onConfirmationTriggered">Gets the open question; none if it isn't asked, because it isn't wanted or there are too few gems.</param>
+    /// <param name="onConfirmationTriggered">
+    /// Gets the open question; none if it isn't asked, because it isn't wanted or there are too few gems.
+    /// </param>
     /// <param name="onGemSpendConfirmed">The player agrees, or wasn't asked.</param>
     /// <param name="onCancelCallback">The player declines.</param>
     /// <param name="isSourceActive">The button that asks is still there.</param>
     /// <param name="showConfirmation">The player wants to be asked.</param>
     /// <param name="goods">Shown in the question.</param>
     public void SpendGem(
-        int price, GemSpendReasonType reason, Action<BasePopup?>? onConfirmationTriggered, Action? onGemSpendConfirmed, Action? onCancelCallback,
+        int price, GemSpendReasonType reason, Action<BasePopup?>? onConfirmationTriggered, Action? onGemSpendConfirmed,
+        Action? onCancelCallback,
         Func<bool> isSourceActive, bool showConfirmation, IReadOnlyList<ExchangeData>? goods = null)
     {
         if (!showConfirmation || !IsBalanceSufficient(price))

@@ -55,13 +55,15 @@ public sealed class InventoryInfoProvider : Manager
         else
         {
             LogManager.sendLogErrorEvent(
-                "Inventory Sprites is null or empty! SpriteName:" + (spriteName ?? "null"), LogPriority.HIGH, nameof(InventoryInfoProvider), "SetInventoryIcon");
+                "Inventory Sprites is null or empty! SpriteName:" + (spriteName ?? "null"), LogPriority.HIGH, nameof(InventoryInfoProvider),
+                "SetInventoryIcon");
         }
     }
 
     public void SetOfferIcon(Image? image, string? spriteName) => SetIcon(image, spriteName);
 
-    public void SetDecorationItemIcon(Image? image, int subType) => SetIcon(image, new ExchangeData(ExchangeType.DecorationItem, subType, 1));
+    public void SetDecorationItemIcon(Image? image, int subType) =>
+        SetIcon(image, new ExchangeData(ExchangeType.DecorationItem, subType, 1));
 
     /// <summary>Only pictures that are there at once: no decorations, avatars and buffs.</summary>
     public Sprite? GetInventoryIcon(ExchangeData exchange) => _inventorySprites.GetValueOrDefault(GetExchangeSpriteName(exchange));
@@ -69,7 +71,8 @@ public sealed class InventoryInfoProvider : Manager
     /// <summary>Empty for what has no common picture.</summary>
     public string GetExchangeSpriteName(ExchangeData exchange) => exchange.Type switch
     {
-        ExchangeType.Score => ScoreSprites.GetValueOrDefault(exchange.SubType) ?? Look(exchange.Type, exchange.SubType)?.GetSpriteName(exchange.SubType) ?? "",
+        ExchangeType.Score => ScoreSprites.GetValueOrDefault(exchange.SubType)
+            ?? Look(exchange.Type, exchange.SubType)?.GetSpriteName(exchange.SubType) ?? "",
         ExchangeType.PowerUp => PowerUpSprites.GetValueOrDefault(exchange.SubType, ""),
         ExchangeType.ResourceItem => ResourceSprite(exchange.SubType),
         _ => "",
@@ -82,16 +85,18 @@ public sealed class InventoryInfoProvider : Manager
     /// <inheritdoc cref="GetDecorationItemThumbnailName(ExchangeData)"/>
     public string GetDecorationItemThumbnailName(int subType) => Look(ExchangeType.DecorationItem, subType)?.GetSpriteName(subType) ?? "";
 
-    public string GetNameTranslationKey(ExchangeData exchange) => GetNameTranslationKey(new ExchangeTypeTuple(exchange.Type, exchange.SubType));
+    public string GetNameTranslationKey(ExchangeData exchange) =>
+        GetNameTranslationKey(new ExchangeTypeTuple(exchange.Type, exchange.SubType));
 
     /// <summary>Empty for what has no name.</summary>
-    public string GetNameTranslationKey(ExchangeTypeTuple item) => Look(item.Type, item.SubType)?.GetNameTranslationKey(item.SubType) ?? item.Type switch
-    {
-        ExchangeType.Score => Key($"scoreItem_{item.SubType}_name"),
-        ExchangeType.PowerUp => Key($"powerUpItem_{item.SubType}_name"),
-        ExchangeType.ResourceItem => _resourceItemManager.GetResourceItemInfo(item.SubType).TranslationKey,
-        _ => "",
-    };
+    public string GetNameTranslationKey(ExchangeTypeTuple item) =>
+        Look(item.Type, item.SubType)?.GetNameTranslationKey(item.SubType) ?? item.Type switch
+        {
+            ExchangeType.Score => Key($"scoreItem_{item.SubType}_name"),
+            ExchangeType.PowerUp => Key($"powerUpItem_{item.SubType}_name"),
+            ExchangeType.ResourceItem => _resourceItemManager.GetResourceItemInfo(item.SubType).TranslationKey,
+            _ => "",
+        };
 
     public string GetDescriptionTranslationKey(ExchangeData exchange) =>
         GetDescriptionTranslationKey(new ExchangeTypeTuple(exchange.Type, exchange.SubType));
@@ -108,7 +113,8 @@ public sealed class InventoryInfoProvider : Manager
     protected override IEnumerator PreloadAssets()
     {
         LoadAllAssets<Sprite>(
-            DynamicSpriteBundleNames.INVENTORY_THUMBNAILS_BUNDLENAME, sprites => _inventorySprites = (sprites ?? []).ToDictionary(sprite => sprite.Name));
+            DynamicSpriteBundleNames.INVENTORY_THUMBNAILS_BUNDLENAME, sprites =>
+                _inventorySprites = (sprites ?? []).ToDictionary(sprite => sprite.Name));
         yield return WaitForAssets();
     }
 

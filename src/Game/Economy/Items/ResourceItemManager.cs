@@ -55,7 +55,8 @@ public sealed class ResourceItemManager : Manager
         _ => 0,
     };
 
-    public IReadOnlyList<ResourceItemInfo> GetResourceItemInfoByCategory(ResourceItemCategory category) => _resourceItems.InfosByCategory[category];
+    public IReadOnlyList<ResourceItemInfo> GetResourceItemInfoByCategory(ResourceItemCategory category) =>
+        _resourceItems.InfosByCategory[category];
 
     public IReadOnlyList<ResourceItemInfo> GetAllResourceItemInfos() => _resourceItems.ResourceItemInfos;
 

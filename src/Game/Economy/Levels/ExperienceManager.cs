@@ -48,12 +48,14 @@ public sealed class ExperienceManager : Manager
     }
 
     /// <summary>What is paid for a reward of a level: a raised maximum of energy comes with as much energy.</summary>
-    public static IReadOnlyList<ExchangeData> GetPartsOf(ExchangeData reward) => reward is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy }
+    public static IReadOnlyList<ExchangeData> GetPartsOf(ExchangeData reward) =>
+        reward is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy }
         ? [reward, new(ExchangeType.Score, ScoreType.Energy, reward.Value)]
         : [reward];
 
     /// <summary>The levels of this run whose rewards are still owed.</summary>
-    public IReadOnlyList<int> GetUnpaidLevels() => [.. _exchangeManager.GetOwed(LogConstants.LEVELUP_REWARD).Select(commit => commit.ReasonItemId).Distinct()];
+    public IReadOnlyList<int> GetUnpaidLevels() =>
+        [.. _exchangeManager.GetOwed(LogConstants.LEVELUP_REWARD).Select(commit => commit.ReasonItemId).Distinct()];
 
     /// <summary>What is owed for a new level: the <see cref="GetPartsOf">parts</see> of its rewards, in their order.</summary>
     public IReadOnlyList<ExchangeCommit> GetOwedFor(int level) =>
@@ -64,7 +66,8 @@ public sealed class ExperienceManager : Manager
     {
         var increase = 0;
         for (var level = 1; level < currentLevel; level++)
-            increase += GetRewardsForLevel(level).FirstOrDefault(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy })?.Value ?? 0;
+            increase += GetRewardsForLevel(level)
+                .FirstOrDefault(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy })?.Value ?? 0;
         return increase;
     }
 
@@ -109,7 +112,8 @@ public sealed class ExperienceManager : Manager
     public override void SaveData(bool isImmediate)
     {
         if (Record is not { } record) return;
-        record.LevelProgressRatio = Math.Clamp((int)Math.Ceiling(_levelProgressRatio * INT_CONVERSION_PRECISSION), 0, INT_CONVERSION_PRECISSION);
+        record.LevelProgressRatio =
+            Math.Clamp((int)Math.Ceiling(_levelProgressRatio * INT_CONVERSION_PRECISSION), 0, INT_CONVERSION_PRECISSION);
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_COMMON, record, isImmediate);
     }
 
@@ -131,8 +135,8 @@ public sealed class ExperienceManager : Manager
     private WispCommonData? Record => _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
 
     /// <summary>
-    /// What comes while nobody listens is worth a level at most. Whoever has more was saved when levels took longer: they keep theirs and begin
-    /// it anew.
+    /// What comes while nobody listens is worth a level at most. Whoever has more was saved when levels took longer: they keep theirs and
+    /// begin it anew.
     /// </summary>
     private void KeepLevelOfOldTable()
     {

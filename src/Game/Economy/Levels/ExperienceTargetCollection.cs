@@ -19,7 +19,8 @@ public sealed class ExperienceTargetCollection : ISerializationHooks
         if (ExperienceTargets is not [{ Level: 1 }, ..]) throw new InvalidDataException("ExperienceTargets needs an entry for level 1");
         if (ExperienceTargets.Find(target => target.Experience <= 0 || target.RewardGroups.Count == 0) is { } broken)
             throw new InvalidDataException($"Level {broken.Level} in ExperienceTargets needs experience above 0 and a reward group");
-        _byLevel = [.. Enumerable.Range(1, ExperienceTargets[^1].Level).Select(level => ExperienceTargets.Last(target => target.Level <= level))];
+        _byLevel =
+            [.. Enumerable.Range(1, ExperienceTargets[^1].Level).Select(level => ExperienceTargets.Last(target => target.Level <= level))];
         _totals.Clear();
         _totals.Add(0);
     }

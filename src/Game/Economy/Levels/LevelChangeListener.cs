@@ -64,14 +64,15 @@ public sealed class LevelChangeListener : IInitializable
     public void FillEnergy()
     {
         if (_energyManager.GetMaxGainAmount(ScoreType.Energy) is > 0 and var missing)
-            _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, missing), LogConstants.LEVELUP_REWARD);
+            _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, missing),
+                LogConstants.LEVELUP_REWARD);
     }
 
     private void LookAtBuilding() => _freeFrom = Time.Now + SecondsForBuilding;
 
     /// <summary>
-    /// They are at work, a lesson runs, people speak or are about to, a finished quest celebrates, or the player is in another window or has just
-    /// left it.
+    /// They are at work, a lesson runs, people speak or are about to, a finished quest celebrates, or the player is in another window or
+    /// has just left it.
     /// </summary>
     private bool HasNoEyes => _restingPlayer?.IsResting == false ||
         _tutorialManager.IsAnyTutorialActive() || _lockBin.IsLocked() || Time.Now < _freeFrom

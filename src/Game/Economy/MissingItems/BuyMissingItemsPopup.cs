@@ -41,7 +41,9 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
             return;
         }
 
-        InfoText.Text = Data.NotForSale.Count == 0 ? _localizationManager.GetLocalizedString(Data.InfoTranslationKey) : TellWhatIsNotForSale();
+        InfoText.Text = Data.NotForSale.Count == 0
+            ? _localizationManager.GetLocalizedString(Data.InfoTranslationKey)
+            : TellWhatIsNotForSale();
         foreach (var row in _rows) row.Object.Destroy();
         _rows.Clear();
         foreach (var requirement in insufficient)
@@ -79,7 +81,8 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
 
         BuyMissingItemsButton.Interactable = false;
         LogManager.LogAction(Data.ReasonId, Data.ReasonItemId, Data.Extra);
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BuyMissingItemsButton.Transform.Position, new(price), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+            BuyMissingItemsButton.Transform.Position, new(price), true, null, null, true);
         Data.OnComplete?.Invoke();
         if (!IsClosing) PopupManager.Hide(this);
     }
@@ -94,7 +97,8 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
 
     protected override void OnStart()
     {
-        this.Frame().Title.Text = _localizationManager.GetLocalizedString(Data.NotForSale.Count > 0 ? "missingitems.title.partly" : "missingitems.title");
+        this.Frame().Title.Text =
+            _localizationManager.GetLocalizedString(Data.NotForSale.Count > 0 ? "missingitems.title.partly" : "missingitems.title");
         BuyMissingItemsButton.Init(0, BuyMissingItems, GemSpendReasonType.BuyInsufficientResources);
         _signalBus.Subscribe<InventoryUpdatedSignal>(Refresh);
         Refresh();
@@ -103,7 +107,8 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
     /// <summary>Nobody is to spend gems and find out afterwards that it wasn't enough.</summary>
     private string TellWhatIsNotForSale()
     {
-        var names = Data.NotForSale.Select(item => _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(item)));
+        var names =
+            Data.NotForSale.Select(item => _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(item)));
         return _localizationManager.GetLocalizedString("missingitems.partly", "goods", string.Join(", ", names));
     }
 

@@ -19,7 +19,9 @@ public sealed class CoinShortage
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
 
-    /// <summary>Lets a button say what it does or, in grey, how many coins are missing. It may be pressed all the same: then <see cref="ShowWay"/>.</summary>
+    /// <summary>
+    /// Lets a button say what it does or, in grey, how many coins are missing. It may be pressed all the same: then <see cref="ShowWay"/>.
+    /// </summary>
     public void Label(VelButton button, string text, int price)
     {
         var missing = Missing(price);

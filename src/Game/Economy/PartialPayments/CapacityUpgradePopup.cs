@@ -96,9 +96,11 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
 
         var missing = _partialProgressManager.GetRemainingRequirements(model);
         var text = DescribeUpgrade(_localizationManager);
-        if (_requirements.FirstOrDefault(requirement => requirement.Type == ExchangeType.Score) is { } price) UpgradeButton.ShowScoreAmount(price, text);
+        if (_requirements.FirstOrDefault(requirement => requirement.Type == ExchangeType.Score) is { } price)
+            UpgradeButton.ShowScoreAmount(price, text);
         else UpgradeButton.ShowTextOnly(text);
-        UpgradeButton.SetButtonEnabled(CanUpgrade && IsWithinReach(model, missing), lacksGoods: missing.Exists(exchange => exchange.Type != ExchangeType.Score));
+        UpgradeButton.SetButtonEnabled(CanUpgrade
+            && IsWithinReach(model, missing), lacksGoods: missing.Exists(exchange => exchange.Type != ExchangeType.Score));
         UpgradeButton.SetButtonClick(() => OnUpgradeClick(model));
     }
 
@@ -110,7 +112,8 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         var missing = _partialProgressManager.GetRemainingRequirements(model);
         var money = missing.Find(exchange => exchange.Type == ExchangeType.Score);
         if (!CanUpgrade) TellWhy();
-        else if (money != null && !IsWithinReach(model, missing)) _bankPopupOpener.Open(BankPopupShowSource.InventoryUpgrade, money.SubType);
+        else if (money != null && !IsWithinReach(model, missing))
+            _bankPopupOpener.Open(BankPopupShowSource.InventoryUpgrade, money.SubType);
         else if (missing.Count > 0) BuyMissingItems(model);
         else if (_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) FinishUpgrade();
     }

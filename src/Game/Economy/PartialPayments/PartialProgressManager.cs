@@ -24,7 +24,8 @@ public sealed class PartialProgressManager : Manager
         var amount = Math.Min(HeldOf(given), model.GetRemainingRequiredData(given));
         if (amount <= 0) return;
         given.Value += amount; // first: whoever hears of the payment looks here
-        if (!_exchangeManager.ProcessAtomic(new ExchangeData(given.Type, given.SubType, -amount), logConstant, reasonItemId)) given.Value -= amount;
+        if (!_exchangeManager.ProcessAtomic(new ExchangeData(given.Type, given.SubType, -amount), logConstant, reasonItemId))
+            given.Value -= amount;
     }
 
     /// <summary>The player holds everything that is still missing.</summary>
@@ -42,7 +43,8 @@ public sealed class PartialProgressManager : Manager
         if (!IsModelCompletable(model)) return false;
         var rest = GetIncompleteRequirements(model);
         AddTo(model, rest, 1); // a window that hears of the payment would ask for everything again
-        var isPaid = _exchangeManager.ProcessAtomic(rest.ConvertAll(part => new ExchangeData(part.Type, part.SubType, -part.Value)), logConstant);
+        var isPaid =
+            _exchangeManager.ProcessAtomic(rest.ConvertAll(part => new ExchangeData(part.Type, part.SubType, -part.Value)), logConstant);
         AddTo(model, rest, -1);
         return isPaid;
     }
@@ -62,7 +64,8 @@ public sealed class PartialProgressManager : Manager
         if (!IsModelUsable(currentModel) || !_checkedModels.Add(currentModel) || !IsChanged(currentModel, requirements)) return;
         var refund = currentModel.GivenExchanges.FindAll(given => given.Value > 0);
         currentModel.Reset(requirements);
-        if (refund.Count > 0) _exchangeManager.HandleConditionalExchange(refund, LogConstants.PARTIAL_PROGRESS_REFUNDED, forceProcess: true);
+        if (refund.Count > 0)
+            _exchangeManager.HandleConditionalExchange(refund, LogConstants.PARTIAL_PROGRESS_REFUNDED, forceProcess: true);
         App.Log(LogKind.Info, "Partial progress refunded");
     }
 

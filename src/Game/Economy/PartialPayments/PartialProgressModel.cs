@@ -47,7 +47,8 @@ public sealed class PartialProgressModel
     /// <summary>Leads from one thing to the next, until the building has all it still needs.</summary>
     public ChainResourceHintData GetHintChain(int firstGoods, MapItemDefinition building)
     {
-        var chain = new ChainResourceHintData(firstGoods, Caps.ConvertAll(cap => new ExchangeData(cap.Type, cap.SubType, GetRemainingRequiredData(cap))), building);
+        var chain = new ChainResourceHintData(firstGoods,
+            Caps.ConvertAll(cap => new ExchangeData(cap.Type, cap.SubType, GetRemainingRequiredData(cap))), building);
         foreach (var cap in Caps) chain.AddRequirementChecker(cap.SubType, () => GetRemainingRequiredData(cap) <= 0);
         return chain;
     }

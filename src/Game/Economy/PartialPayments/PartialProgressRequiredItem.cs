@@ -56,11 +56,13 @@ public sealed class PartialProgressRequiredItem : Component
     /// <param name="account">None: money can't be fetched from here, and the log gets nothing special.</param>
     public void Init(
         MapItemDefinition? definition, ExchangeData requirement, Action? onHintClick, bool canShowHint,
-        IPartialProgressController partialProgressController, int reasonId, GemSpendReasonType gemReason = GemSpendReasonType.BuyInsufficientResources,
+        IPartialProgressController partialProgressController, int reasonId, GemSpendReasonType gemReason =
+            GemSpendReasonType.BuyInsufficientResources,
         RequirementAccount? account = null)
     {
         _account = account;
-        (_definition, _requirement, _onHintClick, _canShowHint) = (definition, requirement, onHintClick, canShowHint && _taskHintHelper.CanShowHints);
+        (_definition, _requirement, _onHintClick, _canShowHint) =
+            (definition, requirement, onHintClick, canShowHint && _taskHintHelper.CanShowHints);
         (_controller, _reasonId) = (partialProgressController, reasonId);
         _inventoryInfoProvider.SetIcon(Parts.Icon, requirement);
         Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
@@ -94,7 +96,9 @@ public sealed class PartialProgressRequiredItem : Component
             return;
         }
         _popupManager.HideActivePopups();
-        var chain = _definition == null ? null : _controller.GetPartialProgressModel(_definition)?.GetHintChain(_requirement.SubType, _definition);
+        var chain = _definition == null
+            ? null
+            : _controller.GetPartialProgressModel(_definition)?.GetHintChain(_requirement.SubType, _definition);
         _taskHintHelper.ShowResourceItem(_requirement.SubType, chain: chain);
     }
 
@@ -109,7 +113,8 @@ public sealed class PartialProgressRequiredItem : Component
             return;
         }
         var goods = new ExchangeData(_requirement.Type, _requirement.SubType, _requiredAmountToComplete);
-        var extra = _account?.LogExtra ?? new Dictionary<string, object?> { ["ReasonId"] = _reasonId.ToString(CultureInfo.InvariantCulture) };
+        var extra =
+            _account?.LogExtra ?? new Dictionary<string, object?> { ["ReasonId"] = _reasonId.ToString(CultureInfo.InvariantCulture) };
         if (!_exchangeManagerWrapper.ProcessAtomic([price, goods], _reasonId, _account?.ReasonItem ?? 0, extra)) return;
         Float(price, Parts.GemButton);
         PartiallyGive(false);
@@ -164,7 +169,8 @@ public sealed class PartialProgressRequiredItem : Component
         Show(Parts.ReadyIcon, _isReady || IsGivenWithAll);
         Show(Parts.UseButton, !_isReady && !IsGivenWithAll && there >= cap);
         Parts.UseButton.Face().Color = TellObstacle != null ? ButtonColor.Grey : ButtonColor.Green;
-        Show(Parts.GemButton, TellObstacle == null && !_isReady && there < cap && _resourceItemManager.IsResourceItemBuyableWithGem(subType));
+        Show(Parts.GemButton, TellObstacle == null && !_isReady && there < cap
+            && _resourceItemManager.IsResourceItemBuyableWithGem(subType));
         Show(Parts.HintButton, !_isReady && there < cap && _canShowHint);
     }
 
@@ -174,7 +180,8 @@ public sealed class PartialProgressRequiredItem : Component
     private void ShowAmount(int held, int needed) => Parts.AmountText.Text = HeldText.Of(held, needed);
 
     private void Float(ExchangeData spent, Component from) => _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-        from.Transform.Position, new BaseExchangeTweenData(spent, spent.Value.ToString(CultureInfo.InvariantCulture)), true, null, null, true);
+        from.Transform.Position, new BaseExchangeTweenData(spent, spent.Value.ToString(CultureInfo.InvariantCulture)), true, null, null,
+        true);
 
     private int HeldOf(ExchangeData exchange) => _inventoryManager.GetValue(exchange.Type, exchange.SubType);
 

@@ -21,7 +21,8 @@ public static class PaymentBuilders
     {
         var button = b.Button<VelButton>(parent, ButtonColor.Green, width);
         var controller = button.Object.Add<PartialProgressUpgradeButtonController>();
-        (controller.UpgradeButton, controller.CoinImage, controller.UpgradeUpArrow) = (button, b.AddIcon(button, "coin"), b.AddIcon(button, "up"));
+        (controller.UpgradeButton, controller.CoinImage, controller.UpgradeUpArrow) =
+            (button, b.AddIcon(button, "coin"), b.AddIcon(button, "up"));
         return controller;
     }
 }

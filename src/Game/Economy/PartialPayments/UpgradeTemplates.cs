@@ -19,7 +19,8 @@ public static class UpgradeTemplates
 
     public static void Register()
     {
-        Templates.Add(PopupTemplateManager.Path + nameof(InventoryUpgradePopup), b => b.Upgrade<InventoryUpgradePopup>("inventory.upgradepopup.title", "storage"));
+        Templates.Add(PopupTemplateManager.Path + nameof(InventoryUpgradePopup),
+            b => b.Upgrade<InventoryUpgradePopup>("inventory.upgradepopup.title", "storage"));
         Templates.Add(PopupTemplateManager.Path + nameof(EnergyCapacityUpgradePopup), b =>
             b.Upgrade<EnergyCapacityUpgradePopup>("energycapacity.upgradepopup.title", "max-energy"));
         Templates.Add(PopupTemplateManager.Path + nameof(EnergyCapacityUpgradeRewardPopup), b =>
@@ -45,7 +46,8 @@ public static class UpgradeTemplates
         b.Icon(growth, icon, 104).CenteredAt(Align.MiddleCenter, -190, 0);
         popup.CurrentCapacityText = b.Label(growth, TextStyle.Heading.Sized(44), "", 130, 60).CenteredAt(Align.MiddleCenter, -64, 0);
         b.Icon(growth, "arrow-right", 64).CenteredAt(Align.MiddleCenter, 46, 0);
-        popup.NextCapacityText = b.Label(growth, TextStyle.Heading.Sized(52).Colored(Ink.Enough), "", 150, 66).CenteredAt(Align.MiddleCenter, 164, 0);
+        popup.NextCapacityText = b.Label(growth, TextStyle.Heading.Sized(52).Colored(Ink.Enough), "", 150, 66)
+            .CenteredAt(Align.MiddleCenter, 164, 0);
         popup.RequirementItemRoot = b.Column(popup.Body, 10).RectTransform;
         popup.RequirementItemTemplate = Requirement;
         popup.UpgradeButton = b.UpgradeButton(popup.Footer, 420);

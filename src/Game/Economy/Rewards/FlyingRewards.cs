@@ -27,14 +27,16 @@ public sealed class FlyingRewards
     public void Fly(IReadOnlyList<PromisedReward> promises, Vector3 screenPosition)
     {
         foreach (var promise in promises)
-            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(screenPosition, new(promise.ExchangeData), promise.Keep, null, MostIcons, false);
+            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
+                screenPosition, new(promise.ExchangeData), promise.Keep, null, MostIcons, false);
     }
 
     /// <summary>As <see cref="Fly"/>, from a place on the map.</summary>
     public void FlyFromMap(IReadOnlyList<PromisedReward> promises, Vector3 worldPosition)
     {
         foreach (var promise in promises)
-            _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(worldPosition, new(promise.ExchangeData), promise.Keep, null, MostIcons, false);
+            _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(worldPosition, new(promise.ExchangeData), promise.Keep,
+                null, MostIcons, false);
     }
 
     /// <summary>For rewards that were given already.</summary>

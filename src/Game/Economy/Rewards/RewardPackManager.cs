@@ -13,7 +13,8 @@ public sealed class RewardPackManager : Manager, IRewardPackManager
 
     private RewardPackCollection _rewardPacks = new();
 
-    public override IReadOnlyList<IService?> GetDependencies() => _resourceCaps == null ? [_inventoryManager] : [_inventoryManager, _resourceCaps];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        _resourceCaps == null ? [_inventoryManager] : [_inventoryManager, _resourceCaps];
 
     public RewardPack Get(string packName) => GetRewardPack(packName) ?? EmptyReward;
     public RewardPack Get(int id) => _rewardPacks.PacksById.GetValueOrDefault(id, EmptyReward);
@@ -35,8 +36,10 @@ public sealed class RewardPackManager : Manager, IRewardPackManager
         var room = new Dictionary<int, int>();
         return [.. resources.Select(resource =>
         {
-            if (resource.Type != ExchangeType.ResourceItem || caps == null || !caps.TryGetValue(resource.SubType, out var cap)) return resource.Clone();
-            if (!room.TryGetValue(resource.SubType, out var left)) left = Math.Max(0, cap - _inventoryManager.GetValue(resource.Type, resource.SubType));
+            if (resource.Type != ExchangeType.ResourceItem || caps == null || !caps.TryGetValue(resource.SubType, out var cap))
+                return resource.Clone();
+            if (!room.TryGetValue(resource.SubType, out var left))
+                left = Math.Max(0, cap - _inventoryManager.GetValue(resource.Type, resource.SubType));
             var value = Math.Clamp(resource.Value, 0, left);
             room[resource.SubType] = left - value;
             return new ExchangeData(resource.Type, resource.SubType, value);

@@ -21,7 +21,8 @@ public sealed class InventoryCapacityCheckerManager : Manager
     /// <param name="exchangeData">What would be given.</param>
     /// <param name="source">Where it comes from.</param>
     /// <param name="notifyFails">Tells the player if there is no room.</param>
-    public bool CanCommit(ExchangeData exchangeData, ExchangeSource source, bool notifyFails) => CanCommit([exchangeData], source, notifyFails);
+    public bool CanCommit(ExchangeData exchangeData, ExchangeSource source, bool notifyFails) =>
+        CanCommit([exchangeData], source, notifyFails);
 
     /// <inheritdoc cref="CanCommit(ExchangeData, ExchangeSource, bool)"/>
     public bool CanCommit(IReadOnlyList<ExchangeData> exchanges, ExchangeSource source, bool notifyFails)

@@ -12,7 +12,8 @@ public sealed class InventoryUpgradeController : Service
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_exchangeManager, _stageInfoProvider, _stageManager, _requiredAmountChecker];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_exchangeManager, _stageInfoProvider, _stageManager, _requiredAmountChecker];
 
     public IReadOnlyList<ExchangeData> GetUpgradeRequirements() =>
         _stageInfoProvider.GetStageInfo(_stageManager.CurrentStage)?.UpgradeRequirements ?? [];

@@ -62,7 +62,8 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
     public void PartialGiveIngredients(MapItemDefinition? mapItemDefinition, ExchangeData givenIngredients)
     {
         _partialProgressManager.GivePartial(
-            GetPartialProgressModel(mapItemDefinition), givenIngredients, LogConstants.INVENTORY_PARTIAL_COMPLETE, _stageManager.CurrentStage);
+            GetPartialProgressModel(mapItemDefinition), givenIngredients, LogConstants.INVENTORY_PARTIAL_COMPLETE,
+            _stageManager.CurrentStage);
         Save();
     }
 

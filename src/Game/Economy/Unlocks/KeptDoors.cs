@@ -35,7 +35,8 @@ public sealed class KeptDoors : Manager
     [
         ("Noted",
         [
-            (LiveDoor.Boards, 8), (LiveDoor.Winds, 10), (LiveDoor.Tides, 11), (LiveDoor.Islands, 13), (LiveDoor.Baskets, 15), (LiveDoor.Gangway, 16),
+            (LiveDoor.Boards, 8), (LiveDoor.Winds, 10), (LiveDoor.Tides, 11), (LiveDoor.Islands, 13), (LiveDoor.Baskets, 15),
+            (LiveDoor.Gangway, 16),
         ]),
         ("NotedFirstEvening", [(LiveDoor.Season, 8), (LiveDoor.Clans, 12), (LiveDoor.Cave, 18)]),
         ("NotedEvenings", [(LiveDoor.Boards, 27), (LiveDoor.Winds, 28)]),

@@ -10,5 +10,6 @@ public sealed class ShopDoor
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
-    public bool IsKnown => _keptDoors.Has(LiveDoor.Shop) || _levelManager.GetLevel() >= _configurationManager.GetIntConfiguration("Hud.ShopFromLevel", 1);
+    public bool IsKnown =>
+        _keptDoors.Has(LiveDoor.Shop) || _levelManager.GetLevel() >= _configurationManager.GetIntConfiguration("Hud.ShopFromLevel", 1);
 }

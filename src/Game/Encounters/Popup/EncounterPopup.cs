@@ -204,7 +204,8 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     {
         if (_inventoryManager.GetValue(Cost.Type, Cost.SubType) < Cost.Value)
         {
-            if (Cost is { Type: ExchangeType.Score, SubType: ScoreType.Energy }) _bankPopupOpener.Open(BankPopupShowSource.EncounterPopup, ScoreType.Energy);
+            if (Cost is { Type: ExchangeType.Score, SubType: ScoreType.Energy })
+                _bankPopupOpener.Open(BankPopupShowSource.EncounterPopup, ScoreType.Energy);
             else _tooltip.AnimateShow("encounter.not.enough.resources");
             return;
         }

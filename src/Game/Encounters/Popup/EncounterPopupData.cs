@@ -3,7 +3,8 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Encounters.Popup;
 
-public sealed class EncounterPopupData(MapItem mapItem, EncounterInfo encounterInfo, EncounterModel encounterModel) : PopupData(nameof(EncounterPopup))
+public sealed class EncounterPopupData(MapItem mapItem, EncounterInfo encounterInfo, EncounterModel encounterModel)
+    : PopupData(nameof(EncounterPopup))
 {
     public MapItem MapItem => mapItem;
     public EncounterInfo EncounterInfo => encounterInfo;

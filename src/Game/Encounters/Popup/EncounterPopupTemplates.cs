@@ -77,9 +77,11 @@ public static class EncounterPopupTemplates
     {
         var root = popup.PlayStateRoot;
         popup.InfoButton = b.RoundButton<VelButton>(root, "info", 96).CenteredAt(Align.UpperCenter, -256, -984);
-        popup.EnergySpendButton = b.Button<VelButton>(root, ButtonColor.Green, 330, 104).CenteredAt(Align.UpperCenter, 0, -984).Named("EnergySpendButton");
+        popup.EnergySpendButton = b.Button<VelButton>(root, ButtonColor.Green, 330, 104).CenteredAt(Align.UpperCenter, 0, -984)
+            .Named("EnergySpendButton");
         b.AddIcon(popup.EnergySpendButton, "energy");
-        popup.PotionButton = b.PictureButton<VelButton>(root, Pictures.Ui("round"), 116).CenteredAt(Align.UpperCenter, 262, -984).Named("PotionButton");
+        popup.PotionButton = b.PictureButton<VelButton>(root, Pictures.Ui("round"), 116).CenteredAt(Align.UpperCenter, 262, -984)
+            .Named("PotionButton");
         popup.PotionIcon = b.Icon(popup.PotionButton, "potion", 70).CenteredAt(Align.MiddleCenter, 0, 4);
         popup.PotionCount = b.Badge(popup.PotionButton, "", 48);
         popup.PotionBadge = popup.PotionCount.Transform.Parent!.Object;
@@ -99,13 +101,15 @@ public static class EncounterPopupTemplates
 
     private static void AddRewards(Builder b, EncounterPopup popup)
     {
-        popup.RewardStateRoot = b.Group(popup.Body, "Thanks").Sized(560, 420).CenteredAt(Align.MiddleCenter, 0, -305); // who says thanks is seen above it
+        // Who says thanks is seen above it
+        popup.RewardStateRoot = b.Group(popup.Body, "Thanks").Sized(560, 420).CenteredAt(Align.MiddleCenter, 0, -305);
         b.Slice(popup.RewardStateRoot, "panel", 560, 420, 1.1f).At(Align.MiddleCenter);
         popup.RewardStateText = b.Ribbon(popup.RewardStateRoot, RibbonColor.Gold, "", 504);
         b.Text(popup.RewardStateRoot, TextStyle.Hint, "encounter.gift", 460, 40).At(Align.UpperCenter, 0, -70);
         var row = b.Row(popup.RewardStateRoot, 15).At(Align.MiddleCenter, 0, 18);
         popup.RewardsArea = row.RectTransform;
-        popup.ClaimButton = b.Button(popup.RewardStateRoot, ButtonColor.Green, "verb.collect").At(Align.LowerCenter, 0, 36).Named("ClaimButton");
+        popup.ClaimButton = b.Button(popup.RewardStateRoot, ButtonColor.Green, "verb.collect").At(Align.LowerCenter, 0, 36)
+            .Named("ClaimButton");
         popup.Confetti = b.ConfettiShower(popup).CenteredAt(Align.UpperCenter, 0, -40);
     }
 }

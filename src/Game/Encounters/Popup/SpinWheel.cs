@@ -4,8 +4,8 @@ using BrindleCove.Framework.Ui.Sounds;
 namespace BrindleCove.Game.Encounters.Popup;
 
 /// <summary>
-/// Whatever the player called, threw or lit up hops past, slows down and comes to rest with a given one in the middle. It decides nothing: what
-/// has been won is known before anything moves.
+/// Whatever the player called, threw or lit up hops past, slows down and comes to rest with a given one in the middle. It decides nothing:
+/// what has been won is known before anything moves.
 /// </summary>
 public sealed class SpinWheel : Component
 {
@@ -38,7 +38,8 @@ public sealed class SpinWheel : Component
     public void Init(Func<PrizeItemData> prizeGenerator, IReadOnlyList<PrizeItemData> all)
     {
         _prizeGenerator = prizeGenerator;
-        for (var number = -Beside; number <= Beside; number++) _prizes[number] = all[(number + (all.Count / 2) + (all.Count * Beside)) % all.Count];
+        for (var number = -Beside; number <= Beside; number++)
+            _prizes[number] = all[(number + (all.Count / 2) + (all.Count * Beside)) % all.Count];
         Show();
     }
 
@@ -102,7 +103,8 @@ public sealed class SpinWheel : Component
         {
             if (!_shown.TryGetValue(number, out var card)) _shown[number] = card = Take(number);
             var way = number - _position;
-            card.Rect().AnchoredPosition = new(way * ItemToItemDistance, (MathF.Abs(MathF.Sin(way * MathF.PI)) * HopHeight) - (HopHeight / 2));
+            card.Rect().AnchoredPosition =
+                new(way * ItemToItemDistance, (MathF.Abs(MathF.Sin(way * MathF.PI)) * HopHeight) - (HopHeight / 2));
             card.Transform.LocalScale = new(1 + (GrowthInMiddle * Math.Max(0, 1 - MathF.Abs(way))));
         }
     }

@@ -83,7 +83,8 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         Scroll.JumpTo(FindFirstPage());
         ShowPager();
         PlaceShip();
-        AcceptButton = _expeditionPopupPages.SelectMany(page => page.MapButtons).FirstOrDefault(button => button.Look == IslandLook.New)?.Button;
+        AcceptButton =
+            _expeditionPopupPages.SelectMany(page => page.MapButtons).FirstOrDefault(button => button.Look == IslandLook.New)?.Button;
         _signalBus.Fire<ExpeditionPopupOpenedSignal>();
         Listen<PopupShowEndedSignal>(signal =>
         {

@@ -83,10 +83,13 @@ public sealed class ExpeditionPopupMapButton : Component
         CheckConditions();
         Island.Show(_iconManager.GetExpeditionIcon(_mapInfo.TemplateName), Look);
         var name = _localizationManager.GetLocalizedString(_mapInfo.TranslationKey);
-        NameText.Text = _mapInfo.Order < FirstIslandOrder ? name : string.Create(CultureInfo.InvariantCulture, $"{_mapInfo.Order - 1}. {name}");
+        NameText.Text = _mapInfo.Order < FirstIslandOrder
+            ? name
+            : string.Create(CultureInfo.InvariantCulture, $"{_mapInfo.Order - 1}. {name}");
         var hasRivets = Look == IslandLook.Begun;
         NamePlate.Sprite = Pictures.Ui(hasRivets ? "name-plate" : "list-row");
-        NamePlate.RectTransform.SizeDelta = new(ExpeditionPopupTemplate.PlateWidth + (hasRivets ? ExpeditionPopupTemplate.RivetRoom : 0), NamePlate.RectTransform.SizeDelta.Y);
+        NamePlate.RectTransform.SizeDelta = new(ExpeditionPopupTemplate.PlateWidth + (hasRivets ? ExpeditionPopupTemplate.RivetRoom : 0),
+            NamePlate.RectTransform.SizeDelta.Y);
         NameText.Style = Look switch
         {
             IslandLook.Begun => ExpeditionPopupTemplate.OnTeal,
@@ -156,7 +159,8 @@ public sealed class ExpeditionPopupMapButton : Component
         Remark(key, replacements);
     }
 
-    private void Remark(string key, params string[] replacements) => Remark(_localizationManager.GetLocalizedString(key, replacements), RemarkSeconds);
+    private void Remark(string key, params string[] replacements) =>
+        Remark(_localizationManager.GetLocalizedString(key, replacements), RemarkSeconds);
 
     /// <summary>At the side where the sea is free: the way winds from the upper half of the chart to the lower one and back.</summary>
     private void Remark(string text, float seconds)

@@ -37,7 +37,8 @@ public sealed class ExpeditionPopupPage : Component
     }
 
     public bool HasMapIndex(string mapIndex) => GetMapButton(mapIndex) != null;
-    public ExpeditionPopupMapButton? GetMapButton(string mapIndex) => _mapButtons.Find(button => button.GetMapInfo().TemplateName == mapIndex);
+    public ExpeditionPopupMapButton? GetMapButton(string mapIndex) =>
+        _mapButtons.Find(button => button.GetMapInfo().TemplateName == mapIndex);
 
     private void DrawWay(bool isFirst, bool isLast)
     {

@@ -82,7 +82,8 @@ public static class IslandBadgeBuilders
         badge.Icon = b.Picture(badge, null, size).CenteredAt(Align.MiddleCenter);
         badge.LockedIcon = b.Icon(badge, "lock", size * 0.42f).CenteredAt(Align.MiddleCenter);
         badge.CheckmarkIcon = b.CheckDisc(badge, size * 0.3f).CenteredAt(Align.MiddleCenter, size * 0.37f, size * 0.33f);
-        badge.ExclamationIcon = b.Picture(badge, Pictures.Ui("badge-alert"), size * 0.32f).CenteredAt(Align.MiddleCenter, size * 0.37f, size * 0.35f);
+        badge.ExclamationIcon = b.Picture(badge, Pictures.Ui("badge-alert"), size * 0.32f)
+            .CenteredAt(Align.MiddleCenter, size * 0.37f, size * 0.35f);
         return badge;
     }
 
@@ -117,6 +118,7 @@ public sealed record CrossingParts(RectTransform Root, IslandBadge From, IslandB
     public void Sail()
     {
         var middle = Ship.RectTransform.AnchoredPosition;
-        Tween.Value(-130f, 0f, SailSeconds, x => Ship.RectTransform.AnchoredPosition = middle + new Vector2(x, 0)).Eased(Ease.InOutSine).On(Ship).After(0.3f);
+        Tween.Value(-130f, 0f, SailSeconds, x => Ship.RectTransform.AnchoredPosition = middle + new Vector2(x, 0)).Eased(Ease.InOutSine)
+            .On(Ship).After(0.3f);
     }
 }

@@ -53,11 +53,14 @@ public sealed class ChestsOnBoard : Component
     private void Load(string mapIndex)
     {
         var chests = _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByMainPosition.Values
-            .Where(item => item.ItemType == MapItemType.Chest && !_mapClearDataManager.IsPositionCleared(mapIndex, item.Rect.Position)).ToList() ?? [];
+            .Where(item => item.ItemType == MapItemType.Chest
+                && !_mapClearDataManager.IsPositionCleared(mapIndex, item.Rect.Position)).ToList() ?? [];
         foreach (var chest in chests) _mapClearDataManager.ClearItem(chest);
-        List<ExchangeData> goods = [.. chests.SelectMany(_mapItemInfoManager.GetItemFilteredRewards).GroupBy(reward => (reward.Type, reward.SubType))
+        List<ExchangeData> goods =
+            [.. chests.SelectMany(_mapItemInfoManager.GetItemFilteredRewards).GroupBy(reward => (reward.Type, reward.SubType))
             .Select(same => new ExchangeData(same.Key.Type, same.Key.SubType, same.Sum(reward => reward.Value)))];
-        _goods = _exchangeManagerWrapper.HandleConditionalExchange(goods, LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItemType.Chest);
+        _goods =
+            _exchangeManagerWrapper.HandleConditionalExchange(goods, LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItemType.Chest);
     }
 
     private void Unload()

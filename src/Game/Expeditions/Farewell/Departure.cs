@@ -35,7 +35,8 @@ public sealed class Departure
     public void AskAbout(string mapIndex, Action leave)
     {
         if (_mapSideQuestManager.IsMapSideQuestsCompleted(mapIndex)) leave();
-        else _popupManager.Show(new MapSideQuestsRemainsPopupData(NameOf(mapIndex), OpenWishesOf(mapIndex), leave, isThere: mapIndex == _mapLoadManager.GetActiveMapIndex()));
+        else _popupManager.Show(new MapSideQuestsRemainsPopupData(NameOf(mapIndex), OpenWishesOf(mapIndex), leave,
+            isThere: mapIndex == _mapLoadManager.GetActiveMapIndex()));
     }
 
     private IReadOnlyList<string> OpenWishesOf(string mapIndex) =>

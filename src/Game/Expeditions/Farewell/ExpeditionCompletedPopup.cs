@@ -63,7 +63,8 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
         var name = _localizationManager.GetLocalizedString(completed.TranslationKey);
         var next = _localizationManager.GetLocalizedString(_activatedMapInfo.TranslationKey);
         var ending = _activatedMapInfo.IsPlayable ? "" : " "; // the key of this one text ends in a blank
-        ExpeditionInfoText.Text = _localizationManager.GetLocalizedString($"{Texts}{infix}info{ending}", "activeAreaName", name, "nextAreaName", next);
+        ExpeditionInfoText.Text =
+            _localizationManager.GetLocalizedString($"{Texts}{infix}info{ending}", "activeAreaName", name, "nextAreaName", next);
         ExpeditionReminderText.Text = _localizationManager.GetLocalizedString(
             $"{Texts}{infix}reminder", "expeditionTime", _departure.HoursUntilClosing, "activeAreaName", name);
 
@@ -76,7 +77,8 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
         StayButton.Object.SetActive(canLeave);
         LeaveButton.Object.SetActive(canLeave);
         OkayButton.Object.SetActive(!canLeave);
-        OkayButton.Face().Label.Text = _localizationManager.GetLocalizedString(look == IslandLook.Open ? "ui.popup.expeditioninfo.sailupgrade.ok" : "verb.allright");
+        OkayButton.Face().Label.Text =
+            _localizationManager.GetLocalizedString(look == IslandLook.Open ? "ui.popup.expeditioninfo.sailupgrade.ok" : "verb.allright");
         AcceptButton = canLeave ? LeaveButton : OkayButton;
     }
 

@@ -13,7 +13,8 @@ public sealed class IslandRewards
 
     /// <summary>The island that ends when this one opens. None for home and the first one.</summary>
     public MapInfo? FindCompleted(string openedMapIndex) =>
-        MapTypeHelper.IsExpeditionMap(openedMapIndex) && !MapTypeHelper.IsFirstExpedition(openedMapIndex) && _mapInfoManager.GetMapInfo(openedMapIndex) is { } opened
+        MapTypeHelper.IsExpeditionMap(openedMapIndex) && !MapTypeHelper.IsFirstExpedition(openedMapIndex)
+            && _mapInfoManager.GetMapInfo(openedMapIndex) is { } opened
             ? _mapInfoManager.FindMapInfoFromOrder(opened.Order - 1) : null;
 
     public void Book(string openedMapIndex) => _promises[openedMapIndex] =

@@ -63,8 +63,10 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
 
     private IEnumerator SetUp()
     {
-        while (!_popupManager.IsReady() || !_storyQuestManager.IsReady() || !_configurationManager.IsReady() || !_remoteConfig.IsReady()) yield return null;
-        _isLocked = !_remoteConfig.GetBool(IgnoreLockKey, true) && !CheckQuest(_configurationManager.GetIntConfiguration(UnlockQuestKey, UnlockQuest));
+        while (!_popupManager.IsReady() || !_storyQuestManager.IsReady() || !_configurationManager.IsReady() || !_remoteConfig.IsReady())
+            yield return null;
+        _isLocked = !_remoteConfig.GetBool(IgnoreLockKey, true)
+            && !CheckQuest(_configurationManager.GetIntConfiguration(UnlockQuestKey, UnlockQuest));
         ExpeditionView.SetActive(!_isLocked);
         LockedView.SetActive(_isLocked);
         HideWhile(_isLocked, _configurationManager);
@@ -77,14 +79,17 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
         else _popupManager.Queue(new ExpeditionPopupData());
     }
 
-    /// <summary>The whole story is told, up to the last island that there is. When its scenes and gifts are over, the player hears of the next one.</summary>
+    /// <summary>
+    /// The whole story is told, up to the last island that there is. When its scenes and gifts are over, the player hears of the next one.
+    /// </summary>
     private IEnumerator AnnounceMore()
     {
         yield return Wait.Frames(2); // what follows has begun by then
         while (!_cutscenePlayQueue.IsIdle || _popupManager.IsAnyPopupOpen() || !_popupManager.IsQueueEmpty()) yield return null;
         yield return Wait.Seconds(SecondsOfRest);
         if (!_storyAhead.Open.Any() && _expeditionManager.GetLastPlayableExpeditionInfo() is { } last
-            && _expeditionManager.GetExpeditionState(last.TemplateName) >= ExpeditionState.Playing && !_popupManager.IsOpen<MapComingSoonPopup>())
+            && _expeditionManager.GetExpeditionState(last.TemplateName) >= ExpeditionState.Playing
+            && !_popupManager.IsOpen<MapComingSoonPopup>())
             _popupManager.Queue(new MapComingSoonPopupData());
     }
 }

@@ -45,7 +45,8 @@ public sealed class ExpeditionArrival
         if (string.IsNullOrEmpty(mapIndex)) yield break;
         foreach (var state in _characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).ToList())
         {
-            var isReachable = _navigationManager.IsCellInNavGroup(mapIndex, state.LastPosition, NavigationGroupType.Reachable, allowDirtiedMap: false);
+            var isReachable =
+                _navigationManager.IsCellInNavGroup(mapIndex, state.LastPosition, NavigationGroupType.Reachable, allowDirtiedMap: false);
             var place = isReachable ? state.LastPosition : GridPivot;
             yield return new WaitForCallback(done => _characterManager.SpawnCharacter(
                 new(state.TemplateName, _strollingPlaces?.FindRoom(place) ?? place, state.Rotation), _ => done()));
@@ -54,16 +55,20 @@ public sealed class ExpeditionArrival
         yield return null;
     }
 
-    /// <summary>Where it was last, unless that was the open sea, or else what the island wants to show first, or the first of the party.</summary>
+    /// <summary>
+    /// Where it was last, unless that was the open sea, or else what the island wants to show first, or the first of the party.
+    /// </summary>
     public void SetCamera(string mapIndex)
     {
-        if (_cameraLastStateManager.GetCameraLastState(mapIndex) is { } state && !_firstView.IsAtSea(state.LastPosition)) _cameraController.SetFromLastState(state);
+        if (_cameraLastStateManager.GetCameraLastState(mapIndex) is { } state && !_firstView.IsAtSea(state.LastPosition))
+            _cameraController.SetFromLastState(state);
         else if (_mapLoadManager.GetActiveMap()!.MapDefinitions.FirstView is { } view)
         {
             _cameraController.SetPositionAndZoom(view.Cell, view.Zoom);
             _titleCard?.MakeRoom();
         }
-        else if (_characterManager.GetAllCharacters() is [var first, ..]) _cameraController.SetPositionAndZoom(_firstView.Near(first.GetModel().CellPosition), ZoomOnCharacter);
+        else if (_characterManager.GetAllCharacters() is [var first, ..])
+            _cameraController.SetPositionAndZoom(_firstView.Near(first.GetModel().CellPosition), ZoomOnCharacter);
         else _cameraController.SetPositionAndZoom(GridPivot, CenterZoom);
     }
 

@@ -134,14 +134,16 @@ public sealed class ExpeditionJourney
     /// <summary>Who sails on has done with the island before.</summary>
     private void SetPreviousMapState(string mapIndex)
     {
-        if (MapTypeHelper.IsBaseMap(mapIndex) || MapTypeHelper.IsEventMap(mapIndex) || _mapInfoManager.GetMapInfo(mapIndex) is not { } info) return;
+        if (MapTypeHelper.IsBaseMap(mapIndex) || MapTypeHelper.IsEventMap(mapIndex) || _mapInfoManager.GetMapInfo(mapIndex) is not { } info)
+            return;
         if (_mapInfoManager.FindMapInfoFromOrder(info.Order - 1) is { } previous)
             _progress.Complete(previous.TemplateName, informPlayer: true);
     }
 
     /// <summary>What is only seen must not keep the player from travelling.</summary>
     private static void LogShip(Exception error) =>
-        LogManager.sendLogErrorEvent("The ship didn't sail", LogPriority.NORMAL, nameof(ExpeditionJourney), nameof(Leave), error.GetExtra());
+        LogManager.sendLogErrorEvent("The ship didn't sail", LogPriority.NORMAL, nameof(ExpeditionJourney), nameof(Leave),
+            error.GetExtra());
 
     private static void WarnOfSameMap(string mapIndex) => LogManager.sendLogWarningEvent(
         "Active map is trying to be loaded again!", LogPriority.NORMAL, nameof(MainExpeditionManager), nameof(ChangeExpedition),

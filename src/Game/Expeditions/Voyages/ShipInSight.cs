@@ -60,7 +60,8 @@ public sealed class ShipInSight : Component
 
         _soundManager.PlaySoundIfExists("shipLeave");
         var from = ship.LocalPosition;
-        Tween.Value(0f, Distance, LeaveSeconds, way => ship.LocalPosition = from + Drift(way) - new Vector3(way, 0, 0)).Eased(Ease.InQuad).On(ship);
+        Tween.Value(0f, Distance, LeaveSeconds, way => ship.LocalPosition = from + Drift(way) - new Vector3(way, 0, 0)).Eased(Ease.InQuad)
+            .On(ship);
         yield return Wait.Seconds(SeenSeconds);
     }
 
@@ -73,7 +74,8 @@ public sealed class ShipInSight : Component
         var way = mooring.FromEast ? new Vector3(Distance, 0, 0) : new Vector3(0, 0, Distance);
         if (!mooring.FromEast) ship.LocalScale = size with { X = -size.X };
         ship.LocalPosition = place + way;
-        Tween.Value(1f, 0f, ComeSeconds, left => ship.LocalPosition = place + (way * left) + Drift(left * Distance)).Eased(Ease.OutSine).On(ship)
+        Tween.Value(1f, 0f, ComeSeconds, left => ship.LocalPosition = place + (way * left) + Drift(left * Distance)).Eased(Ease.OutSine)
+            .On(ship)
             .OnComplete(() => Tween.Value(ship.LocalScale.X, size.X, TurnSeconds, x => ship.LocalScale = size with { X = x }).On(ship));
     }
 
@@ -92,7 +94,8 @@ public sealed class ShipInSight : Component
     private Transform? FindShip() => _picture.IsAlive() ? _picture!.Transform : FindShipAtHome()?.Transform;
 
     /// <summary>Once she is mended.</summary>
-    private MapItem? FindShipAtHome() => _sailManager.GetDefaultSailModel().Stage == 0 ? null : _mapLoadManager.GetActiveMap()?.MapItemsController
+    private MapItem? FindShipAtHome() =>
+        _sailManager.GetDefaultSailModel().Stage == 0 ? null : _mapLoadManager.GetActiveMap()?.MapItemsController
         .GetAllMapItems().Find(item => item.Definition.ItemType == MapItemType.SailBuilding && item.Object.ActiveInHierarchy);
 
     private void Moor()

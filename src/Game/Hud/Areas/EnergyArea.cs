@@ -53,7 +53,8 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 
     public override bool IsCounter => true;
 
-    public override bool Takes(ExchangeData exchange) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy };
+    public override bool Takes(ExchangeData exchange) =>
+        exchange is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy };
 
     public override void RefreshView()
     {

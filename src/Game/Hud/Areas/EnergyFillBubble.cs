@@ -111,14 +111,16 @@ public sealed class EnergyFillBubble : Component
 
         RefillTitle.Text = _localizationManager.GetLocalizedString(isOverfill ? OVERFILL_TRANSLATION_KEY : REFILL_TRANSLATION_KEY);
         RefillAmount.Text = "+" + _energyReward.ToString(CultureInfo.InvariantCulture);
-        PurchaseButton.Refresh((int)MathF.Ceiling(_configurationManager.GetFloatConfiguration(GEM_PER_ENERGY_CONF_KEY, 0.15f) * _energyReward));
+        PurchaseButton.Refresh(
+            (int)MathF.Ceiling(_configurationManager.GetFloatConfiguration(GEM_PER_ENERGY_CONF_KEY, 0.15f) * _energyReward));
     }
 
     /// <summary>The price is what the button showed.</summary>
     private void Purchase()
     {
         var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -PurchaseButton.Price);
-        if (_inventoryManager.GetValue(gems.Type, gems.SubType) < PurchaseButton.Price) _bankPopupOpener.Open(BankPopupShowSource.EnergyHud, ScoreType.Gem);
+        if (_inventoryManager.GetValue(gems.Type, gems.SubType) < PurchaseButton.Price)
+            _bankPopupOpener.Open(BankPopupShowSource.EnergyHud, ScoreType.Gem);
         else Buy(gems, new(ExchangeType.Score, ScoreType.Energy, _energyReward));
         Deactivate();
     }
@@ -134,7 +136,8 @@ public sealed class EnergyFillBubble : Component
             promise.Keep();
             _lockBin.Remove(LOCK_HASH);
         }, null, MostIcons, false);
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(gems), true, null, null, false);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+            PurchaseButton.Transform.Position, new(gems), true, null, null, false);
     }
 
     /// <summary>While the player is asked whether they mean it, they touch that question.</summary>

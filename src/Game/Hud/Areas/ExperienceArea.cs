@@ -48,7 +48,8 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     public override void RefreshView()
     {
         var level = _levelManager.GetLevel();
-        var road = (Start: _experienceManager.GetExperienceTargetForLevel(level - 1), End: _experienceManager.GetExperienceTargetForLevel(level));
+        var road =
+            (Start: _experienceManager.GetExperienceTargetForLevel(level - 1), End: _experienceManager.GetExperienceTargetForLevel(level));
         LevelText.Text = level.ToString(CultureInfo.InvariantCulture);
 
         // A gain that brings a new level is told twice.
@@ -56,7 +57,8 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         if (_rollsTo == experience) _refreshAnim?.Kill();
         else _refreshAnim?.Complete();
         _rollsTo = experience;
-        _refreshAnim = Tween.Value(Math.Max(_previousExperienceValue, road.Start), experience, RollSeconds, value => Show(value, road.Start, road.End))
+        _refreshAnim =
+            Tween.Value(Math.Max(_previousExperienceValue, road.Start), experience, RollSeconds, value => Show(value, road.Start, road.End))
             .Eased(Ease.Linear).On(this).OnComplete(() => (_previousExperienceValue, _refreshAnim) = (experience, null));
     }
 

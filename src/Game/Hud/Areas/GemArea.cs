@@ -5,7 +5,9 @@ using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Hud.Areas;
 
-/// <summary>The player's gems. The screen has no word of them before they win their first, but windows in which they count may borrow it.</summary>
+/// <summary>
+/// The player's gems. The screen has no word of them before they win their first, but windows in which they count may borrow it.
+/// </summary>
 public sealed class GemArea() : CounterArea(ScoreType.Gem, BankPopupShowSource.GemHud)
 {
     [Inject] private readonly KeptDoors _keptDoors = null!;

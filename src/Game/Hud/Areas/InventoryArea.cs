@@ -30,7 +30,10 @@ public sealed class InventoryArea : HudAreaBaseComponent
     public override bool IsCounter => true;
 
     public override bool Takes(ExchangeData exchange) =>
-        exchange is { Type: ExchangeType.ResourceItem } or { Type: ExchangeType.Score, SubType: ScoreType.SlotToken or ScoreType.MergeEnergy };
+        exchange is { Type: ExchangeType.ResourceItem } or
+        {
+            Type: ExchangeType.Score, SubType: ScoreType.SlotToken or ScoreType.MergeEnergy
+        };
 
     public override void RefreshView() { }
 
@@ -54,7 +57,8 @@ public sealed class InventoryArea : HudAreaBaseComponent
         Button.Clicked.RemoveAll();
     }
 
-    protected override void OnAnimateHide() => LimitSliderController.Refresh(_capacityController.FilledCapacity, _capacityController.Capacity);
+    protected override void OnAnimateHide() =>
+        LimitSliderController.Refresh(_capacityController.FilledCapacity, _capacityController.Capacity);
 
     protected override void OnAnimateTweenReach()
     {
@@ -71,7 +75,8 @@ public sealed class InventoryArea : HudAreaBaseComponent
         while (!_popupManager.IsReady() || !_capacityController.IsReady()) yield return null;
         Button.Clicked.Replace(OpenStorage);
         LimitSliderController.Init(
-            _capacityController.FilledCapacity, _capacityController.Capacity, autoPlay: false, animate: true, OnFilledCapacityUpdated, OnCapacityUpdated);
+            _capacityController.FilledCapacity, _capacityController.Capacity, autoPlay: false, animate: true, OnFilledCapacityUpdated,
+            OnCapacityUpdated);
         CapacityArea.SetActive(LimitBarStaysOpen());
     }
 

@@ -31,7 +31,8 @@ public sealed class SettingsArea : HudAreaBaseComponent
     protected override void OnEnable()
     {
         Listen<ZendeskCommentUpdatedSignal>(RefreshView);
-        Listen<AnyScreenInteractionStartedSignal>(signal => (_touched, _isSecondClick) = (signal.TouchedPos, Time.UnscaledNow < _closedHereAt + SecondsOfDoubleClick));
+        Listen<AnyScreenInteractionStartedSignal>(signal =>
+            (_touched, _isSecondClick) = (signal.TouchedPos, Time.UnscaledNow < _closedHereAt + SecondsOfDoubleClick));
         Listen<PopupHideStartedSignal>(signal =>
         {
             var buttons = new List<VelButton>();

@@ -6,8 +6,8 @@ using BrindleCove.Framework.Ui.Popups;
 namespace BrindleCove.Game.Hud.Dock;
 
 /// <summary>
-/// The bell in which everything lies that comes and goes. Its badge counts what the player can take there. A click, Tab or B opens it, and what
-/// they win for a button that lies in it lands here.
+/// The bell in which everything lies that comes and goes. Its badge counts what the player can take there. A click, Tab or B opens it, and
+/// what they win for a button that lies in it lands here.
 /// </summary>
 public sealed class DockBell : HudAreaBaseComponent
 {
@@ -41,7 +41,8 @@ public sealed class DockBell : HudAreaBaseComponent
 
     protected override void OnUpdate()
     {
-        if ((Input.KeyDown(Key.Tab) || Input.KeyDown(Key.B)) && Dock.IsAnyOn && IsShown() && Button.CanInteract && !_popupManager.IsAnyPopupOpen()) Dock.Toggle();
+        if ((Input.KeyDown(Key.Tab) || Input.KeyDown(Key.B)) && Dock.IsAnyOn && IsShown() && Button.CanInteract
+            && !_popupManager.IsAnyPopupOpen()) Dock.Toggle();
     }
 
     protected override void OnAnimateHide() => Dock.Fold();
@@ -50,6 +51,8 @@ public sealed class DockBell : HudAreaBaseComponent
 
     private void Swing(int step)
     {
-        if (step < Swings.Length) Picture.Transform.RotateTo(new(0, 0, Swings[step]), SwingSeconds).Eased(Ease.InOutSine).On(Picture).OnComplete(() => Swing(step + 1));
+        if (step < Swings.Length)
+            Picture.Transform.RotateTo(new(0, 0, Swings[step]), SwingSeconds).Eased(Ease.InOutSine).On(Picture)
+                .OnComplete(() => Swing(step + 1));
     }
 }

@@ -117,7 +117,9 @@ public abstract class DockButton : HudAreaBaseComponent
         Parts.Stock.Text = look.Stock > 0 ? look.Stock.Value.ToString(CultureInfo.InvariantCulture) : "";
         Parts.Name.At(Align.UpperLeft, DockScene.TextLeft, look.Until == null && string.IsNullOrEmpty(look.Text) ? -20 : -6);
         Parts.Lock.SetActive(look.IsLocked);
-        (Parts.Picture.Material, Parts.Picture.Color) = look.IsLocked ? (Material.Get("Gray"), Color.White.WithAlpha(0.75f)) : (null, Color.White);
+        (Parts.Picture.Material, Parts.Picture.Color) = look.IsLocked
+            ? (Material.Get("Gray"), Color.White.WithAlpha(0.75f))
+            : (null, Color.White);
         Parts.Badge.Transform.Parent!.Object.SetActive(look.Gifts > 0);
         Parts.Badge.Text = look.Gifts.ToString(CultureInfo.InvariantCulture);
         Parts.Glow.SetActive(look.Glows || look.Gifts > 0);

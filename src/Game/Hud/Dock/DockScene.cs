@@ -17,7 +17,8 @@ namespace BrindleCove.Game.Hud.Dock;
 /// <param name="Badge">The number on the red disc.</param>
 /// <param name="Hurry">Says that it soon ends, where no time is shown.</param>
 public sealed record DockButtonParts(
-    SceneObject Content, VelButton Button, Image Picture, VelButton Card, Label Name, TimeDifferenceUI Clock, SceneObject Time, Label Text, Label Stock,
+    SceneObject Content, VelButton Button, Image Picture, VelButton Card, Label Name, TimeDifferenceUI Clock, SceneObject Time, Label Text,
+    Label Stock,
     SceneObject Lock, Label Badge, SceneObject Glow, SceneObject Hurry)
 {
     /// <summary>"6d 14h", "19h 40m" on the last day, and "40:00" in the last hour.</summary>
@@ -54,10 +55,12 @@ public static class DockScene
     {
         var dock = hud.Object.Add<ScreenDock>();
         b.Container.BindSelf<ScreenDock>().AsInstance(dock);
-        var bell = b.HudArea<DockBell>(hud, HudAreaType.Dock, BellSize, BellSize).CenteredAt(Align.UpperRight, ScreenDock.BellPlace.X, ScreenDock.BellPlace.Y);
+        var bell = b.HudArea<DockBell>(hud, HudAreaType.Dock, BellSize, BellSize)
+            .CenteredAt(Align.UpperRight, ScreenDock.BellPlace.X, ScreenDock.BellPlace.Y);
         (dock.Bell, bell.Dock, bell.NameKey) = (bell, dock, "hud.name.dock");
         bell.Content = b.Group(bell, "Content").Sized(0, 0).At(Align.MiddleCenter).Object;
-        bell.Button = b.PictureButton<VelButton>(bell.Content.Transform, Pictures.Ui("round"), BellSize).CenteredAt(Align.MiddleCenter).Named("BellButton");
+        bell.Button = b.PictureButton<VelButton>(bell.Content.Transform, Pictures.Ui("round"), BellSize).CenteredAt(Align.MiddleCenter)
+            .Named("BellButton");
         bell.Picture = b.Icon(bell.Button, "bell", BellSize * 0.62f).CenteredAt(Align.MiddleCenter, 0, 3);
         bell.TweenTarget = bell.Picture.RectTransform;
         bell.Badge = b.Badge(bell.Button, "", 44);
@@ -69,13 +72,15 @@ public static class DockScene
     /// <param name="icon">The picture in the ring; <c>Parts.Picture</c> may get another one later.</param>
     /// <param name="order">The smaller, the higher.</param>
     /// <param name="tokens">See <see cref="DockButton.Tokens"/>.</param>
-    public static T DockButton<T>(this SceneBuilder b, HudController hud, HudAreaType type, string icon, int order, params IReadOnlyList<int> tokens)
+    public static T DockButton<T>(this SceneBuilder b, HudController hud, HudAreaType type, string icon, int order,
+        params IReadOnlyList<int> tokens)
         where T : DockButton
     {
         var area = b.HudArea<T>(hud, type, Size, Size);
         area.CenteredAt(Align.UpperRight, 0, 0);
         (area.Order, area.Tokens, area.Dock) = (order, tokens, hud.Object.Get<ScreenDock>()!);
-        area.Parts = b.MakeParts(area, icon, type is HudAreaType.Offer or HudAreaType.ChainOffer or HudAreaType.RewardedAd ? "round-shop" : "round-event");
+        area.Parts = b.MakeParts(area, icon,
+            type is HudAreaType.Offer or HudAreaType.ChainOffer or HudAreaType.RewardedAd ? "round-shop" : "round-event");
         area.TweenTarget = area.Parts.Picture.RectTransform;
         area.Dock.Add(area);
         return area;
@@ -88,11 +93,14 @@ public static class DockScene
     private static DockButtonParts MakeParts(this SceneBuilder b, Component area, string icon, string ring)
     {
         var content = b.Group(area, "Content").Sized(0, 0).At(Align.MiddleCenter);
-        var ground = b.Slice(content, "card", ScreenDock.CardWidth, CardHeight, 0.7f).CenteredAt(Align.MiddleCenter, ScreenDock.CardWidth / 2, 0).Named("Card");
+        var ground = b.Slice(content, "card", ScreenDock.CardWidth, CardHeight, 0.7f)
+            .CenteredAt(Align.MiddleCenter, ScreenDock.CardWidth / 2, 0).Named("Card");
         ground.TakesTouches = true;
         var card = ground.Object.Add<VelButton>();
-        b.New<Image>("Touch", card.Transform).Filling(new Insets(0, TouchGap, 0, TouchGap)).Color = Color.Clear; // a click between two cards is meant for one of them
-        var name = b.Label(card, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", TextWidth, 34).At(Align.UpperLeft, TextLeft, -6);
+        // A click between two cards is meant for one of them
+        b.New<Image>("Touch", card.Transform).Filling(new Insets(0, TouchGap, 0, TouchGap)).Color = Color.Clear;
+        var name = b.Label(card, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", TextWidth, 34)
+            .At(Align.UpperLeft, TextLeft, -6);
         name.FitFontSize = (16, 27);
         var small = TextStyle.Small.Aligned(Align.MiddleLeft).OneLine;
         var time = b.Text(card, small, "time.left", TextWidth, 30).At(Align.LowerLeft, TextLeft, 7);
@@ -107,6 +115,7 @@ public static class DockScene
         var locked = b.Icon(content, "lock", 40).CenteredAt(Align.MiddleCenter, 27, 27);
         var hurry = b.Icon(content, "clock", 38).CenteredAt(Align.MiddleCenter, 29, -27);
         var badge = b.Badge(button, "", 40);
-        return new(content.Object, button, picture, card, name, clock, time.Object, text, stock, locked.Object, badge, glow.Object, hurry.Object);
+        return new(
+            content.Object, button, picture, card, name, clock, time.Object, text, stock, locked.Object, badge, glow.Object, hurry.Object);
     }
 }

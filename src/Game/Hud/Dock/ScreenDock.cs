@@ -7,8 +7,8 @@ using BrindleCove.Game.Map.Interaction;
 namespace BrindleCove.Game.Hud.Dock;
 
 /// <summary>
-/// Keeps the island free of buttons. Every <see cref="DockButton"/> lies in the <see cref="DockBell"/>; unfolded they stand beside it, with their
-/// names and times, each where it stood before. Only one may wait outside: what the player takes part in and soon ends.
+/// Keeps the island free of buttons. Every <see cref="DockButton"/> lies in the <see cref="DockBell"/>; unfolded they stand beside it, with
+/// their names and times, each where it stood before. Only one may wait outside: what the player takes part in and soon ends.
 /// </summary>
 public sealed class ScreenDock : Component
 {

@@ -72,13 +72,15 @@ public sealed class SettingsPopup : BrcBasePopup
         foreach (var row in _rows) row.AddTo(Rows).Transform.MoveToBack();
         LanguageButton.Clicked.Add(() => PopupManager.Show<LanguageSelectPopup>());
         ThanksButton.Clicked.Add(() => PopupManager.Show<ThanksPopup>());
-        Bind(SoundToggle, SoundSlider, _soundManager.SoundEnable, () => _soundManager.SoundVolume, volume => _soundManager.SoundVolume = volume, isOn =>
+        Bind(SoundToggle, SoundSlider, _soundManager.SoundEnable, () => _soundManager.SoundVolume,
+            volume => _soundManager.SoundVolume = volume, isOn =>
         {
             LogManager.LogAction(isOn ? LogConstants.SETTINGS_SOUND_ON : LogConstants.SETTINGS_SOUND_OFF);
             _soundManager.SoundEnable = isOn;
         });
         SoundSlider.Changed.Add(PlaySample);
-        Bind(MusicToggle, MusicSlider, _soundManager.MusicEnable, () => _soundManager.MusicVolume, volume => _soundManager.MusicVolume = volume, isOn =>
+        Bind(MusicToggle, MusicSlider, _soundManager.MusicEnable, () => _soundManager.MusicVolume,
+            volume => _soundManager.MusicVolume = volume, isOn =>
         {
             LogManager.LogAction(isOn ? LogConstants.SETTINGS_MUSIC_ON : LogConstants.SETTINGS_MUSIC_OFF);
             _soundManager.MusicEnable = isOn;
@@ -111,7 +113,8 @@ public sealed class SettingsPopup : BrcBasePopup
     }
 
     /// <summary>The left end of the slider means off, too. Whoever switches on again finds the volume that they had.</summary>
-    private static void Bind(SettingsToggle toggle, Slider slider, bool isOn, Func<float> getVolume, Action<float> setVolume, Action<bool> change)
+    private static void Bind(SettingsToggle toggle, Slider slider, bool isOn, Func<float> getVolume, Action<float> setVolume,
+        Action<bool> change)
     {
         slider.SetQuietly(isOn ? getVolume() : 0);
         slider.Changed.Add(volume =>

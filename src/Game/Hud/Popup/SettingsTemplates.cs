@@ -25,10 +25,12 @@ public static class SettingsTemplates
         popup.VibrationRow = popup.VibrationToggle.Transform.Parent!.Object;
         popup.FullScreenToggle = b.Switch(popup.Body, "fullscreen", "ui.popup.settings.fullscreen");
         popup.GemSpendToggle = b.Switch(popup.Body, "gem", "ui.popup.settings.gemconfirmation");
-        popup.LanguageButton = b.Button<VelButton>(b.Row(popup.Body, "language", "ui.popup.settings.language"), ButtonColor.Wood, "ui.popup.settings.languagename", 210, 70)
+        popup.LanguageButton = b.Button<VelButton>(b.Row(popup.Body, "language", "ui.popup.settings.language"), ButtonColor.Wood,
+            "ui.popup.settings.languagename", 210, 70)
             .At(Align.MiddleRight, -18, 2);
         popup.ThanksButton = b.Link(popup.Body, "thanks.title");
-        b.Text(popup.Frame().Window, TextStyle.Hint.Sized(27), "ui.popup.settings.saved", RowWidth, 40).CenteredAt(Align.UpperCenter, 0, -68);
+        b.Text(popup.Frame().Window, TextStyle.Hint.Sized(27), "ui.popup.settings.saved", RowWidth, 40)
+            .CenteredAt(Align.UpperCenter, 0, -68);
         return popup;
     });
 

@@ -13,7 +13,8 @@ internal static class ClaimArc
     {
         var (start, target) = (icon.RectTransform.Position, icon.TargetPosition);
         var top = start.Y + (height * Screen.Size.Y);
-        Tween.Value(0f, 1f, seconds, share => icon.RectTransform.Position = new(start.X + ((target.X - start.X) * share), HeightAt(share), start.Z))
+        Tween.Value(0f, 1f, seconds,
+            share => icon.RectTransform.Position = new(start.X + ((target.X - start.X) * share), HeightAt(share), start.Z))
             .Eased(Ease.Linear).On(icon).OnComplete(onComplete);
 
         float HeightAt(float share) => share < RiseShare

@@ -10,17 +10,20 @@ public interface ITweenManager : IService
 {
     /// <summary>One picture, started at once.</summary>
     TTween CreateScreenTween<TTween>(
-        int tweenOrder, Vector3 screenPosition, Vector3 targetPosition, TweenData tweenData, Transform tweenRoot, Action? onComplete, bool isShowText)
+        int tweenOrder, Vector3 screenPosition, Vector3 targetPosition, TweenData tweenData, Transform tweenRoot, Action? onComplete,
+        bool isShowText)
         where TTween : ScreenBaseTween;
 
     /// <summary>Pictures from a place on the map to one on the screen. Nobody hears of their arrival but the caller.</summary>
     void CreateScreenTweenFromWorldPosition<TTween>(
-        Vector3 startPositionWorld, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete, Action? allComplete)
+        Vector3 startPositionWorld, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete,
+        Action? allComplete)
         where TTween : ScreenBaseTween;
 
     /// <summary>As <see cref="CreateScreenTweenFromWorldPosition"/>, from a place on the screen.</summary>
     void CreateScreenTweenBetweenPositions<TTween>(
-        Vector3 startPositionScreen, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete, Action? allComplete)
+        Vector3 startPositionScreen, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete,
+        Action? allComplete)
         where TTween : ScreenBaseTween;
 
     /// <summary>Icons of every reward fly from a place on the map.</summary>
@@ -36,12 +39,14 @@ public interface ITweenManager : IService
 
     /// <summary>Icons of one reward fly from a place on the map.</summary>
     void CreateRewardTweenFromWorldPosition<TTween>(
-        Vector3 startPositionWorld, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount, bool isShowText)
+        Vector3 startPositionWorld, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount,
+        bool isShowText)
         where TTween : ScreenBaseTween;
 
     /// <summary>Icons of one reward fly from a place on the screen.</summary>
     void CreateRewardTweenToTarget<TTween>(
-        Vector3 startPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount, bool isShowText)
+        Vector3 startPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount,
+        bool isShowText)
         where TTween : ScreenBaseTween;
 
     /// <summary>Icons of every reward fly from a place on the screen.</summary>
@@ -64,12 +69,14 @@ public interface ITweenManager : IService
 
     /// <summary>A cost floats up from a place on the map.</summary>
     TTween CreateSpendTweenFromWorldPosition<TTween>(
-        Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete, bool isShowText)
+        Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete,
+        bool isShowText)
         where TTween : ScreenBaseTween;
 
     /// <summary>A cost floats up from a place on the screen.</summary>
     TTween CreateSpendTweenToTarget<TTween>(
-        Vector3 startPositionScreen, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete, bool isShowText)
+        Vector3 startPositionScreen, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete,
+        bool isShowText)
         where TTween : ScreenBaseTween;
 
     /// <summary>As <see cref="CreateSpendTweenFromWorldPosition"/>, a little aside if another one floats there.</summary>

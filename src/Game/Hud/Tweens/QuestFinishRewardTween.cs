@@ -19,7 +19,8 @@ public class QuestFinishRewardTween : BaseRewardTween
         var jump = new Vector2(Chance.Looks.Next(MinXSpread, MaxXSpread), Chance.Looks.Next(MinYSpread, MaxYSpread));
         Tween.Value(0f, 1f, JumpDuration, share => RectTransform.AnchoredPosition =
             start + new Vector2(jump.X * XCurve.Evaluate(share), jump.Y * YCurve.Evaluate(share))).Eased(Ease.Linear).On(this);
-        Tween.Delay(JumpDuration + WaitDuration, () => RectTransform.MoveTo(TargetPosition, FlyDuration).Eased(Ease.InSine).OnComplete(Arrive))
+        Tween.Delay(JumpDuration + WaitDuration,
+            () => RectTransform.MoveTo(TargetPosition, FlyDuration).Eased(Ease.InSine).OnComplete(Arrive))
             .Unscaled().On(this);
     }
 }

@@ -46,7 +46,8 @@ public sealed class RewardTweenSpline
         var length = MinMultiplier + ((MaxMultiplier - MinMultiplier) * (distance - MinDiffX) / (MaxDiffX - MinDiffX));
         var end = from.X >= to.X ? EndHandleMultiplier : -EndHandleMultiplier;
         var spline = new LightweightBezierSpline();
-        spline.AddPoint(new() { position = from, followingControlPointLocalPosition = length * pixelsPerUnit * Direction(StartHandleAngle) });
+        spline.AddPoint(
+            new() { position = from, followingControlPointLocalPosition = length * pixelsPerUnit * Direction(StartHandleAngle) });
         spline.AddPoint(new() { position = to, followingControlPointLocalPosition = end * pixelsPerUnit * Direction(EndHandleAngle) });
         return spline;
     }

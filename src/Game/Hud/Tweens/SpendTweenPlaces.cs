@@ -26,7 +26,8 @@ internal sealed class SpendTweenPlaces
         foreach (var rect in _taken)
         {
             var (other, room) = (rect.Position, rect.Rect.Size);
-            if (other.Y < place.Y + size.Y && other.Y + room.Y > place.Y && other.X < place.X + size.X && other.X + room.X > place.X) return true;
+            if (other.Y < place.Y + size.Y && other.Y + room.Y > place.Y && other.X < place.X + size.X && other.X + room.X > place.X)
+                return true;
         }
 
         return false;

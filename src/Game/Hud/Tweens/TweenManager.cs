@@ -28,7 +28,8 @@ public sealed class TweenManager : Service, ITweenManager
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
     public TTween CreateScreenTween<TTween>(
-        int tweenOrder, Vector3 screenPosition, Vector3 targetPosition, TweenData tweenData, Transform tweenRoot, Action? onComplete, bool isShowText)
+        int tweenOrder, Vector3 screenPosition, Vector3 targetPosition, TweenData tweenData, Transform tweenRoot, Action? onComplete,
+        bool isShowText)
         where TTween : ScreenBaseTween
     {
         var template = _settingsByKind[typeof(TTween)].Tween;
@@ -44,12 +45,14 @@ public sealed class TweenManager : Service, ITweenManager
     }
 
     public void CreateScreenTweenFromWorldPosition<TTween>(
-        Vector3 startPositionWorld, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete, Action? allComplete)
+        Vector3 startPositionWorld, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete,
+        Action? allComplete)
         where TTween : ScreenBaseTween => CreateScreenTweenBetweenPositions<TTween>(
             ToScreen(startPositionWorld), endPositionScreen, tweenCount, tweenData, firstComplete, allComplete);
 
     public void CreateScreenTweenBetweenPositions<TTween>(
-        Vector3 startPositionScreen, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete, Action? allComplete)
+        Vector3 startPositionScreen, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete,
+        Action? allComplete)
         where TTween : ScreenBaseTween => Schedule<TTween>(
             new(startPositionScreen, endPositionScreen, tweenData, _tweenRootComponent.DefaultRoot, false), 0, tweenCount,
             new(tweenCount, firstComplete, allComplete));
@@ -59,11 +62,13 @@ public sealed class TweenManager : Service, ITweenManager
         Action<ExchangeData>? firstComplete, Action? allComplete, int maxTweenCount) where TTween : ScreenBaseTween
     {
         sampleTweenData.IsOnMap = typeof(TTween) == typeof(MapItemRewardTween);
-        CreateRewardTweenToTarget<TTween>(listOfExchangeData, ToScreen(startPositionWorld), sampleTweenData, firstComplete, allComplete, maxTweenCount);
+        CreateRewardTweenToTarget<TTween>(
+            listOfExchangeData, ToScreen(startPositionWorld), sampleTweenData, firstComplete, allComplete, maxTweenCount);
     }
 
     public void CreateRewardTweenFromWorldPosition<TTween>(
-        Vector3 startPositionWorld, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount, bool isShowText)
+        Vector3 startPositionWorld, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount,
+        bool isShowText)
         where TTween : ScreenBaseTween
     {
         tweenData.IsOnMap = typeof(TTween) == typeof(MapItemRewardTween);
@@ -71,7 +76,8 @@ public sealed class TweenManager : Service, ITweenManager
     }
 
     public void CreateRewardTweenToTarget<TTween>(
-        Vector3 startPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount, bool isShowText)
+        Vector3 startPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount,
+        bool isShowText)
         where TTween : ScreenBaseTween
     {
         if (FindTarget(tweenData.ExchangeData) is var (place, area))
@@ -124,7 +130,8 @@ public sealed class TweenManager : Service, ITweenManager
     }
 
     public TTween CreateSpendTweenFromWorldPosition<TTween>(
-        Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete, bool isShowText)
+        Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete,
+        bool isShowText)
         where TTween : ScreenBaseTween
     {
         tweenData.IsOnMap = true;
@@ -132,7 +139,8 @@ public sealed class TweenManager : Service, ITweenManager
     }
 
     public TTween CreateSpendTweenToTarget<TTween>(
-        Vector3 startPositionScreen, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete, bool isShowText)
+        Vector3 startPositionScreen, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete,
+        bool isShowText)
         where TTween : ScreenBaseTween
     {
         tweenData.LoadSprite ??= _inventoryInfoProvider.SetIcon;
@@ -151,7 +159,8 @@ public sealed class TweenManager : Service, ITweenManager
         var start = ToScreen(startPositionWorld);
         var place = _spendTweenPlaces.FindFree(new(start.X, start.Y), _settingsByKind[typeof(TTween)].Size);
         RectTransform? rect = null;
-        rect = CreateSpendTweenToTarget<TTween>(new(place, 0), tweenData, playSound, firstComplete, allComplete + Free, false).RectTransform;
+        rect = CreateSpendTweenToTarget<TTween>(new(place, 0), tweenData, playSound, firstComplete, allComplete + Free,
+            false).RectTransform;
         _spendTweenPlaces.Take(rect);
 
         void Free() => _spendTweenPlaces.Free(rect!);
@@ -161,12 +170,15 @@ public sealed class TweenManager : Service, ITweenManager
     {
         { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy } => Text($"+{exchange.Value} Max"),
         { Type: ExchangeType.Score } => Text($"{exchange.Value}"),
-        { Type: ExchangeType.Avatar } => _localizationManager.GetLocalizedString("reward.portrait"), // there is only one, and a face alone doesn't say what it is for
+        // There is only one, and a face alone doesn't say what it is for
+        { Type: ExchangeType.Avatar } => _localizationManager.GetLocalizedString("reward.portrait"),
         _ => Text($"x{exchange.Value}"),
     };
 
     public string GetSupportTweenAmountText(ExchangeData exchange) =>
-        exchange is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy } ? Text($"+{exchange.Value} Max") : Text($"+{exchange.Value}");
+        exchange is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy }
+            ? Text($"+{exchange.Value} Max")
+            : Text($"+{exchange.Value}");
 
     public Transform? GetTargetTransform(ExchangeData exchange) => _targets.FindPlace(exchange);
     public HudAreaBaseComponent? GetTargetBaseComponent(ExchangeData exchange) => _targets.FindArea(exchange);

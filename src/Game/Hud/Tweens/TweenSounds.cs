@@ -12,7 +12,8 @@ internal sealed class TweenSounds
 
     public void PlaySpend(ExchangeData exchange)
     {
-        if (exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem }) _soundManager.PlaySoundIfExists("itemPurchase");
+        if (exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem })
+            _soundManager.PlaySoundIfExists("itemPurchase");
     }
 
     public void PlayArrival(ExchangeData exchange, int completeCount)

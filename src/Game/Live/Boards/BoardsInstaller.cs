@@ -27,7 +27,8 @@ public sealed class ContestsInstaller : LastingFeatureInstaller
         Container.BindSelf<TournamentLog>().AsObject().Single();
         Container.BindSelf<TemporaryDataBuffer>().AsObject().Single();
         BindService<TournamentManager>();
-        Container.DeclareSignal<TournamentStartedSignal>().DeclareSignal<TournamentRefreshedSignal>().DeclareSignal<TournamentOnlineSignal>()
+        Container.DeclareSignal<TournamentStartedSignal>().DeclareSignal<TournamentRefreshedSignal>()
+            .DeclareSignal<TournamentOnlineSignal>()
             .DeclareSignal<TournamentOfflineSignal>().DeclareSignal<TournamentJoinedSignal>().DeclareSignal<TournamentTimerExpiredSignal>()
             .DeclareSignal<TournamentFinishedSignal>().DeclareSignal<TournamentResultsShownSignal>()
             .DeclareSignal<TournamentNextEventUpdatedSignal>().DeclareSignal<TournamentNextEventTimerExpired>();
@@ -40,7 +41,8 @@ public sealed class BoardsInstaller : FeatureInstaller
 
     public override void AddToHud(SceneBuilder b, HudController hud)
     {
-        var energy = b.DockButton<LeaderboardArea>(hud, HudAreaType.Leaderboard, "leaderboard-energy", 30, ScoreType.EnergyLeaderboardScore);
+        var energy =
+            b.DockButton<LeaderboardArea>(hud, HudAreaType.Leaderboard, "leaderboard-energy", 30, ScoreType.EnergyLeaderboardScore);
         (energy.EventType, energy.NameKey) = (EventType.Default, "board.energy.title");
         var race = b.DockButton<LeaderboardArea>(hud, HudAreaType.Leaderboard, "leaderboard-traderace", 40, ScoreType.TradeRaceScore);
         (race.EventType, race.NameKey) = (EventType.TradeRace, "board.race.title");

@@ -31,7 +31,8 @@ public sealed class LeaderboardArea : DockButton
 
     public EventType EventType { get; set; } // set by the scene
 
-    protected override bool IsReady => _popupManager.IsReady() && _configurationManager.IsReady() && _tournamentManager.IsReady() && _keptDoors.IsReady();
+    protected override bool IsReady =>
+        _popupManager.IsReady() && _configurationManager.IsReady() && _tournamentManager.IsReady() && _keptDoors.IsReady();
 
     protected override void Begin()
     {
@@ -50,20 +51,25 @@ public sealed class LeaderboardArea : DockButton
     {
         if (!IsOpenFrom(_configurationManager.GetIntConfiguration(LEADERBOARDAREA_MINLEVELTOSHOW, 5))) return null;
         if (_tournamentManager.IsTournamentResultsAwaiting(EventType))
-            return DockLook.Waiting(Texts.GetLocalizedString("leaderboard.area.label.waiting"), Texts.GetLocalizedString("leaderboard.area.results.awaiting"));
+            return DockLook.Waiting(Texts.GetLocalizedString("leaderboard.area.label.waiting"),
+                Texts.GetLocalizedString("leaderboard.area.results.awaiting"));
 
         var isActive = _tournamentManager.IsTournamentActive(EventType);
         var next = _tournamentManager.GetNextEventCache(EventType);
         var now = Timestamp.GetServerTimeInSeconds();
-        var isUpcoming = next != null && next.startTime - now < Day * _configurationManager.GetIntConfiguration("LeaderboardArea.Days.Offset.Show.Icon", 2);
+        var isUpcoming = next != null
+            && next.startTime - now < Day * _configurationManager.GetIntConfiguration("LeaderboardArea.Days.Offset.Show.Icon", 2);
         if (!isActive && !isUpcoming) return null;
         SetTokenIcon(isActive ? RunningName : _tournamentManager.GetNextEventAppdata(EventType)?.LeaderboardName);
 
         var joinLevel = _configurationManager.GetIntConfiguration(TOURNAMENT_MINLEVELTOJOIN, 8);
         if (!IsOpenFrom(joinLevel))
-            return DockLook.Waiting(AtLevel("leaderboard.area.label.unlockLevel", joinLevel), AtLevel("leaderboard.area.level.locked", joinLevel));
+            return DockLook.Waiting(AtLevel("leaderboard.area.label.unlockLevel", joinLevel),
+                AtLevel("leaderboard.area.level.locked", joinLevel));
         if (isActive)
-            return DockLook.Now(now + _tournamentManager.GetRemainingTime(EventType)) with { IsJoined = _tournamentManager.HasJoinedTournament(EventType) };
+            return DockLook.Now(
+                now + _tournamentManager.GetRemainingTime(EventType)) with
+            { IsJoined = _tournamentManager.HasJoinedTournament(EventType) };
 
         var notStarted = EventType == EventType.TradeRace ? "board.race.notStarted" : "leaderboard.area.notStarted";
         return DockLook.Soon(next!.startTime + WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED, Texts.GetLocalizedString(notStarted));
@@ -72,7 +78,8 @@ public sealed class LeaderboardArea : DockButton
     protected override void Open()
     {
         if (_tournamentManager.HasJoinedTournament(EventType)) _popupManager.Show(new LeaderboardLoadPopupData(EventType, isCurrent: true));
-        else _popupManager.Show(new LeaderboardEntryInfoPopupData(TournamentGameHandler.GetLeaderboardEntryInfoPopupName(RunningName), EventType, RunningName));
+        else _popupManager.Show(
+            new LeaderboardEntryInfoPopupData(TournamentGameHandler.GetLeaderboardEntryInfoPopupName(RunningName), EventType, RunningName));
     }
 
     private bool IsOpenFrom(int level) => _levelManager.GetLevel() >= level || _keptDoors.Has(LiveDoor.Boards);

@@ -46,17 +46,21 @@ public sealed class TournamentGameHandler : Service, IGreeting
 
         var board = model.LeaderboardId;
         _tournamentManager.GetEventAppData(
-            model.EventId, appData => _tournamentManager.GetTournamentMembers(type, board, enableCache, members => onResolved(members, board, appData), onReject), onReject);
+            model.EventId, appData =>
+                _tournamentManager.GetTournamentMembers(type, board, enableCache, members => onResolved(members, board, appData),
+                onReject), onReject);
     }
 
     /// <param name="type">Of which contest.</param>
     /// <param name="enableCache">It still runs; else this is how it ended.</param>
-    public void OpenLeaderboardResult(EventType type, bool enableCache) => GetAppDataAndTournamentMembersThen(type, enableCache, (members, board, appData) =>
+    public void OpenLeaderboardResult(EventType type, bool enableCache) =>
+        GetAppDataAndTournamentMembersThen(type, enableCache, (members, board, appData) =>
     {
         if (enableCache || IsResultOwed(type)) QueueBoard(type, enableCache, members, board, appData, comesUnasked: true);
     }, TournamentLog.Warn);
 
-    public void QueueBoard(EventType type, bool isCurrent, TournamentMembers members, string leaderboardId, EventAppData appData, bool comesUnasked)
+    public void QueueBoard(EventType type, bool isCurrent, TournamentMembers members, string leaderboardId, EventAppData appData,
+        bool comesUnasked)
     {
         var name = GetLeaderboardPopupName(appData.LeaderboardName);
         if (_popupManager.IsOpen(name) || (!comesUnasked && _popupManager.CallIn(name)) || _popupManager.IsInQueue(name)) return;
@@ -71,7 +75,8 @@ public sealed class TournamentGameHandler : Service, IGreeting
         });
     }
 
-    public void OpenLeaderboardLoadPopup(EventType type, bool enableCache) => _popupManager.Queue(new LeaderboardLoadPopupData(type, enableCache));
+    public void OpenLeaderboardLoadPopup(EventType type, bool enableCache) =>
+        _popupManager.Queue(new LeaderboardLoadPopupData(type, enableCache));
 
     protected override IEnumerator InitializeManager()
     {
@@ -80,7 +85,8 @@ public sealed class TournamentGameHandler : Service, IGreeting
         Listen<TournamentJoinedSignal>(signal => StartRoutine(ShowBoardAfterJoining(signal.EventType)));
         Listen<TournamentFinishedSignal>(signal =>
         {
-            if (_tournamentManager.IsOnline() && IsResultOwed(signal.EventType)) OpenLeaderboardResult(signal.EventType, enableCache: false);
+            if (_tournamentManager.IsOnline() && IsResultOwed(signal.EventType))
+                OpenLeaderboardResult(signal.EventType, enableCache: false);
         });
         Listen<PopupShowStartedSignal>(signal =>
         {
@@ -90,7 +96,8 @@ public sealed class TournamentGameHandler : Service, IGreeting
         yield break;
     }
 
-    private bool IsResultOwed(EventType type) => _tournamentManager.HasJoinedTournament(type) && _tournamentManager.HasFinishedTournament(type);
+    private bool IsResultOwed(EventType type) =>
+        _tournamentManager.HasJoinedTournament(type) && _tournamentManager.HasFinishedTournament(type);
 
     private string? NameOf(EventType type) => _tournamentManager.GetCurrentEventAppData(type)?.LeaderboardName;
 

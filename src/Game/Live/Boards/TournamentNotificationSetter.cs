@@ -20,7 +20,8 @@ public sealed class TournamentNotificationSetter : Component
     private int _intervalBeforeFinish;
 
     protected override void OnStart() =>
-        StartRoutine(((IService[])[_tournamentManager, _onlineEventsManager, _notificationManager, _configurationManager]).WaitTerminalStates(state =>
+        StartRoutine(((IService[])[_tournamentManager, _onlineEventsManager, _notificationManager, _configurationManager])
+            .WaitTerminalStates(state =>
         {
             if (state != ServiceState.Ready) return;
             _intervalBeforeFinish = _configurationManager.GetIntConfiguration("Tournament.ReminderIntervalBeforeFinish", 28800);
@@ -38,7 +39,8 @@ public sealed class TournamentNotificationSetter : Component
         if (starts.Count > 0) _notificationManager.AddNotification(new NotificationDataNextTournament(starts.Min()));
 
         var running = types.Where(_tournamentManager.IsTournamentActive).ToList();
-        var ends = running.Select(type => _tournamentManager.GetRemainingTime(type) - _intervalBeforeFinish).Where(seconds => seconds >= 0).ToList();
+        var ends = running.Select(type => _tournamentManager.GetRemainingTime(type) - _intervalBeforeFinish).Where(seconds => seconds >= 0)
+            .ToList();
         if (ends.Count > 0) _notificationManager.AddNotification(new NotificationDataTournamentFinishing(ends.Min()));
         else if (running.Count == 0) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_TOURNAMENT_FINISHING);
     }

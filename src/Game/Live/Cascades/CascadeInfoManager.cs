@@ -45,7 +45,8 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
 
     /// <summary>From which level on a player takes part; 0 for a feature without an open cascade.</summary>
     public int GetLevelRequirement(string featureType) =>
-        _cascadeEvents.CascadeEventInfos.Find(info => info.FeatureType == featureType && info.IsOpen(Timestamp.GetServerTimeInSeconds()))?.LevelRequirement ?? 0;
+        _cascadeEvents.CascadeEventInfos.Find(info => info.FeatureType == featureType && info.IsOpen(Timestamp.GetServerTimeInSeconds()))
+            ?.LevelRequirement ?? 0;
 
     /// <summary>Seconds; 0 for a track that doesn't run.</summary>
     public int GetTrackRemainingTime(string cascadeId, string trackId) =>

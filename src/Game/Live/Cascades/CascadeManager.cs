@@ -33,7 +33,9 @@ public sealed class CascadeManager : Manager
         if (_model == null) return null;
         if (_model.Find(cascadeId, trackId) is { } known) return known;
         var begun = _cascadeInfoManager.GetTrackStart(cascadeId, trackId);
-        var model = FormerOf(cascadeId).TakeUp(begun) is var (record, _) ? new(record) : new CascadeProgressModel(cascadeId, trackId) { Begun = begun };
+        var model = FormerOf(cascadeId).TakeUp(begun) is var (record, _)
+            ? new(record)
+            : new CascadeProgressModel(cascadeId, trackId) { Begun = begun };
         _model.CascadeProgressList.Add(model);
         SaveData(false); // forgotten in a crash, it would begin again, and clear the merge table once more
         _signalBus.Fire(new CascadeProgressModelCreatedSignal(cascadeId, trackId, begun));
@@ -74,7 +76,8 @@ public sealed class CascadeManager : Manager
     public IReadOnlyList<ExchangeData>? GetStageRewards(string cascadeId, string trackId, int stageId) =>
         StagesOf(cascadeId, trackId).ElementAtOrDefault(stageId)?.Rewards;
 
-    public int GetRemainingTimeForCascadeTrack(string cascadeId, string trackId) => _cascadeInfoManager.GetTrackRemainingTime(cascadeId, trackId);
+    public int GetRemainingTimeForCascadeTrack(string cascadeId, string trackId) =>
+        _cascadeInfoManager.GetTrackRemainingTime(cascadeId, trackId);
 
     /// <summary>A timer of the track has ended. It may be one that a wrong clock has left behind: what still runs goes on.</summary>
     public void TryRemoveCascadeProgressModel(string cascadeId, string trackId)
@@ -207,7 +210,8 @@ public sealed class CascadeManager : Manager
             || (model.Begun > 0 && IsOfFormerTurn(model));
     }
 
-    private bool IsOfFormerTurn(CascadeProgressModel model) => model.Begun != _cascadeInfoManager.GetTrackStart(model.CascadeId, model.TrackId);
+    private bool IsOfFormerTurn(CascadeProgressModel model) =>
+        model.Begun != _cascadeInfoManager.GetTrackStart(model.CascadeId, model.TrackId);
 
     private void OnCascadeStatusChanged(CascadeStatusSignal signal)
     {

@@ -8,7 +8,9 @@ public sealed class CascadeModel(WispCascadesData? record)
     public List<CascadeProgressModel> CascadeProgressList { get; } =
         [.. (record?.CascadeProgressList ?? []).Select(progress => new CascadeProgressModel(progress))];
 
-    public CascadeProgressModel? Find(string cascadeId, string trackId) => CascadeProgressList.Find(progress => progress.IsOf(cascadeId, trackId));
+    public CascadeProgressModel? Find(string cascadeId, string trackId) =>
+        CascadeProgressList.Find(progress => progress.IsOf(cascadeId, trackId));
 
-    public WispCascadesData ConvertToWisp() => new() { CascadeProgressList = CascadeProgressList.ConvertAll(progress => progress.ConvertToWisp()) };
+    public WispCascadesData ConvertToWisp() =>
+        new() { CascadeProgressList = CascadeProgressList.ConvertAll(progress => progress.ConvertToWisp()) };
 }

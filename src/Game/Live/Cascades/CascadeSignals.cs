@@ -6,7 +6,8 @@ namespace BrindleCove.Game.Live.Cascades;
 /// <summary>What a track does now.</summary>
 /// <param name="Duration">Seconds until that changes.</param>
 /// <param name="Token">What feeds the track; the amount says nothing.</param>
-public sealed record CascadeStatusSignal(string FeatureType, string CascadeId, string TrackId, bool IsSleep, int Duration, ExchangeData Token);
+public sealed record CascadeStatusSignal(string FeatureType, string CascadeId, string TrackId, bool IsSleep, int Duration,
+    ExchangeData Token);
 
 /// <summary>The time of a track is up, or the pause after it. What was reached on it ends.</summary>
 public sealed record CascadePeriodEndedSignal(string CascadeId, string TrackId);
@@ -28,4 +29,5 @@ public sealed record CascadeMultipleProgressEndedSignal(IReadOnlyList<CascadePro
 /// <param name="StageId">Counted from 1.</param>
 /// <param name="TrackFullValue">What the stage asked for.</param>
 /// <param name="Gifts">What it brings.</param>
-public sealed record CascadeProgressEndedInfo(string CascadeId, string TrackId, int StageId, int TrackFullValue, IReadOnlyList<PromisedReward> Gifts);
+public sealed record CascadeProgressEndedInfo(string CascadeId, string TrackId, int StageId, int TrackFullValue,
+    IReadOnlyList<PromisedReward> Gifts);

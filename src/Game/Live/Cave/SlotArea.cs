@@ -32,7 +32,11 @@ public sealed class SlotArea : DockButton
         if (_mapLoadManager.GetActiveMap() is not { IsEventMap: true } || !_slotManager.IsSlotAvailable()) return null;
         var song = _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
         var left = song == null ? 0 : _cascadeInfoManager.GetTrackRemainingTime(song.CascadeId, song.TrackId);
-        return DockLook.Now(left > 0 ? Framework.Backend.Clock.Timestamp.GetServerTimeInSeconds() + left : 0) with { Stock = _shownTokens, IsJoined = _shownTokens > 0 };
+        return DockLook.Now(left > 0 ? Framework.Backend.Clock.Timestamp.GetServerTimeInSeconds() + left : 0) with
+        {
+            Stock = _shownTokens,
+            IsJoined = _shownTokens > 0
+        };
     }
 
     protected override void Open()

@@ -5,8 +5,8 @@ using BrindleCove.Framework.Data.Records;
 namespace BrindleCove.Game.Live.Frame;
 
 /// <summary>
-/// Remembers how far the player was in turns that are over. A clock that was wrong for a while brings one back when it is put right: then it
-/// goes on where it was, with everything that they have bought, and pays nothing twice.
+/// Remembers how far the player was in turns that are over. A clock that was wrong for a while brings one back when it is put right: then
+/// it goes on where it was, with everything that they have bought, and pays nothing twice.
 /// </summary>
 /// <param name="feature">Whose turns. Saves know it by this name.</param>
 public sealed class FormerTurns<TRecord>(DataManager dataManager, string feature) where TRecord : SerializableData

@@ -22,7 +22,8 @@ public enum JobState
 /// <summary>A small job in a list: its picture, what to do, how far it is, and what it brings.</summary>
 /// <param name="Pay">Where what it brings is to be shown.</param>
 public sealed record JobRow(
-    Image Ground, Image Picture, Label Name, BarParts Bar, RectTransform Pay, VelButton Hint, VelButton Take, Image Tick, SceneObject NewFlag)
+    Image Ground, Image Picture, Label Name, BarParts Bar, RectTransform Pay, VelButton Hint, VelButton Take, Image Tick,
+    SceneObject NewFlag)
 {
     public void Show(JobState state, int progress, int target)
     {

@@ -17,8 +17,8 @@ namespace BrindleCove.Game.Live.Frame;
 public sealed class LiveSchedule<TRow>(Func<IEnumerable<TRow>> rows, Action<TRow?> turned) where TRow : class, ILiveRow
 {
     /// <summary>
-    /// A clock that stood further ahead than this was simply wrong, and nobody shall wait for it to be right. What the player had of the turn
-    /// that comes back then is in the <see cref="FormerTurns{TRecord}"/>.
+    /// A clock that stood further ahead than this was simply wrong, and nobody shall wait for it to be right. What the player had of the
+    /// turn that comes back then is in the <see cref="FormerTurns{TRecord}"/>.
     /// </summary>
     private const long LongestWait = 2 * LiveCalendar.Day;
     private const float SecondsBetweenLooks = 1;

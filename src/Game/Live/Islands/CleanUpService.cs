@@ -28,7 +28,8 @@ public sealed class CleanUpService : Service
 
     /// <summary>But not the islands that are played now.</summary>
     public IReadOnlySet<string> GetExpiredEventMaps() => _mapEventManager.GetOldEvents().SelectMany(island => island.MapEventInfo)
-        .Select(map => map.TemplateName).Except(_mapEventManager.GetCurrentEventInfo()?.MapEventInfo.Select(map => map.TemplateName) ?? []).ToHashSet();
+        .Select(map => map.TemplateName).Except(_mapEventManager.GetCurrentEventInfo()?.MapEventInfo.Select(map => map.TemplateName) ?? [])
+            .ToHashSet();
 
     /// <summary>True if anybody kept something.</summary>
     public bool RemoveMapData(string mapIndex) => _dynamicMapData.Count(keeper => keeper.RemoveMapData(mapIndex)) > 0;

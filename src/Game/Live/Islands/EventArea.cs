@@ -21,7 +21,8 @@ public sealed class EventArea : DockButton
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
-    public override string FindName(LocalizationManager texts) => _outlook.Find() is { } view ? texts.GetLocalizedString(view.Island.TranslationKey) : "";
+    public override string FindName(LocalizationManager texts) =>
+        _outlook.Find() is { } view ? texts.GetLocalizedString(view.Island.TranslationKey) : "";
 
     protected override bool IsReady => _mapEventManager.IsReady() && _configurationManager.IsReady();
 
@@ -37,11 +38,12 @@ public sealed class EventArea : DockButton
         view.SetIcon(_thumbnailProvider, Parts.Picture);
         return view.State switch
         {
-            EventVisualState.EventActive => DockLook.Now(view.Until, _quests.GetAllQuests().Count(quest => quest.State == QuestState.Finished)) with
-            {
-                Glows = _tokens.CanEarnNextRewardWithUnclaimedTokens(),
-                IsJoined = _quests.GetAllQuests().Any(quest => quest.IsCompleted),
-            },
+            EventVisualState.EventActive =>
+                DockLook.Now(view.Until, _quests.GetAllQuests().Count(quest => quest.State == QuestState.Finished)) with
+                {
+                    Glows = _tokens.CanEarnNextRewardWithUnclaimedTokens(),
+                    IsJoined = _quests.GetAllQuests().Any(quest => quest.IsCompleted),
+                },
             EventVisualState.EventLockedByLevel => DockLook.Waiting(view.Label, view.Remark),
             _ => DockLook.Soon(view.Until, view.Remark),
         };
@@ -53,7 +55,8 @@ public sealed class EventArea : DockButton
         var isTold = IsOn && _mapEventManager.GetCurrentEventMapName() is { } map && _quests.AreAllStoryQuestOfMapFinished(map)
             && !_quests.AreAllStoryQuestOfMapClaimed(map);
         if (isTold)
-            _stationaryGuideManager.AddStationaryUIGuide(Parts.Button, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2), new(-0.375f * Parts.Button.Rect().Rect.Width, 0, 0));
+            _stationaryGuideManager.AddStationaryUIGuide(Parts.Button, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2),
+                new(-0.375f * Parts.Button.Rect().Rect.Width, 0, 0));
         else if (_stationaryGuideManager.HasStationaryUIGuide(Parts.Button)) _stationaryGuideManager.RemoveStationaryUIGuide(Parts.Button);
     }
 

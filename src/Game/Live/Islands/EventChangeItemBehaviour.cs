@@ -82,7 +82,8 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
         }
 
         _tooltip.AnimateShow("tooltip.event.gotonextmap.questsrequired", RemarkSeconds);
-        if (_mapEventManager.GetEventStoryQuestsInState(QuestState.Activated) is [var next, ..]) _guideManager.AddEventQuestGuide(next.QuestInfo.QuestId);
+        if (_mapEventManager.GetEventStoryQuestsInState(QuestState.Activated) is [var next, ..])
+            _guideManager.AddEventQuestGuide(next.QuestInfo.QuestId);
         else _mapEventManager.ShowEventPopup();
     }
 

@@ -36,14 +36,16 @@ public sealed class EventFarewell
     public void EndCurrentEvent()
     {
         if (_progress.Model is not { } model) return;
-        LogManager.sendLogEvent("Ending current event: " + model.EventTemplateName, LogPriority.NORMAL, "EventManager", nameof(EndCurrentEvent));
+        LogManager.sendLogEvent("Ending current event: " + model.EventTemplateName, LogPriority.NORMAL, "EventManager",
+            nameof(EndCurrentEvent));
         if (_eventInfoManager.GetEventInfo(model.EventTemplateName, model.Start) is { } island)
         {
             _tokens.RemoveEventSpecificItems(island);
             _tokens.AutoClaimFinishedQuests(island);
             foreach (var map in island.MapEventInfo) _travel.RemoveMapData(map);
         }
-        else LogManager.sendLogWarningEvent("Event info is deleted from CMS: " + model.EventTemplateName, LogPriority.NORMAL, nameof(MapEventManager), "TrySetEventInfo");
+        else LogManager.sendLogWarningEvent("Event info is deleted from CMS: " + model.EventTemplateName, LogPriority.NORMAL,
+            nameof(MapEventManager), "TrySetEventInfo");
 
         _progress.Close();
         _tokens.Reset();

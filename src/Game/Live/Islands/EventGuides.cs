@@ -22,7 +22,9 @@ public sealed class EventQuestGuide : QuestGuide, IEventQuestGuide
     }
 }
 
-/// <summary>Leads to the gift of the event in which there is some of the wanted goods. Whoever doesn't want it isn't troubled for long.</summary>
+/// <summary>
+/// Leads to the gift of the event in which there is some of the wanted goods. Whoever doesn't want it isn't troubled for long.
+/// </summary>
 public sealed class EventRewardTrackGuide : Guide, IEventRewardTrackGuide
 {
     private const float Seconds = 5;

@@ -76,7 +76,8 @@ public sealed class EventInfo : ILiveRow
     public EventMapInfo? GetMapByOrder(int order) => MapEventInfo.Find(map => map.Order == order);
 
     /// <summary>None after the last one.</summary>
-    public EventMapInfo? GetNextMap(EventMapInfo? map) => PlaceOf(map) is >= 0 and var place ? MapEventInfo.ElementAtOrDefault(place + 1) : null;
+    public EventMapInfo? GetNextMap(EventMapInfo? map) =>
+        PlaceOf(map) is >= 0 and var place ? MapEventInfo.ElementAtOrDefault(place + 1) : null;
 
     /// <summary>None before the first one.</summary>
     public EventMapInfo? GetPreviousMap(EventMapInfo? map) => PlaceOf(map) is > 0 and var place ? MapEventInfo[place - 1] : null;

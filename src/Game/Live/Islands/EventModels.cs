@@ -64,7 +64,9 @@ public sealed class EventGroupModel
 public sealed class EventModel(string eventTemplateName, int currentMapOrder, string lastStartDate)
 {
     public EventModel(EventInfo info)
-        : this(info.TemplateName, info.MapEventInfo.Select(map => map.Order).DefaultIfEmpty().Min(), info.StartDate.ToString(CultureInfo.InvariantCulture)) { }
+        : this(info.TemplateName, info.MapEventInfo.Select(map => map.Order).DefaultIfEmpty()
+            .Min(), info.StartDate.ToString(CultureInfo.InvariantCulture))
+    { }
 
     public string EventTemplateName { get; } = eventTemplateName;
 
@@ -81,7 +83,8 @@ public sealed class EventModel(string eventTemplateName, int currentMapOrder, st
     /// <summary>The event is over, and what they bring is given.</summary>
     public void ClaimFinishedQuests()
     {
-        foreach (var quest in EventQuestModelsById.Values.Where(quest => quest.State == QuestState.Finished)) quest.State = QuestState.Claimed;
+        foreach (var quest in EventQuestModelsById.Values.Where(quest => quest.State == QuestState.Finished))
+            quest.State = QuestState.Claimed;
     }
 
     /// <summary>Quests that wait aren't saved: they are met again.</summary>
@@ -90,7 +93,8 @@ public sealed class EventModel(string eventTemplateName, int currentMapOrder, st
         foreach (var quest in info.AllQuests)
         {
             var key = quest.QuestId.ToString(CultureInfo.InvariantCulture);
-            if (saved.ActiveQuestDict.TryGetValue(key, out var progress)) EventQuestModelsById[quest.QuestId] = EventQuestModel.Read(quest, progress);
+            if (saved.ActiveQuestDict.TryGetValue(key, out var progress))
+                EventQuestModelsById[quest.QuestId] = EventQuestModel.Read(quest, progress);
             else if (saved.CompletedQuestStateDict.TryGetValue(key, out var state))
             {
                 var done = EventQuestModelsById[quest.QuestId] = new(quest) { State = (QuestState)state };

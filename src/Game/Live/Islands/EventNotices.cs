@@ -54,7 +54,8 @@ public sealed class EventNotices : IInitializable
 
     public void ShowEventMapCompletedPopup()
     {
-        if (_progress.Map is { } map && !IsOnItsWay<EventMapCompletedPopup>()) _popupManager.Queue(new EventMapCompletedPopupData(map.TemplateName));
+        if (_progress.Map is { } map && !IsOnItsWay<EventMapCompletedPopup>())
+            _popupManager.Queue(new EventMapCompletedPopupData(map.TemplateName));
     }
 
     /// <summary>Whoever was brought home wants to know why, and when they can sail again.</summary>
@@ -65,7 +66,8 @@ public sealed class EventNotices : IInitializable
         {
             var days = Math.Max(1, (next.StartDate - _eventInfoManager.Now() + (Day / 2)) / Day);
             text += "\n" + _localizationManager.GetLocalizedString(
-                "event.end.next", "days", days.ToString(CultureInfo.InvariantCulture), "island", _localizationManager.GetLocalizedString(next.TranslationKey));
+                "event.end.next", "days", days.ToString(CultureInfo.InvariantCulture), "island",
+                _localizationManager.GetLocalizedString(next.TranslationKey));
         }
 
         _popupManager.Queue(new EventEndPopupData(text, completedEvent.ThumbnailName) { ComesUnasked = comesUnasked });
@@ -82,12 +84,14 @@ public sealed class EventNotices : IInitializable
     private void SetStartNotification(EventInfo? next)
     {
         if (next == null) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_EVENT_START);
-        else _notificationManager.AddNotification(new NotificationDataEventStart((int)(next.StartDate - _eventInfoManager.Now()), next.TranslationKey));
+        else _notificationManager.AddNotification(
+            new NotificationDataEventStart((int)(next.StartDate - _eventInfoManager.Now()), next.TranslationKey));
     }
 
     private void SetEndNotification(EventInfo? running)
     {
-        var delay = (running?.EndDate - _eventInfoManager.Now() ?? 0) - (_configurationManager.GetIntConfiguration(EndOffsetKey, DefaultEndOffsetHours) * 3600);
+        var delay = (running?.EndDate - _eventInfoManager.Now()
+            ?? 0) - (_configurationManager.GetIntConfiguration(EndOffsetKey, DefaultEndOffsetHours) * 3600);
         if (running == null || delay <= 0) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_EVENT_END);
         else _notificationManager.AddNotification(new NotificationDataEventEnd((int)delay, running.TranslationKey));
     }

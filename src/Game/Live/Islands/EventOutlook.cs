@@ -26,7 +26,8 @@ public sealed record IslandInSight(EventVisualState State, EventInfo Island, lon
     private const string THUMBNAIL_NAME_PREFIX = "EventThumbnail_";
 
     public void SetIcon(ThumbnailProvider thumbnails, Image image) =>
-        thumbnails.SetSprite(image, DynamicSpriteBundleNames.EVENT_THUMBNAILS_BUNDLENAME, THUMBNAIL_NAME_PREFIX + Island.ThumbnailName, isFound =>
+        thumbnails.SetSprite(
+            image, DynamicSpriteBundleNames.EVENT_THUMBNAILS_BUNDLENAME, THUMBNAIL_NAME_PREFIX + Island.ThumbnailName, isFound =>
         {
             if (!isFound) thumbnails.SetSprite(image, DynamicSpriteBundleNames.EVENT_THUMBNAILS_BUNDLENAME, Island.ThumbnailName);
         });
@@ -47,12 +48,15 @@ public sealed class EventOutlook
     /// <summary>None below a certain level, and while the next one is far.</summary>
     public IslandInSight? Find()
     {
-        if (!_mapEventManager.MapEventAllowed || !IsOpenFrom(_configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel))) return null;
+        if (!_mapEventManager.MapEventAllowed
+            || !IsOpenFrom(_configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel))) return null;
         if (_mapEventManager.GetCurrentEventInfo() is { } island)
             return new(EventVisualState.EventActive, island, _mapEventManager.GetInitialEvent()!.EndDate, NameOf(island), "");
         if (_mapEventManager.GetOngoingStarterEvent() is { } ongoing && !IsOpenFrom(_mapEventManager.GetEventUnlockLevel(ongoing)))
-            return new(EventVisualState.EventLockedByLevel, ongoing, 0, TellLevel("event.area.label.unlockLevel", ongoing), TellLevel("event.area.notif.levelLocked", ongoing));
-        if (_mapEventManager.GetNextStarterEvent() is not { } next || next.StartDate - _eventInfoManager.Now() >= DaysAhead * Day) return null;
+            return new(EventVisualState.EventLockedByLevel, ongoing, 0, TellLevel("event.area.label.unlockLevel", ongoing),
+                TellLevel("event.area.notif.levelLocked", ongoing));
+        if (_mapEventManager.GetNextStarterEvent() is not { } next || next.StartDate - _eventInfoManager.Now() >= DaysAhead * Day)
+            return null;
         return new(
             EventVisualState.EventUpcoming, next, next.StartDate, NameOf(next),
             $"{NameOf(next)}: {_localizationManager.GetLocalizedString("event.area.notif.notStarted")}");
@@ -63,5 +67,6 @@ public sealed class EventOutlook
     private string NameOf(EventInfo island) => _localizationManager.GetLocalizedString(island.TranslationKey);
 
     private string TellLevel(string key, EventInfo island) =>
-        _localizationManager.GetLocalizedString(key, "level", _mapEventManager.GetEventUnlockLevel(island).ToString(CultureInfo.InvariantCulture));
+        _localizationManager.GetLocalizedString(key, "level", _mapEventManager.GetEventUnlockLevel(island)
+            .ToString(CultureInfo.InvariantCulture));
 }

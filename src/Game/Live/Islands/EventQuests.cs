@@ -32,7 +32,8 @@ public sealed class EventQuests
     public IEnumerable<EventQuestModel> GetCurrentMapStoryQuests() =>
         GetAllQuests().Where(quest => quest.IsEventStoryQuest && IsQuestFromCurrentMap(quest.QuestInfo));
 
-    public EventQuestModel? TryGetQuestModel(int questId) => _progress.Current == null ? null : _progress.Model!.EventQuestModelsById.GetValueOrDefault(questId);
+    public EventQuestModel? TryGetQuestModel(int questId) =>
+        _progress.Current == null ? null : _progress.Model!.EventQuestModelsById.GetValueOrDefault(questId);
 
     /// <summary>Both the event's quests and those of the island on which it is played.</summary>
     public void CheckNewQuests()
@@ -73,13 +74,15 @@ public sealed class EventQuests
     public void Count(DeedReport deed)
     {
         var counter = new QuestCounter<EventQuestModel>(TellProgress, TellCompleted, ignoresMap: quest => quest.IsEventWideQuest);
-        var counted = counter.Count(GetQuestsInState(QuestState.Activated).Where(quest => !quest.IsEventStoryQuest || IsQuestFromCurrentMap(quest.QuestInfo)), deed);
+        var counted = counter.Count(GetQuestsInState(QuestState.Activated)
+            .Where(quest => !quest.IsEventStoryQuest || IsQuestFromCurrentMap(quest.QuestInfo)), deed);
         if (CompleteQuests(counted.Complete)) CheckNewQuests();
         if (counted.IsCounted || counted.Complete.Count > 0) _progress.Save();
     }
 
     public bool AreQuestRequirementsReady(EventQuestInfo quest) =>
-        _levelManager.GetLevel() >= quest.RequiredLevel && quest.RequiredQuestIds.TrueForAll(id => TryGetQuestModel(id) is { IsCompleted: true });
+        _levelManager.GetLevel() >= quest.RequiredLevel
+            && quest.RequiredQuestIds.TrueForAll(id => TryGetQuestModel(id) is { IsCompleted: true });
 
     public bool IsQuestFromCurrentMap(EventQuestInfo quest) => quest.MapIndex == _progress.Map?.TemplateName;
 
@@ -93,14 +96,17 @@ public sealed class EventQuests
     /// <summary>Small jobs that aren't done, or not taken yet.</summary>
     public int CountOpenJobs() => GetPopupQuests().Count(quest => quest.State != QuestState.Claimed);
 
-    public bool AreAllStoryQuestsOfEventClaimed() => _progress.Current?.MapEventInfo is [.., var last] && AreAllStoryQuestOfMapClaimed(last.TemplateName);
+    public bool AreAllStoryQuestsOfEventClaimed() =>
+        _progress.Current?.MapEventInfo is [.., var last] && AreAllStoryQuestOfMapClaimed(last.TemplateName);
 
     public bool AreAllEventWideQuestsClaimed() =>
         _progress.Current?.EventWideQuests.TrueForAll(quest => TryGetQuestModel(quest.QuestId)?.State == QuestState.Claimed) ?? false;
 
     /// <summary>Gives what it brings. Tokens are the player's in this very call, whatever becomes of the game while they fly.</summary>
     /// <param name="quest">Finished.</param>
-    /// <param name="submitRewards">Gives all of it at once. Else somebody lets the rewards fly, and hands them over when they arrive.</param>
+    /// <param name="submitRewards">
+    /// Gives all of it at once. Else somebody lets the rewards fly, and hands them over when they arrive.
+    /// </param>
     public void ClaimQuest(EventQuestModel quest, bool submitRewards)
     {
         if (quest.State == QuestState.Claimed) return;
@@ -170,7 +176,8 @@ public sealed class EventQuests
         quest.State = QuestState.Finished;
         Log(LogConstants.EVENT_QUEST_FINISHED, quest.QuestInfo.QuestId);
         _signalBus.Fire(new EventQuestFinishedSignal(quest));
-        if (quest.IsEventStoryQuest && GetMapInfoFromCurrentEvent(quest.QuestInfo.MapIndex) is { } map && AreAllStoryQuestOfMapFinished(map.TemplateName))
+        if (quest.IsEventStoryQuest && GetMapInfoFromCurrentEvent(quest.QuestInfo.MapIndex) is { } map
+            && AreAllStoryQuestOfMapFinished(map.TemplateName))
             GiveMapEndReward(map);
         _progress.Save();
     }
@@ -193,12 +200,15 @@ public sealed class EventQuests
         _signalBus.Fire(new EventAllMapsCompletedSignal(island.TemplateName));
     }
 
-    private EventMapInfo? GetMapInfoFromCurrentEvent(string mapIndex) => _progress.Current?.MapEventInfo.Find(map => map.TemplateName == mapIndex);
+    private EventMapInfo? GetMapInfoFromCurrentEvent(string mapIndex) =>
+        _progress.Current?.MapEventInfo.Find(map => map.TemplateName == mapIndex);
     private bool LastMapOfCurrentEvent(EventMapInfo map) => _progress.Current!.MapEventInfo[^1] == map;
 
     private void TellProgress(EventQuestModel quest, QuestTaskModel task) => _signalBus.Fire(new EventQuestTaskProgressSignal(quest, task));
-    private void TellCompleted(EventQuestModel quest, QuestTaskModel task) => _signalBus.Fire(new EventQuestTaskCompleteSignal(quest, task));
+    private void TellCompleted(EventQuestModel quest, QuestTaskModel task) =>
+        _signalBus.Fire(new EventQuestTaskCompleteSignal(quest, task));
 
     private void Log(int action, int item) =>
-        LogManager.LogAction(action, item, new Dictionary<string, object?> { ["eventId"] = _progress.Current?.Id }, priority: LogPriority.NORMAL);
+        LogManager.LogAction(action, item, new Dictionary<string, object?> { ["eventId"] = _progress.Current?.Id },
+            priority: LogPriority.NORMAL);
 }

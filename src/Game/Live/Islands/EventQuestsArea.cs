@@ -27,14 +27,17 @@ public sealed class EventQuestsArea : BaseQuestsArea
     }
 
     /// <summary>Elsewhere the list is empty.</summary>
-    public override IReadOnlyList<IQuestModel> GetSortedActiveQuests() => !MapTypeHelper.IsEventMap(MapLoadManager.GetActiveMapIndex()) ? [] :
-        [.. _mapEventManager.GetEventStoryQuestsInState(QuestState.Activated).OrderBy(quest => quest.QuestInfo.DisplayOrder).ThenBy(quest => quest.QuestInfo.QuestId)];
+    public override IReadOnlyList<IQuestModel> GetSortedActiveQuests() =>
+        !MapTypeHelper.IsEventMap(MapLoadManager.GetActiveMapIndex()) ? [] :
+        [.. _mapEventManager.GetEventStoryQuestsInState(QuestState.Activated).OrderBy(quest => quest.QuestInfo.DisplayOrder)
+            .ThenBy(quest => quest.QuestInfo.QuestId)];
 
     public override bool IsQuestActive(IQuestModel quest) => _mapEventManager.IsQuestInActivatedState(quest.GetQuestInfo().QuestId);
     public override bool IsQuestCompleted(int questId) => _mapEventManager.IsQuestCompleted(questId);
     public override void ShowHint(QuestTaskModel task) => _storyQuestManager.ShowHint(task);
     public override bool BeginsChapter(IQuestModel quest) =>
-        !_mapEventManager.GetEventStoryQuestsInState(QuestState.Claimed).Any(done => done.QuestInfo.MapIndex == quest.GetQuestInfo().MapIndex);
+        !_mapEventManager.GetEventStoryQuestsInState(QuestState.Claimed)
+            .Any(done => done.QuestInfo.MapIndex == quest.GetQuestInfo().MapIndex);
 
     protected override void OnStart()
     {

@@ -54,9 +54,13 @@ public sealed class EventScenes : IInitializable
 
     private void PlayWaiting()
     {
-        foreach (var quest in _quests.GetAllQuests().Where(quest => quest.QuestInfo.MapIndex == _mapLoadManager.GetActiveMapIndex()).ToList())
+        foreach (
+            var quest in _quests.GetAllQuests().Where(quest => quest.QuestInfo.MapIndex == _mapLoadManager.GetActiveMapIndex()).ToList())
         {
-            var scene = quest.IsCompleted ? quest.QuestInfo.PostCutsceneName : quest.State == QuestState.Activated ? quest.QuestInfo.PreCutsceneName : "";
+            var scene = quest.IsCompleted
+                ? quest.QuestInfo.PostCutsceneName
+                : quest.State == QuestState.Activated ? quest.QuestInfo.PreCutsceneName
+                : "";
             if (scene != "" && _badgeManager.HasBadge(NameOf(scene)) && _queued.Add(scene))
                 _cutscenePlayQueue.EnqueueCutscene(scene, !quest.IsCompleted, quest.QuestInfo);
         }

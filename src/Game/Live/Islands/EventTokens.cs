@@ -41,7 +41,8 @@ public sealed class EventTokens
     /// <summary>Pays the gifts that more tokens have reached.</summary>
     public void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
-        if (signal.Type != ExchangeType.Score || signal.SubType != ScoreType.EventToken || signal.Current <= signal.Old || _progress.Current is not { } island) return;
+        if (signal.Type != ExchangeType.Score || signal.SubType != ScoreType.EventToken || signal.Current <= signal.Old
+            || _progress.Current is not { } island) return;
         foreach (var gift in GetProgressRewardTracks(island, signal.Old, signal.Current)) Give(island, gift);
         _progress.Save();
         _signalBus.Fire(new EventRewardProgressSignal(signal.Current));
@@ -63,7 +64,8 @@ public sealed class EventTokens
         var (sum, held) = (CountTokens(_progress.Current!, QuestState.Claimed), Count);
         if (held == sum) return;
         LogManager.sendLogWarningEvent(
-            $"Reward tokens of completed quests ({sum}) are {(held < sum ? "higher" : "lower")} than the current tokens ({held})!", LogPriority.NORMAL,
+            $"Reward tokens of completed quests ({sum}) are {(held < sum ? "higher" : "lower")} than the current tokens ({held})!",
+            LogPriority.NORMAL,
             "EventManager", nameof(VerifyRewardedTokensByQuestProgress));
         if (held < sum) _inventoryManager.SetValue(ExchangeType.Score, ScoreType.EventToken, sum);
     }
@@ -71,7 +73,8 @@ public sealed class EventTokens
     /// <summary>The event is over: gifts that only waited for the player to take their pay are theirs all the same.</summary>
     public void AutoClaimFinishedQuests(EventInfo island)
     {
-        List<ExchangeData> rewards = [.. GetProgressRewardTracks(island, Count, Count + GetUnclaimedTokenCount(island)).SelectMany(gift => gift.Rewards)];
+        List<ExchangeData> rewards =
+            [.. GetProgressRewardTracks(island, Count, Count + GetUnclaimedTokenCount(island)).SelectMany(gift => gift.Rewards)];
         _rewardGiver.Give(rewards, LogConstants.EVENT_AUTO_CLAIM_REWARDS, EndTitle, island.Id, comesUnasked: true);
     }
 
@@ -79,7 +82,8 @@ public sealed class EventTokens
     public void RemoveEventSpecificItems(EventInfo island)
     {
         var exchanges = new List<ExchangeData>();
-        foreach (var goods in _resourceItemManager.GetAllResourceItemInfos().Where(goods => goods is { Category: ResourceItemCategory.Event, IsExpeditionItem: true }))
+        foreach (var goods in _resourceItemManager.GetAllResourceItemInfos()
+            .Where(goods => goods is { Category: ResourceItemCategory.Event, IsExpeditionItem: true }))
         {
             var count = _inventoryManager.GetValue(ExchangeType.ResourceItem, goods.Type);
             if (count < 1) continue;
@@ -99,13 +103,15 @@ public sealed class EventTokens
         var extra = new Dictionary<string, object?> { ["eventId"] = island.Id };
         LogManager.LogAction(LogConstants.EVENT_GET_MILESTONE_REWARDS, gift.Id, extra, priority: LogPriority.NORMAL);
         if (_popupManager.IsOpen<EventPopup>())
-            Gifts.Add(gift, _exchangeManagerWrapper.HandleConditionalExchange(gift.Rewards, LogConstants.EVENT_GET_MILESTONE_REWARDS, gift.Id, extra: extra));
+            Gifts.Add(gift, _exchangeManagerWrapper.HandleConditionalExchange(gift.Rewards, LogConstants.EVENT_GET_MILESTONE_REWARDS,
+                gift.Id, extra: extra));
         else _rewardGiver.Give(gift.Rewards, LogConstants.EVENT_GET_MILESTONE_REWARDS, MilestoneTitle, gift.Id);
     }
 
     private int CountTokens(EventInfo island, QuestState state) =>
         _progress.Group.GetEventModel(island.TemplateName) is { } model ? CountTokens(model, state) : 0;
 
-    private static int CountTokens(EventModel model, QuestState state) => model.EventQuestModelsById.Values.Where(quest => quest.State == state)
+    private static int CountTokens(EventModel model, QuestState state) =>
+        model.EventQuestModelsById.Values.Where(quest => quest.State == state)
         .SelectMany(quest => quest.QuestInfo.Rewards).Where(IsToken).Sum(reward => reward.Value);
 }

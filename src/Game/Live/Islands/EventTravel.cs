@@ -36,7 +36,8 @@ public sealed class EventTravel : Component
     /// <summary>The island before it is done.</summary>
     public bool CanPlayEventMap(EventMapInfo map)
     {
-        if (_progress.Current is not { } island || !island.MapEventInfo.Exists(other => other.TemplateName == map.TemplateName)) return false;
+        if (_progress.Current is not { } island || !island.MapEventInfo.Exists(other => other.TemplateName == map.TemplateName))
+            return false;
         return island.GetPreviousMap(map) is not { } previous || _quests.AreAllStoryQuestOfMapClaimed(previous.TemplateName);
     }
 
@@ -108,7 +109,8 @@ public sealed class EventTravel : Component
         EndPreparation();
         _quests.CheckNewQuests();
         LogManager.LogAction(
-            LogConstants.EVENT_MAP_LOAD, map.Id, new Dictionary<string, object?> { ["eventId"] = _progress.Current?.Id }, priority: LogPriority.NORMAL);
+            LogConstants.EVENT_MAP_LOAD, map.Id, new Dictionary<string, object?> { ["eventId"] = _progress.Current?.Id },
+            priority: LogPriority.NORMAL);
     }
 
     private void EndPreparation()

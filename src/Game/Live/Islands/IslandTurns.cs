@@ -17,7 +17,8 @@ public static class IslandTurns
         for (var i = 0; i < islands.Count; i++)
         {
             var next = LiveCalendar.Ours.Turn(LiveRows.Island, turn.Number + Place(i - turn.Number, islands.Count));
-            made.MapEvents.AddRange(content.MapEvents.Where(island => island == islands[i] || islands[i].FollowingEventNames.Contains(island.TemplateName))
+            made.MapEvents.AddRange(content.MapEvents.Where(island => island == islands[i]
+                || islands[i].FollowingEventNames.Contains(island.TemplateName))
                 .Select(island => Date(island, next, islands.Count)));
         }
 
@@ -43,7 +44,8 @@ public static class IslandTurns
     public static EventInfo OfVisit(EventInfoCollection content, EventInfo island, int visit)
     {
         var islands = Islands(content);
-        var made = Date(island, LiveCalendar.Ours.Turn(LiveRows.Island, (visit * islands.Count) + Math.Max(0, islands.IndexOf(island))), islands.Count);
+        var made = Date(
+            island, LiveCalendar.Ours.Turn(LiveRows.Island, (visit * islands.Count) + Math.Max(0, islands.IndexOf(island))), islands.Count);
         made.Init();
         return made;
     }

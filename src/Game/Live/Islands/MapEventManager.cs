@@ -65,7 +65,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
-        _dataManager, _levelManager, _userManager, _configurationManager, _mapPlacementDataManager, _expeditionManager, _taskHandlersManager,
+        _dataManager, _levelManager, _userManager, _configurationManager, _mapPlacementDataManager, _expeditionManager,
+        _taskHandlersManager,
         _eventInfoManager, _remoteConfig, _keptDoors,
     ];
 
@@ -83,7 +84,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     /// <summary>The one that the calendar has brought, whether the player has the level for it or not.</summary>
     public EventInfo? GetOngoingStarterEvent() =>
         GetAllStarters().FirstOrDefault(island => island.StartDate <= _schedule.Now && _schedule.Now < island.EndDate);
-    public EventInfo? GetNextStarterEvent() => GetAllStarters().Where(island => island.StartDate > _schedule.Now).MinBy(island => island.StartDate);
+    public EventInfo? GetNextStarterEvent() =>
+        GetAllStarters().Where(island => island.StartDate > _schedule.Now).MinBy(island => island.StartDate);
 
     /// <summary>Those that aren't there now.</summary>
     public List<EventInfo> GetOldEvents() =>
@@ -96,10 +98,12 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     public IReadOnlyList<EventQuestModel> GetEventStoryQuestsInState(QuestState state) =>
         [.. _quests.GetAllQuests().Where(quest => quest.IsEventStoryQuest && quest.State == state)];
     public EventQuestModel? GetQuestThatLeadsThere() =>
-        _quests.GetAllQuests().FirstOrDefault(quest => quest.State == QuestState.Activated && quest.TaskModels.Any(task => task.TaskInfo.Type == nameof(TaskType.GoToExpedition)));
+        _quests.GetAllQuests().FirstOrDefault(quest => quest.State == QuestState.Activated
+            && quest.TaskModels.Any(task => task.TaskInfo.Type == nameof(TaskType.GoToExpedition)));
     public bool AreAllStoryQuestOfMapClaimed(string mapIndex) => _quests.AreAllStoryQuestOfMapClaimed(mapIndex);
     public bool IsEventContainsReward(int type, int subType) =>
-        _progress.Current?.RewardTrack.Exists(gift => gift.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType)) ?? false;
+        _progress.Current?.RewardTrack.Exists(gift => gift.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType))
+            ?? false;
     public bool RewardTrackContainsResource(int resourceItemType) => IsEventContainsReward(ExchangeType.ResourceItem, resourceItemType);
 
     /// <summary>Whoever has closed the game on an island that is gone by now wonders why they are at home.</summary>
@@ -136,7 +140,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         _eventInfoManager.SetDates(island, begin, _schedule.Now + duration);
         _cheatStartMap = mapTemplate;
         _schedule.Look();
-        if (island == _progress.Current) StartRoutine(Attempt.Run(MoveToCheatStartMap(), error => Report(nameof(MoveToCheatStartMap), error)));
+        if (island == _progress.Current)
+            StartRoutine(Attempt.Run(MoveToCheatStartMap(), error => Report(nameof(MoveToCheatStartMap), error)));
     }
 
     /// <summary>As if no event had ever begun.</summary>
@@ -182,14 +187,16 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     }
 
     /// <summary>Nobody loses an event that they play, whatever happens to its level.</summary>
-    private bool IsOpenToPlayer(EventInfo island) => island.StartDate == _progress.Start || _keptDoors.Has(LiveDoor.Islands) || _levelManager.GetLevel() >= Math.Max(
+    private bool IsOpenToPlayer(EventInfo island) =>
+        island.StartDate == _progress.Start || _keptDoors.Has(LiveDoor.Islands) || _levelManager.GetLevel() >= Math.Max(
         _configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel), GetEventUnlockLevel(island));
 
     /// <summary>What staff have begun by hand goes on until its end, or until they let the calendar decide again.</summary>
     private void KeepCheatedEvent()
     {
         var id = Preferences.GetInt(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent);
-        if (_progress.Start != 0 && GetAllStarters().FirstOrDefault(other => other.Id == id && other.TemplateName == _progress.Group.StarterEventName) is { } island)
+        if (_progress.Start != 0 && GetAllStarters().FirstOrDefault(other => other.Id == id
+            && other.TemplateName == _progress.Group.StarterEventName) is { } island)
             _eventInfoManager.SetDates(island, _progress.Start, Math.Max(island.EndDate, _schedule.Now + CheatedSeconds));
     }
 
@@ -269,7 +276,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     }
 
     private long RunningStart => _schedule.Running?.StartDate ?? 0;
-    private bool CanStartFollowingEvent => FollowingEventAllowed && _quests.AreAllStoryQuestsOfEventClaimed() && _quests.AreAllEventWideQuestsClaimed();
+    private bool CanStartFollowingEvent =>
+        FollowingEventAllowed && _quests.AreAllStoryQuestsOfEventClaimed() && _quests.AreAllEventWideQuestsClaimed();
 
     private bool TryGetFollowingEventInfo([NotNullWhen(true)] out EventInfo? follower)
     {
@@ -293,7 +301,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
 
     private IEnumerator ActivateNewEvent(EventInfo island, bool isStarter)
     {
-        LogManager.sendLogEvent("Activating new event: " + island.TemplateName, LogPriority.NORMAL, nameof(MapEventManager), nameof(ActivateNewEvent));
+        LogManager.sendLogEvent("Activating new event: " + island.TemplateName, LogPriority.NORMAL, nameof(MapEventManager),
+            nameof(ActivateNewEvent));
         _tokens.Reset();
         foreach (var map in island.MapEventInfo) _travel.RemoveMapData(map);
         _progress.Begin(island, isStarter);

@@ -9,7 +9,9 @@ using BrindleCove.Game.Live.Islands.Popup;
 
 namespace BrindleCove.Game.Live.Islands;
 
-/// <summary>Whoever has collected enough on an island is asked, once for each of its visits, whether they want to tell somebody about it.</summary>
+/// <summary>
+/// Whoever has collected enough on an island is asked, once for each of its visits, whether they want to tell somebody about it.
+/// </summary>
 public sealed class UntrackableInviteFriendsTrigger : Service
 {
     private const string EVENT_PROGRESS_TRIGGER_PERCENTAGE_KEY = "untrackable.invite.friends.event.progress.percentage";
@@ -32,7 +34,8 @@ public sealed class UntrackableInviteFriendsTrigger : Service
 
     protected override IEnumerator InitializeManager()
     {
-        _eventProgressTriggerRatio = _configurationManager.GetIntConfiguration(EVENT_PROGRESS_TRIGGER_PERCENTAGE_KEY, DefaultPercentage) / 100f;
+        _eventProgressTriggerRatio =
+            _configurationManager.GetIntConfiguration(EVENT_PROGRESS_TRIGGER_PERCENTAGE_KEY, DefaultPercentage) / 100f;
         Listen<EventRewardProgressSignal>(OnEventRewardProgress);
         SetManagerReady();
         yield break;
@@ -40,9 +43,11 @@ public sealed class UntrackableInviteFriendsTrigger : Service
 
     private void OnEventRewardProgress(EventRewardProgressSignal signal)
     {
-        if (_mapEventManager.GetCurrentEventInfo() is not { } island || _eventInfoManager.GetFilteredRewardTrack(island) is not [.., var last]) return;
+        if (_mapEventManager.GetCurrentEventInfo() is not { } island
+            || _eventInfoManager.GetFilteredRewardTrack(island) is not [.., var last]) return;
         var visit = island.StartDate.ToString(CultureInfo.InvariantCulture);
-        if (_playerPreferences.GetText(PLAYER_PREFS_CLAIMED_KEY, "") == visit || signal.RewardProgress / (float)last.Target < _eventProgressTriggerRatio) return;
+        if (_playerPreferences.GetText(PLAYER_PREFS_CLAIMED_KEY, "") == visit
+            || signal.RewardProgress / (float)last.Target < _eventProgressTriggerRatio) return;
         _introductions.Queue(new UntrackableInviteFriendsPopupData { IsTreat = true });
         _playerPreferences.Set(PLAYER_PREFS_CLAIMED_KEY, visit);
         Preferences.FlushLater().Forget();

@@ -115,7 +115,8 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     public override void LoadData()
     {
         _lastLoginTime = DateTime.TryParse(
-            Record?.UserLastLogin, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time)
+            Record?.UserLastLogin, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
+            out var time)
             ? time : Timestamp.GetServerDateTime();
         TotalPayment = _paymentManager.GetTotalPayment();
     }

@@ -110,7 +110,8 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     {
         if (IsCurrentGiftClaimed()) return [];
         LogManager.LogAction(LogConstants.DAILYGIFT_REWARD_CLAIM);
-        var rewards = _exchangeManagerWrapper.HandleConditionalExchange(GetRewardsForDay(GetCurrentGiftDay()), LogConstants.DAILYGIFT_REWARD_CLAIM);
+        var rewards =
+            _exchangeManagerWrapper.HandleConditionalExchange(GetRewardsForDay(GetCurrentGiftDay()), LogConstants.DAILYGIFT_REWARD_CLAIM);
         _lastClaimedDay = GetCurrentGiftDay();
         _isOffered = false;
         if (IsDailyGiftTimerReady()) StartTimer(); // the window stood open for longer than a day
@@ -174,7 +175,8 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     {
         if (!IsDailyGiftTimerReady()) return;
         StartTimer();
-        LogManager.sendLogEvent("Daily gift timer fixed", LogPriority.NORMAL, nameof(DailyGiftManager), nameof(TryFixMissingDailyGiftTimer));
+        LogManager.sendLogEvent("Daily gift timer fixed", LogPriority.NORMAL, nameof(DailyGiftManager),
+            nameof(TryFixMissingDailyGiftTimer));
     }
 
     private void OnDailyGiftValidated()

@@ -21,7 +21,8 @@ public sealed class GoldPassArea : DockButton
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
-    public override string FindName(LocalizationManager texts) => texts.GetLocalizedString(_goldPassManager.CurrentGoldPassTheme?.GoldPassPopupThemeInfo.TitleTranslationKey ?? "bank.pass.title");
+    public override string FindName(LocalizationManager texts) =>
+        texts.GetLocalizedString(_goldPassManager.CurrentGoldPassTheme?.GoldPassPopupThemeInfo.TitleTranslationKey ?? "bank.pass.title");
 
     protected override bool IsReady => _goldPassManager.IsReady() && _popupManager.IsReady();
 
@@ -29,7 +30,9 @@ public sealed class GoldPassArea : DockButton
     {
         if (!_goldPassManager.IsOpenFrom(_configurationManager.GetIntConfiguration("GoldPassArea.MinLevelToShowIcon", 5))) return null;
         if (_goldPassManager.IsEventActive())
-            return DockLook.Now(_goldPassManager.CurrentGoldPassEventData!.End, _gifts.CountClaimable()) with { IsJoined = _goldPassManager.GetStage() > 0 };
+            return DockLook.Now(_goldPassManager.CurrentGoldPassEventData!.End,
+                _gifts.CountClaimable()) with
+            { IsJoined = _goldPassManager.GetStage() > 0 };
         if (_goldPassManager.GetOngoingGoldPassEvent() is { } season && !_goldPassManager.IsOpenFrom(season.LevelRequirement))
         {
             var level = season.LevelRequirement.ToString(CultureInfo.InvariantCulture);

@@ -3,7 +3,9 @@ using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Live.Season;
 
-/// <summary>Seasons. In the content stands a single one, and what is different in each season of the year; see <see cref="SeasonYears"/>.</summary>
+/// <summary>
+/// Seasons. In the content stands a single one, and what is different in each season of the year; see <see cref="SeasonYears"/>.
+/// </summary>
 [ContentTable("GoldPassEvents")]
 public sealed class GoldPassEventCollection : ISerializationHooks
 {

@@ -52,7 +52,8 @@ public sealed class GoldPassEventModel
     /// <summary>Passes that came when no season ran. Each opens one of the next.</summary>
     public int WaitingPasses { get; set; }
 
-    public bool IsClaimed(int stageOrder, bool isGoldPassGift) => ClaimedGifts.GetValueOrDefault(KeyOf(stageOrder)).HasFlag(FlagOf(isGoldPassGift));
+    public bool IsClaimed(int stageOrder, bool isGoldPassGift) =>
+        ClaimedGifts.GetValueOrDefault(KeyOf(stageOrder)).HasFlag(FlagOf(isGoldPassGift));
 
     public void AddToClaimedGifts(int stageOrder, bool isGoldPassGift) =>
         ClaimedGifts[KeyOf(stageOrder)] = ClaimedGifts.GetValueOrDefault(KeyOf(stageOrder)) | FlagOf(isGoldPassGift);

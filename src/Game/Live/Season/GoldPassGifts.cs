@@ -42,7 +42,8 @@ public sealed class GoldPassGifts
 
     public bool CanClaimAnyFreeReward() => StagesOfRunningSeason.Exists(stage => CanClaimGift(stage, false));
     public bool CanClaimAnyReward() => CountClaimable() > 0;
-    public int CountClaimable() => StagesOfRunningSeason.Sum(stage => (CanClaimGift(stage, false) ? 1 : 0) + (CanClaimGift(stage, true) ? 1 : 0));
+    public int CountClaimable() =>
+        StagesOfRunningSeason.Sum(stage => (CanClaimGift(stage, false) ? 1 : 0) + (CanClaimGift(stage, true) ? 1 : 0));
 
     /// <summary>The gift flies to its counter. False: it can't be taken.</summary>
     /// <param name="stage">Whose gift.</param>

@@ -84,7 +84,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     }
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_levelManager, _keptDoors, _exchangeManagerWrapper, _dataManager, _inventoryManager, _buffManager, _decorationManager, _paymentManager, _popupManager];
+        [_levelManager, _keptDoors, _exchangeManagerWrapper, _dataManager, _inventoryManager, _buffManager, _decorationManager,
+            _paymentManager, _popupManager];
 
     /// <summary>Whoever has ever had a season has the next one, too.</summary>
     public bool IsOpenFrom(int level) => _levelManager.GetLevel() >= level || _keptDoors.Has(LiveDoor.Season);
@@ -109,7 +110,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     /// <summary>Server seconds; -1 for none.</summary>
     public int FindNextGoldPassEventTime() =>
-        Calendar.GoldPassEventData.Where(season => season.Start > _schedule.Now).Select(season => season.StartDate).DefaultIfEmpty(-1).Min();
+        Calendar.GoldPassEventData.Where(season => season.Start > _schedule.Now).Select(season => season.StartDate).DefaultIfEmpty(-1)
+            .Min();
 
     /// <summary>Something in this season holds that.</summary>
     public bool IsGoldPassContainsReward(int type, int subType) =>
@@ -234,7 +236,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     protected override IEnumerator InitializeManager()
     {
-        _years = new(_content, (_remoteConfig.GetInt("goldpass_enddate_override_id", -1), _remoteConfig.GetInt("goldpass_enddate_override_epoch", 0)))
+        _years = new(_content,
+            (_remoteConfig.GetInt("goldpass_enddate_override_id", -1), _remoteConfig.GetInt("goldpass_enddate_override_epoch", 0)))
         {
             OnTrial = _cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY) ? GetCheatGoldPassCollection() : null,
         };
@@ -273,7 +276,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     /// <summary>Nobody is told of seasons who doesn't know any yet.</summary>
     private void Remind()
     {
-        var next = Calendar.GoldPassEventData.Where(season => season.Start > _schedule.Now && IsOpenFrom(season.LevelRequirement)).MinBy(season => season.Start);
+        var next = Calendar.GoldPassEventData.Where(season => season.Start > _schedule.Now && IsOpenFrom(season.LevelRequirement))
+            .MinBy(season => season.Start);
         _reminders.Plan(GetRemainingTime(), next == null ? 0 : next.Start - _schedule.Now);
     }
 
@@ -303,7 +307,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     {
         var waitingPasses = GoldPassEventModel.WaitingPasses;
         _book.ForgetPass();
-        var (record, score) = _former.TakeUp(season.Id) ?? (new() { GoldPassEventId = season.Id, EventStatus = (int)EventStatus.Active, LastShownStage = -1 }, 0);
+        var (record, score) = _former.TakeUp(season.Id)
+            ?? (new() { GoldPassEventId = season.Id, EventStatus = (int)EventStatus.Active, LastShownStage = -1 }, 0);
         _book.Begin(season, new(record) { WaitingPasses = waitingPasses });
         _scoreController.SetScore(score);
         _toldStage = GetStage();

@@ -29,17 +29,20 @@ public sealed class GoldPassOfferManager : Manager
     /// <param name="logActionId">Who leads there.</param>
     public void Show(int logActionId)
     {
-        if (GetPassOnSale() != null && !_popupManager.IsOpen<GoldPassOfferPopup>()) _popupManager.Show(new GoldPassOfferPopupData(logActionId));
+        if (GetPassOnSale() != null && !_popupManager.IsOpen<GoldPassOfferPopup>())
+            _popupManager.Show(new GoldPassOfferPopupData(logActionId));
     }
 
     /// <summary>The most prioritised one; the first of them, if there are several.</summary>
     public Package? GetValidPackage()
     {
         var package = _paymentManager.GetPackages(PaymentConstants.IapCategoryGoldPass)
-            .Where(package => package.Priority >= -1 && _requirementsHandlersManager.AreAllRequirementsMet(package.AppReferenceId ?? "", package.Requirements))
+            .Where(package => package.Priority >= -1
+                && _requirementsHandlersManager.AreAllRequirementsMet(package.AppReferenceId ?? "", package.Requirements))
             .MaxBy(package => package.Priority);
         if (package == null)
-            LogManager.sendLogErrorEvent("Can't get valid gold pass package", LogPriority.HIGH, nameof(GoldPassOfferManager), nameof(GetValidPackage));
+            LogManager.sendLogErrorEvent("Can't get valid gold pass package", LogPriority.HIGH, nameof(GoldPassOfferManager),
+                nameof(GetValidPackage));
         return package;
     }
 
@@ -48,7 +51,8 @@ public sealed class GoldPassOfferManager : Manager
     {
         var package = _book.Season is { } season ? _paymentManager.GetPackage(season.PackageAppRefId) : null;
         if (package == null)
-            LogManager.sendLogErrorEvent("No active GoldPass base package.", LogPriority.HIGH, nameof(GoldPassOfferManager), nameof(GetBasePackage));
+            LogManager.sendLogErrorEvent("No active GoldPass base package.", LogPriority.HIGH, nameof(GoldPassOfferManager),
+                nameof(GetBasePackage));
         return package;
     }
 

@@ -16,7 +16,8 @@ public sealed class GoldPassSpendGainListener : BaseSpendGainListener
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
-    protected override IReadOnlyDictionary<ExchangeTypeTuple, SpendGainData> ExpectedTypesData { get; set; } = new Dictionary<ExchangeTypeTuple, SpendGainData>();
+    protected override IReadOnlyDictionary<ExchangeTypeTuple, SpendGainData> ExpectedTypesData { get; set; } =
+        new Dictionary<ExchangeTypeTuple, SpendGainData>();
     protected override ExchangeTypeTuple RewardDataType => new(ExchangeType.Score, ScoreType.GoldPassEventScore);
     protected override int LogConstant => LogConstants.GOLD_PASS_SPEND_GAIN_REWARD;
     protected override string DataPrefix => "GoldPass";
@@ -46,5 +47,6 @@ public sealed class GoldPassSpendGainListener : BaseSpendGainListener
             place, new(reward.Clone()), playSound: true, null, null);
     }
 
-    private static MapItem? FindItem(IReadOnlyDictionary<string, object?>? infos) => infos?.GetValueOrDefault(SpendGainInfoConstants.MAP_ITEM) as MapItem;
+    private static MapItem? FindItem(IReadOnlyDictionary<string, object?>? infos) =>
+        infos?.GetValueOrDefault(SpendGainInfoConstants.MAP_ITEM) as MapItem;
 }

@@ -15,7 +15,8 @@ public sealed record PassBargain(GoldPassEventData Season, int Score, long Now)
     public int GemsInReach => GiftsUpTo(Season.CalculateStage(Score + PointsToCome)).SelectMany(stage => stage.GoldPassRewards)
         .Where(gift => gift is { Type: ExchangeType.Score, SubType: ScoreType.Gem }).Sum(gift => gift.Value);
 
-    private int PointsToCome => (int)(Season.GetCumulativeTarget(Season.LastStage) * (Season.End - Now) / Math.Max(1, Season.End - Season.Start));
+    private int PointsToCome =>
+        (int)(Season.GetCumulativeTarget(Season.LastStage) * (Season.End - Now) / Math.Max(1, Season.End - Season.Start));
 
     private IEnumerable<Stage> GiftsUpTo(int last) => Season.Stages.Where(stage => stage.Order <= last && stage.GoldPassRewards.Count > 0);
 }

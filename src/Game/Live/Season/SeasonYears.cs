@@ -2,14 +2,18 @@ using BrindleCove.Calendar;
 
 namespace BrindleCove.Game.Live.Season;
 
-/// <summary>Makes the seasons of the calendar from the one in the content. The id of a season is its number in the calendar and one more.</summary>
+/// <summary>
+/// Makes the seasons of the calendar from the one in the content. The id of a season is its number in the calendar and one more.
+/// </summary>
 /// <param name="Content">As designers wrote it.</param>
 /// <param name="EndOverride">A season that ends at another time, by its id.</param>
 public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int End) EndOverride)
 {
     private const int SeasonsBefore = 13;
 
-    /// <summary>Seasons that a maker has set up for themselves, with their dates. Of the others only what was earned in them is known then.</summary>
+    /// <summary>
+    /// Seasons that a maker has set up for themselves, with their dates. Of the others only what was earned in them is known then.
+    /// </summary>
     public GoldPassEventCollection? OnTrial { get; init; }
 
     /// <summary>A year back, so that everybody can see what they come from, and the next one.</summary>

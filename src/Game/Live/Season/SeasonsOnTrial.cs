@@ -26,7 +26,8 @@ internal static class SeasonsOnTrial
         }
         catch (JsonException e)
         {
-            LogManager.sendLogWarningEvent("Cannot read the seasons on trial", LogPriority.NORMAL, nameof(GoldPassManager), nameof(Find), e.GetExtra());
+            LogManager.sendLogWarningEvent(
+                "Cannot read the seasons on trial", LogPriority.NORMAL, nameof(GoldPassManager), nameof(Find), e.GetExtra());
             return null;
         }
     }

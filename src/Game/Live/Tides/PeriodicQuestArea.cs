@@ -17,9 +17,11 @@ public sealed class PeriodicQuestArea : DockButton
 
     protected override bool IsReady => _periodicQuestManager.IsReady() && _popupManager.IsReady();
 
-    protected override DockLook? GetLook() => _periodicQuestManager.EventActive ? DockLook.Now() with { Text = TellNews(_periodicQuestManager.ActiveNewBadgedQuestCount) } : null;
+    protected override DockLook? GetLook() =>
+        _periodicQuestManager.EventActive ? DockLook.Now() with { Text = TellNews(_periodicQuestManager.ActiveNewBadgedQuestCount) } : null;
 
-    private string TellNews(int count) => count > 0 ? Texts.GetLocalizedString("tide.new", "amount", count.ToString(CultureInfo.InvariantCulture)) : "";
+    private string TellNews(int count) =>
+        count > 0 ? Texts.GetLocalizedString("tide.new", "amount", count.ToString(CultureInfo.InvariantCulture)) : "";
 
     protected override void Open()
     {

@@ -6,7 +6,9 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Live.Tides;
 
-/// <summary>Weeks of small daily quests. In the content stands one week, from which <see cref="TideWeeks"/> makes those of the calendar.</summary>
+/// <summary>
+/// Weeks of small daily quests. In the content stands one week, from which <see cref="TideWeeks"/> makes those of the calendar.
+/// </summary>
 [ContentTable("PeriodicQuestEvents")]
 public sealed class PeriodicQuestEventCollection : ISerializationHooks
 {

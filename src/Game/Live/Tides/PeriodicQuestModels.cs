@@ -72,7 +72,9 @@ public sealed class PeriodicQuestEventModel
     };
 
     private PeriodicQuestModel? Read(WispPeriodicQuestData saved, PeriodicQuestDataManager provider) =>
-        provider.GetQuestData(CurrentEventId, saved.GroupId, saved.SetId, saved.StoryQuestProgress.QuestId) is { } quest ? new(quest, saved) : null;
+        provider.GetQuestData(CurrentEventId, saved.GroupId, saved.SetId, saved.StoryQuestProgress.QuestId) is { } quest
+            ? new(quest, saved)
+            : null;
 }
 
 /// <summary>How far a small quest is.</summary>
@@ -114,7 +116,8 @@ public sealed class PeriodicQuestModel : IQuestModel
         StoryQuestProgress = new()
         {
             QuestId = QuestData.QuestId,
-            Tasks = [.. TaskModels.Select(task => new WispStoryQuestTaskProgressData { TaskId = task.TaskInfo.TaskId, Progress = task.Progress })],
+            Tasks = [.. TaskModels.Select(task =>
+                new WispStoryQuestTaskProgressData { TaskId = task.TaskInfo.TaskId, Progress = task.Progress })],
         },
     };
 }

@@ -21,7 +21,8 @@ public static class TideWeeks
         if (content.Events is [var week, ..])
         {
             var number = LiveCalendar.Ours.TurnAt(LiveRows.Tides, time).Number;
-            for (var i = number - WeeksBefore; i <= number + WeeksAfter; i++) made.Events.Add(Date(week, LiveCalendar.Ours.Turn(LiveRows.Tides, i)));
+            for (var i = number - WeeksBefore; i <= number + WeeksAfter; i++)
+                made.Events.Add(Date(week, LiveCalendar.Ours.Turn(LiveRows.Tides, i)));
         }
         made.OnAfterDeserialize();
         return made;

@@ -16,7 +16,8 @@ public sealed class TidesInstaller : FeatureInstaller
     {
         var area = b.DockButton<PeriodicQuestArea>(hud, HudAreaType.PeriodicQuest, "calendar", 10, ScoreType.PeriodicQuestEventToken);
         area.NameKey = "tide.title";
-        var news = area.NotificationItem = b.Group(area.Dock.Bell, "News").Sized(0, 0).CenteredAt(Align.MiddleCenter, -70, 0).Object.Add<PeriodicQuestAreaNotificationItem>();
+        var news = area.NotificationItem = b.Group(area.Dock.Bell, "News").Sized(0, 0)
+            .CenteredAt(Align.MiddleCenter, -70, 0).Object.Add<PeriodicQuestAreaNotificationItem>();
         var card = b.Slice(news, "card", 480, 76, 0.7f);
         card.RectTransform.Pivot = new(1, 0.5f);
         card.TakesTouches = false;
@@ -24,7 +25,8 @@ public sealed class TidesInstaller : FeatureInstaller
         news.NewBadge = b.Picture(card, Pictures.Ui("badge"), 40).CenteredAt(Align.MiddleLeft, 38, 1).Object;
         b.Label(news.NewBadge.Transform, TextStyle.On(Ink.OnRed, 26), "!", 40, 40).At(Align.MiddleCenter, 0, 1);
         news.CompletedIcon = b.Icon(card, "check", 46).CenteredAt(Align.MiddleLeft, 38, 1).Object;
-        news.TaskDescription = b.Label(card, TextStyle.Heading.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", 330, 40).At(Align.MiddleLeft, 68, 1);
+        news.TaskDescription = b.Label(card, TextStyle.Heading.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", 330, 40)
+            .At(Align.MiddleLeft, 68, 1);
         news.TaskDescription.FitFontSize = (15, 27);
         var reward = b.CountedGift(card, 54);
         reward.Root.CenteredAt(Align.MiddleRight, -44, 2);

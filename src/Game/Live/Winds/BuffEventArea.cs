@@ -22,7 +22,8 @@ public sealed class BuffEventArea : DockButton
     private List<BuffInfo> _winds = [];
     private int _shown;
 
-    public override string FindName(LocalizationManager texts) => _winds.Count > 0 ? _buffManager.GetTitleTranslation(_winds[_shown % _winds.Count]) : "";
+    public override string FindName(LocalizationManager texts) =>
+        _winds.Count > 0 ? _buffManager.GetTitleTranslation(_winds[_shown % _winds.Count]) : "";
 
     protected override bool IsReady => _buffManager.IsReady() && _popupManager.IsReady();
 

@@ -3,7 +3,9 @@ using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Winds;
 
-/// <summary>Weekends on which the wind helps. Their dates in the content are seconds from the start of a turn, see <see cref="WindTurns"/>.</summary>
+/// <summary>
+/// Weekends on which the wind helps. Their dates in the content are seconds from the start of a turn, see <see cref="WindTurns"/>.
+/// </summary>
 [ContentTable("BuffEvents")]
 public sealed class BuffEventCollection
 {

@@ -57,7 +57,8 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     {
         if (_schedule.Running is not { } wind) return;
         foreach (var buff in wind.Buffs)
-            if (identifier.Equals(BuffTimer(DELAY_PREFIX, wind, buff)) || identifier.Equals(BuffTimer(COOLDOWN_PREFIX, wind, buff))) AddBuff(wind, buff);
+            if (identifier.Equals(BuffTimer(DELAY_PREFIX, wind, buff)) || identifier.Equals(BuffTimer(COOLDOWN_PREFIX, wind, buff)))
+                AddBuff(wind, buff);
     }
 
     protected override IEnumerator PreloadAssets() => ReadTable<BuffEventCollection>(events => _buffEventCollection = events);
@@ -77,7 +78,9 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     }
 
     private IReadOnlyList<BuffEventData> FindEvents() =>
-        _levelManager.GetLevel() >= _minLevel || _keptDoors.Has(LiveDoor.Winds) ? WindTurns.Make(_buffEventCollection, Timestamp.GetServerTimeInSeconds()) : [];
+        _levelManager.GetLevel() >= _minLevel || _keptDoors.Has(LiveDoor.Winds)
+            ? WindTurns.Make(_buffEventCollection, Timestamp.GetServerTimeInSeconds())
+            : [];
 
     private void OnTurned(BuffEventData? wind)
     {
@@ -98,8 +101,10 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     private void GoOn(BuffEventData wind)
     {
         _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
-        foreach (var buff in wind.Buffs.Where(buff => buff is { StartDelay: 0, Cooldown: 0 } && buff.LifetimeInSeconds >= wind.EndDate - wind.StartDate))
-            if (_buffExchangeManager.GetBuffInfo(buff.Id) is { } info && !_buffManager.IsBuffAdded(info.BuffName, info.BuffParameters, info.Value))
+        foreach (var buff in wind.Buffs.Where(buff => buff is { StartDelay: 0, Cooldown: 0 }
+            && buff.LifetimeInSeconds >= wind.EndDate - wind.StartDate))
+            if (_buffExchangeManager.GetBuffInfo(buff.Id) is { } info
+                && !_buffManager.IsBuffAdded(info.BuffName, info.BuffParameters, info.Value))
                 AddBuff(wind, buff);
     }
 
@@ -110,7 +115,8 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
         if (seconds <= 0) return;
         _exchangeManager.ProcessAtomic(new ExchangeData(ExchangeType.Buff, buff.Id, seconds), LogConstants.EXCHANGE_BUFF_EARNED);
         if (buff.Cooldown > 0)
-            _timerManager.StartTimer(this, BuffTimer(COOLDOWN_PREFIX, wind, buff), buff.CooldownInSeconds + buff.LifetimeInSeconds, isRepeating: false);
+            _timerManager.StartTimer(this, BuffTimer(COOLDOWN_PREFIX, wind, buff), buff.CooldownInSeconds + buff.LifetimeInSeconds,
+                isRepeating: false);
     }
 
     private void ClearOldBuffEventData()

@@ -59,7 +59,8 @@ public sealed class BackgroundMusicComponent : Component
     public float FadeInDuration { get; set; } = 3;
 
     public Sound? GetMapMusic(string? mapIndex) => _otherMusicClip
-        ?? (_isNight ? _nightMusicClip : _tunes.GetValueOrDefault(mapIndex ?? "") ?? (MapTypeHelper.IsBaseMap(mapIndex) ? _baseMapMusicClip : _expeditionMapMusicClip));
+        ?? (_isNight ? _nightMusicClip : _tunes.GetValueOrDefault(mapIndex ?? "")
+            ?? (MapTypeHelper.IsBaseMap(mapIndex) ? _baseMapMusicClip : _expeditionMapMusicClip));
 
     protected override void OnCreate()
     {
@@ -121,7 +122,8 @@ public sealed class BackgroundMusicComponent : Component
     private void OnExpeditionChanged()
     {
         // Between two islands with the same tune nothing fades out, and a waiting start would come up on some later journey.
-        if (_soundManager.MusicEnable && _requestedMusicClip != null) FadeIntoNext(GetMapMusic(_mapLoadManager.GetActiveMapIndex())); // a journey that failed ends where it began
+        // A journey that failed ends where it began
+        if (_soundManager.MusicEnable && _requestedMusicClip != null) FadeIntoNext(GetMapMusic(_mapLoadManager.GetActiveMapIndex()));
 
         _isOnPauseEventActive = true;
     }

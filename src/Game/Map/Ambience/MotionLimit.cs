@@ -16,5 +16,6 @@ public sealed class MotionLimit : Service
     }
 
     private static bool IsWeak => DeviceCategorizationHelper.CategoryLevel.Low == (DeviceCategorizationHelper.CategoryLevel)Math.Min(
-        Math.Min((int)DeviceCategorizationHelper.CPU.Level, (int)DeviceCategorizationHelper.Memory.Level), (int)DeviceCategorizationHelper.GPU.Level);
+        Math.Min((int)DeviceCategorizationHelper.CPU.Level, (int)DeviceCategorizationHelper.Memory.Level),
+        (int)DeviceCategorizationHelper.GPU.Level);
 }

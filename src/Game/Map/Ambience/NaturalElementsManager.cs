@@ -11,7 +11,9 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Map.Ambience;
 
-/// <summary>Rain and snow over an island, and ground that trembles. What the player mends or clears may change the weather for good.</summary>
+/// <summary>
+/// Rain and snow over an island, and ground that trembles. What the player mends or clears may change the weather for good.
+/// </summary>
 public sealed class NaturalElementsManager
     : SavedByMap<NaturalElementsModel, WispNaturalElementStateByMapData, WispNaturalStationaryElementData>
 {
@@ -70,7 +72,8 @@ public sealed class NaturalElementsManager
     protected override NaturalElementsModel Read(string mapIndex, WispNaturalStationaryElementData saved) =>
         new((NaturalStationaryElementType)saved.CurrentState);
 
-    protected override WispNaturalStationaryElementData Write(NaturalElementsModel model) => new() { CurrentState = (int)model.ActiveState };
+    protected override WispNaturalStationaryElementData Write(NaturalElementsModel model) =>
+        new() { CurrentState = (int)model.ActiveState };
 
     protected override IEnumerator InitializeManager()
     {
@@ -79,7 +82,8 @@ public sealed class NaturalElementsManager
         Listen<RestorationFinishedSignal>(signal =>
         {
             var item = _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(signal.MapItemDefinition.Rect.Position);
-            if (item?.Definition == signal.MapItemDefinition) HandleNaturalEventBehaviour(item?.GetMapItemBehaviour<NaturalElementBehaviour>());
+            if (item?.Definition == signal.MapItemDefinition)
+                HandleNaturalEventBehaviour(item?.GetMapItemBehaviour<NaturalElementBehaviour>());
         });
         Listen<MapItemRemoveProcessEndedSignal>(signal =>
         {

@@ -130,7 +130,8 @@ public class BasicMapItemInteractionUI : Component
     /// <summary>Of the layouts for different prices.</summary>
     protected void ActivateOnly(params SceneObject[] areas)
     {
-        if (_areas.Length == 0) _areas = [EnergyArea, HandArea, ChestArea, AdArea, GemArea, SpecialChestArea.Object, ResourceItemArea.Object];
+        if (_areas.Length == 0)
+            _areas = [EnergyArea, HandArea, ChestArea, AdArea, GemArea, SpecialChestArea.Object, ResourceItemArea.Object];
         foreach (var area in _areas) area.SetActive(areas.Contains(area));
         _shownArea = areas[0].Transform as RectTransform;
         _face = areas[0].Get<BubbleFace>();

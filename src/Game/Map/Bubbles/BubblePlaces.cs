@@ -9,8 +9,8 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Map.Bubbles;
 
 /// <summary>
-/// Where a bubble hangs: over its item or below it, but whole, below the counters and off people's faces, as long as anything of the item is
-/// seen. All places are counted from the middle of the canvas.
+/// Where a bubble hangs: over its item or below it, but whole, below the counters and off people's faces, as long as anything of the item
+/// is seen. All places are counted from the middle of the canvas.
 /// </summary>
 public sealed class BubblePlaces
 {
@@ -57,7 +57,9 @@ public sealed class BubblePlaces
         return place.Y - TailHeight - bubble.Y > -canvas.Y / 2 && IsSeen(item, canvas, top) ? place : null;
     }
 
-    /// <summary>Over its item the bubble would lie on a building behind it, and catch the touches that are meant for that. Below it there is none.</summary>
+    /// <summary>
+    /// Over its item the bubble would lie on a building behind it, and catch the touches that are meant for that. Below it there is none.
+    /// </summary>
     public bool CoversBuilding(MapItem item, Vector2 canvas, Vector2 bubble) =>
         IsBuildingIn(AreaOver(PlaceOf(item.GetUIAnchorPosition(), canvas), bubble), item, canvas)
         && !IsBuildingIn(AreaOver(FootOf(item, canvas) - new Vector2(0, bubble.Y + (2 * TailHeight)), bubble), item, canvas);
@@ -66,7 +68,8 @@ public sealed class BubblePlaces
 
     private bool IsBuildingIn(Rect area, MapItem besides, Vector2 canvas) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().Exists(other =>
-            other != besides && other.Definition.ItemType.IsBuilding() && area.Contains(PlaceOf(other.GetRectCenterWorldPosition(), canvas))) == true;
+            other != besides && other.Definition.ItemType.IsBuilding()
+                && area.Contains(PlaceOf(other.GetRectCenterWorldPosition(), canvas))) == true;
 
     /// <summary>The corner of its cells that lies lowest on the screen.</summary>
     private Vector2 FootOf(MapItem item, Vector2 canvas) => PlaceOf(new(item.Definition.Rect.X, 0, item.Definition.Rect.Y), canvas);
@@ -121,7 +124,8 @@ public sealed class BubblePlaces
         return _mapLoadManager.GetActiveMap() is { } map && _cloudManager.IsCovered(map.MapItemsController.Tilemap.WorldToCell(behind));
     }
 
-    private Vector2 PlaceOf(Vector3 position, Vector2 canvas) => UIUtils.WorldToCanvasPointAnchoredCenter(position, _cameraController.GetCamera(), canvas);
+    private Vector2 PlaceOf(Vector3 position, Vector2 canvas) =>
+        UIUtils.WorldToCanvasPointAnchoredCenter(position, _cameraController.GetCamera(), canvas);
 
     /// <summary>A price without its item would be half a riddle.</summary>
     private static Vector2 BesideScreen(Vector2 canvas, Vector2 top) => top + new Vector2(top.X < 0 ? -canvas.X : canvas.X, 0);

@@ -11,7 +11,8 @@ public static class BubbleTemplates
     private const float Height = 74;
     private const float IconSize = 46;
 
-    public static Template<BasicMapItemInteractionUI> Bubble { get; } = new("BasicMapItemInteractionUI", b => Build<BasicMapItemInteractionUI>(b));
+    public static Template<BasicMapItemInteractionUI> Bubble { get; } =
+        new("BasicMapItemInteractionUI", b => Build<BasicMapItemInteractionUI>(b));
 
     private static readonly Template<SpecialChestInteractionRewardItem> RewardItem = new("Reward", b =>
     {
@@ -79,7 +80,8 @@ public static class BubbleTemplates
         var area = NewArea(b, bubble, "Goods", 186);
         var goods = area.Object.Add<ResourceItemRequirementBubble>();
         goods.ResourceItemImage = b.Picture(area, null, 52).CenteredAt(Align.MiddleLeft, 38, 2);
-        goods.ResourceItemInventoryAmountText = b.Label(area, TextStyle.Number.Aligned(Align.MiddleRight), "", 56, 44).At(Align.MiddleLeft, 64, 3);
+        goods.ResourceItemInventoryAmountText = b.Label(area, TextStyle.Number.Aligned(Align.MiddleRight), "", 56, 44)
+            .At(Align.MiddleLeft, 64, 3);
         goods.ResourceItemAmountText = b.Label(area, TextStyle.Number.Aligned(Align.MiddleLeft), "", 56, 44).At(Align.MiddleLeft, 120, 3);
         return goods;
     }
@@ -94,13 +96,16 @@ public static class BubbleTemplates
         chest.FakeButtonGray = b.Slice(area, "button-grey", 180, 66, 0.7f).At(Align.LowerCenter, 0, 16).Object;
         chest.FakeButtonGreen = b.Slice(area, "button-green", 180, 66, 0.7f).At(Align.LowerCenter, 0, 16).Object;
         chest.OpenText = b.Text(area, TextStyle.Amount.OneLine, "verb.open", 160, 44).At(Align.LowerCenter, 0, 30).Object;
-        chest.ResourceItemInventoryAmountText = b.Label(area, TextStyle.Amount.Aligned(Align.MiddleRight), "", 80, 44).At(Align.LowerCenter, -42, 30);
-        chest.ResourceItemNeededAmountText = b.Label(area, TextStyle.Amount.Aligned(Align.MiddleLeft), "", 80, 44).At(Align.LowerCenter, 42, 30);
+        chest.ResourceItemInventoryAmountText = b.Label(area, TextStyle.Amount.Aligned(Align.MiddleRight), "", 80, 44)
+            .At(Align.LowerCenter, -42, 30);
+        chest.ResourceItemNeededAmountText = b.Label(area, TextStyle.Amount.Aligned(Align.MiddleLeft), "", 80, 44)
+            .At(Align.LowerCenter, 42, 30);
         return chest;
     }
 
     private static RectTransform NewArea(Builder b, Component parent, string name, float width, float height = Height) =>
         BubbleFace.Build(b, parent, width, height).Named(name);
 
-    private static Label NewNumber(Builder b, Component parent, float width) => b.Label(parent, TextStyle.Amount.Sized(36).OneLine, "", width, 48);
+    private static Label NewNumber(Builder b, Component parent, float width) =>
+        b.Label(parent, TextStyle.Amount.Sized(36).OneLine, "", width, 48);
 }

@@ -58,7 +58,8 @@ public sealed class ItemBubbles : Component
         var bubble = BubbleTemplates.Bubble.Spawn(CanvasRT);
         bubble.Object.SetActive(IsShown);
         bubble.Init(
-            mapItem, _mapItemRemoveManager.GetRequiredEnergy(mapItem.Definition), _mapItemRemoveManager.GetRequiredEnergyNonBuffed(mapItem.Definition),
+            mapItem, _mapItemRemoveManager.GetRequiredEnergy(mapItem.Definition),
+            _mapItemRemoveManager.GetRequiredEnergyNonBuffed(mapItem.Definition),
             info.GemRequirement, info.InventoryRequirement, _mapItemInfoManager.GetItemFilteredRewards(info), info.GemSpendReason);
         bubble.HangsLow = _bubblePlaces.CoversBuilding(mapItem, CanvasRT.Rect.Size, bubble.Size);
         _bubbles.Add(bubble);

@@ -44,7 +44,8 @@ public sealed class CameraController : Component, ICameraController, IInterrupti
         CameraZoomController.SetNormalizedZoom(normalizedZoom);
     }
 
-    public void SetFromLastState(CameraLastState cameraLastState) => SetPositionAndZoom(cameraLastState.LastPosition, cameraLastState.NormalizedZoom);
+    public void SetFromLastState(CameraLastState cameraLastState) =>
+        SetPositionAndZoom(cameraLastState.LastPosition, cameraLastState.NormalizedZoom);
 
     public void MoveAndNormalizedZoom(Vector2I cell, float duration, float normalizedZoom, Action? onComplete)
     {
@@ -70,7 +71,8 @@ public sealed class CameraController : Component, ICameraController, IInterrupti
         CameraZoomController.Zoom(zoom, Nothing, duration);
     }
 
-    public void MoveAndZoomIntoMapItemShownInPane(MapItem mapItem, RectTransform pane, float duration, Action? onComplete, float zoomMultiplier)
+    public void MoveAndZoomIntoMapItemShownInPane(MapItem mapItem, RectTransform pane, float duration, Action? onComplete,
+        float zoomMultiplier)
     {
         if (mapItem.GetActiveMapItemCollider() is not { } collider) return;
         var (center, size) = collider.GetLocalBox();

@@ -24,7 +24,8 @@ public static class CameraExtensions
     {
         if (way.Length() < 1) return false;
         var (position, middle) = (cameras.CameraPositionController, cameras.CameraPositionController.Cam.PixelSize / 2);
-        position.MoveToPosition(position.GetWorldPosition() + position.Cam.OnGround(middle) - position.Cam.OnGround(middle + way), seconds, null);
+        position.MoveToPosition(
+            position.GetWorldPosition() + position.Cam.OnGround(middle) - position.Cam.OnGround(middle + way), seconds, null);
         return true;
     }
 

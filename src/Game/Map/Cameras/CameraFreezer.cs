@@ -49,11 +49,13 @@ public sealed class CameraFreezer : ICameraFreezer, IDisposable
     {
         var camera = _frozenCamera = GetCurrentCamera()!; // asked before
         var startingAlpha = 0f;
-        if (_lastCapturedFrame != null && _gameBackgroundUI.GetTextureGuid() == _lastCapturedGuid) startingAlpha = _gameBackgroundUI.GetCurrentAlpha();
+        if (_lastCapturedFrame != null && _gameBackgroundUI.GetTextureGuid() == _lastCapturedGuid)
+            startingAlpha = _gameBackgroundUI.GetCurrentAlpha();
         else Capture(camera);
 
         _signalBus.Fire<CameraFreezeStarted>();
-        var wasCancelled = await _gameBackgroundUI.ShowWithAnim(_lastCapturedFrame!, _lastCapturedGuid, fadeDuration, startingAlpha).WasCancelled();
+        var wasCancelled =
+            await _gameBackgroundUI.ShowWithAnim(_lastCapturedFrame!, _lastCapturedGuid, fadeDuration, startingAlpha).WasCancelled();
 
         // Whoever cancelled it has the last word: another freeze, or the window has closed while it opened.
         if (wasCancelled || !_lockBin.IsLocked() || !camera.IsAlive()) return;

@@ -37,7 +37,8 @@ public sealed class CameraLastStateManager
         base.SaveData(isImmediate);
     }
 
-    protected override Dictionary<string, WispCameraLastStateData> MapsIn(WispCameraLastStatesByMapData record) => record.CameraLastStatesOfMap;
+    protected override Dictionary<string, WispCameraLastStateData> MapsIn(WispCameraLastStatesByMapData record) =>
+        record.CameraLastStatesOfMap;
 
     protected override CameraLastState Read(string mapIndex, WispCameraLastStateData saved) =>
         new(mapIndex, new(saved.X, saved.Y), saved.NormalizedZoom);
@@ -74,8 +75,10 @@ public sealed class CameraLastStateManager
     private void Remember()
     {
         // While an island is being loaded, the camera isn't there yet.
-        if (_mapLoadManager.GetActiveMapIndex() is not { } mapIndex || mapIndex != _seenMapIndex || !(_cameraController as Component).IsAlive()) return;
+        if (_mapLoadManager.GetActiveMapIndex() is not { } mapIndex || mapIndex != _seenMapIndex
+            || !(_cameraController as Component).IsAlive()) return;
         SetModel(mapIndex, new(
-            mapIndex, _cameraController.CameraPositionController.GetCellPosition(), _cameraController.CameraZoomController.GetNormalizedZoom()));
+            mapIndex, _cameraController.CameraPositionController.GetCellPosition(),
+            _cameraController.CameraZoomController.GetNormalizedZoom()));
     }
 }

@@ -97,7 +97,8 @@ public sealed class CameraPositionController : Component, IInterruptible
     {
         Stop();
         var destination = _bounds.Clamp(worldPosition, ActiveMap.MapDefinitions);
-        _sequence = Tween.Sequence().Append(TransformToMove.MoveTo(destination, duration).Eased(Ease.OutSine)).Eased(ease).On(this).OnComplete(() =>
+        _sequence =
+            Tween.Sequence().Append(TransformToMove.MoveTo(destination, duration).Eased(Ease.OutSine)).Eased(ease).On(this).OnComplete(() =>
         {
             _sequence = null;
             Stop();
@@ -125,7 +126,8 @@ public sealed class CameraPositionController : Component, IInterruptible
     public Vector2I GetCellPosition() => new((int)TransformToMove.Position.X, (int)TransformToMove.Position.Z);
 
     /// <summary>
-    /// Calls back once, also if it is stopped. Only the eye trembles, not the place that it looks at: who touches the island meanwhile keeps their view.
+    /// Calls back once, also if it is stopped. Only the eye trembles, not the place that it looks at: who touches the island meanwhile
+    /// keeps their view.
     /// </summary>
     public Tweener Shake(float duration, float strength, Action onComplete)
     {
@@ -155,7 +157,8 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <summary>At once, as far as the island reaches. Not while somebody moves the camera.</summary>
     public void Shift(Vector3 by)
     {
-        if (UpdateLockBin.IsLocked() || _sequence != null || _transformToFollow != null || _mapLoadManager.GetActiveMap() is not { } map) return;
+        if (UpdateLockBin.IsLocked() || _sequence != null || _transformToFollow != null || _mapLoadManager.GetActiveMap() is not { } map)
+            return;
         var before = TransformToMove.Position;
         TransformToMove.Position = _bounds.Clamp(before + by, map.MapDefinitions);
         _targetPosition += TransformToMove.Position - before;
@@ -196,7 +199,8 @@ public sealed class CameraPositionController : Component, IInterruptible
         if (_cameraLastStateManager.IsReady()) _cameraLastStateManager.SaveCameraLastState();
     }
 
-    private ProcessedMap ActiveMap => _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("The camera can't move while no map is active");
+    private ProcessedMap ActiveMap =>
+        _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("The camera can't move while no map is active");
 
     private void WatchTouch()
     {

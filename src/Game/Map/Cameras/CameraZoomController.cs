@@ -69,7 +69,8 @@ public sealed class CameraZoomController : Component
     {
         if (GlobalLockBin.IsLocked()) return;
         Stop();
-        _sequence = Tween.Value(Cam.OrthographicSize, zoom, duration == 0 ? ZoomToDuration : duration, size => SetOrthographicSize(_targetZoom = size))
+        _sequence = Tween.Value(Cam.OrthographicSize, zoom, duration == 0 ? ZoomToDuration : duration,
+            size => SetOrthographicSize(_targetZoom = size))
             .Eased(ease).On(this).OnComplete(() =>
             {
                 _sequence = null;

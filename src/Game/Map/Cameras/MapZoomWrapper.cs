@@ -18,7 +18,8 @@ public sealed class MapZoomWrapper : Service
 
     /// <param name="rawLimits">Those of the map: the nearest view, then the farthest.</param>
     /// <param name="isBaseMap">It is the home island.</param>
-    public Vector2 GetFilteredMapZoomLimits(Vector2 rawLimits, bool isBaseMap) => (_cheatValues ?? _remoteValues)?.For(isBaseMap) ?? rawLimits;
+    public Vector2 GetFilteredMapZoomLimits(Vector2 rawLimits, bool isBaseMap) =>
+        (_cheatValues ?? _remoteValues)?.For(isBaseMap) ?? rawLimits;
 
     public void ResetCheatOverride() => _cheatValues = null;
 

@@ -21,7 +21,8 @@ public sealed class Awakening : IInitializable
 
     private void OnRemoveProcessEnded(MapItemRemoveProcessEndedSignal signal)
     {
-        if (!signal.IsCompletelyRemoved || !signal.MapItem.IsAlive() || signal.MapItem.Object.Get<SleeperBehaviour>() is not { } sleeper) return;
+        if (!signal.IsCompletelyRemoved || !signal.MapItem.IsAlive() || signal.MapItem.Object.Get<SleeperBehaviour>() is not { } sleeper)
+            return;
         var feet = signal.MapItem.Definition.Rect.Position;
         var head = feet + new Vector2I(0, 1); // farther from whoever woke them
         var model = _characterModelFactory.Create(

@@ -32,4 +32,5 @@ public sealed record CharacterRendererStatusChangedSignal(bool IsVisible);
 public sealed record CharacterSpineAnimationChangedSignal(string CharacterName, string AnimationName, bool IsLoop);
 
 /// <summary>Somebody shall be seen restoring a building.</summary>
-public sealed record CharacterRestoreAnimationSignal(string AnimationName, string CharacterTemplateName, int Sorting, Action? FinishCallback);
+public sealed record CharacterRestoreAnimationSignal(string AnimationName, string CharacterTemplateName, int Sorting,
+    Action? FinishCallback);

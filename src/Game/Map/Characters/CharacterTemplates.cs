@@ -13,7 +13,8 @@ namespace BrindleCove.Game.Map.Characters;
 /// Builds people and what they carry from rows of the content. The name of a row is who it is, "figure" how they are drawn, and
 /// "height" where what hangs over their head begins. Whoever goes at their own pace says with "stepSeconds" how long a step takes them.
 /// Somebody flat has "pictures" in place of a figure: a sprite to "stand", and others that clips and the ground ask for, such as
-/// "one" and "two" for the halves of a step and "shadow". Whoever has a "pastime" of their own doesn't stroll: that keeps them where they are.
+/// "one" and "two" for the halves of a step and "shadow". Whoever has a "pastime" of their own doesn't stroll: that keeps them where they
+/// are.
 /// </summary>
 public static class CharacterTemplates
 {
@@ -41,7 +42,8 @@ public static class CharacterTemplates
     private const float ProgressBarLift = 0.25f;
 
     /// <summary>The body without its thin parts: a tap beside it is meant for what stands behind.</summary>
-    private static readonly Vector2[] Outline = [new(-0.35f, 0), new(-0.45f, 1), new(-0.3f, 1.6f), new(0.3f, 1.6f), new(0.45f, 1), new(0.35f, 0)];
+    private static readonly Vector2[] Outline =
+        [new(-0.35f, 0), new(-0.45f, 1), new(-0.3f, 1.6f), new(0.3f, 1.6f), new(0.45f, 1), new(0.35f, 0)];
 
     public static void Register()
     {
@@ -124,7 +126,8 @@ public static class CharacterTemplates
     private static void AddIdling(CharacterController character, CharacterView view, string? ownPastime)
     {
         var idling = character.Object.Add<DefaultIdleBehaviour>();
-        (idling.CharacterController, idling.IdleAnimationNames, idling.IsSettled) = (character, ownPastime == null ? Pastimes : [ownPastime], ownPastime != null);
+        (idling.CharacterController, idling.IdleAnimationNames, idling.IsSettled) =
+            (character, ownPastime == null ? Pastimes : [ownPastime], ownPastime != null);
         var restoring = character.Object.Add<CharacterRestorableAnimationBehaviour>();
         (restoring.CharacterController, restoring.View) = (character, view);
     }

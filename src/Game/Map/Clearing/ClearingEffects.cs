@@ -68,12 +68,14 @@ public static class ClearingEffects
     public static readonly ParticleEffect SparkleEffect = Burst with { Bursts = [new(0, 24)], Force = new(0, -1) };
 
     /// <summary>Out of a hole in which somebody digs.</summary>
-    public static readonly ParticleEffect DiggingEffect = Burst with { Bursts = [new(0.1f, 6), new(0.7f, 6), new(1.3f, 10)], Duration = 1.5f };
+    public static readonly ParticleEffect DiggingEffect =
+        Burst with { Bursts = [new(0.1f, 6), new(0.7f, 6), new(1.3f, 10)], Duration = 1.5f };
 
     public static Template<ParticleEmitter> LeavesAndChips { get; } =
         New("LeavesAndChips", Burst with { Force = new(0, -4), Drag = 0.8f }, "particle-leaf", "particle-leaf", "particle-wood-chip");
     public static Template<ParticleEmitter> Leaves { get; } = New("Leaves", Puff with { Force = new(0, -3), Drag = 1 }, "particle-leaf");
-    public static Template<ParticleEmitter> Petals { get; } = New("Petals", Puff with { Force = new(0, -2), Drag = 1.2f }, "particle-petal", "particle-petal", "particle-leaf");
+    public static Template<ParticleEmitter> Petals { get; } =
+        New("Petals", Puff with { Force = new(0, -2), Drag = 1.2f }, "particle-petal", "particle-petal", "particle-leaf");
     public static Template<ParticleEmitter> StoneChips { get; } = New("StoneChips", Puff, "particle-stone-chip");
     public static Template<ParticleEmitter> Clay { get; } =
         New("Clay", Puff with { FirstColor = Color.FromHex("ff9a70"), LastColor = Color.FromHex("ff9a70") }, "particle-stone-chip");
@@ -86,7 +88,9 @@ public static class ClearingEffects
 
     /// <summary>A few lights over a bed that is ripe.</summary>
     public static Template<ParticleEmitter> Glints { get; } = New(
-        "Glints", Puff with { Bursts = [new(0, 2), new(0.15f, 2)], Area = new(-1, 0.3f, 2, 0.8f), Speed = new(0.1f, 0.4f), Force = new(0, 0.3f) }, "particle-sparkle");
+        "Glints",
+        Puff with { Bursts = [new(0, 2), new(0.15f, 2)], Area = new(-1, 0.3f, 2, 0.8f), Speed = new(0.1f, 0.4f), Force = new(0, 0.3f) },
+        "particle-sparkle");
     public static Template<ParticleEmitter> Stars { get; } = New("Stars", Burst with { Force = new(0, -1) }, "particle-star");
 
     /// <summary>The "bits" that the content may name for a kind of item which is made of something else than its type is.</summary>

@@ -42,5 +42,6 @@ public sealed class ClearingLocks
         ReleaseCutscenes(mapItem.Definition);
     }
 
-    private static string KeyOf(MapItemDefinition definition) => FormattableString.Invariant($"{MoveLock}{definition.Rect.X}-{definition.Rect.Y}");
+    private static string KeyOf(MapItemDefinition definition) =>
+        FormattableString.Invariant($"{MoveLock}{definition.Rect.X}-{definition.Rect.Y}");
 }

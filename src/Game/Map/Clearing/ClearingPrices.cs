@@ -12,10 +12,13 @@ public sealed class ClearingPrices
 
     private readonly Dictionary<MapItemDefinition, int> _agreed = [];
 
-    /// <summary>The player has ordered it at the price that they saw: that one stands, however the wind turns while somebody is on their way.</summary>
+    /// <summary>
+    /// The player has ordered it at the price that they saw: that one stands, however the wind turns while somebody is on their way.
+    /// </summary>
     public void Agree(MapItemDefinition definition)
     {
-        if (_mapItemInfoManager.GetInfo(definition) != null) _agreed.TryAdd(definition, _mapItemInfoManager.GetItemEnergyRequirement(definition));
+        if (_mapItemInfoManager.GetInfo(definition) != null)
+            _agreed.TryAdd(definition, _mapItemInfoManager.GetItemEnergyRequirement(definition));
     }
 
     /// <summary>It was paid, or nobody goes there any more.</summary>
@@ -23,10 +26,13 @@ public sealed class ClearingPrices
 
     public int GetRequiredEnergy(MapItemDefinition definition) => _mapItemInfoManager.GetInfo(definition) == null
         ? 0
-        : Rest(definition, _agreed.TryGetValue(definition, out var agreed) ? agreed : _mapItemInfoManager.GetItemEnergyRequirement(definition));
+        : Rest(definition,
+            _agreed.TryGetValue(definition, out var agreed) ? agreed : _mapItemInfoManager.GetItemEnergyRequirement(definition));
 
     public int GetRequiredEnergyNonBuffed(MapItemDefinition definition) =>
-        _mapItemInfoManager.GetInfo(definition) == null ? 0 : Rest(definition, _mapItemInfoManager.GetItemEnergyRequirementNonBuffed(definition));
+        _mapItemInfoManager.GetInfo(definition) == null
+            ? 0
+            : Rest(definition, _mapItemInfoManager.GetItemEnergyRequirementNonBuffed(definition));
 
     /// <summary>A price that fell below what was paid doesn't give energy back.</summary>
     private int Rest(MapItemDefinition definition, int price) =>

@@ -107,7 +107,8 @@ public sealed class ClearingQueue : IInitializable
 
     private void TryDispatch(MapItem mapItem)
     {
-        if (_crew.SelectCharacterForMapItem(mapItem, character => _jobs.Exists(job => job.Character == character)) is not { } character) return;
+        if (_crew.SelectCharacterForMapItem(mapItem, character => _jobs.Exists(job => job.Character == character)) is not { } character)
+            return;
         var job = new ClearingJob(mapItem, character, _characterMoveManager.SelectPositionForMapItem(mapItem, character));
         _jobs.Add(job);
         _waiting.Remove(mapItem);
@@ -117,7 +118,8 @@ public sealed class ClearingQueue : IInitializable
         _signalBus.Fire(new MapItemRemoveProcessStartedSignal(mapItem, character));
 
         var model = character.GetModel();
-        var commit = _characterLastStateManager.CommitSaveState(mapItem.Definition.MapIndex, new(model.TemplateName, job.TargetCell, model.TargetRotation));
+        var commit = _characterLastStateManager.CommitSaveState(mapItem.Definition.MapIndex,
+            new(model.TemplateName, job.TargetCell, model.TargetRotation));
         _characterMoveManager.MoveCharacter(
             character, job.TargetCell, teleport: true, isUserMove: false, run: true, closeBubble: true, () => Arrive(job, commit));
     }

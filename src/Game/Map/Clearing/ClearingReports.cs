@@ -11,9 +11,11 @@ public sealed class ClearingReports
     public void NotifyQuests(MapItemDefinition definition)
     {
         var type = definition.ItemType.ToString();
-        Notify(TaskType.ClearMapItem, (TaskParameterConstants.MAP_ITEM_TYPE, type), (TaskParameterConstants.MAP_ITEM_SUB_TYPE, definition.ItemSubType));
+        Notify(TaskType.ClearMapItem, (TaskParameterConstants.MAP_ITEM_TYPE, type),
+            (TaskParameterConstants.MAP_ITEM_SUB_TYPE, definition.ItemSubType));
         Notify(
-            TaskType.ClearMapItemMultiple, (TaskParameterConstants.MAP_INDEX, definition.MapIndex), (TaskParameterConstants.MAP_ITEM_TYPE, type),
+            TaskType.ClearMapItemMultiple, (TaskParameterConstants.MAP_INDEX, definition.MapIndex),
+            (TaskParameterConstants.MAP_ITEM_TYPE, type),
             (TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE, definition.ItemSubType));
         Notify(TaskType.ClearMapItemType, (TaskParameterConstants.MAP_ITEM_TYPE, type));
         Notify(TaskType.ClearAnyMapItem, (TaskParameterConstants.MAP_INDEX, definition.MapIndex));

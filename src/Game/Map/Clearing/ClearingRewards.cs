@@ -28,7 +28,8 @@ public sealed class ClearingRewards
     public List<ExchangeData> GetAll(MapItemInfo info) => Cap([.. _mapItemInfoManager.GetItemFilteredRewards(info), .. PackOf(info)]);
 
     /// <summary>For the last payment: what earlier ones have given isn't given again.</summary>
-    public List<ExchangeData> GetRest(MapItemInfo info, int energy, PartiallyClearedPosition? paidBefore) => paidBefore is { SpentEnergy: > 0 }
+    public List<ExchangeData> GetRest(MapItemInfo info, int energy, PartiallyClearedPosition? paidBefore) =>
+        paidBefore is { SpentEnergy: > 0 }
         ? Cap([.. info.GetPartialBaseRewards(energy, energy, paidBefore), .. PackOf(info)])
         : GetAll(info);
 
@@ -55,13 +56,16 @@ public sealed class ClearingRewards
     }
 
     /// <summary>Says in the log which item it was.</summary>
-    public static Dictionary<string, object?> ExtraOf(MapItem mapItem, MapItemInfo info) => new() { ["mapItem"] = info.GetLogExtra(mapItem) };
+    public static Dictionary<string, object?> ExtraOf(MapItem mapItem, MapItemInfo info) =>
+        new() { ["mapItem"] = info.GetLogExtra(mapItem) };
 
     private List<ExchangeData> PackOf(MapItemInfo info) => _rewardPackManager.GetCappedRewards(info.RewardPackId);
-    private List<ExchangeData> Cap(List<ExchangeData> rewards) => _rewardPackManager.FilterCappedResources(rewards).FindAll(reward => reward.Value > 0);
+    private List<ExchangeData> Cap(List<ExchangeData> rewards) =>
+        _rewardPackManager.FilterCappedResources(rewards).FindAll(reward => reward.Value > 0);
 
     /// <summary>The icons hop out of the item and sail to their counters. What has no counter is there at once.</summary>
-    private void Fly(MapItem mapItem, IReadOnlyList<PromisedReward> rewards) => _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
+    private void Fly(MapItem mapItem, IReadOnlyList<PromisedReward> rewards) =>
+        _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
         rewards.Rewards(), mapItem.GetRectCenterWorldPosition(), new RewardTweenData(new()),
         arrived => rewards.First(reward => reward.ExchangeData == arrived).Keep(), null, MostIconsPerReward);
 }

@@ -71,7 +71,8 @@ public sealed class InstantClearings
         if (_adActivationManager.IsAdActivateable(AdKeys.CHEST_AD))
         {
             _adActivationManager.ShowAdMapItemConfirmationPopup(
-                AdKeys.CHEST_AD, mapItem.Definition, () => Open(mapItem), () => LogManager.LogAction(LogConstants.WATCH_CANCEL_MAPITEM), forcedConfirmationEnable: true);
+                AdKeys.CHEST_AD, mapItem.Definition, () =>
+                    Open(mapItem), () => LogManager.LogAction(LogConstants.WATCH_CANCEL_MAPITEM), forcedConfirmationEnable: true);
         }
         else if (_adActivationManager.IsDailyLimitTimerRunning())
         {
@@ -85,7 +86,8 @@ public sealed class InstantClearings
     }
 
     private void AskForGems(MapItem mapItem, MapItemInfo info) => _gemSpendHandler.SpendGem(
-        info.GemRequirement, info.GemSpendReason, null, () => BuyWithGems(mapItem, info), null, () => true, _gemButtonManager.GemConfirmationEnabled);
+        info.GemRequirement, info.GemSpendReason, null, () =>
+            BuyWithGems(mapItem, info), null, () => true, _gemButtonManager.GemConfirmationEnabled);
 
     private void BuyWithGems(MapItem mapItem, MapItemInfo info)
     {

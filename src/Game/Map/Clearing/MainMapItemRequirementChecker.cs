@@ -22,10 +22,13 @@ public sealed class MainMapItemRequirementChecker : IMapItemRequirementChecker
             || info.GemRequirement >= 1 || info.AdRequirement);
 
     public bool IsRequirementReady(MapItemDefinition mapItemDefinition) =>
-        InfoOf(mapItemDefinition) is { } info && HasEnergy(info) && HasLevel(info) && HasItem(info) && IsQuestReached(info, mapItemDefinition);
+        InfoOf(mapItemDefinition) is { } info && HasEnergy(info) && HasLevel(info) && HasItem(info)
+            && IsQuestReached(info, mapItemDefinition);
 
-    public bool IsEnergyRequirementReady(MapItemDefinition mapItemDefinition) => InfoOf(mapItemDefinition) is not { } info || HasEnergy(info);
-    public bool IsInventoryItemRequirementReady(MapItemDefinition mapItemDefinition) => InfoOf(mapItemDefinition) is not { } info || HasItem(info);
+    public bool IsEnergyRequirementReady(MapItemDefinition mapItemDefinition) =>
+        InfoOf(mapItemDefinition) is not { } info || HasEnergy(info);
+    public bool IsInventoryItemRequirementReady(MapItemDefinition mapItemDefinition) =>
+        InfoOf(mapItemDefinition) is not { } info || HasItem(info);
 
     public bool IsSearchItemRequirementReady(MapItemDefinition mapItemDefinition) =>
         InfoOf(mapItemDefinition) is { } info && HasLevel(info) && IsQuestReached(info, mapItemDefinition);

@@ -9,9 +9,12 @@ public sealed class MapFxManager : Component, IMapFxManager
     public Template<ParticleEmitter> RestoreBuildingFx { get; set; } = ClearingEffects.Sparkles;
     public Template<ParticleEmitter> AnimalPurchaseFx { get; set; } = ClearingEffects.Stars;
 
-    public void CreateClearStoneFX(Vector2 mapPosition, float sizeMultiplier) => CreateFX(ClearStoneFx, mapPosition, sizeMultiplier, DESPAWN_AFTER);
-    public void CreateRestoreBuildingFX(Vector2 mapPosition, float sizeMultiplier) => CreateFX(RestoreBuildingFx, mapPosition, sizeMultiplier, DESPAWN_AFTER);
-    public void CreateAnimalPurchaseFX(Vector2 mapPosition, float sizeMultiplier) => CreateFX(AnimalPurchaseFx, mapPosition, sizeMultiplier, DESPAWN_AFTER);
+    public void CreateClearStoneFX(Vector2 mapPosition, float sizeMultiplier) =>
+        CreateFX(ClearStoneFx, mapPosition, sizeMultiplier, DESPAWN_AFTER);
+    public void CreateRestoreBuildingFX(Vector2 mapPosition, float sizeMultiplier) =>
+        CreateFX(RestoreBuildingFx, mapPosition, sizeMultiplier, DESPAWN_AFTER);
+    public void CreateAnimalPurchaseFX(Vector2 mapPosition, float sizeMultiplier) =>
+        CreateFX(AnimalPurchaseFx, mapPosition, sizeMultiplier, DESPAWN_AFTER);
 
     public void CreateFX(Template<ParticleEmitter> template, Vector2 mapPosition, float scale, float despawnTime) =>
         CreateFX(template, new Vector3(mapPosition.X, 0, mapPosition.Y), scale, despawnTime);

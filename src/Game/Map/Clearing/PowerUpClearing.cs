@@ -39,7 +39,8 @@ public sealed class PowerUpClearing
 
     private void Remove(MapItem mapItem, bool isLast)
     {
-        if (_mapItemInfoManager.GetInfo(mapItem.Definition) is { } info) _rewards.Promise(mapItem, info, LogConstants.EARNED_RESOURCES_FROM_MAPITEM_POWERUP);
+        if (_mapItemInfoManager.GetInfo(mapItem.Definition) is { } info)
+            _rewards.Promise(mapItem, info, LogConstants.EARNED_RESOURCES_FROM_MAPITEM_POWERUP);
         _reports.NotifyQuests(mapItem.Definition);
         if (!mapItem.Definition.IsDestroyable) return;
         if (isLast) _interactionHandler.ShowNearestNeighborInteractionUI(mapItem);

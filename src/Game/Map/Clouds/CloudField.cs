@@ -50,14 +50,16 @@ internal sealed class CloudField
         }
 
         _grid = [.. _places];
-        _places.Sort((a, b) => (b.Cell.X + b.Cell.Y).CompareTo(a.Cell.X + a.Cell.Y) is not 0 and var order ? order : a.Cell.X.CompareTo(b.Cell.X));
+        _places.Sort((a, b) => (b.Cell.X + b.Cell.Y)
+            .CompareTo(a.Cell.X + a.Cell.Y) is not 0 and var order ? order : a.Cell.X.CompareTo(b.Cell.X));
     }
 
     /// <summary>The fog as it is now. What it was before stays known until <see cref="Settle"/>.</summary>
     public void Spread(CloudsModel clouds)
     {
         // Things are wider than their cells, and clouds rise over what stands behind them.
-        foreach (var place in _places) place.IsFoggy = !clouds.ClearPositions.Overlaps(place.Area()) && !clouds.ShowsItem(place.Area(MarginOfItems));
+        foreach (var place in _places)
+            place.IsFoggy = !clouds.ClearPositions.Overlaps(place.Area()) && !clouds.ShowsItem(place.Area(MarginOfItems));
         LiftLostClouds();
         for (var distance = 1; distance <= PlacesAround; distance++) SpreadOutside(distance);
         for (var i = 0; i < _grid.Length; i++)
@@ -183,7 +185,8 @@ internal sealed class CloudField
     }
 
     private bool IsFoggyAt(int column, int row) =>
-        column >= 0 && row >= 0 && column < _columns && (row * _columns) + column < _grid.Length && _grid[(row * _columns) + column].IsFoggy;
+        column >= 0 && row >= 0 && column < _columns && (row * _columns) + column < _grid.Length
+            && _grid[(row * _columns) + column].IsFoggy;
 
     private bool IsFoggyAround(int column, int row, Func<int, int, bool>? counts = null)
     {

@@ -32,7 +32,8 @@ internal sealed class CloudTiles
         for (var i = 0; i < _blocks.Length; i++)
         {
             var inner = 0;
-            foreach (var cell in new RectI(cloudRect.X + (i % columns * BlockSize), cloudRect.Y + (i / columns * BlockSize), BlockSize, BlockSize))
+            foreach (var cell in new RectI(
+                cloudRect.X + (i % columns * BlockSize), cloudRect.Y + (i / columns * BlockSize), BlockSize, BlockSize))
             {
                 if (isInner(cell)) inner++;
             }
@@ -72,5 +73,6 @@ internal sealed class CloudTiles
     private CloudPartType GetCloudPartType(int x, int y) =>
         _partTypes[(Passes(x, y) ? 1 : 0) | (Passes(x, y + 1) ? 2 : 0) | (Passes(x + 1, y) ? 4 : 0) | (Passes(x + 1, y + 1) ? 8 : 0)];
 
-    private bool Passes(int x, int y) => x >= 0 && x < _columns && y >= 0 && (y * _columns) + x < _blocks.Length && _blocks[(y * _columns) + x];
+    private bool Passes(int x, int y) =>
+        x >= 0 && x < _columns && y >= 0 && (y * _columns) + x < _blocks.Length && _blocks[(y * _columns) + x];
 }

@@ -77,7 +77,10 @@ public sealed class CloudsController : Manager
         ShowQuads();
     }
 
-    /// <summary>Lets the fog open or close, but not behind a window, where nobody would see it. One that runs already starts over, and all who wait hear of its end.</summary>
+    /// <summary>
+    /// Lets the fog open or close, but not behind a window, where nobody would see it. One that runs already starts over, and all who wait
+    /// hear of its end.
+    /// </summary>
     /// <param name="onComplete">The fog stands still again.</param>
     /// <param name="unionCallback">Who waits already isn't called twice.</param>
     public void AnimateTransition(Action? onComplete, bool unionCallback)

@@ -49,7 +49,8 @@ public sealed class FogGlimpses
             var distance = field.DistanceToOpenLand(new(middle.X, middle.Z));
             if (distance < Reach
                 && PictureOf(item) is { } picture && picture.Area.Width > LeastWidth && IsUnderFog(item, picture, field))
-                _glimpses.Add(new(item, picture, float.Lerp(Strongest, Faintest, distance / Reach) * (item.ItemType.IsBuilding() ? 1 : ShareOfThings)));
+                _glimpses.Add(new(item, picture,
+                    float.Lerp(Strongest, Faintest, distance / Reach) * (item.ItemType.IsBuilding() ? 1 : ShareOfThings)));
         }
     }
 

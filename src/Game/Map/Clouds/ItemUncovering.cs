@@ -98,7 +98,9 @@ public sealed class ItemUncovering
     private bool IsHidden(Vector2I cell) => Model.CloudsModel!.IsHidden(cell); // built before anything is refreshed
     private UnifiedMapDataModel Model => _mapPlacementDataManager.GetActiveMapDataModel()!; // only asked while a map is active
 
-    /// <summary>False: it was cleared while the scan went on. What the story hides stands there all the same, and is seen some day.</summary>
+    /// <summary>
+    /// False: it was cleared while the scan went on. What the story hides stands there all the same, and is seen some day.
+    /// </summary>
     private bool StillStands(MapItem item) => item.IsAlive() && Items.GetMapItemAtCell(item.Definition.Rect.Position) == item;
 
     private static bool ShowsThroughFog(MapItem item, UnifiedMapDataModel model) =>

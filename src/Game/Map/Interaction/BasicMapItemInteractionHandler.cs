@@ -27,7 +27,9 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// <summary>What lies beside a thing that has just been cleared is only a proposal.</summary>
     private const int LongestProposalSeconds = 10;
 
-    /// <summary>Whoever clicks once more in the same place, as a share of the screen's height, still means what they have just ordered.</summary>
+    /// <summary>
+    /// Whoever clicks once more in the same place, as a share of the screen's height, still means what they have just ordered.
+    /// </summary>
     private const float SamePlace = 0.015f;
     private const float SamePlaceSeconds = 1;
 
@@ -84,7 +86,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     }
 
     public void ShowRandomInteractionUIs(MapItem mapItem) =>
-        ShowInteractionUIs(mapItem, [.. _clearableItems.GetRandomInteractableItems(_maxRandomInteractionUIs - 1, item => item != mapItem && _itemsInSight.Sees(item)), mapItem]);
+        ShowInteractionUIs(mapItem, [.. _clearableItems.GetRandomInteractableItems(_maxRandomInteractionUIs - 1, item => item != mapItem
+            && _itemsInSight.Sees(item)), mapItem]);
 
     public void ShowNearestNeighborInteractionUI(MapItem nearestOf)
     {
@@ -134,7 +137,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         ListenWhileEnabled<MapItemShowUISignal>(OnShowUI);
         ListenWhileEnabled<MapLoadingStartedSignal>(ForgetTargets);
 
-        _maxRandomInteractionUIs = _remoteConfig.GetInt("max_bubble_count", _configurationManager.GetIntConfiguration("mapItem.bubble.max.count", 3));
+        _maxRandomInteractionUIs =
+            _remoteConfig.GetInt("max_bubble_count", _configurationManager.GetIntConfiguration("mapItem.bubble.max.count", 3));
         _cameraSlideFeatureEnabled = _configurationManager.GetBoolConfiguration("mapItem.camera.slide.feature.enabled", false);
         _maxTargetInteractionUIs = Math.Max(1, _remoteConfig.GetInt("max_target_bubble_count", 3));
         _bubbleLifetime = _remoteConfig.GetInt("bubble_lifetime", -1);
@@ -145,8 +149,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private bool IsStillAboutOrder => Time.UnscaledNow - _order.At < SamePlaceSeconds && IsWhereOrdered;
 
     /// <summary>
-    /// Its price has come up by itself, just now or under a mouse that stays where it ordered something else. Until that is done, and a moment
-    /// longer, the player may not have seen it.
+    /// Its price has come up by itself, just now or under a mouse that stays where it ordered something else. Until that is done, and a
+    /// moment longer, the player may not have seen it.
     /// </summary>
     private bool IsUnseenProposal(MapItem item) => !_isAsked && item.Definition.Id != _order.Item && (HasJustComeUp(item)
         || (IsWhereOrdered && Time.UnscaledNow < Math.Min(_doneAt + SamePlaceSeconds, _order.At + LongestProposalSeconds)));
@@ -181,7 +185,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     }
 
     /// <summary>
-    /// Who has led the mouse somewhere means what lies there, even if they were quicker than its price: one click does it. Of fingers the first asks.
+    /// Who has led the mouse somewhere means what lies there, even if they were quicker than its price: one click does it. Of fingers the
+    /// first asks.
     /// </summary>
     private bool IsMeant(MapItem item) => Input.HasMouse && !IsWhereOrdered && item.Definition.Id != _order.Item;
 
@@ -228,7 +233,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         {
             if (!_questions.Exists(question => question.TryAsk(item, () => OrderRemoval(item)))) OrderRemoval(item);
         }
-        else if (!_requirementChecker.IsEnergyRequirementReady(definition)) _signalBus.Fire(new MapItemEnergyInsufficientSignal("MapInteraction.Remove"));
+        else if (!_requirementChecker.IsEnergyRequirementReady(definition))
+            _signalBus.Fire(new MapItemEnergyInsufficientSignal("MapInteraction.Remove"));
         else if (!_requirementChecker.IsInventoryItemRequirementReady(definition))
         {
             _tooltipComponent.AnimateShow("top.tooltip.itemrequired");

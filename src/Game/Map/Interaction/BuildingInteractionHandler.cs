@@ -89,7 +89,8 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
 
     private bool IsComingSoon(MapItemDefinition definition) => _metaManager.HasMetaType(definition, MetaType.VisibleUnderCloud)
         && int.TryParse(
-            _metaManager.GetMetaDataByType(definition, MetaType.QuestRequirement)?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)
+            _metaManager.GetMetaDataByType(definition, MetaType.QuestRequirement)
+                ?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)
         && quest == ComingSoonQuest;
 
     private void OnMapItemHoldStarted(MapItemHoldStartedSignal signal)

@@ -26,11 +26,13 @@ public sealed class ClearableItems
 
     /// <summary>One can walk up to it, and it is no building.</summary>
     public bool IsReachableBasicItem(MapItemDefinition definition) => definition.ItemType.IsBasicMapItem()
-        && _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+        && _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable,
+            allowDirtiedMap: true);
 
     /// <summary>All that could be cleared on this map, also what can't be touched just now.</summary>
     public IEnumerable<MapItem> FindAll() => _mapPlacementDataManager.GetActiveMapDataModel() is { } map
-        ? map.MapItemDefinitionsByMainPosition.Values.Select(definition => FindInteractable(definition, evenIfLocked: true)).OfType<MapItem>().Distinct()
+        ? map.MapItemDefinitionsByMainPosition.Values.Select(definition => FindInteractable(definition, evenIfLocked: true))
+            .OfType<MapItem>().Distinct()
         : [];
 
     /// <summary>From anywhere on the map.</summary>
@@ -62,7 +64,8 @@ public sealed class ClearableItems
         return _mapLoadManager.GetActiveMapIndex() is { } map
             && _mapPlacementDataManager.GetNearestMapItemDefinition(
                 map, center, Math.Max(rect.Width, rect.Height) + SearchRadius,
-                candidate => candidate != definition && FindInteractable(candidate, evenIfLocked) is { } item && _itemsInSight.Sees(item)) is { } nearest
+                candidate => candidate != definition && FindInteractable(candidate, evenIfLocked) is { } item
+                    && _itemsInSight.Sees(item)) is { } nearest
             ? ItemAt(nearest)
             : null;
     }
@@ -74,7 +77,8 @@ public sealed class ClearableItems
             ? item
             : null;
 
-    private MapItem? ItemAt(MapItemDefinition definition) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(definition.Rect.Position);
+    private MapItem? ItemAt(MapItemDefinition definition) =>
+        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(definition.Rect.Position);
 
     private bool IsReadyForInteraction(MapItemDefinition definition) => _requirementChecker.IsLevelRequirementReady(definition)
         && !_metaManager.HasMetaType(definition, MetaType.NotInteractable) && !_metaManager.IsMapItemInteractionLockedByQuests(definition);

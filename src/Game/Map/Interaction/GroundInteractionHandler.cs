@@ -57,24 +57,28 @@ public sealed class GroundInteractionHandler : Component
     {
         if (_popupManager.IsAnyPopupOpen() || _mapPlacementDataManager.GetActiveMapDataModel() == null) return;
         var origin = TouchOnCameraPlane();
-        if (!TryHit(origin, out var hit) || hit.Collider.Object.Get<GroundCollider>()?.GroundColliderType != signal.GroundColliderType) return;
+        if (!TryHit(origin, out var hit) || hit.Collider.Object.Get<GroundCollider>()?.GroundColliderType != signal.GroundColliderType)
+            return;
 
         CreateTouchAnimation(hit.Point, signal.GroundColliderType);
         var cell = CellOf(hit.Point);
         if (!WalkLockBin.IsLocked() && IsIn(NavigationGroupType.Reachable, cell) && !_cloudManager.IsCovered(cell)
-            && _mapLoadManager.GetActiveMap()!.GroundCollidersController.CanStopAt(cell)) _characterMoveManager.MoveSomeoneToCell(cell, null);
+            && _mapLoadManager.GetActiveMap()!.GroundCollidersController.CanStopAt(cell)) _characterMoveManager.MoveSomeoneToCell(cell,
+            null);
         _signalBus.Fire(new GroundTouchPositionsCalculatedSignal(signal.GroundColliderType, origin, hit.Point, cell));
     }
 
     private void OnStaticItemTouched(StaticItemTouchSuccessSignal signal)
     {
-        if (TryHit(TouchOnCameraPlane(), out var hit) && hit.Collider.Object.Get<StaticItemCollider>()?.GroundColliderType == signal.GroundColliderType)
+        if (TryHit(TouchOnCameraPlane(), out var hit)
+            && hit.Collider.Object.Get<StaticItemCollider>()?.GroundColliderType == signal.GroundColliderType)
             CreateTouchAnimation(hit.Point, signal.GroundColliderType);
     }
 
     private Vector3 TouchOnCameraPlane() => _cameraController.GetCamera().ScreenToWorld(_inputWrapper.GetTouchPosition());
     private bool TryHit(Vector3 origin, out Hit hit) => Picking.Ray(origin, _cameraController.GetCamera().Forward, out hit);
-    private Vector2I CellOf(Vector3 position) => _mapLoadManager.GetActiveMap()!.MapItemsController.Tilemap.WorldToCell(position); // there is ground
+    // There is ground
+    private Vector2I CellOf(Vector3 position) => _mapLoadManager.GetActiveMap()!.MapItemsController.Tilemap.WorldToCell(position);
 
     private bool IsIn(NavigationGroupType group, Vector2I cell) =>
         _navigationManager.IsCellInNavGroup(_mapLoadManager.GetActiveMapIndex()!, cell, group, allowDirtiedMap: true);

@@ -42,9 +42,12 @@ public static class GroundTouchEffects
     public static Template<GroundTouchEffect> Walkable { get; } = Ring("WalkableTarget", Color.White);
     public static Template<GroundTouchEffect> Blocked { get; } = Ring("BlockedTarget", Color.FromHex("#ff8f7a"));
     public static Template<GroundTouchEffect> Water { get; } = Burst("WaterSplash", Splash, "particle-splash-drop");
-    public static Template<GroundTouchEffect> Mountain { get; } = Burst("MountainSplash", Splash with { Spin = new(-200, 200) }, "particle-stone-chip");
-    public static Template<GroundTouchEffect> Tree { get; } = Burst("TreeSplash", Splash with { Force = new(0, -2), Spin = new(-200, 200) }, "particle-leaf");
-    public static Template<GroundTouchEffect> Cloud { get; } = Burst("CloudSplash", Splash with { Force = new(0, 0.5f), Speed = new(0.4f, 1) }, "particle-dust-puff");
+    public static Template<GroundTouchEffect> Mountain { get; } =
+        Burst("MountainSplash", Splash with { Spin = new(-200, 200) }, "particle-stone-chip");
+    public static Template<GroundTouchEffect> Tree { get; } =
+        Burst("TreeSplash", Splash with { Force = new(0, -2), Spin = new(-200, 200) }, "particle-leaf");
+    public static Template<GroundTouchEffect> Cloud { get; } =
+        Burst("CloudSplash", Splash with { Force = new(0, 0.5f), Speed = new(0.4f, 1) }, "particle-dust-puff");
 
     private static Template<GroundTouchEffect> Ring(string name, Color tint) => new(name, b =>
     {

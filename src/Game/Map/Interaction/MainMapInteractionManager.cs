@@ -17,7 +17,9 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     private const float HOLD_DURATION = 0.7f;
     private const float CAMERA_MOVEMENT_THRESHOLD = 0.75f;
 
-    /// <summary>A finger that went so far, as a share of the screen's height, wanted to move the island, even if that can't go there.</summary>
+    /// <summary>
+    /// A finger that went so far, as a share of the screen's height, wanted to move the island, even if that can't go there.
+    /// </summary>
     private const float LongestTap = 0.05f;
 
     [Inject] private readonly ICameraController _cameraController = null!;
@@ -126,7 +128,8 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     public bool IsMapItemLocked(MapItem? mapItem)
     {
         if (mapItem == null) return false;
-        if (_allMapItemInteractionsLockBin.IsLocked() || _metaManager.HasMetaType(mapItem.Definition, MetaType.NotInteractable)) return true;
+        if (_allMapItemInteractionsLockBin.IsLocked() || _metaManager.HasMetaType(mapItem.Definition, MetaType.NotInteractable))
+            return true;
         return _mapItemInteractionsReverseLockBin.IsLocked()
             ? !_mapItemInteractionsReverseLockBin.ContainsLockHash(mapItem)
             : _mapItemInteractionsLockBin.ContainsLockHash(mapItem);

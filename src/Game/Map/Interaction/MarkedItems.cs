@@ -8,8 +8,8 @@ namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>
 /// What the player is pointed at can be touched wherever it stands: behind a neighbour, under the edge of the fog, and a little
-/// beside it. A neighbour only wins where it is smaller or nearer to the finger. And while the player has things cleared, those who run about
-/// for it don't get in their way.
+/// beside it. A neighbour only wins where it is smaller or nearer to the finger. And while the player has things cleared, those who run
+/// about for it don't get in their way.
 /// </summary>
 public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
 {

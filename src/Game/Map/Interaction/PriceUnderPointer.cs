@@ -41,7 +41,8 @@ public sealed class PriceUnderPointer : Component
         if (!Bubbles.IsShown) return null;
         if (EventSystem.TopUiAt(_pointer) is { } cover) return cover.GetAbove<BasicMapItemInteractionUI>()?.MapItem;
         var camera = _cameraController.GetCamera();
-        return Picking.Ray(camera.ScreenToWorld(_pointer), camera.Forward, out var hit) && hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } item
+        return Picking.Ray(camera.ScreenToWorld(_pointer), camera.Forward, out var hit)
+            && hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } item
             && _requirementChecker.HasRequirement(item.Definition) ? _clearableItems.FindInteractable(item.Definition) : null;
     }
 

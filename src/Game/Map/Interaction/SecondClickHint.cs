@@ -24,7 +24,8 @@ public sealed class SecondClickHint
     {
         if (_isKnown || bubble == null) return;
         _lookedAt.Add(item.Definition.Id);
-        if (_lookedAt.Count >= LooksUntilHelp) _tooltipComponent.ShowAt(bubble.Face, _localizationManager.GetLocalizedString("bubble.clickagain"));
+        if (_lookedAt.Count >= LooksUntilHelp)
+            _tooltipComponent.ShowAt(bubble.Face, _localizationManager.GetLocalizedString("bubble.clickagain"));
     }
 
     /// <summary>They have clicked it again.</summary>

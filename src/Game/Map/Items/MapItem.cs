@@ -172,7 +172,8 @@ public sealed class MapItem : Component
             return Vector3.Zero;
         }
 
-        if (camera.IsAlive() && _activeMapItemCollider.IsAlive()) return GetProjectionOntoMapItemGrid(camera!, _activeMapItemCollider!.GetLocalCenter());
+        if (camera.IsAlive() && _activeMapItemCollider.IsAlive())
+            return GetProjectionOntoMapItemGrid(camera!, _activeMapItemCollider!.GetLocalCenter());
         LogManager.sendLogErrorEvent(
             "GetLocalCenterProjectionOntoMapItemGrid has exception", LogPriority.HIGH, nameof(MapItem),
             nameof(GetLocalCenterProjectionOntoMapItemGrid), new Dictionary<string, object?>

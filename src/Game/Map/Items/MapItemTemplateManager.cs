@@ -104,7 +104,8 @@ public sealed class MapItemTemplateManager : Manager
         CacheTemplateAsync(definition.ItemType, definition.ItemSubType, () => callback(GetTemplate(definition)!));
 
     /// <summary>None if the atlas isn't held or lacks the sprite.</summary>
-    public Sprite? GetSprite(SpriteNameAtlasTuple sprite) => _spriteAtlasReferences.GetValueOrDefault(sprite.AtlasName)?.Get(sprite.SpriteName);
+    public Sprite? GetSprite(SpriteNameAtlasTuple sprite) =>
+        _spriteAtlasReferences.GetValueOrDefault(sprite.AtlasName)?.Get(sprite.SpriteName);
 
     public void ClearTemplateCache() => _templateCache.Clear();
 

@@ -67,13 +67,16 @@ public sealed class MapItemsController : Component
             completed?.Invoke(item);
         }));
 
-    /// <summary>For an item whose main cell isn't deep in the fog: it is clear, or lies at the edge beside a cell one can walk on.</summary>
+    /// <summary>
+    /// For an item whose main cell isn't deep in the fog: it is clear, or lies at the edge beside a cell one can walk on.
+    /// </summary>
     public bool IsNonInnerItemSpawnable(MapItemDefinition definition)
     {
         var cell = definition.Rect.Position;
         if (_cloudManager.IsClearPosition(cell)) return true;
         return _cloudManager.IsBoundaryPosition(cell) && new RectIntNeighbourIterator(definition.Rect, includeDiagonal: false).Any(
-            neighbour => _cloudManager.IsClearPosition(neighbour) && _navigationManager.IsPositionNavigatable(definition.MapIndex, neighbour));
+            neighbour =>
+                _cloudManager.IsClearPosition(neighbour) && _navigationManager.IsPositionNavigatable(definition.MapIndex, neighbour));
     }
 
     /// <summary>Something stands on its main cell.</summary>
@@ -168,7 +171,12 @@ public sealed class MapItemsController : Component
             // A new version of the map may have put something where the player's bed stands. The map must load all the same.
             LogManager.sendLogErrorEvent(
                 "An item overlaps another one and was left out", LogPriority.HIGH, nameof(MapItemsController), nameof(Init),
-                new Dictionary<string, object?> { ["Item"] = definition.Id, ["Other"] = other.Definition.Id, ["MapIndex"] = definition.MapIndex });
+                new Dictionary<string, object?>
+                {
+                    ["Item"] = definition.Id,
+                    ["Other"] = other.Definition.Id,
+                    ["MapIndex"] = definition.MapIndex
+                });
             return;
         }
 

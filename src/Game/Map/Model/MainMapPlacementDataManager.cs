@@ -37,7 +37,8 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
         else LoadDefinitions(mapIndex, definitions =>
         {
             if (definitions == null)
-                throw new ArgumentException($"Cannot load map: {DataNameOf(mapIndex)}, in bundle: {BundleHelper.GetMapBundleName(mapIndex)}");
+                throw new ArgumentException(
+                    $"Cannot load map: {DataNameOf(mapIndex)}, in bundle: {BundleHelper.GetMapBundleName(mapIndex)}");
             _maps.Build(definitions);
             completed();
         });
@@ -66,7 +67,8 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
 
     public List<string> GetLoadedMaps() => [.. _maps.Models.Keys];
     public UnifiedMapDataModel? GetActiveMapDataModel() => GetMapDataModel(_inPlay.Index);
-    public UnifiedMapDataModel? GetMapDataModel(string? mapIndex) => string.IsNullOrEmpty(mapIndex) ? null : _maps.Models.GetValueOrDefault(mapIndex);
+    public UnifiedMapDataModel? GetMapDataModel(string? mapIndex) =>
+        string.IsNullOrEmpty(mapIndex) ? null : _maps.Models.GetValueOrDefault(mapIndex);
     public IReadOnlyDictionary<string, UnifiedMapDataModel> GetAllMapDataModels() => _maps.Models;
 
     public void RemoveMapItem(MapItemDefinition definition)
@@ -137,7 +139,8 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
     {
         if (Record is not { } record) return;
         record.MapPlacements.Clear();
-        foreach (var model in _placements.GetAllModels().Values.Where(model => !model.IsEmpty)) record.MapPlacements[model.MapIndex] = model.ToWispData();
+        foreach (var model in _placements.GetAllModels().Values.Where(model => !model.IsEmpty))
+            record.MapPlacements[model.MapIndex] = model.ToWispData();
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MAPPLACEMENTSDICT, record, isImmediate);
     }
 
@@ -147,7 +150,8 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
     {
         _maps.Clear();
         LoadData();
-        if (int.TryParse(_userManager.getSettings(RequestTryCountKey), CultureInfo.InvariantCulture, out var tryCount)) _tryCount = tryCount;
+        if (int.TryParse(_userManager.getSettings(RequestTryCountKey), CultureInfo.InvariantCulture, out var tryCount))
+            _tryCount = tryCount;
         yield return LoadMap(MapTypeHelper.BaseMapIndex);
         SetManagerReady();
         Save();

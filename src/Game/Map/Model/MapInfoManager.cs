@@ -11,7 +11,8 @@ public sealed class MapInfoManager : Manager
     public MapInfo? GetMapInfo(string mapIndex) => _mapInfos.InfosByTemplateName.GetValueOrDefault(mapIndex);
 
     /// <exception cref="InvalidOperationException">No map has this place on the journey.</exception>
-    public MapInfo GetMapInfoFromOrder(int order) => FindMapInfoFromOrder(order) ?? throw new InvalidOperationException($"No map of order {order}");
+    public MapInfo GetMapInfoFromOrder(int order) =>
+        FindMapInfoFromOrder(order) ?? throw new InvalidOperationException($"No map of order {order}");
 
     public MapInfo? FindMapInfoFromOrder(int order) => _mapInfos.InfosByTemplateName.Values.FirstOrDefault(info => info.Order == order);
 

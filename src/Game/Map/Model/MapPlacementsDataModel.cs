@@ -65,7 +65,8 @@ public sealed class MapPlacementsDataModel
     private static MapItemDefinition StartBed(int number, Vector2I cell) =>
         new(MapTypeHelper.BaseMapIndex, MapItemType.FarmBuilding, "Farmbed", new(cell.X, cell.Y, 2, 2))
         {
-            Id = string.Create(CultureInfo.InvariantCulture, $"{MapPlacementConstants.MAP_ITEM_ID_PREFIX}-Base-FarmBuilding-Farmbed-{number}"),
+            Id = string.Create(CultureInfo.InvariantCulture,
+                $"{MapPlacementConstants.MAP_ITEM_ID_PREFIX}-Base-FarmBuilding-Farmbed-{number}"),
         };
 }
 

@@ -25,9 +25,12 @@ public interface INavigationManager : IService
     Task<bool> IsCellInNavGroupAsync(string mapIndex, Vector2I cellPosition, NavigationGroupType navGroupType, bool allowDirtiedMap);
     Task<bool> IsAnyNeighbourNearNavGroupAsync(string mapIndex, RectI rectInt, NavigationGroupType navGroupType, bool allowDirtiedMap);
     Task<bool> IsAnyNeighbourInNavGroupAsync(string mapIndex, RectI rectInt, NavigationGroupType navGroupType, bool allowDirtiedMap);
-    Task<bool> IsAnyNeighbourInNavGroupAsync(string mapIndex, Vector2I cellPosition, NavigationGroupType navGroupType, bool allowDirtiedMap);
-    Task<List<Vector2I>> GetNeighboursInNavGroupAsync(string mapIndex, RectI rectInt, NavigationGroupType navGroupType, bool allowDirtiedMap);
-    Task<NavigationPath> GetPathAsync(string mapIndex, Vector2I start, Vector2I end, NavigationGroupType navGroupType, bool allowDirtiedMap);
+    Task<bool> IsAnyNeighbourInNavGroupAsync(string mapIndex, Vector2I cellPosition, NavigationGroupType navGroupType,
+        bool allowDirtiedMap);
+    Task<List<Vector2I>> GetNeighboursInNavGroupAsync(string mapIndex, RectI rectInt, NavigationGroupType navGroupType,
+        bool allowDirtiedMap);
+    Task<NavigationPath> GetPathAsync(string mapIndex, Vector2I start, Vector2I end, NavigationGroupType navGroupType,
+        bool allowDirtiedMap);
 
     bool IsAnyNeighbourInNavGroup(RectI rectInt, IReadOnlySet<Vector2I> customNavGroup);
 

@@ -15,7 +15,8 @@ public class NavigationManager : Service, INavigationManager
     private const string WallCloudDeepnessKey = "WallCloudDeepness";
     private const int GreatestDepth = 10;
 
-    private static readonly Vector2I[] _directions = [new(1, 0), new(1, 1), new(1, -1), new(-1, 0), new(-1, 1), new(-1, -1), new(0, 1), new(0, -1)];
+    private static readonly Vector2I[] _directions =
+        [new(1, 0), new(1, 1), new(1, -1), new(-1, 0), new(-1, 1), new(-1, -1), new(0, 1), new(0, -1)];
 
     [Inject] protected readonly MainNavGroupController NavigationGroupsController = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
@@ -50,28 +51,36 @@ public class NavigationManager : Service, INavigationManager
     public NavigationPath GetPath(string mapIndex, Vector2I start, Vector2I end, NavigationGroupType navGroupType, bool allowDirtiedMap) =>
         FindPath(start, end, GetGroup(mapIndex, navGroupType, allowDirtiedMap));
 
-    public async Task<IReadOnlySet<Vector2I>> GetNavigationPositionsAsync(string mapIndex, NavigationGroupType navGroupType, bool allowDirtiedMap) =>
+    public async Task<IReadOnlySet<Vector2I>> GetNavigationPositionsAsync(string mapIndex, NavigationGroupType navGroupType,
+        bool allowDirtiedMap) =>
         await GetGroupAsync(mapIndex, navGroupType, allowDirtiedMap);
 
-    public async Task<bool> IsCellReachableAsync(string mapIndex, RectI cellPosition, NavigationGroupType navGroupType, bool allowDirtiedMap) =>
+    public async Task<bool> IsCellReachableAsync(string mapIndex, RectI cellPosition, NavigationGroupType navGroupType,
+        bool allowDirtiedMap) =>
         IsReachable(cellPosition, await GetGroupAsync(mapIndex, navGroupType, allowDirtiedMap));
 
-    public async Task<bool> IsCellInNavGroupAsync(string mapIndex, Vector2I cellPosition, NavigationGroupType navGroupType, bool allowDirtiedMap) =>
+    public async Task<bool> IsCellInNavGroupAsync(string mapIndex, Vector2I cellPosition, NavigationGroupType navGroupType,
+        bool allowDirtiedMap) =>
         (await GetGroupAsync(mapIndex, navGroupType, allowDirtiedMap)).Contains(cellPosition);
 
-    public async Task<bool> IsAnyNeighbourNearNavGroupAsync(string mapIndex, RectI rectInt, NavigationGroupType navGroupType, bool allowDirtiedMap) =>
+    public async Task<bool> IsAnyNeighbourNearNavGroupAsync(string mapIndex, RectI rectInt, NavigationGroupType navGroupType,
+        bool allowDirtiedMap) =>
         IsNear(rectInt, await GetGroupAsync(mapIndex, navGroupType, allowDirtiedMap));
 
-    public async Task<bool> IsAnyNeighbourInNavGroupAsync(string mapIndex, RectI rectInt, NavigationGroupType navGroupType, bool allowDirtiedMap) =>
+    public async Task<bool> IsAnyNeighbourInNavGroupAsync(string mapIndex, RectI rectInt, NavigationGroupType navGroupType,
+        bool allowDirtiedMap) =>
         (await GetGroupAsync(mapIndex, navGroupType, allowDirtiedMap)).Touches(rectInt);
 
-    public async Task<bool> IsAnyNeighbourInNavGroupAsync(string mapIndex, Vector2I cellPosition, NavigationGroupType navGroupType, bool allowDirtiedMap) =>
+    public async Task<bool> IsAnyNeighbourInNavGroupAsync(string mapIndex, Vector2I cellPosition, NavigationGroupType navGroupType,
+        bool allowDirtiedMap) =>
         (await GetGroupAsync(mapIndex, navGroupType, allowDirtiedMap)).Touches(CellAsRect(cellPosition));
 
-    public async Task<List<Vector2I>> GetNeighboursInNavGroupAsync(string mapIndex, RectI rectInt, NavigationGroupType navGroupType, bool allowDirtiedMap) =>
+    public async Task<List<Vector2I>> GetNeighboursInNavGroupAsync(string mapIndex, RectI rectInt, NavigationGroupType navGroupType,
+        bool allowDirtiedMap) =>
         NeighboursIn(rectInt, await GetGroupAsync(mapIndex, navGroupType, allowDirtiedMap));
 
-    public async Task<NavigationPath> GetPathAsync(string mapIndex, Vector2I start, Vector2I end, NavigationGroupType navGroupType, bool allowDirtiedMap) =>
+    public async Task<NavigationPath> GetPathAsync(string mapIndex, Vector2I start, Vector2I end, NavigationGroupType navGroupType,
+        bool allowDirtiedMap) =>
         FindPath(start, end, await GetGroupAsync(mapIndex, navGroupType, allowDirtiedMap));
 
     public bool IsAnyNeighbourInNavGroup(RectI rectInt, IReadOnlySet<Vector2I> customNavGroup) =>
@@ -100,7 +109,8 @@ public class NavigationManager : Service, INavigationManager
     /// <summary>The cells round one cell in eight directions, as deep as walls are seen through the fog.</summary>
     public List<Vector2I> GetNearPositions(Vector2I position)
     {
-        var depth = Math.Clamp(Preferences.Has(WallCloudDeepnessKey) ? Preferences.GetInt(WallCloudDeepnessKey) : _cloudDeepness, 0, GreatestDepth);
+        var depth =
+            Math.Clamp(Preferences.Has(WallCloudDeepnessKey) ? Preferences.GetInt(WallCloudDeepnessKey) : _cloudDeepness, 0, GreatestDepth);
         return [.. _directions.SelectMany(direction => Enumerable.Range(1, depth).Select(distance => position + (direction * distance)))];
     }
 

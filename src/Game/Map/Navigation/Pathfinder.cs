@@ -8,7 +8,9 @@ namespace BrindleCove.Game.Map.Navigation;
 /// </summary>
 public sealed class Pathfinder(IReadOnlySet<Vector2I> reachablePositions, bool allowDiagonalMove)
 {
-    private readonly IReadOnlyList<Vector2I> _offsets = allowDiagonalMove ? MapConstants.NeighbourOffsetsEight : MapConstants.NeighbourOffsetstFour;
+    private readonly IReadOnlyList<Vector2I> _offsets = allowDiagonalMove
+        ? MapConstants.NeighbourOffsetsEight
+        : MapConstants.NeighbourOffsetstFour;
     private readonly PriorityQueue<Node, (float F, int Order)> _openList = new();
     private readonly Dictionary<Vector2I, float> _openCosts = [];
     private readonly HashSet<Vector2I> _closedPositions = [];

@@ -13,7 +13,8 @@ public sealed class SelectableRewardManager : Manager, ISelectableRewardManager
 
     private SelectableRewardGroupInfoCollection _infos = new();
 
-    public void ShowSelectionRewardPopup(Action completeAction) => _popupManager.Show(new SelectableRewardPopupData(Draw(), completeAction));
+    public void ShowSelectionRewardPopup(Action completeAction) =>
+        _popupManager.Show(new SelectableRewardPopupData(Draw(), completeAction));
 
     protected override IEnumerator PreloadAssets() => ReadTable<SelectableRewardGroupInfoCollection>(infos => _infos = infos);
 

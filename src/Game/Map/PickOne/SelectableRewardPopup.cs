@@ -10,7 +10,8 @@ using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Map.PickOne;
 
-public sealed class SelectableRewardPopupData(List<SelectableRewardGroupInfo> infoList, Action completeAction) : PopupData(nameof(SelectableRewardPopup))
+public sealed class SelectableRewardPopupData(List<SelectableRewardGroupInfo> infoList, Action completeAction)
+    : PopupData(nameof(SelectableRewardPopup))
 {
     public List<SelectableRewardGroupInfo> InfoList => infoList;
     public Action CompleteAction => completeAction;
@@ -81,7 +82,8 @@ public static class SelectableRewardTemplates
         var item = card.Transform.Parent!.Object.Add<SelectableRewardPopupItem>();
         b.Glow(card, 140).CenteredAt(Align.UpperCenter, 0, -138);
         item.Rewards = b.Row(card, 10).CenteredAt(Align.UpperCenter, 0, -138);
-        item.SelectionButton = b.Button(card, ButtonColor.Green, "verb.take", 252, 92).CenteredAt(Align.LowerCenter, 0, 4).Named("TakeButton");
+        item.SelectionButton = b.Button(card, ButtonColor.Green, "verb.take", 252, 92).CenteredAt(Align.LowerCenter, 0, 4)
+            .Named("TakeButton");
         return item;
     });
 

@@ -7,7 +7,9 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Map.RemoteItems;
 
-/// <summary>Looks as its stage says. When that changes out of sight, a signpost shows the player where to see what they have done.</summary>
+/// <summary>
+/// Looks as its stage says. When that changes out of sight, a signpost shows the player where to see what they have done.
+/// </summary>
 public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
 {
     private const float SecondsBefore = 1.5f;
@@ -94,5 +96,6 @@ public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
         OnHideAnimationComplete(old);
     }
 
-    private void UpdateCollider() => MapItem.SetActiveMapItemCollider(VisualStates[_currentVisualStage].GetBelow<MapItemCollider>(inactive: true));
+    private void UpdateCollider() =>
+        MapItem.SetActiveMapItemCollider(VisualStates[_currentVisualStage].GetBelow<MapItemCollider>(inactive: true));
 }

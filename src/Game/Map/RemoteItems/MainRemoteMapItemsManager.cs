@@ -16,7 +16,8 @@ namespace BrindleCove.Game.Map.RemoteItems;
 
 /// <inheritdoc cref="IRemoteMapItemsManager"/>
 public sealed class MainRemoteMapItemsManager
-    : SavedByMap<RemoteMapItemsOfMapModel, WispRemoteMapItemsByMapData, WispRemoteMapItemsOfMapData>, IRemoteMapItemsManager, IDataResettable
+    : SavedByMap<RemoteMapItemsOfMapModel, WispRemoteMapItemsByMapData, WispRemoteMapItemsOfMapData>, IRemoteMapItemsManager,
+    IDataResettable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
@@ -30,12 +31,14 @@ public sealed class MainRemoteMapItemsManager
 
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_REMOTEMAPITEMSBYMAP;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [.. base.GetDependencies(), _restorationManager, _mapLoadManager, _mapClearDataManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [.. base.GetDependencies(), _restorationManager, _mapLoadManager, _mapClearDataManager];
 
     public RemoteAlteredMapItemModel? GetAlteredMapItemModel(string mapIndex, MapItemDefinition mapItemDefinition) =>
         Find(mapIndex, mapItemDefinition.Id!);
 
-    public RemoteMapItemInfo? GetRemoteMapItemInfo(string subType) => _remoteMapItemsCollection.RemoteMapItemInfosByType.GetValueOrDefault(subType);
+    public RemoteMapItemInfo? GetRemoteMapItemInfo(string subType) =>
+        _remoteMapItemsCollection.RemoteMapItemInfosByType.GetValueOrDefault(subType);
     public int GetAlteredMapItemStage(string mapIndex, string id) => Find(mapIndex, id)?.Stage ?? 0;
     public bool IsAlteredMapItemCompleted(string mapIndex, string id) => Find(mapIndex, id)?.IsCompleted ?? false;
     public bool IsKeyMapItemUsed(string mapIndex, string id) => GetModel(mapIndex)?.UsedKeyMapItems.Contains(id) ?? false;
@@ -56,8 +59,10 @@ public sealed class MainRemoteMapItemsManager
         Reach(model, Math.Max(1, model.Stage), maxStage, definition.MapIndex);
     }
 
-    protected override Dictionary<string, WispRemoteMapItemsOfMapData> MapsIn(WispRemoteMapItemsByMapData record) => record.RemoteMapItemsOfMap;
-    protected override RemoteMapItemsOfMapModel Read(string mapIndex, WispRemoteMapItemsOfMapData saved) => RemoteMapItemsOfMapModel.FromWispData(mapIndex, saved);
+    protected override Dictionary<string, WispRemoteMapItemsOfMapData> MapsIn(WispRemoteMapItemsByMapData record) =>
+        record.RemoteMapItemsOfMap;
+    protected override RemoteMapItemsOfMapModel Read(string mapIndex, WispRemoteMapItemsOfMapData saved) =>
+        RemoteMapItemsOfMapModel.FromWispData(mapIndex, saved);
     protected override WispRemoteMapItemsOfMapData? Write(RemoteMapItemsOfMapModel model) => model.IsEmpty ? null : model.ToWispData();
 
     protected override IEnumerator PreloadAssets() =>
@@ -87,9 +92,11 @@ public sealed class MainRemoteMapItemsManager
     private void TryUseKeyAndChangeState(MapItemDefinition key)
     {
         if (ActiveMap is not { } map || map.Index != key.MapIndex) return;
-        var altered = map.RemoteSwitchMapItems.Where(item => item.Value.Contains(key.Id!)).Select(item => map.MapItemDefinitionsById[item.Key]).ToList();
+        var altered = map.RemoteSwitchMapItems.Where(item => item.Value.Contains(key.Id!))
+            .Select(item => map.MapItemDefinitionsById[item.Key]).ToList();
         if (altered.Count == 0 || !UseKeyMapItem(key)) return;
-        foreach (var item in altered.Where(item => CountUsedKeys(item) == map.RemoteSwitchMapItems[item.Id!].Count)) ChangeStateOfAlteredMapItem(item);
+        foreach (var item in altered.Where(item => CountUsedKeys(item) == map.RemoteSwitchMapItems[item.Id!].Count))
+            ChangeStateOfAlteredMapItem(item);
         Save();
     }
 

@@ -30,7 +30,8 @@ public sealed class RemoteMapItemsOfMapModel(string mapIndex)
         var model = new RemoteMapItemsOfMapModel(mapIndex);
         model.UsedKeyMapItems.UnionWith(saved.UsedKeyMapItems);
         foreach (var item in saved.AlteredMapItems)
-            model.AlteredMapItems[item.MapItemDefinitionId ?? ""] = new(item.MapItemDefinitionId ?? "") { Stage = item.Stage, IsCompleted = item.IsCompleted == 1 };
+            model.AlteredMapItems[item.MapItemDefinitionId ?? ""] =
+                new(item.MapItemDefinitionId ?? "") { Stage = item.Stage, IsCompleted = item.IsCompleted == 1 };
         return model;
     }
 

@@ -33,7 +33,8 @@ public abstract class BaseRespawnHandler : Service, IMapItemRespawnHandler
             if (taken.ContainsKey(cell)) return false;
         }
 
-        return !_characterLastStateManager.GetCharacterLastStatesOfMap(definition.MapIndex).Any(person => definition.Rect.Contains(person.LastPosition));
+        return !_characterLastStateManager.GetCharacterLastStatesOfMap(definition.MapIndex)
+            .Any(person => definition.Rect.Contains(person.LastPosition));
     }
 
     protected bool IsWithinReach(MapItemDefinition definition, NavigationGroupType group) =>

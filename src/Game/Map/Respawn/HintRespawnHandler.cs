@@ -26,7 +26,8 @@ public sealed class HintRespawnHandler : BaseRespawnHandler, IHintRespawnHandler
     private int _respawnTriggerCount;
     private bool _isAllRespawnActive;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_navigationManager, _resourceManager, _configurationManager, _userManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_navigationManager, _resourceManager, _configurationManager, _userManager];
 
     public override void RespawnMapItems(string mapIndex) { }
 
@@ -101,7 +102,8 @@ public sealed class HintRespawnHandler : BaseRespawnHandler, IHintRespawnHandler
     private static void Log(string message, Dictionary<string, object?> context) =>
         LogManager.sendLogEvent(message, LogPriority.NORMAL, nameof(HintRespawnHandler), extra: context);
 
-    private bool IsActive(string? mapIndex) => IsReady() && !string.IsNullOrEmpty(mapIndex) && mapIndex == _mapLoadManager.GetActiveMapIndex();
+    private bool IsActive(string? mapIndex) =>
+        IsReady() && !string.IsNullOrEmpty(mapIndex) && mapIndex == _mapLoadManager.GetActiveMapIndex();
 
     private int Respawn(List<MapItemDefinition> candidates, bool ignoreForbiddenItems)
     {

@@ -22,7 +22,8 @@ public sealed class PickedTrees : Component
         Listen<MapItemsCreatedSignal>(ShowAll);
         Listen<MapItemRemoveProcessEndedSignal>(signal =>
         {
-            if (signal.IsCompletelyRemoved && signal.MapItem.Alive()?.Definition is { } picked && picked.MapIndex == _mapLoadManager.GetActiveMapIndex()) Show(picked);
+            if (signal.IsCompletelyRemoved && signal.MapItem.Alive()?.Definition is { } picked
+                && picked.MapIndex == _mapLoadManager.GetActiveMapIndex()) Show(picked);
         });
         Listen<MapItemCreatedSignal>(signal => Hide(signal.MapItem.Definition.Id!));
         Listen<MapUnloadingStartedSignal>(() =>

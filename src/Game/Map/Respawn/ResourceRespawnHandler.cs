@@ -27,26 +27,31 @@ public sealed class ResourceRespawnHandler : BaseRespawnHandler
         foreach (var resource in _resourcesNeedRespawn)
         {
             var left = SourcesOf(map.AllMapItemRewardDictsOfRewardType, resource)
-                .Count(item => item.ItemType.IsBasicMapItem() && IsPresent(item) && IsWithinReach(item, NavigationGroupType.EnergyAccessible));
-            if (left < _respawnTriggerCount) Respawn(SourcesOf(map.RespawnableMapItemRewardDictsOfRewardType, resource), _respawnTriggerCount - left);
+                .Count(item => item.ItemType.IsBasicMapItem() && IsPresent(item)
+                    && IsWithinReach(item, NavigationGroupType.EnergyAccessible));
+            if (left < _respawnTriggerCount)
+                Respawn(SourcesOf(map.RespawnableMapItemRewardDictsOfRewardType, resource), _respawnTriggerCount - left);
         }
     }
 
     protected override IEnumerator InitializeManager()
     {
         _respawnTriggerCount = _configurationManager.GetIntConfiguration(RESPAWN_TRIGGER_COUNT_CONFIG_KEY, 3);
-        _resourcesNeedRespawn = [.. _resourceManager.GetAllResourceItemInfos().Where(item => item is { Category: ResourceItemCategory.Raw, IsExpeditionItem: false })];
+        _resourcesNeedRespawn = [.. _resourceManager.GetAllResourceItemInfos()
+            .Where(item => item is { Category: ResourceItemCategory.Raw, IsExpeditionItem: false })];
         SetManagerReady();
         yield break;
     }
 
     private static List<MapItemDefinition> SourcesOf(Dictionary<int, MapItemsOfRewardSubType> rewards, ResourceItemInfo resource) =>
-        [.. (rewards.GetValueOrDefault(ExchangeType.ResourceItem)?.GetValueOrDefault(resource.Type) ?? []).Where(item => !item.ItemType.IsSpecialChest())];
+        [.. (rewards.GetValueOrDefault(ExchangeType.ResourceItem)?.GetValueOrDefault(resource.Type) ?? [])
+            .Where(item => !item.ItemType.IsSpecialChest())];
 
     private void Respawn(List<MapItemDefinition> sources, int count)
     {
         sources.Shuffle();
-        foreach (var item in sources.Where(item => CanReturn(item) && IsWithinReach(item, NavigationGroupType.EnergyAccessible)).Take(count))
+        foreach (
+            var item in sources.Where(item => CanReturn(item) && IsWithinReach(item, NavigationGroupType.EnergyAccessible)).Take(count))
             RespawnMapItem(item);
     }
 }

@@ -18,12 +18,14 @@ public sealed class RewardedAdChestRespawnHandler : BaseRespawnHandler, ITimerSu
 
     private int _adChestRespawnInterval;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [MapPlacementDataManager, _adActivationManager, _rewardedAdInfoManager, _timerManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [MapPlacementDataManager, _adActivationManager, _rewardedAdInfoManager, _timerManager];
 
     public override void RespawnMapItems(string mapIndex)
     {
         App.Log(LogKind.Warning, "Trying to respawn ad chests!");
-        if (MapOf(mapIndex).MapDefinitionsRawData.RespawnableMapItemDefinitionsByType.GetValueOrDefault(MapItemType.RewardedAdChest) is not { } chests)
+        if (MapOf(mapIndex).MapDefinitionsRawData.RespawnableMapItemDefinitionsByType.GetValueOrDefault(
+            MapItemType.RewardedAdChest) is not { } chests)
         {
             App.Log(LogKind.Warning, "No RewardedAdChest definition is found! Respawned Skipped!");
             return;
@@ -31,7 +33,8 @@ public sealed class RewardedAdChestRespawnHandler : BaseRespawnHandler, ITimerSu
 
         if (_adActivationManager.AdsAvailable() && _adActivationManager.IsAdActivateable(AdKeys.CHEST_AD))
         {
-            foreach (var chest in chests.Where(chest => !_timerManager.IsTimerExist(TimerOf(chest)) && CanReturn(chest))) RespawnMapItem(chest);
+            foreach (var chest in chests.Where(chest => !_timerManager.IsTimerExist(TimerOf(chest)) && CanReturn(chest)))
+                RespawnMapItem(chest);
         }
         else
         {

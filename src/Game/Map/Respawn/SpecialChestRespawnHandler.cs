@@ -29,7 +29,8 @@ public sealed class SpecialChestRespawnHandler : BaseRespawnHandler, ITimerSubsc
     private int _chestVisibleLevel;
     private bool _itemRemovedSilently;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [MapPlacementDataManager, _configurationManager, _levelManager, _timerManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [MapPlacementDataManager, _configurationManager, _levelManager, _timerManager];
 
     public override void RespawnMapItems(string mapIndex)
     {
@@ -69,7 +70,8 @@ public sealed class SpecialChestRespawnHandler : BaseRespawnHandler, ITimerSubsc
 
     private void PlaceGroup(MapDefinitions map, List<MapItemDefinition> chests)
     {
-        var groups = chests.Where(chest => map.SpecialChestGroups.ContainsKey(chest.Id!)).GroupBy(chest => map.SpecialChestGroups[chest.Id!])
+        var groups = chests.Where(chest => map.SpecialChestGroups.ContainsKey(chest.Id!))
+            .GroupBy(chest => map.SpecialChestGroups[chest.Id!])
             .Select(group => group.ToList()).ToList();
         var reachable = groups.FindAll(group => group.TrueForAll(chest => IsWithinReach(chest, NavigationGroupType.Reachable)));
         if (reachable.GetRandomElement() is not { } chosen) RemoveSilently(groups.SelectMany(group => group));

@@ -66,7 +66,8 @@ public sealed class MapLoadManager : Manager
         var zoom = _mapZoomWrapper.GetFilteredMapZoomLimits(ActiveMap.MapDefinitions.ZoomHardLimits, IsActiveMapBase());
         _cameraController.SetZoomLimits(zoom.X, zoom.Y);
         LogManager.LogAction(
-            LogConstants.MAP_LOAD, GetActiveMapOrderId(), new Dictionary<string, object?> { ["mapIndex"] = mapIndex }, priority: LogPriority.NORMAL);
+            LogConstants.MAP_LOAD, GetActiveMapOrderId(), new Dictionary<string, object?> { ["mapIndex"] = mapIndex },
+            priority: LogPriority.NORMAL);
         _mapSortingManager.CacheSortings();
         _mapSortingManager.CacheFarmSortings();
         _mapSortingManager.RefreshSortings();

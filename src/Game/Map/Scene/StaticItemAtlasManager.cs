@@ -30,6 +30,7 @@ public sealed class StaticItemAtlasManager : Manager
     private void CacheAtlas(string bundle, string name, Action<SpriteAtlas> show) => LoadAsset<SpriteAtlas>(bundle, name, atlas =>
     {
         if (atlas != null) show(atlas);
-        else LogManager.sendLogErrorEvent(name + " can not be loaded!", LogPriority.NORMAL, nameof(StaticItemAtlasManager), nameof(CacheAtlases));
+        else LogManager.sendLogErrorEvent(name + " can not be loaded!", LogPriority.NORMAL, nameof(StaticItemAtlasManager),
+            nameof(CacheAtlases));
     });
 }

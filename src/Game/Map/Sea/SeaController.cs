@@ -57,7 +57,9 @@ public sealed class SeaController : Manager
         foreach (var (i, wave) in waves.Index())
         {
             if (_sprites.TryGetValue(names[i % names.Length], out var sprite))
-                yield return new(new(wave.X, 0, wave.Y), sprite) { Angle = wave.Angle, Scale = 0.8f + (i * 7 % 5 * 0.1f), FlipX = i % 3 == 0 };
+                yield return new(new(wave.X, 0, wave.Y),
+                    sprite)
+                { Angle = wave.Angle, Scale = 0.8f + (i * 7 % 5 * 0.1f), FlipX = i % 3 == 0 };
         }
     }
 }

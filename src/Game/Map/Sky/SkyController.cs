@@ -52,7 +52,8 @@ public sealed class SkyController : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        foreach (var (i, name) in ShadeSprites.Index()) LoadAsset<Sprite>(MapItemBuilder.WorldAtlas, name, sprite => _shadeSprites[i] = sprite);
+        foreach (var (i, name) in ShadeSprites.Index())
+            LoadAsset<Sprite>(MapItemBuilder.WorldAtlas, name, sprite => _shadeSprites[i] = sprite);
         yield return WaitForAssets();
     }
 

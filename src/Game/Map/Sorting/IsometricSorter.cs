@@ -24,7 +24,8 @@ public sealed class IsometricSorter
         IReadOnlySet<Vector2I>? knownCyclicPositions, int minSortIndex) =>
         CalculateSorting(mapItems.Select(SortingShapes.Of).ToList(), fillPositions, sortingMap, knownCyclicPositions, minSortIndex);
 
-    /// <inheritdoc cref="CalculateSorting(IEnumerable{MapItem}, IEnumerable{Vector2I}?, IDictionary{Vector2I, int}, IReadOnlySet{Vector2I}?, int)"/>
+    /// <inheritdoc cref="CalculateSorting(IEnumerable{MapItem}, IEnumerable{Vector2I}?, IDictionary{Vector2I, int},
+    /// IReadOnlySet{Vector2I}?, int)"/>
     public void CalculateSorting(
         IReadOnlyCollection<SortingShape> items, IEnumerable<Vector2I>? fillPositions, IDictionary<Vector2I, int> sortingMap,
         IReadOnlySet<Vector2I>? knownCyclicPositions, int minSortIndex)

@@ -88,7 +88,8 @@ public sealed class MapSortingManager : Component
         var items = ActiveMap.MapItemsController;
         for (var step = 1; step <= CellsBehindHouse; step++)
         {
-            if (items.GetMapItemAtCell(cell - new Vector2I(step, step)) is { Renderers.Count: > 0 } item && item.Definition.ItemType.IsBuilding()) return true;
+            if (items.GetMapItemAtCell(cell - new Vector2I(step, step)) is { Renderers.Count: > 0 } item
+                && item.Definition.ItemType.IsBuilding()) return true;
         }
 
         return false;

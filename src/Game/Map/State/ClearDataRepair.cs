@@ -18,7 +18,8 @@ internal static class ClearDataRepair
         }
 
         clears.ClearedPositions.RemoveAll(IsCrucial);
-        var gone = map.MapItemDefinitionsByDefinitionId.Values.Where(item => noLongerEssential.Contains(item.Id!)).Select(item => item.Rect.Position);
+        var gone = map.MapItemDefinitionsByDefinitionId.Values.Where(item => noLongerEssential.Contains(item.Id!))
+            .Select(item => item.Rect.Position);
         clears.ClearedPositions.AddRange(gone.Where(cell => !clears.IsCleared(cell)).ToList());
 
         bool IsCrucial(Vector2I cell) =>

@@ -5,7 +5,8 @@ using BrindleCove.Game.Map.Model;
 namespace BrindleCove.Game.Map.State;
 
 public sealed class MainMapItemCustomStateDataManager
-    : SavedByMap<MapCustomStatesModel, WispCustomStatesByMapData, WispCustomStatesOfMapData>, IMapItemCustomStateDataManager, IDataResettable
+    : SavedByMap<MapCustomStatesModel, WispCustomStatesByMapData, WispCustomStatesOfMapData>, IMapItemCustomStateDataManager,
+    IDataResettable
 {
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -45,8 +46,10 @@ public sealed class MainMapItemCustomStateDataManager
         if (StatesOf(mapIndex, mapItemDefinitionId)?.Remove(key) == true) Save();
     }
 
-    protected override Dictionary<string, WispCustomStatesOfMapData> MapsIn(WispCustomStatesByMapData record) => record.CustomStatesOfMapDict;
-    protected override MapCustomStatesModel Read(string mapIndex, WispCustomStatesOfMapData saved) => MapCustomStatesModel.FromWispData(mapIndex, saved);
+    protected override Dictionary<string, WispCustomStatesOfMapData> MapsIn(WispCustomStatesByMapData record) =>
+        record.CustomStatesOfMapDict;
+    protected override MapCustomStatesModel Read(string mapIndex, WispCustomStatesOfMapData saved) =>
+        MapCustomStatesModel.FromWispData(mapIndex, saved);
     protected override WispCustomStatesOfMapData? Write(MapCustomStatesModel model) => model.IsEmpty ? null : model.ToWispData();
 
     private Dictionary<string, string>? StatesOf(string mapIndex, string mapItemDefinitionId) =>

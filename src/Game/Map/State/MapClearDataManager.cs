@@ -89,6 +89,7 @@ public sealed class MapClearDataManager : SavedByMap<MapClearDataModel, WispMapC
 
     private void RemovePartialRecord(MapItemDefinition definition)
     {
-        if (GetPartiallyClearedData(definition) is { } item) GetMapClearDataModel(definition.MapIndex).PartiallyClearedPositions.Remove(item);
+        if (GetPartiallyClearedData(definition) is { } item)
+            GetMapClearDataModel(definition.MapIndex).PartiallyClearedPositions.Remove(item);
     }
 }

@@ -20,17 +20,20 @@ public sealed class MetaManager : Manager
     protected override bool IsUseAssetLoader => false;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [.. new IService?[] { _mapPlacementDataManager as IService, _mapEventManager, _storyQuestManager }.Where(service => service != null)];
+        [.. new IService?[] { _mapPlacementDataManager as IService, _mapEventManager, _storyQuestManager }.Where(service =>
+            service != null)];
 
     public bool HasMetaDefinition(string mapIndex, Vector2I cell) => GetMetaDefinitionItem(mapIndex, cell) != null;
 
     public MetaDefinitionItem? GetMetaDefinitionItem(string mapIndex, Vector2I cell) => Metas(mapIndex).GetValueOrDefault(cell);
 
-    public bool HasMetaType(string mapIndex, Vector2I cell, MetaType type) => GetMetaDefinitionItem(mapIndex, cell)?.HasMetaType(type) ?? false;
+    public bool HasMetaType(string mapIndex, Vector2I cell, MetaType type) =>
+        GetMetaDefinitionItem(mapIndex, cell)?.HasMetaType(type) ?? false;
     public bool HasMetaType(string mapIndex, RectI rect, MetaType type) => GetMetaDataByType(mapIndex, rect, type) != null;
     public bool HasMetaType(MapItemDefinition definition, MetaType type) => GetMetaDataByType(definition, type) != null;
 
-    public MetaData? GetMetaDataByType(string mapIndex, Vector2I cell, MetaType type) => GetMetaDefinitionItem(mapIndex, cell)?.GetMetaDataByType(type);
+    public MetaData? GetMetaDataByType(string mapIndex, Vector2I cell, MetaType type) =>
+        GetMetaDefinitionItem(mapIndex, cell)?.GetMetaDataByType(type);
 
     /// <summary>That of the first cell, row by row, that has one.</summary>
     public MetaData? GetMetaDataByType(string mapIndex, RectI rect, MetaType type)
@@ -44,7 +47,8 @@ public sealed class MetaManager : Manager
         return null;
     }
 
-    public MetaData? GetMetaDataByType(MapItemDefinition definition, MetaType type) => GetMetaDataByType(definition.MapIndex, definition.Rect, type);
+    public MetaData? GetMetaDataByType(MapItemDefinition definition, MetaType type) =>
+        GetMetaDataByType(definition.MapIndex, definition.Rect, type);
 
     public List<Vector2I> GetAllPositionsWithMeta(string mapIndex, MetaType type) => GetAllPositionsWithMeta(mapIndex, type, _ => true);
 
@@ -52,7 +56,8 @@ public sealed class MetaManager : Manager
     /// <param name="type">What the cells must bear.</param>
     /// <param name="filter">Gets the texts of the remark.</param>
     public List<Vector2I> GetAllPositionsWithMeta(string mapIndex, MetaType type, Func<List<string>, bool> filter) =>
-        [.. Metas(mapIndex).Values.Where(item => item.GetMetaDataByType(type) is { } meta && filter(meta.Data)).Select(item => item.CellPosition)];
+        [.. Metas(mapIndex).Values.Where(item => item.GetMetaDataByType(type) is { } meta && filter(meta.Data))
+            .Select(item => item.CellPosition)];
 
     public bool IsQuestFinished(string mapIndex, int questId) => MapTypeHelper.IsEventMap(mapIndex)
         ? _mapEventManager?.IsQuestCompleted(questId) ?? true
@@ -79,21 +84,24 @@ public sealed class MetaManager : Manager
         QuestOf(definition, MetaType.QuestHide) is { } quest && IsQuestFinished(definition.MapIndex, quest);
 
     public bool IsMapItemInteractionLockedByQuests(MapItemDefinition definition) =>
-        !IsMapItemQuestRequirementSatisfied(definition) || !IsMapItemQuestVisibilitySatisfied(definition) || IsMapItemQuestHideSatisfied(definition);
+        !IsMapItemQuestRequirementSatisfied(definition) || !IsMapItemQuestVisibilitySatisfied(definition)
+            || IsMapItemQuestHideSatisfied(definition);
 
     /// <summary>What the item still waits for. Of a quest that has been reached, only the end can be left.</summary>
     public List<QuestHold> GetQuestHolds(MapItemDefinition definition)
     {
         var holds = new List<QuestHold>();
         if (!IsMapItemQuestRequirementSatisfied(definition)) holds.Add(new(GetRequiredQuest(definition)!.Value, WaitsForEnd: false));
-        if (!IsMapItemQuestVisibilitySatisfied(definition)) holds.Add(new(QuestOf(definition, MetaType.QuestVisibility)!.Value, WaitsForEnd: true));
+        if (!IsMapItemQuestVisibilitySatisfied(definition))
+            holds.Add(new(QuestOf(definition, MetaType.QuestVisibility)!.Value, WaitsForEnd: true));
         return holds;
     }
 
     /// <summary>The quests that hold back the item on this cell. One may stand there twice.</summary>
     public List<int> GetUnreachedQuestIdsForMapItem(string mapIndex, Vector2I cell)
     {
-        if (_mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByRectPositions.GetValueOrDefault(cell) is not { } definition) return [];
+        if (_mapPlacementDataManager.GetMapDataModel(mapIndex)
+            ?.MapItemDefinitionsByRectPositions.GetValueOrDefault(cell) is not { } definition) return [];
         MetaType[] questMetas = [MetaType.QuestRequirement, MetaType.QuestVisibility, MetaType.QuestHide];
         return [.. questMetas.Select(type => QuestOf(definition, type)).OfType<int>().Where(quest => !IsQuestReached(mapIndex, quest))];
     }

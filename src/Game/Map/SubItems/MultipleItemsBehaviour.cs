@@ -89,7 +89,8 @@ public sealed class MultipleItemsBehaviour : MapItemBehaviour
     /// <summary>The next one's data stands there as soon as that of the one before goes; it is seen when the work is done.</summary>
     private void OnMapItemDataRemoved(MapItemDataRemovedSignal signal)
     {
-        if (!IsInitialized || _activeSubItemDefinition is not { } removed || signal.MapItemDefinition != removed || _removedDataCompletely) return;
+        if (!IsInitialized || _activeSubItemDefinition is not { } removed || signal.MapItemDefinition != removed || _removedDataCompletely)
+            return;
         if (removed.ItemType.IsEncounter()) _signalBus.Fire(new SubItemEncounterCompletedSignal(removed, _activeSubItemIndex));
         if (IsFinalSubItem)
         {

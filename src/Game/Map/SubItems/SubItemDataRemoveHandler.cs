@@ -33,7 +33,8 @@ public sealed class SubItemDataRemoveHandler : Service
     private void OnRestorationFinished(SubItemRestorationFinishedSignal signal)
     {
         var item = signal.MapItemDefinition;
-        var all = _mapPlacementDataManager.GetMapDataModel(item.MapIndex)?.MapDefinitionsRawData.MultipleItemDefinitionById.GetValueOrDefault(item.Id!);
+        var all = _mapPlacementDataManager.GetMapDataModel(item.MapIndex)
+            ?.MapDefinitionsRawData.MultipleItemDefinitionById.GetValueOrDefault(item.Id!);
         if (signal.SubItemIndex != all?.FinalSubItemIndex) _restorationManager.RemoveRestorationData(item);
     }
 }

@@ -35,8 +35,10 @@ public sealed class SubItemResolverGenerator : Service, ISubItemResolverGenerato
 
     public override IReadOnlyList<IService?> GetDependencies() => [_placements, _clears, _encounters, _restorations];
 
-    public ISubItemsResolver GetUnclearedSubItemsResolver(Predicate<MapItemTypeTuple> filter) => new UnclearedSubItemsResolver(_placements, _clears, filter);
-    public ISubItemsResolver GetClearedSubItemsResolver(Predicate<MapItemTypeTuple> filter) => new ClearedSubItemsResolver(_placements, _clears, filter);
+    public ISubItemsResolver GetUnclearedSubItemsResolver(Predicate<MapItemTypeTuple> filter) =>
+        new UnclearedSubItemsResolver(_placements, _clears, filter);
+    public ISubItemsResolver GetClearedSubItemsResolver(Predicate<MapItemTypeTuple> filter) =>
+        new ClearedSubItemsResolver(_placements, _clears, filter);
 
     public ISubItemsResolver GetCompletedEncountersResolver(string? subType) =>
         new CompletedEncountersResolver(_placements, _clears, _encounters, subType);

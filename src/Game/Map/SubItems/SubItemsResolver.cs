@@ -5,7 +5,8 @@ using BrindleCove.Game.Map.State;
 namespace BrindleCove.Game.Map.SubItems;
 
 /// <inheritdoc cref="ISubItemsResolver"/>
-public abstract class SubItemsResolver(IMapPlacementDataManager mapPlacementDataManager, MapClearDataManager mapClearDataManager) : ISubItemsResolver
+public abstract class SubItemsResolver(IMapPlacementDataManager mapPlacementDataManager, MapClearDataManager mapClearDataManager)
+    : ISubItemsResolver
 {
     protected abstract SubItemPickMode PickMode { get; }
 
@@ -21,7 +22,8 @@ public abstract class SubItemsResolver(IMapPlacementDataManager mapPlacementData
         {
             var isActive = !isRootCleared && i == clearCount;
             var isCleared = isRootCleared || i < clearCount;
-            var condition = (isCleared ? SubItemPickMode.ClearedItems : SubItemPickMode.UnclearedItems) | (isActive ? SubItemPickMode.ActiveItem : 0);
+            var condition =
+                (isCleared ? SubItemPickMode.ClearedItems : SubItemPickMode.UnclearedItems) | (isActive ? SubItemPickMode.ActiveItem : 0);
             if ((PickMode & condition) == 0) continue;
             if (isActive ? IsApplicableActiveItem(rootItem, kinds[i]) : IsApplicableInactiveItem(kinds[i])) found.Add(kinds[i]);
         }

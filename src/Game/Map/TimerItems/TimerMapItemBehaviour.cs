@@ -37,7 +37,8 @@ public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
         SetTimers();
         if (!_timerManager.IsTimerExist(_timerIdentifier)) return; // it ran out while the game was closed
         _timerMapItemInteractionHandler.ShowTimerInteractionUI(MapItem, (int)_timerManager.GetSecondsToFinish(_timerIdentifier));
-        if (_loadingScreen.IsLoadingComplete() && !_expeditionManager.IsChangingExpedition()) _pictures.PlaceSignpost(MapItem.Definition); // they were here when it came
+        // They were here when it came
+        if (_loadingScreen.IsLoadingComplete() && !_expeditionManager.IsChangingExpedition()) _pictures.PlaceSignpost(MapItem.Definition);
     }
 
     public override void Dispose()

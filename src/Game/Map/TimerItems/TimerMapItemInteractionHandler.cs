@@ -56,7 +56,8 @@ public sealed class TimerMapItemInteractionHandler : Component
         if (BubbleOf(mapItem) != null || _mapItemInfoManager.GetInfo(mapItem.Definition) is not { } info) return;
         var bubble = TimerMapItemInteractionUI.Template.Create(CanvasRT);
         bubble.Init(
-            mapItem, _mapItemRemoveManager.GetRequiredEnergy(mapItem.Definition), _mapItemRemoveManager.GetRequiredEnergyNonBuffed(mapItem.Definition),
+            mapItem, _mapItemRemoveManager.GetRequiredEnergy(mapItem.Definition),
+            _mapItemRemoveManager.GetRequiredEnergyNonBuffed(mapItem.Definition),
             info.GemRequirement, info.InventoryRequirement, _mapItemInfoManager.GetItemFilteredRewards(info), info.GemSpendReason);
         bubble.SmallButton.Clicked.Add(() => ChangeFocusedMapItem(mapItem));
         _bubbles.Add(bubble);
@@ -119,12 +120,14 @@ public sealed class TimerMapItemInteractionHandler : Component
     private TimerMapItemInteractionUI? BubbleOf(MapItem mapItem) => _bubbles.Find(bubble => bubble.MapItem == mapItem);
 
     private bool IsReachable(MapItemDefinition definition) =>
-        _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+        _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable,
+            allowDirtiedMap: true);
 
     private void OnBubbleClicked(BasicMapItemUIClickedSignal signal)
     {
         if (signal.MapItem != _focusedMapItem) ChangeFocusedMapItem(signal.MapItem);
-        if (signal.MapItem == _focusedMapItem && !IsReachable(signal.MapItem.Definition)) _tooltip.AnimateShow("tooltip.timerchest.unreachable");
+        if (signal.MapItem == _focusedMapItem && !IsReachable(signal.MapItem.Definition))
+            _tooltip.AnimateShow("tooltip.timerchest.unreachable");
         else if (signal.MapItem == _focusedMapItem) OnTouched(signal.MapItem, isRemovalAllowed: true);
     }
 
@@ -223,7 +226,8 @@ public sealed class TimerMapItemInteractionHandler : Component
             for (var j = 0; j < i; j++)
             {
                 var (other, size) = (_bubbles[j].Rect().AnchoredPosition, _bubbles[j].Size);
-                if (MathF.Abs(place.X - other.X) < (width + size.X) / 2 && place.Y - other.Y < size.Y + Gap) place.Y = other.Y + size.Y + Gap;
+                if (MathF.Abs(place.X - other.X) < (width + size.X) / 2 && place.Y - other.Y < size.Y + Gap)
+                    place.Y = other.Y + size.Y + Gap;
             }
             _bubbles[i].Rect().AnchoredPosition = place;
         }

@@ -42,13 +42,15 @@ public sealed class TimerMapItemManager : Manager
     /// <summary>Also on islands that aren't loaded.</summary>
     public void RemoveAllEventTimerMapItemTimers()
     {
-        var keys = _activeTimerMapItemTimerClientKeys.FindAll(key => key.Contains(TIMER_MAP_ITEM_TIMER_CLIENT_KEY_PREFIX, StringComparison.Ordinal));
+        var keys = _activeTimerMapItemTimerClientKeys.FindAll(key =>
+            key.Contains(TIMER_MAP_ITEM_TIMER_CLIENT_KEY_PREFIX, StringComparison.Ordinal));
         foreach (var key in keys) _timerManager.DeleteTimer(new(TIMER_MAP_ITEM_TIMER_GROUP_KEY, key));
         _activeTimerMapItemTimerClientKeys.RemoveAll(keys.Contains);
     }
 
     public override void LoadData() =>
-        _activeTimerMapItemTimerClientKeys = [.. _dataManager.GetData<WispTimerMapItemsData>(WispDataConstants.WISPDATA_KEYWORD_TIMERMAPITEMS)?.ActiveTimerMapItems ?? []];
+        _activeTimerMapItemTimerClientKeys =
+            [.. _dataManager.GetData<WispTimerMapItemsData>(WispDataConstants.WISPDATA_KEYWORD_TIMERMAPITEMS)?.ActiveTimerMapItems ?? []];
 
     public override void SaveData(bool isImmediate)
     {

@@ -65,7 +65,8 @@ public sealed class WildLifeManager : Manager
             if (WildLifeTemplates.Find(info.AnimalName) is not { } template)
             {
                 LogManager.sendLogErrorEvent(
-                    "No such animal", LogPriority.NORMAL, nameof(WildLifeManager), nameof(CreateAnimals), new Dictionary<string, object?> { ["Animal"] = info.AnimalName });
+                    "No such animal", LogPriority.NORMAL, nameof(WildLifeManager), nameof(CreateAnimals),
+                    new Dictionary<string, object?> { ["Animal"] = info.AnimalName });
                 continue;
             }
 

@@ -22,7 +22,8 @@ public static class WildLifeTemplates
         .Animate("Body", Property.Y, new(0, 0), new(0.12f, 0.06f, Ease.InOutSine), new(0.24f, 0, Ease.InOutSine)), loops: true);
 
     private static readonly Clip Rest = Clip.Build("WaitAnimation", 2.4f, clip => clip
-        .Animate("Body", Property.ScaleX, new(0, 1), new(0.5f, 0.6f, Ease.InOutSine), new(1, 1, Ease.InOutSine), new(2.4f, 1)), loops: true);
+        .Animate("Body", Property.ScaleX, new(0, 1), new(0.5f, 0.6f, Ease.InOutSine), new(1, 1, Ease.InOutSine),
+            new(2.4f, 1)), loops: true);
 
     private static readonly Clip Scuttle = Clip.Build("SpiderWalk", 0.3f, clip => clip
         .Animate("Body", Property.Rotation, new(0, -3), new(0.15f, 3, Ease.InOutSine), new(0.3f, -3, Ease.InOutSine))
@@ -75,7 +76,8 @@ public static class WildLifeTemplates
         Add<DolphinAI>("Dolphin", "dolphin", (b, item, animal) => animal.Body.SortingLayer = MapLayers.MapUI);
     }
 
-    private static void Add<T>(string name, string picture, Action<Builder, WildLifeItem, T> finish) where T : WildlifeAI => Templates.Add(Path + name, b =>
+    private static void Add<T>(string name, string picture, Action<Builder, WildLifeItem, T> finish) where T : WildlifeAI =>
+        Templates.Add(Path + name, b =>
     {
         var item = b.New<WildLifeItem>(name);
         var animal = item.Object.Add<T>();

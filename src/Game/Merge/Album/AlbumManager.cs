@@ -34,7 +34,9 @@ public sealed class AlbumManager : Manager
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
 
-    /// <summary>Quests whose scene will bring the page itself. What a game takes along when it ends lies in the album at the next start.</summary>
+    /// <summary>
+    /// Quests whose scene will bring the page itself. What a game takes along when it ends lies in the album at the next start.
+    /// </summary>
     private readonly HashSet<int> _onTheirWay = [];
 
     protected override bool IsUseAssetLoader => false;
@@ -44,7 +46,8 @@ public sealed class AlbumManager : Manager
     public override IReadOnlyList<IService?> GetDependencies() => [_miniGamesInfoManager, _storyQuestManager, _unlockManager];
 
     /// <summary>In their order.</summary>
-    public IEnumerable<AlbumPage> GetPages() => _miniGamesInfoManager.GetAllMiniGameInfos().Where(info => info.QuestId != 0).Select(Describe);
+    public IEnumerable<AlbumPage> GetPages() =>
+        _miniGamesInfoManager.GetAllMiniGameInfos().Where(info => info.QuestId != 0).Select(Describe);
 
     /// <summary>It was mended, and paid for. Puzzles that belong to no album are new each time.</summary>
     public bool IsWhole(MiniGamesInfo page) => page.QuestId != 0 && _unlockManager.IsUnlocked(Prefix, page.Name);
@@ -68,7 +71,8 @@ public sealed class AlbumManager : Manager
 
     private AlbumPage Describe(MiniGamesInfo info)
     {
-        var work = _storyQuestManager.GetStoryQuestModel(info.QuestId)?.TaskModels.FirstOrDefault(task => task.TaskInfo.Type == nameof(TaskType.CompleteMergeOrder));
+        var work = _storyQuestManager.GetStoryQuestModel(info.QuestId)
+            ?.TaskModels.FirstOrDefault(task => task.TaskInfo.Type == nameof(TaskType.CompleteMergeOrder));
         var isThere = _storyQuestManager.IsFinished(info.QuestId) && !_onTheirWay.Contains(info.QuestId);
         return new(info, IsWhole(info) ? AlbumPageState.Whole : isThere ? AlbumPageState.Torn : AlbumPageState.ToCome, work);
     }

@@ -32,7 +32,8 @@ public sealed class AlbumStrip : Component
         _bar = b.Bar(whole, 250, 46, BarLook.Map);
         _bar.Track.At(Align.UpperLeft, 1622, -1010).Named("AlbumCounter").TakesTouches = true;
         _counter = _bar.Track.Object.Add<TableButton>();
-        _button = b.PictureButton<TableButton>(whole, Pictures.Icon("album"), 96).CenteredAt(Align.UpperLeft, 1604, -1030).Named("AlbumButton");
+        _button = b.PictureButton<TableButton>(whole, Pictures.Icon("album"), 96).CenteredAt(Align.UpperLeft, 1604, -1030)
+            .Named("AlbumButton");
         _badge = b.Picture(_button, Pictures.Ui("badge-alert"), 42).CenteredAt(Align.UpperLeft, 6, -12).Object;
     }
 

@@ -18,7 +18,8 @@ public sealed class MergeInfoManager : Manager
     public MergeGeneratorInfoCollection MergeGeneratorInfoCollection { get; private set; } = new();
     public MergeTileSpecialLockCollection TileSpecialLockCollection { get; private set; } = new();
     public MergeThemeInfoCollection MergeThemeInfoCollection { get; private set; } = new();
-    public IReadOnlyDictionary<int, MergeConsumableInfo> MergeConsumableInfoDictionary { get; private set; } = new Dictionary<int, MergeConsumableInfo>();
+    public IReadOnlyDictionary<int, MergeConsumableInfo> MergeConsumableInfoDictionary { get; private set; } =
+        new Dictionary<int, MergeConsumableInfo>();
 
     /// <summary>First boards by the names that the weeks give them.</summary>
     public IReadOnlyList<TextAsset> InitialBoards => _initialBoards;
@@ -40,12 +41,14 @@ public sealed class MergeInfoManager : Manager
         ReadCollection<TileRecipeTable>(chains =>
         {
             AddBoardTable(chains);
-            _steps = (chains?.TileRecipeList ?? []).SelectMany(chain => chain.TileEvolveStepIds.Select((id, step) => (id, step))).ToDictionary();
+            _steps =
+                (chains?.TileRecipeList ?? []).SelectMany(chain => chain.TileEvolveStepIds.Select((id, step) => (id, step))).ToDictionary();
         });
         ReadCollection<TileGeneratorTable>(AddBoardTable);
         ReadCollection<TileDefinitionTable>(AddBoardTable);
         ReadCollection<TileCombinerTable>(AddBoardTable);
-        LoadAsset<MergeThemeInfoCollection>(MERGE_BUNDLE_NAME, nameof(MergeThemeInfoCollection), themes => MergeThemeInfoCollection = themes ?? new());
+        LoadAsset<MergeThemeInfoCollection>(MERGE_BUNDLE_NAME, nameof(MergeThemeInfoCollection),
+            themes => MergeThemeInfoCollection = themes ?? new());
         yield return WaitForAssets();
 
         foreach (var board in MergeEventDataCollection.MergeEventDatas.Select(week => week.BoardId).Distinct())

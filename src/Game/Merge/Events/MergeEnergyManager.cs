@@ -25,13 +25,15 @@ public sealed class MergeEnergyManager : Manager, ITimerSubscriber
 
     public int Energy => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MergeEnergy);
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _exchangeManagerWrapper, _inventoryManager, _timerManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_configurationManager, _exchangeManagerWrapper, _inventoryManager, _timerManager];
 
     public int GetMaxEnergy() => _maxEnergy;
     public bool IsAtMaxEnergy() => _maxEnergy > 0 && Energy >= _maxEnergy;
 
     /// <summary>Until all of it has come back by itself.</summary>
-    public float GetSecondsToMax() => IsAtMaxEnergy() ? 0 : ((_maxEnergy - Energy - 1) * _periodSeconds) + (float)_timerManager.GetSecondsToFinish(Timer);
+    public float GetSecondsToMax() =>
+        IsAtMaxEnergy() ? 0 : ((_maxEnergy - Energy - 1) * _periodSeconds) + (float)_timerManager.GetSecondsToFinish(Timer);
 
     public TimerIdentifier GetTimerIdentifier() => Timer;
 
@@ -56,7 +58,8 @@ public sealed class MergeEnergyManager : Manager, ITimerSubscriber
     {
         var missing = Math.Min(amount, _maxEnergy - Energy);
         if (missing > 0)
-            _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.MergeEnergy, missing), LogConstants.MERGE_ENERGY_GAINED_TIMER);
+            _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.MergeEnergy, missing),
+                LogConstants.MERGE_ENERGY_GAINED_TIMER);
     }
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)

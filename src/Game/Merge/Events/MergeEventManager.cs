@@ -51,7 +51,8 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
     public int GetActiveStage() =>
         _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)?.TrackStage ?? 0;
 
-    public ExchangeData? GetRewardTypeForActiveEvent() => _cascadeManager.GetActiveCascadeToken(CascadeFeatureConstants.CASCADE_MERGE_FEATURE);
+    public ExchangeData? GetRewardTypeForActiveEvent() =>
+        _cascadeManager.GetActiveCascadeToken(CascadeFeatureConstants.CASCADE_MERGE_FEATURE);
 
     /// <summary>The next visit finds the first board of the week.</summary>
     /// <returns>The coins that were paid for what lay on the last one.</returns>
@@ -71,7 +72,8 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
     {
         if (_remoteConfig.GetBool("merge_enabled", false))
         {
-            _weeksByTrack = _mergeInfoManager.MergeEventDataCollection.MergeEventDatas.ToDictionary(week => week.CascadeTrackId, StringComparer.Ordinal);
+            _weeksByTrack = _mergeInfoManager.MergeEventDataCollection.MergeEventDatas.ToDictionary(week => week.CascadeTrackId,
+                StringComparer.Ordinal);
             Listen<CascadeProgressModelCreatedSignal>(OnTrackStarted);
             Listen<CascadeProgressModelRemovedSignal>(OnTrackEnded);
             StartRoutine(StartEnergy());

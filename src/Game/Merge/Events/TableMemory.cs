@@ -35,7 +35,8 @@ public sealed class TableMemory
     [Inject] private readonly UnlockManager _unlockManager = null!;
 
     /// <summary>Each week once had a lesson of its own. Whoever has mended a page of the album has sat through one of those.</summary>
-    public bool HasHadLesson => _unlockManager.IsUnlocked(Prefix, LessonKey) || _albumManager.GetPages().Any(page => page.State == AlbumPageState.Whole);
+    public bool HasHadLesson =>
+        _unlockManager.IsUnlocked(Prefix, LessonKey) || _albumManager.GetPages().Any(page => page.State == AlbumPageState.Whole);
 
     /// <summary>What Odda has to say about last week; none if nobody sat here, or they have heard it.</summary>
     public string? Farewell => _playerPreferences.GetInt(FarewellKey, Nothing) switch
@@ -69,7 +70,8 @@ public sealed class TableMemory
     {
         ForgetFarewell();
         var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, -paid);
-        if (paid > 0 && !_exchangeManagerWrapper.ProcessAtomic(coins, LogConstants.MERGE_ITEM_REMOVED)) week.MergeTileElements.RemoveAll(IsOwn);
+        if (paid > 0 && !_exchangeManagerWrapper.ProcessAtomic(coins, LogConstants.MERGE_ITEM_REMOVED))
+            week.MergeTileElements.RemoveAll(IsOwn);
     }
 
     /// <summary>To somebody who still sat there.</summary>

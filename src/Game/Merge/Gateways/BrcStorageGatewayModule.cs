@@ -40,7 +40,8 @@ public sealed class BrcStorageGatewayModule : IStorageGateway
 
     public void KeepWispData<T>(T data)
     {
-        if (data is not MergeGameDataModel model) throw new ArgumentException($"The board can't be saved as {typeof(T).Name}", nameof(data));
+        if (data is not MergeGameDataModel model)
+            throw new ArgumentException($"The board can't be saved as {typeof(T).Name}", nameof(data));
         if (_record == null || LiveRecord != _record) return;
         _record.MergeTileElements = model.Board.ConvertAll(Write);
         _record.DiscoveredItems = [.. model.DiscoveredItems];
@@ -69,7 +70,8 @@ public sealed class BrcStorageGatewayModule : IStorageGateway
         Type = (TileElementType)tile.Type,
         EndTime = tile.EndTime,
         Count = tile.Count,
-        RequirementCounts = tile.MergeTileExchanges.ConvertAll(collected => new TileExchangeData { TileId = collected.TileId, Count = collected.Count }),
+        RequirementCounts =
+            tile.MergeTileExchanges.ConvertAll(collected => new TileExchangeData { TileId = collected.TileId, Count = collected.Count }),
     };
 
     private static WispMergeTileElementData Write(TileElementSave tile) => new()
@@ -82,6 +84,7 @@ public sealed class BrcStorageGatewayModule : IStorageGateway
         Type = (int)tile.Type,
         EndTime = (int)tile.EndTime,
         Count = tile.Count,
-        MergeTileExchanges = tile.RequirementCounts.ConvertAll(collected => new WispMergeTileExchangeData { TileId = collected.TileId, Count = collected.Count }),
+        MergeTileExchanges = tile.RequirementCounts.ConvertAll(collected =>
+            new WispMergeTileExchangeData { TileId = collected.TileId, Count = collected.Count }),
     };
 }

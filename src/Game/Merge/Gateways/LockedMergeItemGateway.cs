@@ -40,7 +40,8 @@ public sealed class LockedMergeItemGateway : ILockedMergeItemGateway
     public int GetLockedPositionVisualChildIndex(int x, int y) => FindLock(x, y) == null ? 0 : 1;
 
     /// <summary>The number of the stage that it belongs to, counted from 1.</summary>
-    public string GetLockedPositionText(int x, int y) => FindLock(x, y) is { } found ? (found.UnlockValue + 1).ToString(CultureInfo.InvariantCulture) : "?";
+    public string GetLockedPositionText(int x, int y) =>
+        FindLock(x, y) is { } found ? (found.UnlockValue + 1).ToString(CultureInfo.InvariantCulture) : "?";
 
     /// <summary>It opens with the very next stage.</summary>
     public bool OpensNext(int x, int y)

@@ -36,8 +36,10 @@ public sealed class MergeBoardTriggerGateway : IMergeBoardTriggerGateway
         _mergeOrderManager.TellRequiredItems();
         if (!_mergeInfoManager.MergeConsumableInfoDictionary.TryGetValue(definitionId, out var info)) return;
         _exchangeManagerWrapper.ProcessAtomic(info.Reward, LogConstants.MERGE_ITEM_CONSUMED);
-        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(cellTransform.Position, new(info.Reward), true, null, null, false);
-        _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(cellTransform.Position, new(info.Reward), null, null, MostIcons, false);
+        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(
+            cellTransform.Position, new(info.Reward), true, null, null, false);
+        _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(
+            cellTransform.Position, new(info.Reward), null, null, MostIcons, false);
     }
 
     /// <summary>Something that comes half made is worth a word.</summary>

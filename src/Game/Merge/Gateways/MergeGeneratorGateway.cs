@@ -39,7 +39,8 @@ public sealed class MergeGeneratorGateway : IMergeGeneratorGateway
     private List<DropRow> RowsOf(int stage)
     {
         var bonus = _configurationManager.GetIntConfiguration("Merge.Bonus.Weight.Order.Item.Generation", 50);
-        var asked = _mergeOrderManager.GetActiveOrders().SelectMany(order => _mergeOrderManager.GetMergeOrderInfo(order).MergeOrderItemInfos)
+        var asked = _mergeOrderManager.GetActiveOrders()
+            .SelectMany(order => _mergeOrderManager.GetMergeOrderInfo(order).MergeOrderItemInfos)
             .CountBy(ask => ask.RecipeIndex).ToDictionary();
         var rows = new List<DropRow>();
         var chains = _mergeInfoManager.MergeGeneratorInfoCollection.Generators;
@@ -48,7 +49,8 @@ public sealed class MergeGeneratorGateway : IMergeGeneratorGateway
             var table = chains[chain].LevelDropTable;
             if (table.Count == 0 || table[Math.Min(stage, table.Count - 1)] is not { MergeItemTierProbabilities.Count: > 0 } row) continue;
             var extra = asked.GetValueOrDefault(chain) * bonus;
-            rows.Add(new(chain, row.RowWeight + extra, [row.MergeItemTierProbabilities[0] + extra, .. row.MergeItemTierProbabilities.Skip(1)]));
+            rows.Add(
+                new(chain, row.RowWeight + extra, [row.MergeItemTierProbabilities[0] + extra, .. row.MergeItemTierProbabilities.Skip(1)]));
         }
 
         return rows;

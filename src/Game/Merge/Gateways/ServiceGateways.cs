@@ -39,7 +39,8 @@ public sealed class LocalizationGatewayModule : ILocalizationGateway
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public string GetLocalizedString(string key) => _localizationManager.GetLocalizedString(key);
-    public string GetLocalizedString(string key, params string[] replacementList) => _localizationManager.GetLocalizedString(key, replacementList);
+    public string GetLocalizedString(string key, params string[] replacementList) =>
+        _localizationManager.GetLocalizedString(key, replacementList);
 }
 
 public sealed class LogGatewayModule : ILogGateway
@@ -80,7 +81,9 @@ public sealed class ConfigurableGatewayModule : IConfigurableGateway
     public int GetIntVariable(string key)
     {
         if (key != TutorialItem) return _configurationManager.GetIntConfiguration(key, 0);
-        return _mergeEventManager.GetActiveEvent() is { Recipes: [var first, ..] } ? TileDefinitionManager.Instance.GetTileDefinition(first, 0) : 0;
+        return _mergeEventManager.GetActiveEvent() is { Recipes: [var first, ..] }
+            ? TileDefinitionManager.Instance.GetTileDefinition(first, 0)
+            : 0;
     }
 
     public string? GetStringVariable(string key) =>

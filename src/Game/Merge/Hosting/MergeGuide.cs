@@ -42,7 +42,8 @@ public sealed class MergeGuide : IMergeGuide
         if (isOpen) _taskHintHelper.ShowMapItem(MapItemType.RestorableBuilding, BuildingTypeConstants.NET_LOFT);
         if (_resourceItemType == NoItem) _topTooltip.AnimateShow("guide.hint.play.merge");
         else if (isOpen) _topTooltip.AnimateShow("guide.hint.play.merge.resource", ["resourceItem", NameOf(_resourceItemType)]);
-        else if (_cascadeInfoManager.GetLevelRequirement(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is var level && _levelManager.GetLevel() < level)
+        else if (_cascadeInfoManager.GetLevelRequirement(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is var level
+            && _levelManager.GetLevel() < level)
             _topTooltip.AnimateShow("event.hint.resource.locked.by.level", ["level", level.ToString(CultureInfo.InvariantCulture)]);
         else TellWhenItOpens();
         completeCallback();

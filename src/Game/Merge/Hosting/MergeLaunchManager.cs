@@ -30,7 +30,8 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
 
     public void HideMerge(bool ignoreSave)
     {
-        if (_miniGameManager.IsMiniGameActive && _wayBack is not { IsRunning: true }) _wayBack = StartRoutine(HideMergeInternal(ignoreSave));
+        if (_miniGameManager.IsMiniGameActive && _wayBack is not { IsRunning: true })
+            _wayBack = StartRoutine(HideMergeInternal(ignoreSave));
     }
 
     private IEnumerator StartMergeInternal()
@@ -52,7 +53,8 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
         LogManager.LogAction(LogConstants.MERGE_GAME_CLOSED);
         Scenes.First<MergeProgressBar>()?.ShowOwedRewards();
         var clearing = _miniGameManager.StopGame(MiniGameType.MergeGame, ignoreSave);
-        if (clearing is { IsRunning: true }) yield return Wait.Until(() => !clearing.IsRunning); // until then the loft hangs before the island
+        // Until then the loft hangs before the island
+        if (clearing is { IsRunning: true }) yield return Wait.Until(() => !clearing.IsRunning);
         yield return _transitionUI.Hide();
     }
 }

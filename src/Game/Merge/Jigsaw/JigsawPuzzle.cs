@@ -12,7 +12,8 @@ public sealed class JigsawPuzzle : Component
     /// <summary>From the edge of the play area: knobs stay within the window.</summary>
     private const float Margin = 12;
 
-    // Shares of the room for one piece. By turns they lie further to the left and to the right, so that each covers but a corner of the last.
+    // Shares of the room for one piece. By turns they lie further to the left and to the right, so that each covers but a corner of the
+    // last.
     private const float MostOfWidth = 0.9f;
     private const float MostOfHeight = 1.4f;
 

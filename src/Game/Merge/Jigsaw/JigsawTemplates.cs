@@ -41,12 +41,15 @@ public static class JigsawTemplates
         var odda = b.Picture(behind, Pictures.FindPortrait("odda-listen"), 236).CenteredAt(Align.UpperLeft, 150, 94);
 
         b.Inset(frame.Window, PlayArea.X + 16, PlayArea.Y + 16, 0.8f).At(Align.UpperCenter, 0, -64).TakesTouches = false;
-        var puzzle = popup.JigsawPuzzle = b.Group(frame.Window, "JigsawPuzzle").Sized(PlayArea.X, PlayArea.Y).At(Align.UpperCenter, 0, -72).Object.Add<JigsawPuzzle>();
+        var puzzle = popup.JigsawPuzzle = b.Group(frame.Window, "JigsawPuzzle").Sized(PlayArea.X, PlayArea.Y)
+            .At(Align.UpperCenter, 0, -72).Object.Add<JigsawPuzzle>();
         popup.Celebration = b.AddPage(puzzle, page);
         popup.Celebration.Odda = odda;
-        popup.SkipButton = b.Button(frame.Window, ButtonColor.Grey, "cutscene.skip", 250, 88).CenteredAt(Align.LowerCenter, 0, 26).Named("SkipButton");
+        popup.SkipButton = b.Button(frame.Window, ButtonColor.Grey, "cutscene.skip", 250, 88).CenteredAt(Align.LowerCenter, 0, 26)
+            .Named("SkipButton");
         popup.AnimatedHideMask = b.AddCover(frame.Window);
-        popup.CompleteButton = b.Button(frame.Window, ButtonColor.Green, "levelup.collect", 340, 100).CenteredAt(Align.LowerCenter, 0, 30).Named("CollectButton");
+        popup.CompleteButton = b.Button(frame.Window, ButtonColor.Green, "levelup.collect", 340, 100).CenteredAt(Align.LowerCenter, 0, 30)
+            .Named("CollectButton");
         return popup;
     }
 
@@ -75,7 +78,8 @@ public static class JigsawTemplates
         celebration.Rays = b.Sunburst(party, 1500).CenteredAt(Align.MiddleCenter).Object;
         celebration.Confetti = [.. new[] { -1, 1 }.Select(side =>
         {
-            var confetti = b.ConfettiShower(b.New<Canvas>("Side", party.Transform).Sized(10, 10).CenteredAt(Align.LowerCenter, side * 455, 30));
+            var confetti =
+                b.ConfettiShower(b.New<Canvas>("Side", party.Transform).Sized(10, 10).CenteredAt(Align.LowerCenter, side * 455, 30));
             return confetti;
         })];
 
@@ -91,7 +95,8 @@ public static class JigsawTemplates
         celebration.Shine = b.New<Image>("Beam", light.Transform).Sized(110, 900).CenteredAt(Align.MiddleCenter, -600, 0);
         (celebration.Shine.Color, celebration.Shine.TakesTouches) = (Color.White.WithAlpha(0.34f), false);
         celebration.Shine.Transform.LocalEulerAngles = new(0, 0, -20);
-        celebration.Caption = b.Text(puzzle, TextStyle.Heading.Sized(27).OneLine, "puzzle.album.told." + page[^1], CaptionWidth, 40).CenteredAt(Align.MiddleCenter, 0, CaptionHeight);
+        celebration.Caption = b.Text(puzzle, TextStyle.Heading.Sized(27).OneLine, "puzzle.album.told." + page[^1], CaptionWidth, 40)
+            .CenteredAt(Align.MiddleCenter, 0, CaptionHeight);
         puzzle.LoosePiecesParentTransform = b.New<Canvas>("Loose", puzzle.Transform).Filling().RectTransform;
         puzzle.GrabbedPiecesParentTransform = b.New<Canvas>("Grabbed", puzzle.Transform).Filling().RectTransform;
         b.AddPieces(puzzle, torn, scale);

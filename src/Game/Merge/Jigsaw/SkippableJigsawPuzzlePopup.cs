@@ -17,8 +17,8 @@ public sealed class SkippablePuzzlePopupData(MiniGamesInfo puzzleInfo)
 }
 
 /// <summary>
-/// A torn page of Odda's album. Whoever mends it has their reward at that moment, once. Whoever skips it gets nothing, but the page waits in
-/// the album.
+/// A torn page of Odda's album. Whoever mends it has their reward at that moment, once. Whoever skips it gets nothing, but the page waits
+/// in the album.
 /// </summary>
 public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupData>
 {
@@ -73,7 +73,8 @@ public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupD
     {
         var info = Data.PuzzleInfo;
         LogManager.LogAction(info.ReasonId);
-        if (_albumManager.IsWhole(info)) CompleteButton.Face().Label.Object.Get<LocalizedLabelUI>()?.SetLocalizationTextKey("ui.popup.upgrade.great");
+        if (_albumManager.IsWhole(info))
+            CompleteButton.Face().Label.Object.Get<LocalizedLabelUI>()?.SetLocalizationTextKey("ui.popup.upgrade.great");
         else
         {
             _albumManager.KeepWhole(info);

@@ -30,7 +30,8 @@ public sealed class MergeThemeAssetPicker : Component
     /// <summary>Any of the pictures that fit.</summary>
     public void Refresh()
     {
-        if (_mergeEventManager.GetActiveEvent() is not { } week || _mergeInfoManager.MergeThemeInfoCollection.Find(week.Theme) is not { } theme) return;
+        if (_mergeEventManager.GetActiveEvent() is not { } week
+            || _mergeInfoManager.MergeThemeInfoCollection.Find(week.Theme) is not { } theme) return;
         var names = AssetType switch
         {
             MergeThemeAssetType.Background => [theme.Background],

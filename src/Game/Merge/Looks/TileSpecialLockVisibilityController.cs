@@ -20,7 +20,8 @@ public sealed class TileSpecialLockVisibilityController : Component
     private void OnCascadeUpdated()
     {
         if (Object.GetAbove<TileElement>()?.SaveData is not { State: TileElementState.SpecialLocked, Position: var (x, y) }) return;
-        var opensNext = GatewayService.Instance.GetModule<ILockedMergeItemGateway>() is LockedMergeItemGateway locks && locks.OpensNext(x, y);
+        var opensNext = GatewayService.Instance.GetModule<ILockedMergeItemGateway>() is LockedMergeItemGateway locks
+            && locks.OpensNext(x, y);
         View.LockedText.Object.SetActive(opensNext);
         foreach (var visual in View.VisualChildren) visual.Get<MergeThemeAssetPicker>()?.UseSecondaryAssets(!opensNext);
     }

@@ -86,7 +86,8 @@ public sealed class MergeOrderArea : Component
     {
         var requirement = template.Create(item.LayoutRoot);
         var name = TileDefinitionManager.Instance.GetTileDefinitionData(definitionId)!.TemplateName;
-        requirement.Init(definitionId, TileRemoveManager.Instance.GetItemCountOnBoard(definitionId), count, _mergeAtlasManager.GetMergeTileAtlas()?.Get(name));
+        requirement.Init(definitionId, TileRemoveManager.Instance.GetItemCountOnBoard(definitionId), count,
+            _mergeAtlasManager.GetMergeTileAtlas()?.Get(name));
         return requirement;
     }
 

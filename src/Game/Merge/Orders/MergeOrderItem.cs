@@ -125,7 +125,8 @@ public sealed class MergeOrderItem : Component
                 var bringsPay = taken == 0 && !isAwaited;
                 var thing = handIn.Taken[taken++];
                 var data = new MergeTweenData { TweenImg = thing.Sprite, EndSizeDelta = requirement.ItemIcon.RectTransform.Rect.Size };
-                _tweenManager.CreateScreenTweenFromWorldPosition<MergeTween>(thing.WorldPosition, requirement.ItemIcon.Transform.Position, 1, data, null, () =>
+                _tweenManager.CreateScreenTweenFromWorldPosition<MergeTween>(thing.WorldPosition, requirement.ItemIcon.Transform.Position,
+                    1, data, null, () =>
                 {
                     if (!this.IsAlive()) return;
                     requirement.Receive();
@@ -180,7 +181,8 @@ public sealed class MergeOrderItem : Component
         CompleteButton.Object.SetActive(isReady);
         Light.SetActive(isReady);
         Paper.Sprite = MergeBoardLooks.Picture(isReady ? "order-card-ready" : "order-card");
-        CharacterIcon.Sprite = Pictures.FindPortrait(MergeOrderTemplates.Customers[OrderIndex % MergeOrderTemplates.Customers.Count] + (isReady ? "-happy" : "-talk"));
+        CharacterIcon.Sprite = Pictures.FindPortrait(
+            MergeOrderTemplates.Customers[OrderIndex % MergeOrderTemplates.Customers.Count] + (isReady ? "-happy" : "-talk"));
     }
 
     private void ArrangeRewards()
@@ -215,7 +217,8 @@ public sealed class MergeOrderItem : Component
                     OnArrived();
                 }, null, null, MostTokens, false);
             }
-            else _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(from, new RewardTweenData(exchange), OnArrived, null, MostIcons, false);
+            else _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
+                from, new RewardTweenData(exchange), OnArrived, null, MostIcons, false);
         }
 
         RewardRoot.Object.SetActive(false);

@@ -55,7 +55,8 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
     public List<(int DefinitionId, int Count)> GetRequirements(MergeOrderInfo info) =>
         _mergeEventManager.GetActiveEvent() is not { } week
             ? []
-            : info.MergeOrderItemInfos.ConvertAll(ask => (TileDefinitionManager.Instance.GetTileDefinition(week.Recipes[ask.RecipeIndex], ask.TierNo), ask.RequiredCount));
+            : info.MergeOrderItemInfos.ConvertAll(ask =>
+                (TileDefinitionManager.Instance.GetTileDefinition(week.Recipes[ask.RecipeIndex], ask.TierNo), ask.RequiredCount));
 
     /// <summary>All of it lies free on the board.</summary>
     public bool IsReadyToHandIn(MergeOrderInfo info)
@@ -120,7 +121,8 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
 
     /// <summary>In an order that is open, or in a later one.</summary>
     public bool IsResourceItemGainableInMerge(int resourceSubType) => _mergeEventManager.IsMergeEnabled
-        && Orders.Exists(order => order.Rewards.Exists(reward => reward.Type == ExchangeType.ResourceItem && reward.SubType == resourceSubType));
+        && Orders.Exists(order =>
+            order.Rewards.Exists(reward => reward.Type == ExchangeType.ResourceItem && reward.SubType == resourceSubType));
 
     /// <summary>The board or the orders have changed.</summary>
     public void TellRequiredItems() => _signalBus.Fire(new MergeRefreshOrdersSignal(GetAllRequiredItemDefinitionsForOrders()));

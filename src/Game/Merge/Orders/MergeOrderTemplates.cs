@@ -33,7 +33,8 @@ public static class MergeOrderTemplates
         item.CharacterIcon = b.Picture(window, null, 206).Put(110, 184);
         item.LayoutRoot = b.Group(item, "Asks").Sized(260, 110).Put(278, 100);
         item.RewardRoot = b.Group(item, "Pays").Sized(260, 50).Put(278, 180);
-        item.CompleteButton = b.Button<TableButton>(item, ButtonColor.Green, "merge.order.complete", 236, 76).Put(278, 240).Named("MergeOrderCompleteButton");
+        item.CompleteButton = b.Button<TableButton>(item, ButtonColor.Green, "merge.order.complete", 236, 76).Put(278, 240)
+            .Named("MergeOrderCompleteButton");
         item.CheatButton = b.RoundButton<TableButton>(item, "gift", 72).Put(36, 36).Named("CheatButton");
         return item;
     });
@@ -47,7 +48,8 @@ public static class MergeOrderTemplates
     {
         var reward = b.New<MergeOrderReward>("Pay").Sized(90, 46);
         reward.Icon = b.Picture(reward, null, 42).CenteredAt(Align.MiddleLeft, 20, 0);
-        reward.AmountText = b.Label(reward, TextStyle.Number.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", 80, 40).At(Align.MiddleLeft, 43, -1);
+        reward.AmountText = b.Label(reward, TextStyle.Number.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", 80, 40)
+            .At(Align.MiddleLeft, 43, -1);
         reward.AmountText.FitFontSize = null;
         return reward;
     });
@@ -61,7 +63,8 @@ public static class MergeOrderTemplates
         ask.TickIcon = b.Icon(ask, "check", size * 0.38f).CenteredAt(Align.MiddleCenter, size * 0.38f, size * 0.34f);
         ask.Lens = b.Picture(ask, Pictures.Ui("round"), size * 0.4f).CenteredAt(Align.MiddleCenter, size * 0.42f, size * 0.36f);
         b.Icon(ask.Lens, "search", size * 0.25f).CenteredAt(Align.MiddleCenter, 0, 1);
-        ask.AmountText = b.Label(ask, TextStyle.Amount.Sized(24).Aligned(Align.MiddleRight).OneLine, "", 80, 30).CenteredAt(Align.MiddleCenter, (size * 0.46f) - 40, -size * 0.42f);
+        ask.AmountText = b.Label(ask, TextStyle.Amount.Sized(24).Aligned(Align.MiddleRight).OneLine, "", 80, 30)
+            .CenteredAt(Align.MiddleCenter, (size * 0.46f) - 40, -size * 0.42f);
         return ask;
     });
 }

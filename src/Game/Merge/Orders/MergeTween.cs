@@ -32,7 +32,8 @@ public sealed class MergeTween : ScreenBaseTween<MergeTweenData>
 
     protected override void OnInit()
     {
-        SplineComponent.ScaleCurve = new(new(0, StartSize), new(0.3f, StartSize * 1.1f, Ease.OutQuad), new(1, TweenData.EndSizeDelta.X, Ease.InQuad));
+        SplineComponent.ScaleCurve =
+            new(new(0, StartSize), new(0.3f, StartSize * 1.1f, Ease.OutQuad), new(1, TweenData.EndSizeDelta.X, Ease.InQuad));
         SplineComponent.Fly(this, TweenData.TweenDuration, Arrive);
     }
 }

@@ -86,7 +86,8 @@ internal static class HelpPictures
         }
 
         void Piece(string name, float x, float y, float size) => Put(MergeBoardLooks.Picture(name), x, y, size);
-        void Number(float x, float y, float size) => b.Label(scene, TextStyle.Number.Sized(size), "5", 80, 70).CenteredAt(Align.MiddleCenter, x, y);
+        void Number(float x, float y, float size) =>
+            b.Label(scene, TextStyle.Number.Sized(size), "5", 80, 70).CenteredAt(Align.MiddleCenter, x, y);
 
         Image Put(Sprite? sprite, float x, float y, float size, float turn = 0)
         {

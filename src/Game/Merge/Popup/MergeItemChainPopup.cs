@@ -31,10 +31,12 @@ public sealed class MergeItemChainPopup : GamePopup<MergeItemChainPopupData>
     {
         var definitions = TileDefinitionManager.Instance;
         var id = Data.TileSelectedId;
-        this.Frame().Title.Text = _localizationManager.GetLocalizedString("Merge_Item_" + definitions.GetTileDefinitionData(id)!.TemplateName);
+        this.Frame().Title.Text =
+            _localizationManager.GetLocalizedString("Merge_Item_" + definitions.GetTileDefinitionData(id)!.TemplateName);
         Description.Text = _localizationManager.GetLocalizedString($"merge_item_desc_{id}");
         var steps = definitions.GetRecipeForTileDefinition(id)?.TileEvolveStepIds ?? [id];
-        this.Rect().SetSize(new(Math.Max(Narrowest, (steps.Count * Step) - (Step - MergePopupTemplates.CardWidth) + Sides), this.Rect().Rect.Height));
+        this.Rect().SetSize(
+            new(Math.Max(Narrowest, (steps.Count * Step) - (Step - MergePopupTemplates.CardWidth) + Sides), this.Rect().Rect.Height));
         foreach (var (i, step) in steps.Index())
         {
             var element = MergePopupTemplates.ChainElement.Create(ChainItemsRoot);

@@ -42,7 +42,8 @@ public static class MergePopupTemplates
         return item;
     });
 
-    internal static IReadOnlyList<Template<MergeShopItem>> Packs { get; } = [.. Piles.Select(pile => new Template<MergeShopItem>("MergeShopItem", b =>
+    internal static IReadOnlyList<Template<MergeShopItem>> Packs { get; } =
+        [.. Piles.Select(pile => new Template<MergeShopItem>("MergeShopItem", b =>
     {
         var item = b.ShopCard<MergeShopItem>(pile, out var card, out var heap);
         (item.Pile, item.MergeText) = (heap, b.Amount(card));
@@ -57,7 +58,8 @@ public static class MergePopupTemplates
         {
             var popup = b.Popup<MergeItemChainPopup>(900, 400, footer: false).At(Align.MiddleCenter, 0, -88);
             popup.ChainItemsRoot = b.Group(popup.Frame().Window, "Chain").Filling(new Insets(0, 36, 0, 0));
-            popup.Description = b.Label(b.AddOdda(popup, "odda-talk", 190, 640), TextStyle.Body.Sized(34), "", 580, 84).At(Align.MiddleCenter, 0, 4);
+            popup.Description = b.Label(b.AddOdda(popup, "odda-talk", 190, 640), TextStyle.Body.Sized(34), "", 580, 84)
+                .At(Align.MiddleCenter, 0, 4);
             return popup;
         });
         Templates.Add(PopupTemplateManager.Path + nameof(MergeShopPopup), b =>
@@ -100,7 +102,8 @@ public static class MergePopupTemplates
         card = b.Slice(item, "shop-card", 300, 330).At(Align.MiddleCenter);
         heap = b.Group(card, "Pile").Sized(0, 0).CenteredAt(Align.MiddleCenter, 0, 62);
         b.Glow(heap, 110).CenteredAt(Align.MiddleCenter);
-        foreach (var place in pile) b.Icon(heap, "merge-energy", place.Z * 0.86f).CenteredAt(Align.MiddleCenter, place.X * 0.86f, place.Y * 0.86f);
+        foreach (var place in pile)
+            b.Icon(heap, "merge-energy", place.Z * 0.86f).CenteredAt(Align.MiddleCenter, place.X * 0.86f, place.Y * 0.86f);
         b.Picture(heap, MergeBoardLooks.Picture("spark"), 30).CenteredAt(Align.MiddleCenter, 68, 58);
         return item;
     }
@@ -108,6 +111,7 @@ public static class MergePopupTemplates
     private static Label Amount(this Builder b, Component card)
     {
         b.Icon(card, "merge-energy", 48).CenteredAt(Align.MiddleCenter, -40, -76);
-        return b.Label(card, TextStyle.Number.Sized(42).Aligned(Align.MiddleLeft).OneLine, "", 120, 50).CenteredAt(Align.MiddleCenter, 50, -77);
+        return b.Label(card, TextStyle.Number.Sized(42).Aligned(Align.MiddleLeft).OneLine, "", 120, 50)
+            .CenteredAt(Align.MiddleCenter, 50, -77);
     }
 }

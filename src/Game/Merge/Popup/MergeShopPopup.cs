@@ -48,7 +48,8 @@ public sealed class MergeShopPopup : BrcBasePopup
 
     private void TrySpawnAdItem()
     {
-        if (_rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.MERGE_SHOP_POPUP_AD) is { } info && _adActivationManager.IsAdActivateable(AdKeys.MERGE_SHOP_POPUP_AD))
+        if (_rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.MERGE_SHOP_POPUP_AD) is { } info
+            && _adActivationManager.IsAdActivateable(AdKeys.MERGE_SHOP_POPUP_AD))
             Place(MergePopupTemplates.Film.Create(ItemRoot)).Init(info, this);
     }
 

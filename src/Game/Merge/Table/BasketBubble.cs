@@ -26,7 +26,8 @@ public sealed class BasketBubble : ThingBubble
         {
             var root = b.Group(Bubble, "Want").Sized(Step, 90).CenteredAt(Align.MiddleLeft);
             var icon = b.Picture(root, null, 74).CenteredAt(Align.MiddleLeft, 38, 2);
-            var count = b.Label(root, TextStyle.Number.Sized(30).Colored(Ink.Lacking).OneLine, "", 54, 40).CenteredAt(Align.MiddleRight, -27, 2);
+            var count = b.Label(root, TextStyle.Number.Sized(30).Colored(Ink.Lacking).OneLine, "", 54, 40)
+                .CenteredAt(Align.MiddleRight, -27, 2);
             return new Want(root, icon, count, b.Icon(root, "check", 40).CenteredAt(Align.MiddleRight, -27, 2));
         })];
     }
@@ -53,7 +54,8 @@ public sealed class BasketBubble : ThingBubble
     private static TileElement? FindWhoWants(TileElement held) =>
         TileMap.Instance.Cells.FirstOrDefault(cell => IsBasket(cell.Item) && cell.Item.TileBehaviour.CanMerge(held))?.Item;
 
-    private static bool IsBasket(TileElement element) => element.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None };
+    private static bool IsBasket(TileElement element) =>
+        element.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None };
 
     private void Show(TileElementSave tile)
     {

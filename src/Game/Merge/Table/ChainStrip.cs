@@ -53,7 +53,8 @@ public sealed class ChainStrip : Component
         var frame = b.Slice(root, "card-chosen", 50, 68, 0.4f).CenteredAt(Align.MiddleCenter);
         frame.TakesTouches = false;
         var icon = b.Picture(root, null, 44).CenteredAt(Align.MiddleCenter, 0, 1);
-        return new(root, frame, icon, b.Label(root, TextStyle.Number.Sized(30).Colored(Ink.Hint), "?", 40, 40).CenteredAt(Align.MiddleCenter, 0, 1));
+        return new(root, frame, icon, b.Label(root, TextStyle.Number.Sized(30).Colored(Ink.Hint), "?", 40, 40)
+            .CenteredAt(Align.MiddleCenter, 0, 1));
     }
 
     private sealed record Link(RectTransform Root, Image Frame, Image Icon, Label Question);

@@ -35,7 +35,8 @@ public sealed class HenBubble : ThingBubble
         var count = _shown.Count.ToString(CultureInfo.InvariantCulture);
         _words.Text = _shown.IsResting
             ? _localizationManager.GetLocalizedString(
-                "merge.hen.asleep", "amount", count, "duration", LocalizedTimeHelper.SecondsToLocalizedTime(_shown.Minutes * 60, _localizationManager))
+                "merge.hen.asleep", "amount", count, "duration",
+                LocalizedTimeHelper.SecondsToLocalizedTime(_shown.Minutes * 60, _localizationManager))
             : _localizationManager.GetLocalizedString("merge.hen.awake", "amount", count);
     }
 }

@@ -29,7 +29,8 @@ internal static class InfoBuilder
         var plate = b.Slice(card, "name-plate", Width + 8, 72, 0.9f).Put(Width / 2, 26);
         area.TileNameText = b.Label(plate, TextStyle.On(Ink.OnTeal, 33).OneLine, "", Width - 62, 50).At(Align.MiddleCenter, 0, 2);
 
-        area.Rays = b.Sunburst(b.New<RectMask>("Light", card.Transform).Sized(Width - 20, 240).Put(Width / 2, 184), 420).CenteredAt(Align.MiddleCenter, 0, 22);
+        area.Rays = b.Sunburst(b.New<RectMask>("Light", card.Transform).Sized(Width - 20, 240).Put(Width / 2, 184), 420)
+            .CenteredAt(Align.MiddleCenter, 0, 22);
         b.Glow(card, 84).Put(96, 124);
         area.TileIcon = b.Picture(card, null, MergeInfoArea.IconSize).Put(96, 122);
         var next = b.Group(card, "Next").Filling();
@@ -39,7 +40,8 @@ internal static class InfoBuilder
         area.NextIcon = b.Picture(next, null, MergeInfoArea.IconSize).Put(300, 122);
 
         var gain = b.Group(card, "Gain").Sized(0, 0).Put(118, 160);
-        var amount = b.Label(gain, TextStyle.Amount.Sized(34).Aligned(Align.MiddleRight).OneLine, "", 90, 42).CenteredAt(Align.MiddleCenter, -68, 0);
+        var amount = b.Label(gain, TextStyle.Amount.Sized(34).Aligned(Align.MiddleRight).OneLine, "", 90, 42)
+            .CenteredAt(Align.MiddleCenter, -68, 0);
         area.Gain = new(gain, b.Picture(gain, null, 48).CenteredAt(Align.MiddleCenter), amount);
 
         area.TileDescription = b.Label(card, TextStyle.Hint.Sized(27), "", Width - 52, 62).Put(Width / 2, 207);

@@ -21,7 +21,9 @@ using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Merge.Table;
 
-/// <summary>The chosen thing: its name, what two of it make, its chain and what Odda pays for it. While nothing is chosen she waits herself.</summary>
+/// <summary>
+/// The chosen thing: its name, what two of it make, its chain and what Odda pays for it. While nothing is chosen she waits herself.
+/// </summary>
 public sealed class MergeInfoArea : Component, ITileElementSubscriber
 {
     internal const float IconSize = 114;
@@ -94,7 +96,8 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     public void OnMergeAction(TileElement source, TileElement dest)
     {
         if (dest.SaveData is { } tile)
-            _mergePraise.Show(dest.Cell.Transform.Position, TileDefinitionManager.Instance.GetLevelForTileDefinition(tile.DefinitionId) + 1);
+            _mergePraise.Show(dest.Cell.Transform.Position,
+                TileDefinitionManager.Instance.GetLevelForTileDefinition(tile.DefinitionId) + 1);
     }
 
     public void OnDoubleClickAction(TileElement element) => ClearInfoArea();
@@ -121,7 +124,8 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     private void TellWhenItOpens(Point crate)
     {
         var number = GatewayService.Instance.GetModule<ILockedMergeItemGateway>()!.GetLockedPositionText(crate.x, crate.y);
-        _topTooltip.AnimateShow(_localizationManager.GetLocalizedString("merge.crate.shut", "stage", number), MergeScreen.RemarkSeconds, MergeScreen.RemarkPlace);
+        _topTooltip.AnimateShow(_localizationManager.GetLocalizedString("merge.crate.shut", "stage", number), MergeScreen.RemarkSeconds,
+            MergeScreen.RemarkPlace);
     }
 
     private void RefreshTileArea(TileElement element, TileElementSave tile)
@@ -142,7 +146,8 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     {
         var definitions = TileDefinitionManager.Instance;
         var next = definitions.GetTileDefinitionData(definitions.GetNextItemInRecipe(definition.Id));
-        return next ?? (definitions.GetCombinerDefinition(definition.CombinerId)?.OutputItems is [var first, ..] ? definitions.GetTileDefinitionData(first.TileId) : null);
+        return next ?? (definitions.GetCombinerDefinition(definition.CombinerId)
+            ?.OutputItems is [var first, ..] ? definitions.GetTileDefinitionData(first.TileId) : null);
     }
 
     /// <summary>The last one of a chain stands alone in its light.</summary>
@@ -193,8 +198,10 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, _mergeInfoManager.GetMergeItemCoinValue(tile.DefinitionId));
         _popupManager.Show(new ConfirmationPopupData(
             SaleTexts + "title", SaleTexts + "message",
-            ["itemName", NameOf(definition), "exchangeValue", coins.Value.ToString(CultureInfo.InvariantCulture), "exchangeName", _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(coins))],
-            SaleTexts + "yes", () => Sell(tile, coins), SaleTexts + "no", null, isReversedColor: true, ConfirmationPopupData.EscapeAction.CallDecline)
+            ["itemName", NameOf(definition), "exchangeValue", coins.Value.ToString(CultureInfo.InvariantCulture), "exchangeName",
+                _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(coins))],
+            SaleTexts + "yes", () =>
+                Sell(tile, coins), SaleTexts + "no", null, isReversedColor: true, ConfirmationPopupData.EscapeAction.CallDecline)
         {
             Picture = SpriteOf(definition),
         });
@@ -220,6 +227,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         SetInfoMode(false);
     }
 
-    private string NameOf(TileDefinitionData definition) => _localizationManager.GetLocalizedString("Merge_Item_" + definition.TemplateName);
+    private string NameOf(TileDefinitionData definition) =>
+        _localizationManager.GetLocalizedString("Merge_Item_" + definition.TemplateName);
     private Sprite? SpriteOf(TileDefinitionData definition) => _mergeAtlasManager.GetMergeTileAtlas()?.Get(definition.TemplateName);
 }

@@ -19,6 +19,7 @@ public sealed class MergePraise
         var key = $"merge.item.generate.amazing.{Math.Min(level, HighestPraise)}";
         var text = _localizationManager.GetLocalizedString(key);
         if (text != key)
-            _tweenManager.CreateScreenTweenFromWorldPosition<PraiseTween>(place, Vector3.Zero, 1, new TextTweenData(text, PraiseTween.Blue), null, null);
+            _tweenManager.CreateScreenTweenFromWorldPosition<PraiseTween>(
+                place, Vector3.Zero, 1, new TextTweenData(text, PraiseTween.Blue), null, null);
     }
 }

@@ -47,7 +47,8 @@ public sealed class MergeProgressBar : CascadeProgressBar
         ? _localizationManager.GetLocalizedString("merge.reward.crates", "stage", NumberOf(Stage - 1))
         : null;
 
-    private int Stage => CascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)?.TrackStage ?? 0;
+    private int Stage =>
+        CascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)?.TrackStage ?? 0;
 
     /// <summary>Something is on its way here: the bar waits for it.</summary>
     public void Expect()
@@ -98,11 +99,13 @@ public sealed class MergeProgressBar : CascadeProgressBar
     private void TellCrates()
     {
         if (Gift.Peek.IsOpen && OpensCrates(Stage + 1))
-            _topTooltip.ShowAt(Gift.Peek.Container, _localizationManager.GetLocalizedString("merge.chest.crates", "stage", NumberOf(Stage)));
+            _topTooltip.ShowAt(Gift.Peek.Container,
+                _localizationManager.GetLocalizedString("merge.chest.crates", "stage", NumberOf(Stage)));
     }
 
     private bool OpensCrates(int stage) => _mergeEventManager.GetActiveEvent()?.BoardId is { } board
-        && _mergeInfoManager.TileSpecialLockCollection.SpecialLockDatas.Exists(entry => entry.BoardId == board && entry.X >= 0 && entry.UnlockValue == stage);
+        && _mergeInfoManager.TileSpecialLockCollection.SpecialLockDatas.Exists(entry => entry.BoardId == board && entry.X >= 0
+            && entry.UnlockValue == stage);
 
     private void ShowPlate(int complete)
     {
@@ -124,6 +127,7 @@ public sealed class MergeProgressBar : CascadeProgressBar
     /// <summary>What one keeps for good.</summary>
     private ExchangeData? FindKeepsake(int stage) =>
         CascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is { } track
-            ? CascadeManager.GetStageRewards(track.CascadeId, track.TrackId, stage)?.FirstOrDefault(gift => gift.Type is ExchangeType.DecorationItem or ExchangeType.Avatar)
+            ? CascadeManager.GetStageRewards(track.CascadeId, track.TrackId, stage)
+                ?.FirstOrDefault(gift => gift.Type is ExchangeType.DecorationItem or ExchangeType.Avatar)
             : null;
 }

@@ -76,7 +76,8 @@ public static class MergeScreenBuilder
         area.GeneratorBasket = b.New<Canvas>("GeneratorBasket", area.Transform).Sized(370, 284).Put(1706, 702).RectTransform;
         area.Trunk = b.Picture(area.GeneratorBasket, MergeBoardLooks.Picture("trunk"), 284).CenteredAt(Align.MiddleCenter);
         area.SpawnPoint = b.Group(area, "SpawnPoint").Sized(0, 0).Put(1690, 640);
-        area.Steam = b.New<RectTransform>("Steam", b.New<Canvas>("Air", area.Transform).Sized(0, 0).Put(1712, 566).Transform).Sized(1, 1).Object.Add<ParticleEmitter>();
+        area.Steam = b.New<RectTransform>("Steam", b.New<Canvas>("Air", area.Transform).Sized(0, 0).Put(1712, 566).Transform)
+            .Sized(1, 1).Object.Add<ParticleEmitter>();
         area.Steam.Effect = MergeGeneratorArea.SteamEffect with { Sprites = [MergeBoardLooks.Picture("steam")] };
 
         // The lesson lights the larger one and waits for the smaller.
@@ -92,7 +93,8 @@ public static class MergeScreenBuilder
         bar.Label.Style = TextStyle.On(Color.FromHex("#3a1d5e"), 38).OneLine;
         var icon = b.Icon(area, "merge-energy", 92).Put(1560, 890);
         icon.Object.Add<TweenDynamicTarget>().ExchangeData = new(ExchangeType.Score, ScoreType.MergeEnergy);
-        area.PermanentStoreButton = b.PictureButton<TableButton>(area, Pictures.Ui("plus"), 62).Put(1874, 890).Named("PermanentStoreButton");
+        area.PermanentStoreButton = b.PictureButton<TableButton>(area, Pictures.Ui("plus"), 62).Put(1874, 890)
+            .Named("PermanentStoreButton");
         area.StoreButton = b.PictureButton<TableButton>(area, Pictures.Ui("plus"), 62).Put(1874, 890).Named("StoreButton");
         area.TimeDifferenceUI = b.Clock(area, 168, 50);
         area.TimeDifferenceUI.Root.Put(1712, 956);

@@ -101,7 +101,8 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
         _behind = [.. behind.Select(part => part.Object.Add<CanvasGroup>())];
         _whole = b.New<Canvas>("Lesson", Transform).Filling().Object.Add<CanvasGroup>();
         _whole.BlocksTouches = false;
-        _veil = b.New<FocusVeil>("Veil", b.New<Canvas>("Dim", _whole.Transform).Filling().Transform).Sized(6000, 3000).CenteredAt(Align.MiddleCenter);
+        _veil = b.New<FocusVeil>("Veil", b.New<Canvas>("Dim", _whole.Transform).Filling().Transform).Sized(6000, 3000)
+            .CenteredAt(Align.MiddleCenter);
         _veil.Color = Color.White.WithAlpha(Darkness);
 
         // She stands behind the trunk, which only the veil knows.
@@ -109,7 +110,8 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
         _odda = b.Picture(room, Pictures.FindPortrait("odda-talk"), 360).Put(236, 332);
         _bubble = b.Bubble(_whole, 400, 112, 0.5f).Put(1700, 186);
         _words = b.Label(_bubble, TextStyle.Body.Sized(29), "", 310, 90).At(Align.MiddleCenter, 0, 5);
-        _dots = [.. Enumerable.Range(0, Dots).Select(_ => b.Picture(_whole, MergeBoardLooks.Picture("stud-now"), 26).CenteredAt(Align.MiddleCenter))];
+        _dots = [.. Enumerable.Range(0, Dots)
+            .Select(_ => b.Picture(_whole, MergeBoardLooks.Picture("stud-now"), 26).CenteredAt(Align.MiddleCenter))];
         _goal = b.Picture(_whole, MergeBoardLooks.Picture("cell-chosen"), 142).CenteredAt(Align.MiddleCenter);
         _hand = b.New<Canvas>("PointerInfo", _whole.Transform).Sized(0, 0).CenteredAt(Align.MiddleCenter).RectTransform;
         _pointing = b.PointingHand(_hand, 176).Object;
@@ -166,7 +168,8 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
     }
 
     private Rect Widen(Rect rect, Insets by) => new(
-        rect.X - (by.Left * Scale), rect.Y - (by.Bottom * Scale), rect.Width + (by.Horizontal * Scale), rect.Height + (by.Vertical * Scale));
+        rect.X - (by.Left * Scale), rect.Y - (by.Bottom * Scale), rect.Width + (by.Horizontal * Scale),
+        rect.Height + (by.Vertical * Scale));
 
     private static float MergeTableCell => Hosting.MergeTableScene.PixelsPerCell;
     private static Rect RectOf(Component part) => RectOf(part.Transform);

@@ -10,7 +10,9 @@ using BrindleCove.MergeGame.Definitions;
 
 namespace BrindleCove.Game.Merge.Table;
 
-/// <summary>What Odda says while nothing is chosen. Once her trunk is shut: when everything will be back, and what can be done until then.</summary>
+/// <summary>
+/// What Odda says while nothing is chosen. Once her trunk is shut: when everything will be back, and what can be done until then.
+/// </summary>
 public sealed class OddaTalk : Component
 {
     private const float ShortHeight = 104;
@@ -63,7 +65,8 @@ public sealed class OddaTalk : Component
     {
         var isShut = _mergeEnergyManager.Energy == 0;
         Say(isShut
-            ? _localizationManager.GetLocalizedString("merge.trunk.shut", "duration", LocalizedTimeHelper.DescribeWait(_mergeEnergyManager.GetSecondsToMax(), _localizationManager))
+            ? _localizationManager.GetLocalizedString("merge.trunk.shut", "duration",
+                LocalizedTimeHelper.DescribeWait(_mergeEnergyManager.GetSecondsToMax(), _localizationManager))
                 + "\n" + _localizationManager.GetLocalizedString(FindAdvice())
             : _localizationManager.GetLocalizedString("merge_tile_placeholder"), isLong: isShut);
     }
@@ -82,12 +85,15 @@ public sealed class OddaTalk : Component
 
     private string FindAdvice()
     {
-        var free = TileMap.Instance.Cells.Select(cell => cell.Item.SaveData).OfType<TileElementSave>().Where(tile => tile.State == TileElementState.None).ToList();
+        var free = TileMap.Instance.Cells.Select(cell => cell.Item.SaveData).OfType<TileElementSave>()
+            .Where(tile => tile.State == TileElementState.None).ToList();
         if (free.Exists(IsSnack)) return "merge.trunk.shut.snack";
-        var hasPair = free.GroupBy(tile => tile.DefinitionId).Any(things => things.Count() > 1 && !TileDefinitionManager.Instance.IsMaxLevelItem(things.Key));
+        var hasPair = free.GroupBy(tile => tile.DefinitionId)
+            .Any(things => things.Count() > 1 && !TileDefinitionManager.Instance.IsMaxLevelItem(things.Key));
         return hasPair ? "merge.trunk.shut.pair" : "merge.trunk.shut.leave";
     }
 
     private bool IsSnack(TileElementSave tile) =>
-        _mergeInfoManager.MergeConsumableInfoDictionary.GetValueOrDefault(tile.DefinitionId)?.Reward is { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy };
+        _mergeInfoManager.MergeConsumableInfoDictionary.GetValueOrDefault(tile.DefinitionId)
+            ?.Reward is { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy };
 }

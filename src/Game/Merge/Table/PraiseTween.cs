@@ -32,7 +32,8 @@ public sealed class PraiseTween : ScreenBaseTween<TextTweenData>
         RectTransform.AnchoredPosition += Aside;
         RectTransform.LocalScale = new(0.5f);
         Tween.Sequence().Append(RectTransform.ScaleTo(1, PopSeconds).Eased(Ease.OutBack)).Hold(RestSeconds)
-            .Append(Words.FadeTo(0, FadeSeconds)).Join(RectTransform.AnchorTo(RectTransform.AnchoredPosition + new Vector2(0, 40), FadeSeconds))
+            .Append(Words.FadeTo(0, FadeSeconds))
+                .Join(RectTransform.AnchorTo(RectTransform.AnchoredPosition + new Vector2(0, 40), FadeSeconds))
             .On(this).OnComplete(Arrive);
     }
 }

@@ -35,6 +35,7 @@ public sealed class TableNews : Component
         _mark.Transform.Punch(new(0.5f, 0.5f, 0), 0.6f, 4);
         _soundManager.PlaySoundIfExists("stampSet");
         var name = _localizationManager.GetLocalizedString(quest.TranslationKey);
-        _topTooltip.AnimateShow(_localizationManager.GetLocalizedString("merge.quest.done", "quest", name), ReadingSeconds, MergeScreen.RemarkPlace);
+        _topTooltip.AnimateShow(_localizationManager.GetLocalizedString("merge.quest.done", "quest", name), ReadingSeconds,
+            MergeScreen.RemarkPlace);
     }
 }

@@ -21,7 +21,8 @@ public sealed class BarrelBomb : Component
 
     // It trembles more and more, swells and is gone.
     private static readonly Clip Burning = Clip.Build(Animation, FuseSeconds + SmokeSeconds, clip => clip
-        .Animate("Stick", Property.Rotation, [.. Enumerable.Range(0, 25).Select(i => new Keyframe(i * 0.12f, (i % 2 == 0 ? 1 : -1) * i * 0.28f, Ease.InOutSine))])
+        .Animate("Stick", Property.Rotation,
+            [.. Enumerable.Range(0, 25).Select(i => new Keyframe(i * 0.12f, (i % 2 == 0 ? 1 : -1) * i * 0.28f, Ease.InOutSine))])
         .Animate("Stick", Property.Scale, new(0, 1), new(FuseSeconds - 0.3f, 1), new(FuseSeconds, 1.35f, Ease.InQuad))
         .Show("Stick", 0, FuseSeconds)
         .Event(FuseSeconds, nameof(SmallDynamiteEventListener.RemoveItems))

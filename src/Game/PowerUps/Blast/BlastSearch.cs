@@ -22,7 +22,8 @@ public sealed class BlastSearch
         {
             for (var y = middle.Y - reach; y <= middle.Y + reach; y++)
             {
-                if (map.MapItemsController.GetMapItemAtCell(new(x, y)) is { } item && !found.Contains(item) && CanGo(item.Definition)) found.Add(item);
+                if (map.MapItemsController.GetMapItemAtCell(new(x, y)) is { } item && !found.Contains(item) && CanGo(item.Definition))
+                    found.Add(item);
             }
         }
 

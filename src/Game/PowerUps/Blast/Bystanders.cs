@@ -24,19 +24,23 @@ public sealed class Bystanders
     public void StepBack(Vector2I barrel)
     {
         if (_mapLoadManager.GetActiveMap() is not { } map || !_mapItemRemoveManager.IsQueueEmpty()) return;
-        var reachable = _navigationManager.GetNavigationPositions(map.MapDefinitions.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
+        var reachable =
+            _navigationManager.GetNavigationPositions(map.MapDefinitions.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
         var people = _characterManager.GetAllCharacters();
         var taken = people.ConvertAll(person => person.GetModel().CellPosition);
         foreach (var person in people)
         {
             var here = person.GetModel().CellPosition;
             if (Distance(here, barrel) >= SafeDistance) continue;
-            var refuge = Around(here).Where(cell => reachable.Contains(cell) && map.GroundCollidersController.CanStopAt(cell) && !taken.Exists(other => Distance(other, cell) < CompanyCells))
-                .OrderByDescending(cell => Math.Min(Distance(cell, barrel), SafeDistance)).ThenBy(cell => LeadsPast(barrel, here, cell)).ThenBy(cell => Distance(cell, here))
+            var refuge = Around(here).Where(cell => reachable.Contains(cell) && map.GroundCollidersController.CanStopAt(cell)
+                && !taken.Exists(other => Distance(other, cell) < CompanyCells))
+                .OrderByDescending(cell => Math.Min(Distance(cell, barrel), SafeDistance)).ThenBy(cell => LeadsPast(barrel, here, cell))
+                    .ThenBy(cell => Distance(cell, here))
                 .Cast<Vector2I?>().FirstOrDefault();
             if (refuge is not { } place || Distance(place, barrel) <= Distance(here, barrel)) continue;
             taken.Add(place);
-            _characterMoveManager.MoveCharacter(person, place, teleport: false, isUserMove: false, run: true, closeBubble: true, onComplete: null);
+            _characterMoveManager.MoveCharacter(person, place, teleport: false, isUserMove: false, run: true, closeBubble: true,
+                onComplete: null);
         }
     }
 
@@ -47,7 +51,8 @@ public sealed class Bystanders
     }
 
     /// <summary>They would first run towards the barrel.</summary>
-    private static bool LeadsPast(Vector2I barrel, Vector2I from, Vector2I to) => Vector2.Dot((to - from).ToVector2(), (from - barrel).ToVector2()) < 0;
+    private static bool LeadsPast(Vector2I barrel, Vector2I from, Vector2I to) =>
+        Vector2.Dot((to - from).ToVector2(), (from - barrel).ToVector2()) < 0;
 
     private static float Distance(Vector2I a, Vector2I b) => (a - b).ToVector2().Length();
 }

@@ -132,7 +132,8 @@ public sealed class PowerUpDragItem : Component, IPointerDown
             for (var y = -NearCells; y <= NearCells; y++)
             {
                 var (cell, distance) = (new Vector2I(wanted.X + x, wanted.Y + y), (x * x) + (y * y));
-                if (distance < shortest && _powerUpManager.IsPositionSelfReachable(_powerUpType, cell)) (nearest, shortest) = (cell, distance);
+                if (distance < shortest && _powerUpManager.IsPositionSelfReachable(_powerUpType, cell))
+                    (nearest, shortest) = (cell, distance);
             }
         }
 
@@ -158,7 +159,8 @@ public sealed class FadingHint : Component
     }
 
     protected override void OnEnable() =>
-        Transform.LocalMoveTo(Transform.LocalPosition + new Vector3(0, -0.25f, 0), 0.5f).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo).On(this);
+        Transform.LocalMoveTo(Transform.LocalPosition + new Vector3(0, -0.25f, 0), 0.5f).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo)
+            .On(this);
 
     protected override void OnDisable() => Tween.Kill(this);
 }

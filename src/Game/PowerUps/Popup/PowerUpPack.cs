@@ -60,7 +60,8 @@ public abstract class PowerUpPack : Component
         var bought = _exchangeManagerWrapper.Commit(new ExchangeData(ExchangeType.PowerUp, PowerUp, _value), Reason);
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
             Image.Transform.Position, new RewardTweenData(bought.ExchangeData), bought.Keep, null, MostIcons, false);
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+            PurchaseButton.Transform.Position, new(price), true, null, null, true);
     }
 }
 

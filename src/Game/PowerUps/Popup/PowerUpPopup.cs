@@ -82,7 +82,9 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
         NothingHint.SetActive(dynamite is { IsValid: true, IsOfUse: false });
     }
 
-    /// <summary>As near to the middle of the screen as somebody gets to light it, where there is something to blow up if possible.</summary>
+    /// <summary>
+    /// As near to the middle of the screen as somebody gets to light it, where there is something to blow up if possible.
+    /// </summary>
     private Vector2I FindStart(Vector2I middle)
     {
         var (best, leastRank) = (middle, int.MaxValue);
@@ -113,6 +115,7 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
     {
         if (CloseLockBin.IsLocked()) return;
         PopupManager.Hide(this);
-        if (!_isLit && Data.PowerUpType != PowerUpType.DynamiteSmall) _tooltip.AnimateShow("powerup.kept"); // the button on the map counts only small ones
+        // The button on the map counts only small ones
+        if (!_isLit && Data.PowerUpType != PowerUpType.DynamiteSmall) _tooltip.AnimateShow("powerup.kept");
     }
 }

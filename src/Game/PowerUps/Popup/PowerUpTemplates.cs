@@ -29,8 +29,10 @@ public static class PowerUpTemplates
         popup.DragHint = Hint("dynamite.drag");
         popup.BlockedHint = Hint("dynamite.blocked");
         popup.NothingHint = Hint("dynamite.nothing");
-        popup.CancelButton = b.Button(popup.Body, ButtonColor.Grey, "verb.notnow", 250, 96).CenteredAt(Align.LowerCenter, -160, 96).Named("CancelButton");
-        popup.ConfirmButton = b.Button(popup.Body, ButtonColor.Green, "dynamite.light", 300, 96).CenteredAt(Align.LowerCenter, 134, 96).Named("ConfirmButton");
+        popup.CancelButton = b.Button(popup.Body, ButtonColor.Grey, "verb.notnow", 250, 96).CenteredAt(Align.LowerCenter, -160, 96)
+            .Named("CancelButton");
+        popup.ConfirmButton = b.Button(popup.Body, ButtonColor.Green, "dynamite.light", 300, 96).CenteredAt(Align.LowerCenter, 134, 96)
+            .Named("ConfirmButton");
         b.AddIcon(popup.ConfirmButton, "dynamite-small");
         return popup;
 

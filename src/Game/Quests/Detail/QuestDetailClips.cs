@@ -11,7 +11,8 @@ internal static class QuestDetailClips
 
     private static readonly Clip FinishClip = Clip.Build(Finish, 1.3f, clip => clip
         .Animate("", Property.Alpha, new(0, 0), new(0.12f, 1))
-        .Animate("", Property.Scale, new(0, 2.2f), new(0.22f, 0.9f, Ease.InQuad), new(0.36f, 1.06f, Ease.OutQuad), new(0.5f, 1, Ease.InOutSine))
+        .Animate("", Property.Scale, new(0, 2.2f), new(0.22f, 0.9f, Ease.InQuad), new(0.36f, 1.06f, Ease.OutQuad),
+            new(0.5f, 1, Ease.InOutSine))
         .Animate("", Property.Rotation, new(0, 24), new(0.22f, -4, Ease.InQuad), new(0.4f, 0, Ease.OutQuad)));
 
     public static StateGraph CreateGraph()

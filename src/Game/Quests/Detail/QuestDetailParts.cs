@@ -21,5 +21,6 @@ namespace BrindleCove.Game.Quests.Detail;
 public sealed record QuestDetailParts(
     CanvasGroup CanvasGroup, Image Tail, Label TitleText, Label StoryText,
     IReadOnlyList<StoryQuestDetailUITaskItem> TaskItems, SceneObject RequirementArea, Label StageText,
-    IReadOnlyList<QuestDetailUITaskIngredientItem> IngredientItems, VelButton BuildButton, VelButton HintButton, VelButton ToldButton, SceneObject RewardsArea,
+    IReadOnlyList<QuestDetailUITaskIngredientItem> IngredientItems, VelButton BuildButton, VelButton HintButton, VelButton ToldButton,
+    SceneObject RewardsArea,
     IReadOnlyList<AmountParts> RewardItems, StatePlayer Seal);

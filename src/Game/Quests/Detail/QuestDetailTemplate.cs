@@ -36,12 +36,14 @@ public static class QuestDetailTemplate
         var build = b.Button<VelButton>(requirement, ButtonColor.Green, 400, 76).Named("BuildButton");
         b.AddIcon(build, "arrow-right"); // it leads to the building, where the deed is done
         var hint = b.PictureButton<VelButton>(stage, Pictures.Icon("search"), 46).CenteredAt(Align.MiddleRight, -44, 0).Named("HintButton");
-        var told = b.PictureButton<VelButton>(root, Pictures.Icon("harbour-book"), 64).CenteredAt(Align.UpperRight, -30, -26).Named("ToldButton");
+        var told = b.PictureButton<VelButton>(root, Pictures.Icon("harbour-book"), 64).CenteredAt(Align.UpperRight, -30, -26)
+            .Named("ToldButton");
         var rewards = b.Row(root, 14);
         var rewardItems = Enumerable.Range(0, RewardSlots).Select(_ => b.RewardItem(rewards, null, "", 118, 124)).ToList();
 
         detail.Parts = new(
-            group, tail, title, story, tasks, requirement.Object, stage, ingredients, build, hint, told, rewards.Object, rewardItems, b.Seal(root));
+            group, tail, title, story, tasks, requirement.Object, stage, ingredients, build, hint, told, rewards.Object, rewardItems,
+            b.Seal(root));
         detail.Object.SetActive(false);
         return detail;
     }
@@ -53,10 +55,12 @@ public static class QuestDetailTemplate
         item.Line = field.Object.Add<Button>();
         item.TaskImage = b.Picture(field, null, 58).CenteredAt(Align.MiddleLeft, 46, 1);
         item.TitleText = b.Label(field, TextStyle.Body.Sized(24).Aligned(Align.MiddleLeft), "", 210, 62).At(Align.MiddleLeft, 84, 1);
-        item.ProgressText = b.Label(field, TextStyle.Number.Sized(28).Aligned(Align.MiddleRight).OneLine, "", 90, 40).At(Align.MiddleRight, -76, 1);
+        item.ProgressText = b.Label(field, TextStyle.Number.Sized(28).Aligned(Align.MiddleRight).OneLine, "", 90, 40)
+            .At(Align.MiddleRight, -76, 1);
         item.ProgressText.Markup = true;
         item.CompleteIcon = b.Icon(field, "check", 50).CenteredAt(Align.MiddleRight, -42, 1);
-        item.GuideButton = b.PictureButton<VelButton>(field, Pictures.Icon("search"), 54).CenteredAt(Align.MiddleRight, -42, 1).Named("GuideButton");
+        item.GuideButton = b.PictureButton<VelButton>(field, Pictures.Icon("search"), 54).CenteredAt(Align.MiddleRight, -42, 1)
+            .Named("GuideButton");
         return item;
     }
 
@@ -66,7 +70,8 @@ public static class QuestDetailTemplate
         var item = field.Object.Add<QuestDetailUITaskIngredientItem>();
         item.TaskImage = b.Picture(field, null, 58).CenteredAt(Align.MiddleLeft, 46, 1);
         item.NameText = b.Label(field, TextStyle.Body.Sized(24).Aligned(Align.MiddleLeft), "", 112, 62).At(Align.MiddleLeft, 84, 1);
-        item.ProgressText = b.Label(field, TextStyle.Number.Sized(28).Aligned(Align.MiddleRight).OneLine, "", 100, 40).At(Align.MiddleRight, -156, 1);
+        item.ProgressText = b.Label(field, TextStyle.Number.Sized(28).Aligned(Align.MiddleRight).OneLine, "", 100, 40)
+            .At(Align.MiddleRight, -156, 1);
         item.ProgressText.Markup = true;
         item.CompleteIcon = b.Icon(field, "check", 52).CenteredAt(Align.MiddleRight, -46, 1);
         item.GuideButton = b.PictureButton<VelButton>(field, Pictures.Icon("search"), 54).CenteredAt(Align.MiddleRight, -46, 1);

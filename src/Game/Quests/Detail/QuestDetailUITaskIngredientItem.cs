@@ -8,8 +8,8 @@ using BrindleCove.Game.Economy.Items;
 namespace BrindleCove.Game.Quests.Detail;
 
 /// <summary>
-/// A thing that a building asks for: how much of it there is, and a button that hands it over. As soon as everything is there, that of the panel
-/// does it for all.
+/// A thing that a building asks for: how much of it there is, and a button that hands it over. As soon as everything is there, that of the
+/// panel does it for all.
 /// </summary>
 public sealed class QuestDetailUITaskIngredientItem : Component
 {
@@ -50,7 +50,8 @@ public sealed class QuestDetailUITaskIngredientItem : Component
         if (_requirement is not { } requirement) return;
         var (given, held) = (requirement.GetGiven(_ingredient), _inventoryManager.GetValue(_ingredient.Type, _ingredient.SubType));
         var (isFilled, isReady) = (given >= _ingredient.Value, given + held >= _ingredient.Value);
-        ShowState(isFilled ? given : given + held, isFilled || requirement.CanBuild, isReady && !isFilled && !requirement.CanBuild, !isReady && !isFilled);
+        ShowState(isFilled ? given : given + held, isFilled
+            || requirement.CanBuild, isReady && !isFilled && !requirement.CanBuild, !isReady && !isFilled);
     }
 
     protected override void OnEnable() => Listen<InventoryUpdatedSignal>(OnInventoryUpdated);

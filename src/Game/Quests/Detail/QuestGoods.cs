@@ -28,10 +28,13 @@ public sealed class QuestGoods
     /// <summary>A task may be done though there is less: the ship holds it already.</summary>
     private static int CountKept(StoryQuestModel quest, int goods, int held) => quest.TaskModels
         .Where(task => task.TaskInfo.Type == nameof(TaskType.HaveResourceItem)
-            && task.TaskInfo.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE) == goods && (held >= task.TaskInfo.Target || !task.IsProgressComplete()))
+            && task.TaskInfo.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE) == goods
+            && (held >= task.TaskInfo.Target || !task.IsProgressComplete()))
         .Sum(task => task.TaskInfo.Target);
 
-    private int CountBuiltIn(StoryQuestModel quest, ExchangeData goods) => _requirementFinder.Find(quest, isCompleted: false) is { } building
-        ? building.Ingredients.Where(part => (part.Type, part.SubType) == (goods.Type, goods.SubType)).Sum(part => part.Value - building.GetGiven(part))
+    private int CountBuiltIn(StoryQuestModel quest, ExchangeData goods) =>
+        _requirementFinder.Find(quest, isCompleted: false) is { } building
+        ? building.Ingredients.Where(part => (part.Type, part.SubType) == (goods.Type, goods.SubType))
+            .Sum(part => part.Value - building.GetGiven(part))
         : 0;
 }

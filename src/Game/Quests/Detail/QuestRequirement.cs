@@ -24,6 +24,8 @@ public sealed record QuestRequirement(
     public int GetGiven(ExchangeData ingredient)
     {
         if (IsCompleted) return ingredient.Value;
-        return Controller.GetPartialProgressModel(Building) is { Caps.Count: > 0 } model ? model.GetFilledValue(ingredient.Type, ingredient.SubType) : 0;
+        return Controller.GetPartialProgressModel(Building) is { Caps.Count: > 0 } model
+            ? model.GetFilledValue(ingredient.Type, ingredient.SubType)
+            : 0;
     }
 }

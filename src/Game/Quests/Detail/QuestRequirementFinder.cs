@@ -41,22 +41,26 @@ public sealed class QuestRequirementFinder
 
     private QuestRequirement? OfRuin(TaskInfo task, bool isCompleted)
     {
-        if (_restorationManager.GetRestorableBuildingInfo(task.SubType()) is not { RestorationRequirements: { Count: > 0 } stages } info) return null;
+        if (_restorationManager.GetRestorableBuildingInfo(task.SubType()) is not { RestorationRequirements: { Count: > 0 } stages } info)
+            return null;
         var isPartial = task.Type == nameof(TaskType.PartialRestoreMapItem);
         var total = isPartial ? Math.Clamp(task.Target, 1, stages.Count) : stages.Count;
         var hasTasks = task.Target != 1;
         if (isCompleted)
         {
             var last = stages[total - 1];
-            return new(null, _restorationManager, last.IsBlueprintRequirement() ? [] : last.Ingredients, hasTasks ? null : StageText(info, total, total), CanBuild: false)
+            return new(null, _restorationManager, last.IsBlueprintRequirement() ? [] : last.Ingredients,
+                hasTasks ? null : StageText(info, total, total), CanBuild: false)
             {
                 HasTasks = hasTasks,
                 IsCompleted = true,
             };
         }
 
-        var ruins = _mapItemSearcher.FindAllMapItemsInMap(task.MapIndex(), task.ItemType(), task.SubType()).GetGuidableDefinitions(_hintableCells.Viewpoint);
-        if (_restorationManager.GetMostPartiallyFilled(ruins, ruin => !_restorationManager.IsRestorationFinished(ruin)) is not { } building) return null;
+        var ruins = _mapItemSearcher.FindAllMapItemsInMap(task.MapIndex(), task.ItemType(), task.SubType())
+            .GetGuidableDefinitions(_hintableCells.Viewpoint);
+        if (_restorationManager.GetMostPartiallyFilled(ruins, ruin => !_restorationManager.IsRestorationFinished(ruin)) is not { } building)
+            return null;
         var stage = Math.Min(_restorationManager.GetRestorationStage(building), total - 1);
         var isPlan = stages[stage].IsBlueprintRequirement();
         return new(
@@ -87,24 +91,31 @@ public sealed class QuestRequirementFinder
 
     private QuestRequirement? OfShip(QuestTaskModel task, bool isCompleted)
     {
-        if (Nearest(MapItemType.SailBuilding, task.TaskInfo.SubType()) is not { } ship || _sailManager.IsSailUpgradeFinished(ship)) return null;
+        if (Nearest(MapItemType.SailBuilding, task.TaskInfo.SubType()) is not { } ship || _sailManager.IsSailUpgradeFinished(ship))
+            return null;
         if (!isCompleted && !_sailManager.IsMapRequirementCompleted(ship)) return null;
         _sailManager.AddProgressDataIfNotExists(ship);
         var stage = _sailManager.GetStage(ship);
         return OfUpgrade(
-            task, isCompleted, ship, _sailManager, _sailManager.GetSailBuildingInfo(ship.ItemSubType).ActiveUpgradeRequirements[stage].Ingredients, stage);
+            task, isCompleted, ship, _sailManager,
+            _sailManager.GetSailBuildingInfo(ship.ItemSubType).ActiveUpgradeRequirements[stage].Ingredients, stage);
     }
 
     /// <summary>Counts up to the level that the task wants, not to the last one there is.</summary>
     private QuestRequirement OfUpgrade(
-        QuestTaskModel task, bool isCompleted, MapItemDefinition building, IPartialProgressController controller, IReadOnlyList<ExchangeData> price, int level)
+        QuestTaskModel task, bool isCompleted, MapItemDefinition building, IPartialProgressController controller,
+        IReadOnlyList<ExchangeData> price, int level)
     {
         var next = isCompleted ? level + 1 : level + 2;
         var wanted = level + task.TaskInfo.Target - task.Progress + 1;
         return new(
-            isCompleted ? null : building, controller, isCompleted ? [] : [.. price.Where(ingredient => ingredient.Type != ExchangeType.Score)],
+            isCompleted
+                ? null
+                : building, controller, isCompleted ? []
+                : [.. price.Where(ingredient => ingredient.Type != ExchangeType.Score)],
             Text("hud.quest.upgrade.level", "level", next, wanted),
-            !isCompleted && controller.GetPartialProgressModel(building) is { } model && _partialProgressManager.IsResourceItemRequirementMet(model))
+            !isCompleted && controller.GetPartialProgressModel(building) is { } model
+                && _partialProgressManager.IsResourceItemRequirementMet(model))
         {
             IsCompleted = isCompleted,
         };
@@ -118,7 +129,9 @@ public sealed class QuestRequirementFinder
 
     /// <summary>One of one would tell nothing: then the building stands there, to which the magnifier beside it leads.</summary>
     private string StageText(RestorableBuildingInfo building, int number, int all) =>
-        all == 1 ? _localizationManager.GetLocalizedString(building.TranslationKey) : Text("hud.quest.restorationstage", "stage", number, all);
+        all == 1
+            ? _localizationManager.GetLocalizedString(building.TranslationKey)
+            : Text("hud.quest.restorationstage", "stage", number, all);
 
     private string Text(string key, string placeholder, int number, int all) =>
         _localizationManager.GetLocalizedString(key, placeholder, string.Create(CultureInfo.InvariantCulture, $"{number}/{all}"));

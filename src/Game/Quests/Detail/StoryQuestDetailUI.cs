@@ -199,14 +199,16 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
             var isUsed = i < requirement?.Ingredients.Count;
             Parts.IngredientItems[i].Object.SetActive(isUsed);
             if (isUsed)
-                Parts.IngredientItems[i].Init(requirement!, requirement!.Ingredients[i], _taskHintHelper.CanShowHints ? ingredient => LeadTo(requirement!, ingredient) : null, Refill);
+                Parts.IngredientItems[i].Init(requirement!, requirement!.Ingredients[i],
+                    _taskHintHelper.CanShowHints ? ingredient => LeadTo(requirement!, ingredient) : null, Refill);
         }
         if (requirement == null) return;
         Parts.StageText.Text = requirement.Stage ?? "";
         Parts.StageText.Object.SetActive(requirement.Stage != null);
         var face = Parts.BuildButton.Face();
         var isOpen = FindOpenBuilding(requirement) != null;
-        face.Label.Text = _localizationManager.GetLocalizedString(isOpen ? "verb.lookat" : IsHere(requirement) ? "hud.quest.clearway" : "verb.showway");
+        face.Label.Text =
+            _localizationManager.GetLocalizedString(isOpen ? "verb.lookat" : IsHere(requirement) ? "hud.quest.clearway" : "verb.showway");
         Show(Parts.BuildButton, requirement.CanBuild, () => Build(requirement));
         Show(Parts.HintButton, !requirement.CanBuild && !requirement.IsCompleted, LeadToBuilding);
     }
@@ -227,7 +229,8 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
             return;
         }
 
-        if (requirement.Controller is IUpgradeableBuildingManager workshops) _popupManager.Show(new BuildingUpgradePopupData(building, workshops, null, -1));
+        if (requirement.Controller is IUpgradeableBuildingManager workshops)
+            _popupManager.Show(new BuildingUpgradePopupData(building, workshops, null, -1));
         else _signalBus.Fire(new MapItemTouchSuccessSignal(building));
         Hide();
     }
@@ -236,7 +239,8 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
     private MapItem? FindOpenBuilding(QuestRequirement requirement)
     {
         var items = IsHere(requirement) ? _mapLoadManager.GetActiveMap()?.MapItemsController : null;
-        return items?.GetMapItemAtCell(requirement.Building!.Rect.Position) is { } building && BuildingMapItemBehaviour.CanBeOpened(building) ? building : null;
+        return items?.GetMapItemAtCell(requirement.Building!.Rect.Position) is { } building
+            && BuildingMapItemBehaviour.CanBeOpened(building) ? building : null;
     }
 
     private bool IsHere(QuestRequirement requirement) => requirement.Building?.MapIndex == _mapLoadManager.GetActiveMapIndex();
@@ -252,7 +256,8 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
 
     private void ShowRewards(List<ExchangeData> rewards)
     {
-        var isOn = _remoteConfig.GetBool("quest_rewards_ui_enabled", false) && !MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex());
+        var isOn = _remoteConfig.GetBool("quest_rewards_ui_enabled", false)
+            && !MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex());
         var shown = SelectShown(rewards);
         Parts.RewardsArea.SetActive(isOn && shown.Count > 0);
         for (var i = 0; i < Parts.RewardItems.Count; i++)
@@ -298,6 +303,7 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
         var (lowest, highest) = (area.Rect.Y + (screen * LowestShare) + half, area.Rect.Y + (screen * HighestShare) - half);
         var middle = lowest > highest ? MathF.Max(highest, area.Rect.Y + half) : Math.Clamp(beside, lowest, highest);
         Transform.LocalPosition = Transform.LocalPosition with { Y = middle };
-        Parts.Tail.Transform.LocalPosition = Parts.Tail.Transform.LocalPosition with { Y = Math.Clamp(beside - middle, -half + 50, half - 50) };
+        Parts.Tail.Transform.LocalPosition =
+            Parts.Tail.Transform.LocalPosition with { Y = Math.Clamp(beside - middle, -half + 50, half - 50) };
     }
 }

@@ -23,7 +23,8 @@ public sealed class StoryQuestDetailUITaskItem : Component
     /// <param name="onGuide">Leads there; none: nobody leads anywhere.</param>
     public void Init(QuestTaskModel task, Action<QuestTaskModel>? onGuide)
     {
-        var (handler, target, isComplete) = (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type), task.TaskInfo.Target, task.IsProgressComplete());
+        var (handler, target, isComplete) =
+            (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type), task.TaskInfo.Target, task.IsProgressComplete());
         handler?.SetThumbnailSprite(TaskImage, task);
         TitleText.Text = handler?.GetTranslation(task) ?? "";
         ProgressText.Text = HeldText.Of(Math.Min(task.Progress, target), target);

@@ -31,7 +31,8 @@ public sealed class DecorationItemSearcher : RewardSearcher
     /// <summary>What a building pays to whoever mends it, or comes for it again and again.</summary>
     private IEnumerable<ExchangeData> GiftsOf(MapItemDefinition building)
     {
-        var stages = _restorationManager.GetRestorableBuildingInfo(building)?.RestorationRequirements.Skip(_restorationManager.GetRestorationStage(building)) ?? [];
+        var stages = _restorationManager.GetRestorableBuildingInfo(building)
+            ?.RestorationRequirements.Skip(_restorationManager.GetRestorationStage(building)) ?? [];
         var gifts = stages.SelectMany(stage => stage.Rewards);
         if (building.ItemType != MapItemType.ClaimableBuilding || _claimableManager.IsClaimLimitReached(building)) return gifts;
         var info = _infos.GetClaimableBuildingInfo(building.ItemSubType);

@@ -36,23 +36,28 @@ public sealed class GoodsSources
         _subItems.GetIncompletedEncountersResolver(null).Resolve(place).Exists(kind => IsGivenByEncounter(kind.Subtype, goods))
         || _subItems.GetUnFinishedRestorablesResolver(null).Resolve(place).Exists(kind => IsGivenByStages(kind.Subtype, 0, goods))
         || _subItems.GetUnclearedSubItemsResolver(kind => kind.Type.IsBasicMapItem()).Resolve(place)
-            .Exists(kind => _mapItemInfoManager.GetInfo(kind.Type, kind.Subtype)?.HasRewardInBaseRewards(ExchangeType.ResourceItem, goods) == true);
+            .Exists(kind => _mapItemInfoManager.GetInfo(kind.Type, kind.Subtype)
+                ?.HasRewardInBaseRewards(ExchangeType.ResourceItem, goods) == true);
 
     /// <summary>It grows there: the bed itself is shown, and none is better than another.</summary>
     public bool Grows(MapItemDefinition bed, int goods) =>
         (bed.ItemType == MapItemType.FarmBuilding && _farmManager.IsProductOfFarm(goods, bed.ItemSubType))
-        || (bed.ItemType == MapItemType.TreeFarmBed && _treeFarmManager.IsProductOfTreeFarm(goods, bed.ItemSubType) && !IsTaken(bed, goods));
+        || (bed.ItemType == MapItemType.TreeFarmBed && _treeFarmManager.IsProductOfTreeFarm(goods, bed.ItemSubType)
+            && !IsTaken(bed, goods));
 
     /// <summary>Only the stages count that are still to come.</summary>
     private bool GivesWhenMended(MapItemDefinition item, int goods) =>
-        !_restorationManager.IsRestorationFinished(item) && IsGivenByStages(item.ItemSubType, _restorationManager.GetRestorationStage(item), goods);
+        !_restorationManager.IsRestorationFinished(item)
+            && IsGivenByStages(item.ItemSubType, _restorationManager.GetRestorationStage(item), goods);
 
     /// <summary>Another tree stands there, and will for long: nobody finds plums under an apple tree.</summary>
     private bool IsTaken(MapItemDefinition bed, int goods) =>
-        _treeFarmManager.GetTree(bed) is { } tree && tree.Product != goods && _treeFarmManager.GetTreeFarmModel(bed).State != TreeFarmState.Depleted;
+        _treeFarmManager.GetTree(bed) is { } tree && tree.Product != goods
+            && _treeFarmManager.GetTreeFarmModel(bed).State != TreeFarmState.Depleted;
 
     private bool IsGivenByEncounter(string encounterType, int goods) => _encounters.Gives(encounterType, goods);
 
     private bool IsGivenByStages(string buildingType, int firstStage, int goods) =>
-        _infos.GetRestorableBuildingInfo(buildingType)?.RestorationRequirements.Skip(firstStage).Any(stage => stage?.Rewards.HasGoods(goods) == true) == true;
+        _infos.GetRestorableBuildingInfo(buildingType)?.RestorationRequirements.Skip(firstStage)
+            .Any(stage => stage?.Rewards.HasGoods(goods) == true) == true;
 }

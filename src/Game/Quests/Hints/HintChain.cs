@@ -39,7 +39,8 @@ public sealed class HintChain
         (IsFollowed, Data, _currentResourceType) = (true, data, data.InitialResourceType);
         FillMapItems(found);
         foreach (var needed in data.Requirements)
-            if (needed.Type == ExchangeType.ResourceItem && !IsSatisfied(needed) && !_requirements.Exists(other => other.SubType == needed.SubType))
+            if (needed.Type == ExchangeType.ResourceItem && !IsSatisfied(needed)
+                && !_requirements.Exists(other => other.SubType == needed.SubType))
                 _requirements.Add(needed);
     }
 

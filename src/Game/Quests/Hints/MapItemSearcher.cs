@@ -66,7 +66,8 @@ public sealed class MapItemSearcher
     public MapItemSearchResult FindMapItem(string mapIndex, MapItemType type, string subType, string definitionId)
     {
         var result = new MapItemSearchResult(mapIndex);
-        if (OpenMap(mapIndex) is { } map && map.MapItemDefinitionsByDefinitionId.TryGetValue(definitionId, out var item)) Grade(map, item, result);
+        if (OpenMap(mapIndex) is { } map && map.MapItemDefinitionsByDefinitionId.TryGetValue(definitionId, out var item))
+            Grade(map, item, result);
         return result;
     }
 
@@ -102,7 +103,8 @@ public sealed class MapItemSearcher
 
     /// <summary>It is still to come in an item that becomes one thing after the other.</summary>
     private bool HasWithin(MapItemDefinition item, MapItemType type, string? subType) => _subItemResolverGenerator
-        .GetUnclearedSubItemsResolver(within => within.Type == type && (subType == null || within.Subtype == subType)).Resolve(item).Count > 0;
+        .GetUnclearedSubItemsResolver(within => within.Type == type && (subType == null || within.Subtype == subType))
+            .Resolve(item).Count > 0;
 
     private void Grade(UnifiedMapDataModel map, MapItemDefinition item, MapItemSearchResult result)
     {
@@ -125,6 +127,7 @@ public sealed class MapItemSearcher
         if (Touches(NavigationGroupType.BasicItemAccessible)) return result.BasicItemAccessibleItems;
         return Touches(NavigationGroupType.Accessible) ? result.AccessibleItems : result.OtherItems;
 
-        bool Touches(NavigationGroupType group) => _navigationManager.IsCellReachable(result.MapIndex, item.Rect, group, allowDirtiedMap: false);
+        bool Touches(NavigationGroupType group) =>
+            _navigationManager.IsCellReachable(result.MapIndex, item.Rect, group, allowDirtiedMap: false);
     }
 }

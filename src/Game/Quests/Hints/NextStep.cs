@@ -18,8 +18,9 @@ namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>
 /// Shows the player once for each quest where to begin: as soon as they rest and nothing else wants their eyes, the goal is marked, and if
-/// it is out of sight, a picture at the edge of the screen shows the way. Whoever has cleared something for a quest is shown what comes next
-/// for it. What lies on another island, or must be bought, waits for the hint button; but whoever has nothing left to do at home is led on.
+/// it is out of sight, a picture at the edge of the screen shows the way. Whoever has cleared something for a quest is shown what comes
+/// next for it. What lies on another island, or must be bought, waits for the hint button; but whoever has nothing left to do at home is
+/// led on.
 /// </summary>
 public sealed class NextStep : Component
 {
@@ -54,11 +55,13 @@ public sealed class NextStep : Component
     {
         Listen<MapItemRemoveProcessEndedSignal>(signal =>
         {
-            if (signal.IsCompletelyRemoved) _clearedFor = OpenQuests.FirstOrDefault(quest => IsFor(quest, signal.MapItem.Definition)) ?? _clearedFor;
+            if (signal.IsCompletelyRemoved)
+                _clearedFor = OpenQuests.FirstOrDefault(quest => IsFor(quest, signal.MapItem.Definition)) ?? _clearedFor;
         });
         Listen<MapItemTouchSuccessSignal>(signal =>
         {
-            if (_clearedFor is { } quest && !IsFor(quest, signal.MapItem.Definition)) _clearedFor = null; // they have something else in mind
+            // They have something else in mind
+            if (_clearedFor is { } quest && !IsFor(quest, signal.MapItem.Definition)) _clearedFor = null;
         });
         Listen<StoryQuestFinishedSignal>(() => _mayWonder = true);
         Listen<MapAllSideQuestsCompletedSignal>(() => _hasGrantedAll = true);
@@ -87,9 +90,13 @@ public sealed class NextStep : Component
 
     /// <summary>The island of an event has its own story.</summary>
     private IReadOnlyList<IQuestModel> OpenQuests =>
-        _mapEventManager.IsEventMapLoaded() ? _mapEventManager.GetEventStoryQuestsInState(QuestState.Activated) : _storyQuestManager.GetActiveQuests();
+        _mapEventManager.IsEventMapLoaded()
+            ? _mapEventManager.GetEventStoryQuestsInState(QuestState.Activated)
+            : _storyQuestManager.GetActiveQuests();
 
-    /// <summary>To the island where the story goes on, once for each quest that ends at home, and for each island whose wishes are all granted.</summary>
+    /// <summary>
+    /// To the island where the story goes on, once for each quest that ends at home, and for each island whose wishes are all granted.
+    /// </summary>
     private void LeadOn()
     {
         var here = _mapLoadManager.GetActiveMapIndex()!;
@@ -117,7 +124,8 @@ public sealed class NextStep : Component
     {
         if (!item.ItemType.IsBasicMapItem() || quest.GetFirstUnfinishedTaskModel()?.TaskInfo is not { } task) return false;
         return task.TaskParameters.HasParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)
-            ? _mapItemInfoManager.GetInfo(item)?.HasResourceInBaseRewards(task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)) == true
+            ? _mapItemInfoManager.GetInfo(item)
+                ?.HasResourceInBaseRewards(task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)) == true
             : NamesKind(task) && item.ItemType == task.ItemType() && item.ItemSubType == task.SubType();
     }
 
@@ -149,13 +157,15 @@ public sealed class NextStep : Component
         var parameters = task.TaskInfo.TaskParameters;
         if (IsJourney(task)) return task.TaskInfo.MapIndex() != here;
         if (parameters.HasParam(TaskParameterConstants.RESOURCE_ITEM_TYPE))
-            return IsInReach(_resourceItemSearcher.FindAllMapItemsInMap(here, parameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)));
+            return IsInReach(
+                _resourceItemSearcher.FindAllMapItemsInMap(here, parameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)));
         return NamesKind(task.TaskInfo) && task.TaskInfo.ItemType() != MapItemType.None
             && IsInReach(_mapItemSearcher.FindAllMapItemsInMap(here, task.TaskInfo.ItemType(), task.TaskInfo.SubType()));
     }
 
     private static bool NamesKind(TaskInfo task) =>
-        task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE) && task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE);
+        task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE)
+            && task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE);
 
     private static bool IsInReach(MapItemSearchResult found) => found.Found && !found.IsOnlyQuestBounded();
 }

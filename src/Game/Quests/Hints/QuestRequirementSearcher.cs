@@ -39,7 +39,8 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     public void ShowQuestHint(MapItemSearchResult found)
     {
         if (found.QuestBoundedItems.Find(item => _metaManager.GetQuestHolds(item).Count > 0) is { } item) // one sentence at a time
-            Hint(_metaManager.GetQuestHolds(item), item.MapIndex, _buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType)?.TranslationKey);
+            Hint(_metaManager.GetQuestHolds(item), item.MapIndex, _buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType)
+                ?.TranslationKey);
     }
 
     public void HintQuestOf(MapItemDefinition item)
@@ -52,7 +53,8 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     {
         if (_mapLoadManager.GetActiveMap()?.MapDefinitions is not { } map) return false;
         var quest = map.RewardTypesOfQuests.GetValueOrDefault(subType)?.Find(quest =>
-            !_storyQuestManager.IsFinished(quest.QuestId) && quest.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType));
+            !_storyQuestManager.IsFinished(quest.QuestId)
+                && quest.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType));
         if (quest == null) return false;
         Hint([new(quest.QuestId, WaitsForEnd: true)], map.Index, building: null);
         return true;
@@ -76,7 +78,8 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
                 return null;
             }
 
-            var before = info.RequiredQuestIds.Where(id => id != questId && !(isMapEvent ? _mapEventManager.IsQuestCompleted(id) : _storyQuestManager.IsFinished(id))).ToList();
+            var before = info.RequiredQuestIds.Where(id => id != questId
+                && !(isMapEvent ? _mapEventManager.IsQuestCompleted(id) : _storyQuestManager.IsFinished(id))).ToList();
             if (before.Count > 0)
             {
                 questId = before[0];
@@ -98,7 +101,8 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     /// <summary>Nothing else stands between the quest that can be played now and what waits for the other one.</summary>
     private bool OpensAfter(int open, QuestHold hold, bool isMapEvent) => open == hold.Quest
         || (!hold.WaitsForEnd && InfoOf(hold.Quest, isMapEvent) is { } info && _levelManager.GetLevel() >= info.RequiredLevel
-            && info.RequiredQuestIds.TrueForAll(id => id == open || (isMapEvent ? _mapEventManager.IsQuestCompleted(id) : _storyQuestManager.IsFinished(id))));
+            && info.RequiredQuestIds.TrueForAll(id => id == open
+                || (isMapEvent ? _mapEventManager.IsQuestCompleted(id) : _storyQuestManager.IsFinished(id))));
 
     /// <param name="holds">What is waited for: all of it.</param>
     /// <param name="mapIndex">Where that is.</param>

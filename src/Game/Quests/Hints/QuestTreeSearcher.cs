@@ -26,8 +26,10 @@ public abstract class QuestTreeSearcher
     protected bool Show(Func<StoryQuestInfo, bool> isWanted)
     {
         var open = _storyQuestManager.GetActiveQuests().ConvertAll(quest => quest.QuestInfo);
-        if ((open.Find(info => isWanted(info)) ?? open.Find(info => FindInTree(info.QuestId, isWanted) != -1)) is not { } quest) return false;
-        _tooltip.AnimateShow(isWanted(quest) ? "tooltip.completecurrentquest" : "tooltip.completecurrentquest.later", ["questName", quest.TranslationKey]);
+        if ((open.Find(info => isWanted(info)) ?? open.Find(info => FindInTree(info.QuestId, isWanted) != -1)) is not { } quest)
+            return false;
+        _tooltip.AnimateShow(isWanted(quest) ? "tooltip.completecurrentquest" : "tooltip.completecurrentquest.later",
+            ["questName", quest.TranslationKey]);
         _guideManager.AddStoryQuestGuide(quest.QuestId);
         return true;
     }
@@ -44,7 +46,8 @@ public sealed class QuestsRewardsSearcher : QuestTreeSearcher
     public int GetQuestIdWithRewardInQuestTree(int questId, int type, int subType) => FindInTree(questId, Gives(type, subType));
 
     /// <inheritdoc cref="ShowQuestRewardHint"/>
-    public bool IsRewardExistsInQuestTree(int questId, int type, int subType) => GetQuestIdWithRewardInQuestTree(questId, type, subType) != -1;
+    public bool IsRewardExistsInQuestTree(int questId, int type, int subType) =>
+        GetQuestIdWithRewardInQuestTree(questId, type, subType) != -1;
 
     private static Func<StoryQuestInfo, bool> Gives(int type, int subType) =>
         info => info.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType);

@@ -23,9 +23,11 @@ public sealed class QuietMoment
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
 
     public bool IsNow =>
-        _tutorialManager.IsReady() && !_tutorialManager.IsAnyTutorialActive() && _mapLoadManager.GetActiveMap() != null && !_mapLoadManager.IsChangingMap
+        _tutorialManager.IsReady() && !_tutorialManager.IsAnyTutorialActive() && _mapLoadManager.GetActiveMap() != null
+            && !_mapLoadManager.IsChangingMap
         && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty()
         && _cutscenePlayQueue.IsIdle && !_stage.IsBuildingRising && _mergeLaunchManager is not { IsAway: true }
-        && !_storyQuestsArea.Details.Panel.IsShown() && !_storyQuestsArea.IsCompleteAnimationPlaying() && _mapItemRemoveManager.IsQueueEmpty()
+        && !_storyQuestsArea.Details.Panel.IsShown() && !_storyQuestsArea.IsCompleteAnimationPlaying()
+        && _mapItemRemoveManager.IsQueueEmpty()
         && _restingPlayer.IsResting;
 }

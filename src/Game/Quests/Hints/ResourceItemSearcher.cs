@@ -31,7 +31,8 @@ public sealed class ResourceItemSearcher : RewardSearcher, IGoodsFinder
         var recipes = _infos.GetAnimalBuildingInfo(item.ItemSubType).Recipes;
         var isFarewell = !recipes.Exists(recipe => recipe.Product == subType);
         var slots = _animalBuildingManager.GetSlotModels(item).Where(slot =>
-            recipes.Find(recipe => recipe.AnimalType == slot.AnimalType) is { } recipe && (isFarewell || recipe.Product == subType)).ToList();
+            recipes.Find(recipe => recipe.AnimalType == slot.AnimalType) is { } recipe
+                && (isFarewell || recipe.Product == subType)).ToList();
         var chosen = isFarewell ? slots.Find(slot => slot.State == AnimalState.Depleted) : null;
         foreach (var state in Preferred) chosen ??= slots.Find(slot => slot.State == state);
         if (chosen == null) return false;

@@ -40,7 +40,8 @@ public class RevealPathSearcher : IRevealPathSearcher
 
         // The nearest place to begin; of equal ones the first.
         Vector2I? FindStart() => reachable
-            .Where(cell => !_metaManager.HasMetaType(mapIndex, cell, MetaType.RevealPathBlock) && items.GetValueOrDefault(cell) is not { IsNavigatable: false })
+            .Where(cell => !_metaManager.HasMetaType(mapIndex, cell, MetaType.RevealPathBlock)
+                && items.GetValueOrDefault(cell) is not { IsNavigatable: false })
             .Select(cell => (Vector2I?)cell).MinBy(cell => Vector2.DistanceSquared(cell!.Value.ToVector2(), targetPos.ToVector2()));
 
         bool IsOpen(Vector2I cell)
@@ -49,7 +50,8 @@ public class RevealPathSearcher : IRevealPathSearcher
             if (item is { IsNavigatable: false } && item != target) return false;
             if (IsQuestRestrictionsEnabled() && item != null && !IsQuestRestrictionsPassed(item, target)) return false;
             if (_metaManager.HasMetaType(mapIndex, cell, MetaType.NavigationBlock)) return false;
-            return cell == targetPos || (target != null && item == target) || !_metaManager.HasMetaType(mapIndex, cell, MetaType.RevealPathBlock);
+            return cell == targetPos || (target != null && item == target)
+                || !_metaManager.HasMetaType(mapIndex, cell, MetaType.RevealPathBlock);
         }
     }
 

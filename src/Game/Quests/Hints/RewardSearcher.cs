@@ -56,7 +56,8 @@ public abstract class RewardSearcher
         if (IsReachable(here)) return here;
         var loaded = _mapPlacementDataManager.GetLoadedMaps().ToHashSet();
         var elsewhere = new List<MapItemSearchResult>();
-        foreach (var map in _mapInfoManager.GetAllMapInfos().OrderBy(info => MapTypeHelper.IsEventMap(info.TemplateName)).ThenBy(info => info.Order).Select(info => info.TemplateName))
+        foreach (var map in _mapInfoManager.GetAllMapInfos().OrderBy(info => MapTypeHelper.IsEventMap(info.TemplateName))
+            .ThenBy(info => info.Order).Select(info => info.TemplateName))
         {
             if (MapTypeHelper.IsTutorialMap(map) || map == active || !loaded.Contains(map)) continue;
             if (_expeditionManager.GetExpeditionState(map) is not (ExpeditionState.Activated or ExpeditionState.Playing)) continue;
@@ -105,9 +106,11 @@ public abstract class RewardSearcher
             return Touches(NavigationGroupType.Accessible) ? result.AccessibleItems : result.OtherItems;
         }
 
-        bool Touches(NavigationGroupType group) => _navigationManager.IsCellReachable(result.MapIndex, item.Rect, group, allowDirtiedMap: false);
+        bool Touches(NavigationGroupType group) =>
+            _navigationManager.IsCellReachable(result.MapIndex, item.Rect, group, allowDirtiedMap: false);
     }
 
     private static bool IsReachable(MapItemSearchResult result) =>
-        result.DirectlyInteractableItems.Count + result.EnergyAccessibleItems.Count + result.BasicItemAccessibleItems.Count + result.AccessibleItems.Count > 0;
+        result.DirectlyInteractableItems.Count + result.EnergyAccessibleItems.Count + result.BasicItemAccessibleItems.Count
+            + result.AccessibleItems.Count > 0;
 }

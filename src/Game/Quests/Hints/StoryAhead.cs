@@ -36,7 +36,8 @@ public sealed class StoryAhead
         while (ahead.TryDequeue(out var quest))
         {
             yield return quest;
-            foreach (var found in next(quest).Where(seen.Add).Select(_storyQuestManager.GetStoryQuestInfo).OfType<StoryQuestInfo>()) ahead.Enqueue(found);
+            foreach (var found in next(quest).Where(seen.Add).Select(_storyQuestManager.GetStoryQuestInfo).OfType<StoryQuestInfo>())
+                ahead.Enqueue(found);
         }
     }
 }

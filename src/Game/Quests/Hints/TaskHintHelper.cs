@@ -76,10 +76,12 @@ public sealed class TaskHintHelper : ITaskHintHelper
 
     public void ShowScoreItem(int scoreType)
     {
-        if (scoreType is ScoreType.Coin or ScoreType.Gem or ScoreType.Energy) _bankPopupOpener.Open(BankPopupShowSource.ResourceItemHint, scoreType);
+        if (scoreType is ScoreType.Coin or ScoreType.Gem or ScoreType.Energy)
+            _bankPopupOpener.Open(BankPopupShowSource.ResourceItemHint, scoreType);
     }
 
-    public void ShowResourceItem(int resourceItemType, string? mapIndex = null, TaskType? taskType = null, ChainResourceHintData? chain = null)
+    public void ShowResourceItem(int resourceItemType, string? mapIndex = null, TaskType? taskType = null,
+        ChainResourceHintData? chain = null)
     {
         // For a building the player is led from one to the next, which only what stands in the open allows.
         var found = FindResource(resourceItemType, chain == null ? mapIndex : ActiveMapIndex);
@@ -99,7 +101,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
         if (found.IsOnlyQuestBounded()) _questRequirementSearcher.ShowQuestHint(found);
         else if (found.Found)
         {
-            if (taskType is TaskType.Plant or TaskType.CraftResourceItem && found.FarmModels.Count > 0) ShowPreferredFarm(found, resourceItemType);
+            if (taskType is TaskType.Plant or TaskType.CraftResourceItem && found.FarmModels.Count > 0)
+                ShowPreferredFarm(found, resourceItemType);
             else
             {
                 ShowMapItemHint(found);
@@ -129,32 +132,38 @@ public sealed class TaskHintHelper : ITaskHintHelper
 
     public void ShowDecorationSlot(string mapItemDefinitionId)
     {
-        var found = _mapItemSearcher.FindAllMapItemsInMap(MapTypeHelper.BaseMapIndex, MapItemType.DecorationSlot, null, slot => slot.Id == mapItemDefinitionId);
+        var found = _mapItemSearcher.FindAllMapItemsInMap(MapTypeHelper.BaseMapIndex, MapItemType.DecorationSlot, null,
+            slot => slot.Id == mapItemDefinitionId);
         Show(found, 0);
     }
 
     public void ShowAnyClearableMapItem(string mapIndex)
     {
-        var kinds = Enum.GetValues<MapItemType>().Where(type => type.IsClearableMapItem()).OrderBy(_ => Chance.Play.Next(0, int.MaxValue)).ToList();
+        var kinds =
+            Enum.GetValues<MapItemType>().Where(type => type.IsClearableMapItem()).OrderBy(_ => Chance.Play.Next(0, int.MaxValue)).ToList();
         var found = kinds.Select(type => _mapItemSearcher.FindAllMapItemsInMap(mapIndex, type)).FirstOrDefault(result => result.Found);
         if (found != null) Show(found, 0);
         else _tooltip.AnimateShow(ItemNotFound);
     }
 
     public void ShowMapItem(string mapIndex, MapItemType type, string subType, Func<MapItemDefinition, bool>? filter = null) =>
-        Show(FindOrRespawn(mapIndex, type, subType, () => _mapItemSearcher.FindAllMapItemsInMap(mapIndex, type, subType, filter)), (int)type);
+        Show(FindOrRespawn(mapIndex, type, subType,
+            () => _mapItemSearcher.FindAllMapItemsInMap(mapIndex, type, subType, filter)), (int)type);
 
     public void ShowMapItem(string mapIndex, MapItemType type, string subType, string mapItemDefinitionId) =>
-        Show(FindOrRespawn(mapIndex, type, subType, () => _mapItemSearcher.FindMapItem(mapIndex, type, subType, mapItemDefinitionId)), (int)type);
+        Show(FindOrRespawn(mapIndex, type, subType,
+            () => _mapItemSearcher.FindMapItem(mapIndex, type, subType, mapItemDefinitionId)), (int)type);
 
     public void ShowMapItem(MapItemType type, string? subType, Func<MapItemDefinition, bool>? filter = null) =>
         Show(FindOrRespawn(ActiveMapIndex, type, subType, () => _mapItemSearcher.FindMapItem(type, subType, filter)), (int)type);
 
-    public void ShowMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex = null) => Show(_mapItemSearcher.FindMapItem(kinds, mapIndex), 0);
+    public void ShowMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex = null) =>
+        Show(_mapItemSearcher.FindMapItem(kinds, mapIndex), 0);
 
     public void ShowInventoryUpgrade()
     {
-        if (_inventoryStageManager.IsMaxStageReached() || _popupManager.IsOpen<InventoryUpgradePopup>() || _popupManager.IsInQueue<InventoryUpgradePopup>()) return;
+        if (_inventoryStageManager.IsMaxStageReached() || _popupManager.IsOpen<InventoryUpgradePopup>()
+            || _popupManager.IsInQueue<InventoryUpgradePopup>()) return;
         _popupManager.Queue(new InventoryUpgradePopupData
         {
             OpenLogConstant = LogConstants.INVENTORY_UPGRADE_OPENED_BY_COMP,
@@ -211,7 +220,9 @@ public sealed class TaskHintHelper : ITaskHintHelper
     private string ActiveMapIndex => _mapLoadManager.GetActiveMapIndex() ?? "";
 
     private MapItemSearchResult FindResource(int resourceItemType, string? mapIndex) =>
-        mapIndex == null ? _resourceItemSearcher.FindMapItem(resourceItemType) : _resourceItemSearcher.FindAllMapItemsInMap(mapIndex, resourceItemType);
+        mapIndex == null
+            ? _resourceItemSearcher.FindMapItem(resourceItemType)
+            : _resourceItemSearcher.FindAllMapItemsInMap(mapIndex, resourceItemType);
 
     /// <summary>What is gone may come back for whoever needs it.</summary>
     private MapItemSearchResult FindOrRespawn(string mapIndex, MapItemType type, string? subType, Func<MapItemSearchResult> find)
@@ -227,7 +238,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
             OpenBank(resourceItemType, BankPopupShowSource.ResourceItemHint, ScoreType.Coin);
         else if (_hintRespawnHandler.RespawnMapItemOfResourceItem(mapIndex ?? ActiveMapIndex, resourceItemType)
             && FindResource(resourceItemType, mapIndex) is { Found: true } found) ShowMapItemHint(found);
-        else if (!_questRequirementSearcher.TryHintRewardingQuest(ExchangeType.ResourceItem, resourceItemType) // it may need the goods itself: hence last
+        // It may need the goods itself: hence last
+        else if (!_questRequirementSearcher.TryHintRewardingQuest(ExchangeType.ResourceItem, resourceItemType)
             && !_questsRewardsSearcher.ShowQuestRewardHint(ExchangeType.ResourceItem, resourceItemType))
         {
             if (_mapEventManager.RewardTrackContainsResource(resourceItemType)) _guideManager.AddEventRewardTrackGuide(resourceItemType);
@@ -243,7 +255,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
     /// <summary>Not everybody looks for planks in a mill. Over it hang the goods that it has finished.</summary>
     private void NameWorkshop(MapItemSearchResult found)
     {
-        if (found.GetGuidableDefinitions(GetSortPosition(found.MapIndex)).FirstOrDefault() is not { ItemType: MapItemType.ProductionBuilding } workshop) return;
+        if (found.GetGuidableDefinitions(GetSortPosition(found.MapIndex))
+            .FirstOrDefault() is not { ItemType: MapItemType.ProductionBuilding } workshop) return;
         string[] name = ["building", "building." + workshop.ItemSubType];
         if (workshop.MapIndex != ActiveMapIndex) _tooltip.AnimateShow(MadeHere, name);
         else _tooltip.ShowAt(() => FrontOf(workshop), _localizationManager.GetLocalizedString(MadeHere, name), isBelow: true);
@@ -256,8 +269,10 @@ public sealed class TaskHintHelper : ITaskHintHelper
             || _animalBuildingManager.IsAnySlotWaitingInBuilding(house)) return;
 
         // For some of them time may stand still, as long as a lesson wants it.
-        var seconds = _animalBuildingManager.GetSlotModels(house).Select(animal => _animalBuildingManager.GetRemainingTime(house, animal)).Where(left => left > 0).ToList();
-        if (seconds.Count > 0) _tooltip.AnimateShow(HungryLater, ["time", LocalizedTimeHelper.SecondsToLocalizedTime(seconds.Min(), _localizationManager)]);
+        var seconds = _animalBuildingManager.GetSlotModels(house).Select(animal => _animalBuildingManager.GetRemainingTime(house, animal))
+            .Where(left => left > 0).ToList();
+        if (seconds.Count > 0)
+            _tooltip.AnimateShow(HungryLater, ["time", LocalizedTimeHelper.SecondsToLocalizedTime(seconds.Min(), _localizationManager)]);
     }
 
     private Rect FrontOf(MapItemDefinition item)
@@ -273,7 +288,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
     }
 
     private bool CanClear(MapItemDefinition item) => item.ItemType.IsBasicMapItem()
-        && _navigationManager.IsAnyNeighbourInNavGroup(item.MapIndex, item.Rect, NavigationGroupType.EnergyAccessible, allowDirtiedMap: false);
+        && _navigationManager.IsAnyNeighbourInNavGroup(item.MapIndex, item.Rect, NavigationGroupType.EnergyAccessible,
+            allowDirtiedMap: false);
 
     private void Begin()
     {

@@ -6,7 +6,9 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.Hints;
 
-/// <summary>Some tasks lead to others, as prints lead to a boot. Whoever takes the end of a trail first would have to follow it to nothing.</summary>
+/// <summary>
+/// Some tasks lead to others, as prints lead to a boot. Whoever takes the end of a trail first would have to follow it to nothing.
+/// </summary>
 public sealed class TrailEnd : IClearingQuestion
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
@@ -15,13 +17,15 @@ public sealed class TrailEnd : IClearingQuestion
 
     public bool TryAsk(MapItem item, Action clear)
     {
-        if (_storyQuestManager.GetActiveQuests().Select(quest => FindTrailTo(item, quest)).OfType<QuestTaskModel>().FirstOrDefault() is not { } trail) return false;
+        if (_storyQuestManager.GetActiveQuests().Select(quest => FindTrailTo(item, quest)).OfType<QuestTaskModel>()
+            .FirstOrDefault() is not { } trail) return false;
         _tooltip.AnimateShow("task.before", ["task", _storyQuestManager.GetTaskHandler(trail.TaskInfo.Type)!.GetTranslation(trail)]);
         return true;
     }
 
     private QuestTaskModel? FindTrailTo(MapItem item, StoryQuestModel quest) => quest.TaskModels
         .Where(task => task.TaskInfo.AfterTaskId != 0 && !task.IsProgressComplete() && _taskGoals.Find(task) == item)
-        .Select(task => quest.TaskModels.FirstOrDefault(before => before.TaskInfo.TaskId == task.TaskInfo.AfterTaskId && !before.IsProgressComplete()))
+        .Select(task =>
+            quest.TaskModels.FirstOrDefault(before => before.TaskInfo.TaskId == task.TaskInfo.AfterTaskId && !before.IsProgressComplete()))
         .FirstOrDefault();
 }

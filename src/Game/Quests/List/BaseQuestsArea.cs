@@ -96,7 +96,8 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     /// <summary>Where the game is set to it, the panel of a map's first quest opens on arrival.</summary>
     public void TryShowNewQuestDetail(bool showHint)
     {
-        if (!_remoteConfig.GetBool("quest_hint_on_map_change", false) || Completion.IsPlaying || Details.IsDetailShowAnimationPlaying || NewQuests.IsBusy) return;
+        if (!_remoteConfig.GetBool("quest_hint_on_map_change", false) || Completion.IsPlaying || Details.IsDetailShowAnimationPlaying
+            || NewQuests.IsBusy) return;
         if (GetSortedActiveQuests() is [var first, ..] && first.GetQuestInfo().MapIndex == MapLoadManager.GetActiveMapIndex())
             NewQuests.Introduce(first, showHint);
     }

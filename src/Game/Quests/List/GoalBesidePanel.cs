@@ -35,7 +35,8 @@ public sealed class GoalBesidePanel : Component
     /// <param name="endOfPanel">Its right edge, in pixels.</param>
     public void Bring(IQuestModel quest, float endOfPanel)
     {
-        if (Find(quest) is { } goal && goal.MapIndex == _mapLoadManager.GetActiveMapIndex() && _cloudManager.IsClearPosition(goal.Rect.Position))
+        if (Find(quest) is { } goal && goal.MapIndex == _mapLoadManager.GetActiveMapIndex()
+            && _cloudManager.IsClearPosition(goal.Rect.Position))
             _goalView.Uncover([goal.GetRectCenterWorldPosition()], Seconds, left: endOfPanel);
     }
 

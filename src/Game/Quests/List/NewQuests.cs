@@ -74,8 +74,10 @@ public sealed class NewQuests : Component
     {
         var deeds = _stage.GetDeeds();
         yield return Wait.Seconds(WaitSeconds);
-        while (_stage.GetDeeds().Intersect(deeds).Any() || _stage.IsAnybodyWaking || _stage.IsBuildingRising) yield return null; // they ended the quest before this one
-        while (_stage.IsSceneComing || !Area.IsCompletelyShown() || _mapLoadManager.GetActiveMap() == null || Area.Details.Panel.IsShown()) yield return null;
+        // They ended the quest before this one
+        while (_stage.GetDeeds().Intersect(deeds).Any() || _stage.IsAnybodyWaking || _stage.IsBuildingRising) yield return null;
+        while (_stage.IsSceneComing || !Area.IsCompletelyShown() || _mapLoadManager.GetActiveMap() == null || Area.Details.Panel.IsShown())
+            yield return null;
         _entering = null;
         TryShow();
     }
@@ -108,14 +110,18 @@ public sealed class NewQuests : Component
     private IEnumerator IntroduceWhenFree(IQuestModel quest, bool showHint)
     {
         var questId = quest.GetQuestInfo().QuestId;
-        if (_mapLoadManager.GetActiveMapIndex() is { } map && !MapTypeHelper.IsTutorialMap(map) && !_stage.IsLessonActive && !_stage.IsIntroducedByLesson(questId))
+        if (_mapLoadManager.GetActiveMapIndex() is { } map && !MapTypeHelper.IsTutorialMap(map) && !_stage.IsLessonActive
+            && !_stage.IsIntroducedByLesson(questId))
         {
-            while (Area.Completion.IsPlaying || !_stage.IsFreeForNews || !Area.IsCompletelyShown() || !_restingPlayer.HasLongRested || IsHandThere) yield return null;
+            while (Area.Completion.IsPlaying || !_stage.IsFreeForNews || !Area.IsCompletelyShown() || !_restingPlayer.HasLongRested
+                || IsHandThere) yield return null;
             var isUnread = _badgeManager.HasBadge(QuestBadges.Of(questId)) && !Area.Details.Panel.IsShown() && !_stage.IsLessonActive;
-            if (isUnread && Area.Rows.Find(questId) is { } row && !Area.Rows.All.Any(listed => _stage.IsIntroducedByLesson(listed.GetModel().GetQuestInfo().QuestId)))
+            if (isUnread && Area.Rows.Find(questId) is { } row
+                && !Area.Rows.All.Any(listed => _stage.IsIntroducedByLesson(listed.GetModel().GetQuestInfo().QuestId)))
             {
                 row.TakeStar();
-                if (showHint && quest.GetFirstUnfinishedTaskModel() is { } task && task.TaskInfo.Type != nameof(TaskType.GoToExpedition)) Area.ShowHint(task);
+                if (showHint && quest.GetFirstUnfinishedTaskModel() is { } task && task.TaskInfo.Type != nameof(TaskType.GoToExpedition))
+                    Area.ShowHint(task);
                 Area.ShowDetails(quest);
             }
         }

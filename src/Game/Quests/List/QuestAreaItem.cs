@@ -173,14 +173,16 @@ public sealed class QuestAreaItem : Component
         _thumbnailProvider.SetSprite(QuestImage, QuestBundle, quest.ThumbnailName, isFound =>
         {
             // What the first task is about says enough. The row may have become another quest's meanwhile.
-            if (!isFound && _questModel == questModel && questModel.GetTaskModels() is [var task, ..]) HandlerOf(task)?.SetThumbnailSprite(QuestImage, task);
+            if (!isFound && _questModel == questModel && questModel.GetTaskModels() is [var task, ..])
+                HandlerOf(task)?.SetThumbnailSprite(QuestImage, task);
         });
     }
 
     private void SetMapIcon(IQuestModel questModel)
     {
         if (questModel is EventQuestModel)
-            _thumbnailProvider.SetSprite(Parts.MapIcon, DynamicSpriteBundleNames.EVENT_THUMBNAILS_BUNDLENAME, EVENT_THUMBNAIL_NAME_PREFIX + _mapEventManager.GetCurrentEventTokenName());
+            _thumbnailProvider.SetSprite(Parts.MapIcon, DynamicSpriteBundleNames.EVENT_THUMBNAILS_BUNDLENAME,
+                EVENT_THUMBNAIL_NAME_PREFIX + _mapEventManager.GetCurrentEventTokenName());
         else _thumbnailProvider.SetSprite(Parts.MapIcon, MapBundle, THUMBNAIL_NAME_PREFIX + questModel.GetQuestInfo().MapIndex);
     }
 

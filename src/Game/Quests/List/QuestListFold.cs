@@ -4,7 +4,9 @@ using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Quests.List;
 
-/// <summary>Two quests are enough to look at. The others wait behind a small number below them, until the player wants to see them all.</summary>
+/// <summary>
+/// Two quests are enough to look at. The others wait behind a small number below them, until the player wants to see them all.
+/// </summary>
 public sealed class QuestListFold : Component
 {
     private const int RowsWhenFolded = 2;
@@ -40,7 +42,8 @@ public sealed class QuestListFold : Component
         var height = _isOpen ? FullHeight : foldedHeight;
         if (view.Rect.Height != height) view.SetSize(view.Rect.Size with { Y = height });
         var (isBelowTop, isAboveEnd) = (list.NormalizedPosition.Y < 0.99f, list.Content.Rect.Height > height + 1);
-        list.Viewport.Object.Get<RectMask>()!.Padding = new(-Overhang, isBelowTop ? -ShortOverhang : -Overhang, -Overhang, isAboveEnd ? -ShortOverhang : -Overhang);
+        list.Viewport.Object.Get<RectMask>()!.Padding =
+            new(-Overhang, isBelowTop ? -ShortOverhang : -Overhang, -Overhang, isAboveEnd ? -ShortOverhang : -Overhang);
         ShowNumber(_isOpen ? 0 : Math.Max(0, rows - RowsWhenFolded), Top + foldedHeight + GapToNumber);
     }
 
@@ -55,6 +58,7 @@ public sealed class QuestListFold : Component
 
     private void FoldUnlessMeant(ScreenInteractionSignal signal)
     {
-        if (_isOpen && _inputWrapper.GetUIObjectForScreenPos(signal.TouchedPos.X, signal.TouchedPos.Y)?.GetAbove<BaseQuestsArea>() != Area) _isOpen = false;
+        if (_isOpen && _inputWrapper.GetUIObjectForScreenPos(signal.TouchedPos.X, signal.TouchedPos.Y)?.GetAbove<BaseQuestsArea>() != Area)
+            _isOpen = false;
     }
 }

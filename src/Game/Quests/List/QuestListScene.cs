@@ -29,7 +29,8 @@ public static class QuestListScene
         (fold.Area, fold.Spacing, fold.Top, fold.FullHeight) = (area, Spacing, -Top, Height);
         var more = b.Slice(area, "counter", 84, 48, 0.7f).CenteredAt(Align.UpperLeft, 58, 0).Named("MoreQuests");
         more.TakesTouches = true;
-        (fold.More, fold.Number) = (more.Object.Add<VelButton>(), b.Label(more, TextStyle.Counter.Sized(28), "", 70, 36).At(Align.MiddleCenter, 0, 1));
+        (fold.More, fold.Number) =
+            (more.Object.Add<VelButton>(), b.Label(more, TextStyle.Counter.Sized(28), "", 70, 36).At(Align.MiddleCenter, 0, 1));
         more.Object.SetActive(false);
 
         area.Rows = area.Object.Add<QuestRows>();

@@ -6,10 +6,12 @@ namespace BrindleCove.Game.Quests.List;
 /// <summary>A quest has come to the list.</summary>
 public sealed record StoryQuestAreaItemAddedSignal(IQuestModel StoryQuestModel);
 
-public sealed record StoryQuestDetailShowStartedSignal(IQuestModel StoryQuestModel, QuestAreaItem QuestAreaItem, StoryQuestDetailUI StoryQuestDetailUI);
+public sealed record StoryQuestDetailShowStartedSignal(IQuestModel StoryQuestModel, QuestAreaItem QuestAreaItem,
+    StoryQuestDetailUI StoryQuestDetailUI);
 
 /// <summary>The panel stands still.</summary>
-public sealed record StoryQuestDetailShowEndedSignal(IQuestModel StoryQuestModel, QuestAreaItem QuestAreaItem, StoryQuestDetailUI StoryQuestDetailUI);
+public sealed record StoryQuestDetailShowEndedSignal(IQuestModel StoryQuestModel, QuestAreaItem QuestAreaItem,
+    StoryQuestDetailUI StoryQuestDetailUI);
 
 public sealed record StoryQuestDetailHideStartedSignal(IQuestModel StoryQuestModel);
 

@@ -32,10 +32,12 @@ public static class QuestListTemplates
         var card = b.Slice(moving, "quest-row", CardWidth, CardHeight).At(Align.MiddleLeft).Named("Button");
         var button = card.Object.Add<VelButton>();
         card.Object.Add<PressScale>();
-        b.New<Image>("Touch", card.Transform).Filling(new Insets(0, TouchGap, 0, TouchGap)).Color = Color.Clear; // or a click between two cards would choose what grows behind them
+        // Or a click between two cards would choose what grows behind them
+        b.New<Image>("Touch", card.Transform).Filling(new Insets(0, TouchGap, 0, TouchGap)).Color = Color.Clear;
 
         var picture = b.Picture(card, null, 54).CenteredAt(Align.UpperLeft, 46, -43);
-        var name = b.Label(card, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 250, 34).At(Align.UpperLeft, TextLeft, -11);
+        var name = b.Label(card, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 250, 34)
+            .At(Align.UpperLeft, TextLeft, -11);
         name.FitFontSize = (14, 27);
         var title = name.Object.Add<LocalizedLabelUI>();
         var bar = b.Bar(card, BarWidth, 28);

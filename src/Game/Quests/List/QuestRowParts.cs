@@ -18,5 +18,6 @@ namespace BrindleCove.Game.Quests.List;
 /// <param name="MapIcon">The island on which it is played, if that is another one.</param>
 /// <param name="FinishRibbon">It is done.</param>
 public sealed record QuestRowParts(
-    LayoutElement Place, CanvasGroup CanvasGroup, StatePlayer Animator, VelButton Button, Image QuestImage, LocalizedLabelUI Title, BarParts Bar, Label Count,
+    LayoutElement Place, CanvasGroup CanvasGroup, StatePlayer Animator, VelButton Button, Image QuestImage, LocalizedLabelUI Title,
+    BarParts Bar, Label Count,
     Image CompleteIcon, Image NewQuestBadge, Image MapIcon, Image FinishRibbon);

@@ -43,7 +43,8 @@ public sealed class QuestStage
 
     /// <summary>Nothing that the player should see first is on its way. At the end of a journey that is the name of the island.</summary>
     public bool IsFreeForNews =>
-        !IsTaken && !_expeditionManager.IsChangingExpedition() && !_levelChangeListener.IsDue && !_cutscenePlayQueue.IsWaitingPlaying() && !_popupManager.IsAnyPopupOpen()
+        !IsTaken && !_expeditionManager.IsChangingExpedition() && !_levelChangeListener.IsDue && !_cutscenePlayQueue.IsWaitingPlaying()
+            && !_popupManager.IsAnyPopupOpen()
         && (_cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsPeekCutscenePreCutscene());
 
     /// <summary>What people are doing right now. It may have ended a quest before the last stroke.</summary>

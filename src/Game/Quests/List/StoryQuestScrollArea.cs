@@ -1,6 +1,8 @@
 namespace BrindleCove.Game.Quests.List;
 
-/// <summary>Tells when the player begins to drag the list. While all of it is to be seen, the map can be touched between its rows.</summary>
+/// <summary>
+/// Tells when the player begins to drag the list. While all of it is to be seen, the map can be touched between its rows.
+/// </summary>
 public sealed class StoryQuestScrollArea : Component, IBeginDrag
 {
     [Inject] private readonly SignalBus _signalBus = null!;

@@ -45,11 +45,13 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     public override bool IsQuestCompleted(int questId) => _storyQuestManager.IsFinished(questId);
     public override void ShowHint(QuestTaskModel task) => _storyQuestManager.ShowHint(task);
     public override bool BeginsChapter(IQuestModel quest) =>
-        !_storyQuestManager.GetFinishedQuestsIds().Any(id => _storyQuestManager.GetStoryQuestInfo(id)?.MapIndex == quest.GetQuestInfo().MapIndex);
+        !_storyQuestManager.GetFinishedQuestsIds()
+            .Any(id => _storyQuestManager.GetStoryQuestInfo(id)?.MapIndex == quest.GetQuestInfo().MapIndex);
 
     protected override IEnumerator WaitForServices()
     {
-        while (!_storyQuestAutoCompleteManager.IsReady() || !_storyQuestManager.IsReady() || !_mapEventManager.IsReady() || !MapLoadManager.IsReady())
+        while (!_storyQuestAutoCompleteManager.IsReady() || !_storyQuestManager.IsReady() || !_mapEventManager.IsReady()
+            || !MapLoadManager.IsReady())
             yield return null;
     }
 
@@ -80,9 +82,13 @@ public sealed class StoryQuestsArea : BaseQuestsArea
 
     private void OnStoryQuestActivated(StoryQuestActivatedSignal signal) => NewQuests.Add(signal.StoryQuestModel);
 
-    private void OnTaskProgress(StoryQuestTaskProgressSignal signal) => StartRoutine(RefreshWhenDone(signal.StoryQuestModel.QuestInfo.QuestId));
+    private void OnTaskProgress(StoryQuestTaskProgressSignal signal) =>
+        StartRoutine(RefreshWhenDone(signal.StoryQuestModel.QuestInfo.QuestId));
 
-    /// <summary>A quest counts what is being cleared from the first stroke on, and a building once it is paid for. Its row does so after the last stroke.</summary>
+    /// <summary>
+    /// A quest counts what is being cleared from the first stroke on, and a building once it is paid for. Its row does so after the last
+    /// stroke.
+    /// </summary>
     private IEnumerator RefreshWhenDone(int questId)
     {
         var deeds = _stage.GetDeeds();

@@ -33,7 +33,8 @@ public sealed class MapSideQuestItem : Component
         Text.Text = _localizationManager.GetLocalizedString(quest.QuestInfo.TranslationKey);
         _thumbnailProvider.SetSprite(Thumbnail, ThumbnailBundle, quest.QuestInfo.ThumbnailName, isFound =>
         {
-            if (!isFound && this.IsAlive()) _mapSideQuestManager.GetTaskHandler(ActiveTask.TaskInfo.Type)?.SetThumbnailSprite(Thumbnail, ActiveTask);
+            if (!isFound && this.IsAlive())
+                _mapSideQuestManager.GetTaskHandler(ActiveTask.TaskInfo.Type)?.SetThumbnailSprite(Thumbnail, ActiveTask);
         });
         Line.Clicked.Add(LeadThere);
         Refresh();

@@ -56,7 +56,8 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     }
 
     public bool IsCounting(TaskType taskType) => GetCurrentMapSideQuestsModel() is { IsCompleted: false } map
-        && map.MapSideQuestModels.Any(quest => !quest.IsCompleted && quest.TaskModels.Any(task => task.TaskInfo.Type == taskType.ToString()));
+        && map.MapSideQuestModels.Any(quest => !quest.IsCompleted
+            && quest.TaskModels.Any(task => task.TaskInfo.Type == taskType.ToString()));
 
     public void NotifyProgress(
         string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)
@@ -101,11 +102,13 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
         foreach (var (map, saved) in record.SideQuestsOfMapDict)
         {
             if (_collection.MapSideQuestsInfoByMapIndex.TryGetValue(map, out var info)) _mapSideQuestsModels[map] = new(info, saved);
-            else LogManager.sendLogErrorEvent(map + " side quest wisp data exist but info not exist!", LogPriority.HIGH, nameof(MapSideQuestManager), nameof(Load));
+            else LogManager.sendLogErrorEvent(map + " side quest wisp data exist but info not exist!", LogPriority.HIGH,
+                nameof(MapSideQuestManager), nameof(Load));
         }
     }
 
-    private WispSideQuestsByMapData? Record => _dataManager.GetData<WispSideQuestsByMapData>(WispDataConstants.WISPDATA_KEYWORD_SIDEQUESTSBYMAP);
+    private WispSideQuestsByMapData? Record =>
+        _dataManager.GetData<WispSideQuestsByMapData>(WispDataConstants.WISPDATA_KEYWORD_SIDEQUESTSBYMAP);
 
     private void CheckAlreadyFinished()
     {
@@ -131,7 +134,8 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
         var info = map.MapSideQuestsInfo;
         map.IsCompleted = true;
         LogManager.LogAction(LogConstants.MAP_SIDE_QUEST_ALL_COMPLETE, info.MapSideQuestsId);
-        var rewards = _exchangeManagerWrapper.HandleConditionalExchange(info.Rewards, LogConstants.MAP_SIDE_QUEST_GET_FINAL_REWARD, info.MapSideQuestsId);
+        var rewards = _exchangeManagerWrapper.HandleConditionalExchange(info.Rewards, LogConstants.MAP_SIDE_QUEST_GET_FINAL_REWARD,
+            info.MapSideQuestsId);
         _signalBus.Fire(new MapAllSideQuestsCompletedSignal(map));
         return rewards;
     }

@@ -34,7 +34,8 @@ public sealed class MapSideQuestModel : IQuestModel
     {
         QuestId = QuestInfo.QuestId,
         IsCompleted = IsCompleted ? 1 : 0,
-        Tasks = [.. TaskModels.Select(task => new WispMapSideQuestTaskProgressData { TaskId = task.TaskInfo.TaskId, Progress = task.Progress })],
+        Tasks = [
+            .. TaskModels.Select(task => new WispMapSideQuestTaskProgressData { TaskId = task.TaskInfo.TaskId, Progress = task.Progress })],
     };
 }
 
@@ -45,7 +46,8 @@ public sealed class MapSideQuestsModel(MapSideQuestsInfo info, WispSideQuestsOfM
     public MapSideQuestsInfo MapSideQuestsInfo => info;
 
     public IReadOnlyList<MapSideQuestModel> MapSideQuestModels { get; } =
-        info.MapSideQuestInfos.ConvertAll(quest => new MapSideQuestModel(quest, saved?.Quests.Find(other => other.QuestId == quest.QuestId)));
+        info.MapSideQuestInfos.ConvertAll(quest =>
+            new MapSideQuestModel(quest, saved?.Quests.Find(other => other.QuestId == quest.QuestId)));
 
     /// <summary>The chest was paid.</summary>
     public bool IsCompleted { get; set; } = saved?.IsCompleted == 1;
@@ -58,5 +60,12 @@ public sealed class MapSideQuestsModel(MapSideQuestsInfo info, WispSideQuestsOfM
     public bool AreAllQuestsCompleted() => MapSideQuestModels.All(quest => quest.IsCompleted);
 
     public WispSideQuestsOfMapData ConvertToWisp() =>
-        new() { MapIndex = MapIndex, IsCompleted = IsCompleted ? 1 : 0, Quests = [.. MapSideQuestModels.Select(quest => quest.ToWispData())] };
+        new()
+        {
+            MapIndex = MapIndex,
+            IsCompleted = IsCompleted
+            ? 1
+            : 0,
+            Quests = [.. MapSideQuestModels.Select(quest => quest.ToWispData())]
+        };
 }

@@ -69,7 +69,8 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
         this.Frame().CloseButton.Clicked.Replace(Close);
         StoryText.Text = _localizationManager.GetLocalizedString(info.StoryTranslationKey);
         foreach (var quest in map.MapSideQuestModels) SideQuestTemplates.Item.Create(QuestArea).Init(quest);
-        for (var i = 1; i < map.MapSideQuestModels.Count; i++) SideQuestTemplates.AddDivider(Dividers, i / (float)map.MapSideQuestModels.Count);
+        for (var i = 1; i < map.MapSideQuestModels.Count; i++)
+            SideQuestTemplates.AddDivider(Dividers, i / (float)map.MapSideQuestModels.Count);
         Bar.Set(Data is { StartFinishSequence: true, SliderStartValue: >= 0 } ? Data.SliderStartValue : map.Share);
         _mapSideQuestManager.CacheCurrentMapSideQuestsProgress();
         Chest.Init(Pictures.Ui("reward-chest-closed"), info.Rewards, this.Rect(), map.IsCompleted && !Data.StartFinishSequence);
@@ -103,7 +104,8 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
         var next = open.Find(quest => MapTypeHelper.IsBaseMap(quest.MapIndex)) ?? open[0];
         return _localizationManager.GetLocalizedString(
             "sidequests.story.next", "questName", _localizationManager.GetLocalizedString(next.TranslationKey),
-            "island", _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(next.MapIndex)?.TranslationKey ?? "")) + TellDistance();
+            "island",
+            _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(next.MapIndex)?.TranslationKey ?? "")) + TellDistance();
     }
 
     /// <summary>They may take the next quest for the last one before the next island.</summary>

@@ -8,7 +8,8 @@ namespace BrindleCove.Game.Quests.Side;
 /// <param name="wishes">The texts of those that are open.</param>
 /// <param name="onLeave">They go all the same.</param>
 /// <param name="isThere">They stand on that island; else they set out from home, and "Stay" would sound like a way there.</param>
-public sealed class MapSideQuestsRemainsPopupData(string island, IReadOnlyList<string> wishes, Action onLeave, bool isThere) : PopupData(nameof(MapSideQuestsRemainsPopup))
+public sealed class MapSideQuestsRemainsPopupData(string island, IReadOnlyList<string> wishes, Action onLeave, bool isThere)
+    : PopupData(nameof(MapSideQuestsRemainsPopup))
 {
     public bool IsThere => isThere;
     public string Island => island;

@@ -7,7 +7,9 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.Side;
 
-/// <summary>Lets something come back when all that a wish asks for has been cleared away: nobody should be left with one that can't come true.</summary>
+/// <summary>
+/// Lets something come back when all that a wish asks for has been cleared away: nobody should be left with one that can't come true.
+/// </summary>
 public sealed class SideQuestTargets
 {
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -29,11 +31,13 @@ public sealed class SideQuestTargets
         if (parameters.HasParam(TaskParameterConstants.RESOURCE_ITEM_TYPE))
         {
             var resource = parameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
-            if (!_resourceItemSearcher.FindAllMapItemsInMap(map, resource).Found) _hintRespawnHandler.RespawnMapItemOfResourceItem(map, resource);
+            if (!_resourceItemSearcher.FindAllMapItemsInMap(map, resource).Found)
+                _hintRespawnHandler.RespawnMapItemOfResourceItem(map, resource);
             return true;
         }
 
-        if (!parameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE) || !parameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE)) return false;
+        if (!parameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE) || !parameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE))
+            return false;
         var (type, subType) = (task.ItemType(), task.SubType());
         if (type == MapItemType.None || subType == "") return false;
         if (!_mapItemSearcher.FindAllMapItemsInMap(map, type, subType).Found)

@@ -37,7 +37,8 @@ public static class SideQuestTemplates
     }
 
     /// <param name="share">Where it stands on the bar.</param>
-    internal static void AddDivider(RectTransform bar, float share) => Divider.Create(bar).CenteredAt(Align.MiddleLeft, BarWidth * share, 0);
+    internal static void AddDivider(RectTransform bar, float share) =>
+        Divider.Create(bar).CenteredAt(Align.MiddleLeft, BarWidth * share, 0);
 
     private static MapSideQuestsPopup MakePopup(Builder b)
     {

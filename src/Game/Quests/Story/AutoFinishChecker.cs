@@ -12,10 +12,12 @@ namespace BrindleCove.Game.Quests.Story;
 /// <param name="maps">For the middle of the home island.</param>
 /// <param name="taskTypesToCheckForRestoration">Tasks that nobody can do at a ruin.</param>
 public sealed class AutoFinishChecker(
-    MapItemSearcher searcher, IRestorationManager restorationManager, IMapPlacementDataManager maps, IReadOnlySet<string> taskTypesToCheckForRestoration)
+    MapItemSearcher searcher, IRestorationManager restorationManager, IMapPlacementDataManager maps,
+    IReadOnlySet<string> taskTypesToCheckForRestoration)
 {
     public bool IsQuestAutoFinishable(StoryQuestInfo quest) =>
-        !MapTypeHelper.IsTutorialMap(quest.MapIndex) && (!MapTypeHelper.IsBaseMap(quest.MapIndex) || quest.Tasks.TrueForAll(DoesBuildingStand));
+        !MapTypeHelper.IsTutorialMap(quest.MapIndex)
+            && (!MapTypeHelper.IsBaseMap(quest.MapIndex) || quest.Tasks.TrueForAll(DoesBuildingStand));
 
     private bool DoesBuildingStand(TaskInfo task)
     {

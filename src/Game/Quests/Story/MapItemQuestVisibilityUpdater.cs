@@ -25,8 +25,10 @@ public sealed class MapItemQuestVisibilityUpdater : IMapItemQuestVisibilityUpdat
     public void Check(string mapIndex, Vector2I cell)
     {
         if (_mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell) is not { Definition: var definition } item) return;
-        if (!_metaManager.HasMetaType(definition, MetaType.QuestVisibility) && !_metaManager.HasMetaType(definition, MetaType.QuestHide)) return;
-        item.Object.SetActive(_metaManager.IsMapItemQuestVisibilitySatisfied(definition) && !_metaManager.IsMapItemQuestHideSatisfied(definition));
+        if (!_metaManager.HasMetaType(definition, MetaType.QuestVisibility) && !_metaManager.HasMetaType(definition, MetaType.QuestHide))
+            return;
+        item.Object.SetActive(_metaManager.IsMapItemQuestVisibilitySatisfied(definition)
+            && !_metaManager.IsMapItemQuestHideSatisfied(definition));
     }
 
     private void CheckAll()
@@ -36,9 +38,11 @@ public sealed class MapItemQuestVisibilityUpdater : IMapItemQuestVisibilityUpdat
             .Concat(_metaManager.GetAllPositionsWithMeta(active, MetaType.QuestHide));
         foreach (var cell in cells)
         {
-            var hidden = _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell) is { Object.ActiveSelf: false } item ? item : null;
+            var hidden = _mapLoadManager.GetActiveMap()
+                ?.MapItemsController.GetMapItemAtCell(cell) is { Object.ActiveSelf: false } item ? item : null;
             Check(active, cell);
-            if (hidden is { Object.ActiveSelf: true, ViewState: MapItemViewState.Normal }) hidden.AnimateZeroToNormalView(); // the player may be looking at its place
+            // The player may be looking at its place
+            if (hidden is { Object.ActiveSelf: true, ViewState: MapItemViewState.Normal }) hidden.AnimateZeroToNormalView();
         }
     }
 }

@@ -42,7 +42,8 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
     private void FindQuests()
     {
         var watch = Stopwatch.StartNew();
-        var needBuildings = _taskHandlers.OfType<IItemRestorationRequiredTaskHandler>().Select(handler => handler.TaskType.ToString()).ToHashSet();
+        var needBuildings =
+            _taskHandlers.OfType<IItemRestorationRequiredTaskHandler>().Select(handler => handler.TaskType.ToString()).ToHashSet();
         var checker = new AutoFinishChecker(_mapItemSearcher, _restorationManager, _mapPlacementDataManager, needBuildings);
         var visited = new HashSet<int>();
         foreach (var root in _storyQuestManager.GetNoQuestRequiredInfos()) Visit(root, [], visited, checker);
@@ -55,7 +56,8 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
     {
         if (!visited.Add(quest.QuestId) || _earlyGameAbTestManager.IsABRelatedQuest(quest.QuestId)) return;
         var isFinished = _storyQuestManager.IsFinished(quest.QuestId);
-        if (isFinished || _storyQuestManager.IsActive(quest.QuestId)) _questsIdsToAutoComplete.AddRange(passed.Except(_questsIdsToAutoComplete).ToList());
+        if (isFinished || _storyQuestManager.IsActive(quest.QuestId))
+            _questsIdsToAutoComplete.AddRange(passed.Except(_questsIdsToAutoComplete).ToList());
         var isPassed = !isFinished && checker.IsQuestAutoFinishable(quest);
         if (isPassed) passed.Add(quest.QuestId);
         foreach (var next in quest.DependentQuestIds)
@@ -69,7 +71,8 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
     private void Complete(StoryQuestInfo quest)
     {
         var model = new StoryQuestModel(quest);
-        _storyQuestManager.AutoFinishQuest(model, giveRewards: MapTypeHelper.IsBaseMap(quest.MapIndex) || quest.MapIndex == _expeditionManager.GetLastUnlockedMapIndex());
+        _storyQuestManager.AutoFinishQuest(model, giveRewards: MapTypeHelper.IsBaseMap(quest.MapIndex)
+            || quest.MapIndex == _expeditionManager.GetLastUnlockedMapIndex());
         foreach (var task in quest.Tasks) _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.MapIndex, task);
     }
 
@@ -88,6 +91,7 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
         }
 
         LogManager.sendLogEvent(
-            "Finding quests to auto complete is finished", LogPriority.NORMAL, nameof(StoryQuestAutoCompleteManager), "TraverseQuestsForAutoComplete", extras);
+            "Finding quests to auto complete is finished", LogPriority.NORMAL, nameof(StoryQuestAutoCompleteManager),
+            "TraverseQuestsForAutoComplete", extras);
     }
 }

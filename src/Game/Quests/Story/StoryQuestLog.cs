@@ -36,7 +36,8 @@ internal sealed class StoryQuestLog
         foreach (var saved in record.Quests)
         {
             if (!story.InfosById.TryGetValue(saved.QuestId, out var quest))
-                LogManager.sendLogWarningEvent(string.Create(CultureInfo.InvariantCulture, $"Quest {saved.QuestId} is removed. Info is missing!"));
+                LogManager.sendLogWarningEvent(
+                    string.Create(CultureInfo.InvariantCulture, $"Quest {saved.QuestId} is removed. Info is missing!"));
             else if (level >= quest.RequiredLevel) _active[quest.QuestId] = new(quest, saved);
         }
         _finished.UnionWith(record.FinishedQuestsDict.Values);

@@ -89,7 +89,8 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)
     {
         var counted = new QuestCounter<StoryQuestModel>(TellProgress, TellTaskCompleted).Count(
-            _log.Active.Where(model => !model.AreAllProgressesComplete()), new(taskType, taskHandler, taskParameters, amount, notifyStrategy));
+            _log.Active.Where(model => !model.AreAllProgressesComplete()),
+            new(taskType, taskHandler, taskParameters, amount, notifyStrategy));
         if (counted.IsCounted) Save();
         FinishAll(counted.Complete);
     }
@@ -186,7 +187,8 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         _badgeManager.AddBadge(QuestBadges.Of(questId));
         _signalBus.Fire(new StoryQuestActivatedSignal(model));
         LogManager.LogAction(LogConstants.QUEST_ACTIVATED, questId);
-        if (DoesQuestModelHaveTaskType(model, TaskType.UpgradeSail)) LogManager.LogAction(LogConstants.SAIL_UPGRADE_QUEST_ACTIVATED, questId);
+        if (DoesQuestModelHaveTaskType(model, TaskType.UpgradeSail))
+            LogManager.LogAction(LogConstants.SAIL_UPGRADE_QUEST_ACTIVATED, questId);
     }
 
     private void TellProgress(StoryQuestModel model, QuestTaskModel task) => _signalBus.Fire(new StoryQuestTaskProgressSignal(model, task));

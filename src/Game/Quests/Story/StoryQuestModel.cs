@@ -32,6 +32,7 @@ public sealed class StoryQuestModel : IQuestModel
     public WispStoryQuestProgressData ToWispData() => new()
     {
         QuestId = QuestInfo.QuestId,
-        Tasks = [.. TaskModels.Select(task => new WispStoryQuestTaskProgressData { TaskId = task.TaskInfo.TaskId, Progress = task.Progress })],
+        Tasks = [
+            .. TaskModels.Select(task => new WispStoryQuestTaskProgressData { TaskId = task.TaskInfo.TaskId, Progress = task.Progress })],
     };
 }

@@ -39,7 +39,8 @@ public abstract class BasicTaskHandler : TaskHandler
     protected abstract string GetTitleKey(QuestTaskModel task);
 
     /// <summary>The name by which content knows what the task is about.</summary>
-    protected virtual string ThingOf(QuestTaskModel task) => task.TaskInfo.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "");
+    protected virtual string ThingOf(QuestTaskModel task) =>
+        task.TaskInfo.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "");
 
     /// <summary>Not every quest has some for its tasks.</summary>
     protected string? FindOwnWords(QuestTaskModel task) =>

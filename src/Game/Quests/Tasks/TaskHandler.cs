@@ -33,7 +33,9 @@ public abstract class TaskHandler : ITaskHandler
     {
         var wanted = task.TaskInfo.TaskParameters;
         return wanted.Values.All(pair => IsIgnored(pair.Key, ignoreMapIndex) || Matches(parameters, pair.Key, value =>
-            arrayKeys.Contains(pair.Key) ? TaskPossibleValuesContains(wanted.GetArrayParam<string>(pair.Key), value) : value == pair.Value));
+            arrayKeys.Contains(pair.Key)
+                ? TaskPossibleValuesContains(wanted.GetArrayParam<string>(pair.Key), value)
+                : value == pair.Value));
     }
 
     protected static bool TaskPossibleValuesContains(List<string>? values, string value) => values?.Contains(value) ?? false;

@@ -12,7 +12,9 @@ public static class TaskInfoExtensions
 
     /// <summary>None for a name that nobody knows.</summary>
     public static MapItemType ItemType(this TaskInfo task) =>
-        Enum.TryParse<MapItemType>(task.TaskParameters.GetParam(TaskParameterConstants.MAP_ITEM_TYPE), out var type) ? type : MapItemType.None;
+        Enum.TryParse<MapItemType>(task.TaskParameters.GetParam(TaskParameterConstants.MAP_ITEM_TYPE), out var type)
+            ? type
+            : MapItemType.None;
 
     public static Vector2I Cell(this TaskInfo task) =>
         new(task.TaskParameters.GetIntParam(TaskParameterConstants.X), task.TaskParameters.GetIntParam(TaskParameterConstants.Y));

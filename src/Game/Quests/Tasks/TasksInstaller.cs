@@ -7,7 +7,10 @@ using BrindleCove.Game.Quests.Tasks.Travel;
 
 namespace BrindleCove.Game.Quests.Tasks;
 
-/// <summary>The reports of what the player did. Handlers and owners of quests bind themselves as <see cref="ITaskHandler"/> and <see cref="ITaskNotifyMember"/>.</summary>
+/// <summary>
+/// The reports of what the player did. Handlers and owners of quests bind themselves as <see cref="ITaskHandler"/> and <see
+/// cref="ITaskNotifyMember"/>.
+/// </summary>
 public sealed class TasksInstaller : FeatureInstaller
 {
     public override void InstallBindings()

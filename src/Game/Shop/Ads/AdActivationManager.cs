@@ -130,11 +130,13 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     }
 
     public void ShowAdConfirmationPopUp(string adKey, Action completeAction, Action? cancelAction, bool forcedConfirmationEnable) =>
-        Ask(adKey, _rewardedAdInfoManager.GetRewardedAdInfo(adKey)?.AdRewards.FirstOrDefault(), completeAction, cancelAction, forcedConfirmationEnable);
+        Ask(adKey, _rewardedAdInfoManager.GetRewardedAdInfo(adKey)
+            ?.AdRewards.FirstOrDefault(), completeAction, cancelAction, forcedConfirmationEnable);
 
     public void ShowAdMapItemConfirmationPopup(
         string adKey, MapItemDefinition adMapItem, Action completeAction, Action? cancelAction, bool forcedConfirmationEnable) =>
-        Ask(adKey, _mapItemInfoManager.GetItemFilteredRewards(adMapItem).FirstOrDefault(), completeAction, cancelAction, forcedConfirmationEnable);
+        Ask(adKey, _mapItemInfoManager.GetItemFilteredRewards(adMapItem)
+            .FirstOrDefault(), completeAction, cancelAction, forcedConfirmationEnable);
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
@@ -153,14 +155,16 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         if (_userManager.IsSettingOn("RewardedAdsDelayedInit")) yield return WaitForPlay();
         _totalPaymentCache = _paymentManager.GetTotalPayment();
         _rewardedAdSettings = Read<RewardedAdSettings>("RewardedAdSettings");
-        _rewardedAdsMinMemory = int.TryParse(_userManager.getSettings("RewardedAdsMinMemory"), CultureInfo.InvariantCulture, out var megabytes)
+        _rewardedAdsMinMemory =
+            int.TryParse(_userManager.getSettings("RewardedAdsMinMemory"), CultureInfo.InvariantCulture, out var megabytes)
             ? megabytes
             : 2048;
         _isServiceEnabled = _userManager.IsSettingOn("RewardedAdsEnabled");
         _lowProfileDevices = Read<Dictionary<string, string[]>>("LowProfileDevices").GetValueOrDefault("ad", []);
         _isConfirmationEnabled = _configurationManager.GetBoolConfiguration("Rewarded.Ads.Confirmation.Popup.Enabled", true);
 
-        LogManager.LogAction(AdsAvailable() ? LogConstants.AD_SERVICE_ENABLED_CURRENT_SESSION : LogConstants.AD_SERVICE_DISABLED_CURRENT_SESSION);
+        LogManager.LogAction(
+            AdsAvailable() ? LogConstants.AD_SERVICE_ENABLED_CURRENT_SESSION : LogConstants.AD_SERVICE_DISABLED_CURRENT_SESSION);
         Listen<AdLoadNoFillSignal>(OnNoFill);
         if (AdsAvailable()) InitService();
         var day = _rewardedAdSettings.AD_REFRESH_TIME_IN_SECONDS;
@@ -180,7 +184,8 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     /// <summary>Staff see films of their own, unless they want to see what players see.</summary>
     private void InitService()
     {
-        var isTest = (_adUnits.IsTestForEveryone || _userManager.GetUserType() != UserType.Player) && Preferences.GetInt("IgnoreTestAds") != 1;
+        var isTest = (_adUnits.IsTestForEveryone || _userManager.GetUserType() != UserType.Player)
+            && Preferences.GetInt("IgnoreTestAds") != 1;
         _adService.SetHiddenCallback(OnAdHidden);
         _adService.Init(isTest ? _adUnits.Test : _adUnits.Production);
     }
@@ -241,7 +246,8 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         }
         catch (JsonException e)
         {
-            LogManager.sendLogErrorEvent("Cannot read ad settings", LogPriority.HIGH, nameof(AdActivationManager), nameof(Read), e.GetExtra());
+            LogManager.sendLogErrorEvent(
+                "Cannot read ad settings", LogPriority.HIGH, nameof(AdActivationManager), nameof(Read), e.GetExtra());
             return new();
         }
     }

@@ -14,7 +14,8 @@ public static class AdKeys
 
     public static readonly IReadOnlyList<string> Places =
     [
-        ENERGY_BUY_POPUP_AD, HUD_ENERGY_AD, CHEST_AD, FURNACE_POPUP_AD, HEIST_POPUP_AD, SLOT_SHOP_POPUP_AD, MERGE_SHOP_POPUP_AD, MERCHANT_ORDER_AD,
+        ENERGY_BUY_POPUP_AD, HUD_ENERGY_AD, CHEST_AD, FURNACE_POPUP_AD, HEIST_POPUP_AD, SLOT_SHOP_POPUP_AD, MERGE_SHOP_POPUP_AD,
+        MERCHANT_ORDER_AD,
     ];
 
     /// <summary>No place: counts the films of all of them.</summary>

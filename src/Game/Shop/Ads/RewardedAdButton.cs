@@ -44,7 +44,8 @@ public sealed class RewardedAdButton : VelButton
         _cooldownTween?.Kill();
 
         // In steps too small to be seen: each one draws the button anew.
-        _cooldownTween = Tween.Value(1f, 0, activeTimeInSeconds, share => bar.FillAmount = MathF.Ceiling(share * BarSteps) / BarSteps).Eased(Ease.Linear).On(this).OnComplete(DisableButton);
+        _cooldownTween = Tween.Value(1f, 0, activeTimeInSeconds, share => bar.FillAmount = MathF.Ceiling(share * BarSteps) / BarSteps)
+            .Eased(Ease.Linear).On(this).OnComplete(DisableButton);
     }
 
     /// <summary>The offer lasts longer by as much.</summary>

@@ -21,7 +21,9 @@ public sealed class RewardedAdHudButtonWrapper : DockButton
 
     protected override bool IsReady => true;
     protected override DockLook? GetLook() => Button.Object.ActiveSelf
-        ? DockLook.Now() with { Text = Texts.GetLocalizedString("hud.film.energy", "amount", Amount.ToString(CultureInfo.InvariantCulture)) }
+        ? DockLook.Now(
+            ) with
+        { Text = Texts.GetLocalizedString("hud.film.energy", "amount", Amount.ToString(CultureInfo.InvariantCulture)) }
         : null;
     protected override void Open() => Button.Clicked.Invoke();
 }

@@ -23,5 +23,6 @@ public sealed class BankOffers
 
     /// <summary>Something of that kind is sold that holds this.</summary>
     public bool IsBankCategoryHaveExchangeData(string category, int type, int subType) =>
-        _paymentManager.IsReady() && Offered(category).Exists(package => _paymentHandler.IsBankPackageHaveExchangeData(package, type, subType));
+        _paymentManager.IsReady()
+            && Offered(category).Exists(package => _paymentHandler.IsBankPackageHaveExchangeData(package, type, subType));
 }

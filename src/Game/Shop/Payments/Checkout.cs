@@ -50,7 +50,8 @@ public sealed class Checkout : Component
         var price = _paymentHandler.InGamePriceToExchange(package, isSpend: true);
         var isAsked = price is { Type: ExchangeType.Score, SubType: ScoreType.Gem } && _gemButtonManager.GemConfirmationEnabled;
         _gemSpendHandler.SpendGem(
-            -price?.Value ?? 0, GemSpendReasonType.BuyWithGem, null, BuyInGame, null, isSourceActive, isAsked, _paymentHandler.PackageToExchange(package));
+            -price?.Value ?? 0, GemSpendReasonType.BuyWithGem, null, BuyInGame, null, isSourceActive, isAsked,
+            _paymentHandler.PackageToExchange(package));
 
         void BuyInGame()
         {
@@ -71,14 +72,17 @@ public sealed class Checkout : Component
     }
 
     /// <summary>
-    /// Writes the price on a button that has an icon: blue for gems, green for what the store takes, grey if it knows that they have too little.
+    /// Writes the price on a button that has an icon: blue for gems, green for what the store takes, grey if it knows that they have too
+    /// little.
     /// </summary>
     /// <param name="free">The key of what stands there instead if it costs nothing.</param>
     public void ShowPrice(VelButton button, Package package, string free)
     {
         var (face, price) = (button.Face(), _paymentHandler.InGamePriceToExchange(package, isSpend: false));
         face.Color = price != null ? ButtonColor.Blue : Missing(package) > 0 ? ButtonColor.Grey : ButtonColor.Green;
-        face.Label.Text = package.IsFree ? _localizationManager.GetLocalizedString(free) : package.GetLocalizedPriceString(_localizationManager);
+        face.Label.Text = package.IsFree
+            ? _localizationManager.GetLocalizedString(free)
+            : package.GetLocalizedPriceString(_localizationManager);
         face.Verb.Alive()?.Object.SetActive(!package.IsFree);
         var isInPebbles = price == null && !package.IsFree && _store.Pocket != null;
         face.Icon!.Object.SetActive(price != null || isInPebbles);
@@ -106,7 +110,8 @@ public sealed class Checkout : Component
         [
             new(IAPAvailability.Available, begin),
             new(IAPAvailability.NoConnection, () => _popupManager.Show(new NoConnectionPopupData(false))),
-            new(IAPAvailability.InitializingStore, () => _popupManager.Show(new ErrorPopupData(WaitingStore, ["StoreName", _localizationManager.GetLocalizedString("toystore.name")]))),
+            new(IAPAvailability.InitializingStore, () => _popupManager.Show(
+                new ErrorPopupData(WaitingStore, ["StoreName", _localizationManager.GetLocalizedString("toystore.name")]))),
         ],
         () => _popupManager.Show(new ErrorPopupData(Disabled)), LoadingPanel.Show, LoadingPanel.Hide);
 }

@@ -14,7 +14,8 @@ public sealed class IAPMediator : Component
     /// <param name="actions">One for each state that may hold; that for Available runs before the purchase.</param>
     /// <param name="onIAPDisabled">Nothing can be bought in this run.</param>
     /// <param name="showLoading">It has to be found out whether there is a connection.</param>
-    public void BuyPackage(Package package, IReadOnlyList<IAPStateAction> actions, Action onIAPDisabled, Action showLoading, Action hideLoading)
+    public void BuyPackage(Package package, IReadOnlyList<IAPStateAction> actions, Action onIAPDisabled, Action showLoading,
+        Action hideLoading)
     {
         var availability = package.IsFree ? IAPAvailability.Available : _paymentManager.GetIAPAvailability();
         switch (availability)

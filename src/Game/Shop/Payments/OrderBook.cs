@@ -28,7 +28,8 @@ public sealed class OrderBook
 
     public IReadOnlyList<WispPaymentWaitingOrderData> All => [.. Orders.Values];
 
-    public void CreateRemoteOrder(Package package, Action<int> success, Action<ApiException> error) => Provider.CreateOrder(package, (orderId, token) =>
+    public void CreateRemoteOrder(Package package, Action<int> success, Action<ApiException> error) =>
+        Provider.CreateOrder(package, (orderId, token) =>
     {
         AddLocalOrderInfo(orderId, token, package);
         success(orderId);
@@ -39,11 +40,17 @@ public sealed class OrderBook
     public void UpdateRemoteOrderStatus(int orderId, OrderStatus status, string? message, Action<bool>? callback = null)
     {
         if (orderId < 1) return;
-        Provider.UpdateOrderStatus(orderId, Orders.GetValueOrDefault(Key(orderId))?.OrderToken, status, message, isTaken => callback?.Invoke(isTaken), e =>
+        Provider.UpdateOrderStatus(orderId, Orders.GetValueOrDefault(Key(orderId))
+            ?.OrderToken, status, message, isTaken => callback?.Invoke(isTaken), e =>
         {
             LogManager.sendLogEvent(
                 "Cannot change order status. Check Details", LogPriority.HIGH, nameof(PackageProvider), nameof(UpdateRemoteOrderStatus),
-                new Dictionary<string, object?> { ["orderId"] = orderId, ["orderStatus"] = status.ToString(), ["orderStatusMessage"] = message }.AppendExceptionExtra(e));
+                new Dictionary<string, object?>
+                {
+                    ["orderId"] = orderId,
+                    ["orderStatus"] = status.ToString(),
+                    ["orderStatusMessage"] = message
+                }.AppendExceptionExtra(e));
             if (e.ErrorCode == 404) callback?.Invoke(false);
         });
     }
@@ -80,11 +87,13 @@ public sealed class OrderBook
     /// <summary>The newest order that is under way for what the store calls so.</summary>
     public bool TryGetWaitingOrderInfo(string productId, [NotNullWhen(true)] out WispPaymentWaitingOrderData? order)
     {
-        order = Orders.Values.Where(known => known.PackageRefId == productId && known.OrderStatus == (int)LocalOrderStatus.Started).MaxBy(known => known.OrderId);
+        order = Orders.Values.Where(known => known.PackageRefId == productId && known.OrderStatus == (int)LocalOrderStatus.Started)
+            .MaxBy(known => known.OrderId);
         return order != null;
     }
 
-    public bool TryGetOrderInfo(int orderId, [NotNullWhen(true)] out WispPaymentWaitingOrderData? order) => Orders.TryGetValue(Key(orderId), out order);
+    public bool TryGetOrderInfo(int orderId, [NotNullWhen(true)] out WispPaymentWaitingOrderData? order) =>
+        Orders.TryGetValue(Key(orderId), out order);
 
     /// <summary>What the player was promised, whatever is sold today. None if the order doesn't say it.</summary>
     public static Package? GetOrderedPackage(WispPaymentWaitingOrderData order)

@@ -26,7 +26,8 @@ public sealed class OrderMessages
         foreach (var message in messages.Where(message => message.MessageType == WispMessageType.OrderUpdateMessage))
         {
             message.State = MessageState.Read;
-            if (message.Message is WispOrderUpdateMessage update && Handle(message, update)) _messageManager.RemoveMessage(message, immediateCheck: false);
+            if (message.Message is WispOrderUpdateMessage update && Handle(message, update))
+                _messageManager.RemoveMessage(message, immediateCheck: false);
         }
     }
 
@@ -43,7 +44,8 @@ public sealed class OrderMessages
         {
             // Anybody can say that an order was paid. What it brings comes when the store says so, and not before.
             var isPaid = update.Status is nameof(OrderStatus.Placed) or nameof(OrderStatus.Settled);
-            if (!_orderBook.TryGetOrderInfo(update.OrderId, out var order) || (isPaid && order.OrderStatus != (int)LocalOrderStatus.Settled)) return false;
+            if (!_orderBook.TryGetOrderInfo(update.OrderId, out var order)
+                || (isPaid && order.OrderStatus != (int)LocalOrderStatus.Settled)) return false;
         }
         _orderBook.DeleteLocalOrderInfo(update.OrderId);
         return true;

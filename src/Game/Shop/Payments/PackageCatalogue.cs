@@ -35,7 +35,8 @@ public sealed class PackageCatalogue
         var testGroup = _testGroupManager.GetWispTestGroup().ToString();
         var version = VersionHelper.getGameVersion();
         foreach (var package in packages.Where(package =>
-            package.MinAppVersion <= version && version <= package.MaxAppVersion && package.TestGroups?.Contains(testGroup) == true)) Add(package);
+            package.MinAppVersion <= version && version <= package.MaxAppVersion
+                && package.TestGroups?.Contains(testGroup) == true)) Add(package);
     }
 
     /// <summary>What an earlier run has kept, or else what the game came with. False if there is neither.</summary>
@@ -43,7 +44,8 @@ public sealed class PackageCatalogue
 
     public void KeepForNextStart()
     {
-        Preferences.Set(LocalPackageCacheKey, JsonSupport.Serialize(new LocalPackageCache { Version = VersionHelper.getGameVersion(), Packages = _packages }));
+        Preferences.Set(LocalPackageCacheKey,
+            JsonSupport.Serialize(new LocalPackageCache { Version = VersionHelper.getGameVersion(), Packages = _packages }));
         Preferences.FlushLater().Forget();
     }
 
@@ -83,7 +85,8 @@ public sealed class PackageCatalogue
         catch (System.Text.Json.JsonException e)
         {
             LogManager.sendLogWarningEvent(
-                "Local Package Cache is corrupted. Resetting cache.", LogPriority.HIGH, nameof(PackageCatalogue), nameof(LoadLocalCachedPackages), e.GetExtra());
+                "Local Package Cache is corrupted. Resetting cache.", LogPriority.HIGH, nameof(PackageCatalogue),
+                nameof(LoadLocalCachedPackages), e.GetExtra());
         }
 
         Preferences.Delete(LocalPackageCacheKey);
@@ -103,7 +106,8 @@ public sealed class PackageCatalogue
         catch (System.Text.Json.JsonException e)
         {
             LogManager.sendLogErrorEvent(
-                "Cannot load offline start packages", LogPriority.HIGH, nameof(PackageCatalogue), nameof(LoadOfflineStartPackages), e.GetExtra());
+                "Cannot load offline start packages", LogPriority.HIGH, nameof(PackageCatalogue), nameof(LoadOfflineStartPackages),
+                e.GetExtra());
             return false;
         }
     }

@@ -34,7 +34,9 @@ public static class PackageExtensions
             TestGroups = package.testGroups,
             IsInGame = game != null,
             IsFree = game is { prices: null or [] },
-            InGamePrice = game?.prices is [var price, ..] ? new InGamePrice(price.currency?.type, price.currency?.code, (int)price.amount) : null,
+            InGamePrice = game?.prices is [var price, ..]
+                ? new InGamePrice(price.currency?.type, price.currency?.code, (int)price.amount)
+                : null,
             StartTime = package.startTime ?? 0,
             EndTime = package.endTime ?? 0,
             LifeTime = package.lifeTime ?? 0,

@@ -34,9 +34,11 @@ public sealed class PackageProvider(WispCoreClient client)
 
     /// <param name="callback">Gets false if the order has ended otherwise.</param>
     /// <param name="token">The one that came with the order.</param>
-    public void UpdateOrderStatus(int orderId, string? token, OrderStatus status, string? message, Action<bool> callback, Action<ApiException> error) =>
+    public void UpdateOrderStatus(int orderId, string? token, OrderStatus status, string? message, Action<bool> callback,
+        Action<ApiException> error) =>
         client.PaymentApi.UpdateUserOrderAsync(
-            client.config.AppId, client.appuid, orderId, message, new OrderUpdate { status = status.ToString(), token = token }, callback, error);
+            client.config.AppId, client.appuid, orderId, message, new OrderUpdate { status = status.ToString(), token = token }, callback,
+            error);
 
     private void ReadPage(int offset, List<Package> found, Action<List<Package>> callback, Action<ApiException> error) =>
         client.PaymentApi.GetPackagesAsync(client.config.AppId, offset, PageSize, null, page =>

@@ -44,7 +44,8 @@ public sealed class PaymentHandler : Service, IPaymentHandler
     public ExchangeData? InGamePriceToExchange(Package package, bool isSpend)
     {
         if (package.InGamePrice is not { } price
-            || ToExchange(package, price.Type, price.SubType, price.Amount, "InGamePrice", "GetSpendableExchange") is not { } exchange) return null;
+            || ToExchange(package, price.Type, price.SubType, price.Amount, "InGamePrice",
+                "GetSpendableExchange") is not { } exchange) return null;
         if (isSpend) exchange.Value = -exchange.Value;
         return exchange;
     }
@@ -67,7 +68,8 @@ public sealed class PaymentHandler : Service, IPaymentHandler
             LogError($"Invalid {what} amount in package -> {package.Name} : type: {type}: subtype {subType}", method);
             return null;
         }
-        if (int.TryParse(type ?? "0", CultureInfo.InvariantCulture, out var first) && int.TryParse(subType ?? "0", CultureInfo.InvariantCulture, out var second))
+        if (int.TryParse(type ?? "0", CultureInfo.InvariantCulture, out var first)
+            && int.TryParse(subType ?? "0", CultureInfo.InvariantCulture, out var second))
             return new ExchangeData(first, second, amount);
         LogError($"Invalid Item format in package -> {package.Name} : type: {type}: subtype {subType}", method);
         return null;
@@ -75,7 +77,8 @@ public sealed class PaymentHandler : Service, IPaymentHandler
 
     private static void ThrowIfSoldForMoney(Package package, string method)
     {
-        if (!package.IsInGame) throw new InvalidOperationException($"PaymentHandler.{method} called for package : {package.Name} isInGame : False");
+        if (!package.IsInGame)
+            throw new InvalidOperationException($"PaymentHandler.{method} called for package : {package.Name} isInGame : False");
     }
 
     private static void LogError(string message, string method) =>

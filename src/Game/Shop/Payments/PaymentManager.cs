@@ -69,13 +69,15 @@ public sealed class PaymentManager : Service, IPaymentManager
     public Package? GetPackage(string appReferenceId, bool includeLimitReached = false)
     {
         ArgumentException.ThrowIfNullOrEmpty(appReferenceId);
-        return _catalogue.GetPackageByAppRefId(appReferenceId) is { } package && (includeLimitReached || !_records.IsLimitReached(package)) ? package : null;
+        return _catalogue.GetPackageByAppRefId(appReferenceId) is { } package
+            && (includeLimitReached || !_records.IsLimitReached(package)) ? package : null;
     }
 
     public IReadOnlyList<Package> GetPackages(string category, bool includeLimitReached = false)
     {
         ArgumentException.ThrowIfNullOrEmpty(category);
-        return [.. _catalogue.Packages.Where(package => package.Category == category && (includeLimitReached || !_records.IsLimitReached(package)))];
+        return [.. _catalogue.Packages.Where(package => package.Category == category
+            && (includeLimitReached || !_records.IsLimitReached(package)))];
     }
 
     public int GetTotalPayment() => _records.TotalPayment;
@@ -108,7 +110,8 @@ public sealed class PaymentManager : Service, IPaymentManager
         }, e =>
         {
             _isInitializing = false;
-            LogManager.sendLogWarningEvent("Cannot fetch wisp packages from server", LogPriority.HIGH, nameof(PaymentManager), nameof(ListPackages), e.GetExtra());
+            LogManager.sendLogWarningEvent("Cannot fetch wisp packages from server", LogPriority.HIGH, nameof(PaymentManager),
+                nameof(ListPackages), e.GetExtra());
         });
     }
 
@@ -116,7 +119,8 @@ public sealed class PaymentManager : Service, IPaymentManager
     {
         LogManager.LogAction(VelLogReason.PACKAGE_BUY_START, package.Id);
         LogManager.sendLogEvent(
-            package.IsFree ? "Purchasing free package" : "Purchasing package with in game currency", LogPriority.NORMAL, nameof(PaymentManager), nameof(BuyInGame),
+            package.IsFree ? "Purchasing free package" : "Purchasing package with in game currency", LogPriority.NORMAL,
+            nameof(PaymentManager), nameof(BuyInGame),
             new Dictionary<string, object?> { ["packageId"] = package.Id });
         if (!package.IsFree && !_paymentHandler.MakeInGamePayment(package)) Fail(VelLogReason.PACKAGE_BUY_INSUFFICIENT);
         else if (!_paymentHandler.SettlePayment(package))
@@ -126,7 +130,8 @@ public sealed class PaymentManager : Service, IPaymentManager
         }
         else
         {
-            LogManager.LogAction(package.IsFree ? VelLogReason.PACKAGE_BUY_COMPLETE_FREE : VelLogReason.PACKAGE_BUY_COMPLETE_INGAME, package.Id);
+            LogManager.LogAction(
+                package.IsFree ? VelLogReason.PACKAGE_BUY_COMPLETE_FREE : VelLogReason.PACKAGE_BUY_COMPLETE_INGAME, package.Id);
             _records.UpdatePackageBuyCounts(package);
             _signalBus.Fire(new PaymentSuccessSignal(package, false, GetTotalPayment()));
         }

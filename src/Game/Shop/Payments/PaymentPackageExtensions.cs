@@ -23,7 +23,8 @@ public static class PaymentPackageExtensions
     public static string GetPreDiscountPriceString(this Package package, int discountPercent, string languageCode)
     {
         if (package.InGamePrice is { } price)
-            return (price.Amount + (price.Amount * (float)discountPercent / (100 - discountPercent))).ToString(CultureInfoExtensions.TryGetCultureInfo(languageCode));
+            return (price.Amount + (price.Amount * (float)discountPercent / (100 - discountPercent)))
+                .ToString(CultureInfoExtensions.TryGetCultureInfo(languageCode));
         return package.StoreVendorInfo is { LocalizedPrice: var money }
             ? (money + (money * discountPercent / (100 - discountPercent))).ToString("C", CultureInfo.CurrentCulture)
             : "-";

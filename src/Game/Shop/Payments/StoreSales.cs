@@ -37,7 +37,8 @@ public sealed class StoreSales : Component, IStoreListener
     public void OpenStore()
     {
         var sold = _catalogue.Packages.Concat(_orderBook.All.Select(OrderBook.GetOrderedPackage).OfType<Package>())
-            .Where(package => !package.IsInGame && !string.IsNullOrEmpty(package.StoreReferenceId)).DistinctBy(package => package.StoreReferenceId).ToList();
+            .Where(package => !package.IsInGame && !string.IsNullOrEmpty(package.StoreReferenceId))
+                .DistinctBy(package => package.StoreReferenceId).ToList();
         if (sold.Count > 0) _store.Start(sold, this);
     }
 
@@ -46,7 +47,8 @@ public sealed class StoreSales : Component, IStoreListener
         var productId = package.StoreReferenceId ?? "";
         if (_current != null || _store.Find(productId) is not { AvailableToPurchase: true })
         {
-            LogError("Not purchasing product, either is not found or is not available for purchase", nameof(Buy), CreateLogExtra(-1, package));
+            LogError("Not purchasing product, either is not found or is not available for purchase", nameof(Buy),
+                CreateLogExtra(-1, package));
             Announce(new PaymentFailSignal(package, false, false, false));
             return;
         }
@@ -122,7 +124,8 @@ public sealed class StoreSales : Component, IStoreListener
         _orderBook.TryGetWaitingOrderInfo(purchase.ProductId, out var order);
         if (FindPackage(order, purchase.ProductId) is not { } package)
         {
-            LogError("Payment Failed: cannot found package referenceId. Check Details!", nameof(ProcessPurchase), new() { ["referenceId"] = purchase.ProductId });
+            LogError("Payment Failed: cannot found package referenceId. Check Details!", nameof(ProcessPurchase),
+                new() { ["referenceId"] = purchase.ProductId });
             FailCurrent(null);
             return;
         }
@@ -133,7 +136,8 @@ public sealed class StoreSales : Component, IStoreListener
         }
 
         LogManager.sendLogWarningEvent(
-            "Cannot find order id, creating new one.", LogPriority.HIGH, nameof(PaymentManager), nameof(ProcessPurchase), CreateLogExtra(-1, package));
+            "Cannot find order id, creating new one.", LogPriority.HIGH, nameof(PaymentManager), nameof(ProcessPurchase),
+            CreateLogExtra(-1, package));
         _orderBook.CreateRemoteOrder(package, orderId => Complete(purchase, package, orderId), e =>
         {
             // The store keeps the purchase, and the next start tries again.
@@ -150,10 +154,13 @@ public sealed class StoreSales : Component, IStoreListener
         var isCanceled = reason == PurchaseFailureReason.UserCancelled;
         _orderBook.UpdateLocalOrderStatus(orderId, LocalOrderStatus.Failed);
         _orderBook.UpdateRemoteOrderStatus(
-            orderId, isCanceled ? OrderStatus.Cancelled : OrderStatus.Failed, $"Failed from store. Reason: {reason}, Store Message: {message}",
+            orderId, isCanceled
+                ? OrderStatus.Cancelled
+                : OrderStatus.Failed, $"Failed from store. Reason: {reason}, Store Message: {message}",
             _ => _orderBook.DeleteLocalOrderInfo(orderId)); // if the backend doesn't hear of it, the next start tells it
         LogManager.sendLogEvent(
-            isCanceled ? "Payment cancelled by user" : "Payment failed from store", LogPriority.HIGH, nameof(PaymentManager), nameof(OnPurchaseFailed),
+            isCanceled ? "Payment cancelled by user" : "Payment failed from store", LogPriority.HIGH, nameof(PaymentManager),
+            nameof(OnPurchaseFailed),
             new Dictionary<string, object?> { ["reason"] = reason.ToString(), ["message"] = message, ["orderId"] = orderId });
         _current = null;
         Announce(new PaymentFailSignal(
@@ -175,7 +182,8 @@ public sealed class StoreSales : Component, IStoreListener
     {
         var product = _store.Find(purchase.ProductId) ?? package.StoreVendorInfo;
         if (!_records.IsDelivered(purchase.TransactionId)
-            && !GivePackageItems(orderId, package, (double)(product?.LocalizedPrice ?? 0), product?.IsoCurrencyCode, purchase.TransactionId))
+            && !GivePackageItems(orderId, package, (double)(product?.LocalizedPrice ?? 0), product?.IsoCurrencyCode,
+                purchase.TransactionId))
         {
             FailCurrent(package);
             return;

@@ -15,7 +15,11 @@ using BrindleCove.Game.Tutorial.Lessons;
 
 namespace BrindleCove.Game.Start.MainScene;
 
-/// <summary>Escape on the map. It belongs to the window on top, goes on by one line in a scene of the story, as a click does there, and closes the panel of a quest, the dock, or the bubble with a price. An open balloon takes it for itself. Journeys don't let themselves be left; a lesson says itself whether its window does.</summary>
+/// <summary>
+/// Escape on the map. It belongs to the window on top, goes on by one line in a scene of the story, as a click does there, and closes the
+/// panel of a quest, the dock, or the bubble with a price. An open balloon takes it for itself. Journeys don't let themselves be left; a
+/// lesson says itself whether its window does.
+/// </summary>
 public sealed class MainSceneBackButtonListener : Component, IInterruptible
 {
     /// <summary>Whoever wanted to close what has just ended by itself doesn't want to quit.</summary>
@@ -50,7 +54,8 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         var isWindowOpen = _popupManager.IsAnyPopupOpen();
         var isOpen = openQuests != null || isWindowOpen || _dock.IsUnfolded;
         if (isOpen || IsStoryOn) _lastBusy = Time.UnscaledNow;
-        if (!Input.KeyDown(Key.Escape) || (_isInterrupted && !isOpen) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete() || _expeditionManager.IsChangingExpedition()) return;
+        if (!Input.KeyDown(Key.Escape) || (_isInterrupted && !isOpen) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete()
+            || _expeditionManager.IsChangingExpedition()) return;
         if (_cutscenePlayer.IsPlaying() && !isWindowOpen) return;
         if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>() && !(isWindowOpen && MayLeaveLesson)) return;
         if (openQuests != null) openQuests.HideDetails();
@@ -59,8 +64,10 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         else if (isOpen || Time.UnscaledNow > _lastBusy + SecondsToNotice) _backButtonHelper.OnBackButtonClick();
     }
 
-    private bool MayLeaveLesson => _tutorialManager.IsTutorialActive<GuidedLesson>() && _tutorialManager.GetActiveTutorial<GuidedLesson>()!.TryLeave();
+    private bool MayLeaveLesson =>
+        _tutorialManager.IsTutorialActive<GuidedLesson>() && _tutorialManager.GetActiveTutorial<GuidedLesson>()!.TryLeave();
 
     /// <summary>A scene is played or about to begin, or the name of the island is shown.</summary>
-    private bool IsStoryOn => _cutscenePlayer.IsPlaying() || _cutsceneQueue.IsPlaying() || _cutsceneQueue.IsWaitingPlaying() || _titleCard.IsPlaying;
+    private bool IsStoryOn =>
+        _cutscenePlayer.IsPlaying() || _cutsceneQueue.IsPlaying() || _cutsceneQueue.IsWaitingPlaying() || _titleCard.IsPlaying;
 }

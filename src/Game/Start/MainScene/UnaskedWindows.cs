@@ -15,9 +15,10 @@ namespace BrindleCove.Game.Start.MainScene;
 
 /// <summary>
 /// Lets in what nobody has asked for: gifts, news, invitations. Whoever arrives sees their island first, and is greeted before they begin
-/// anything. Once the player has touched something, all else waits for a long rest, and comes piece by piece. After a day away there are two
-/// greetings; between all others lie ten minutes of play, also if the game is ended meanwhile. On the first evening something comes only when
-/// the player has just come home and not begun yet, and gifts and invitations not at all: there is enough to discover, and they keep a day.
+/// anything. Once the player has touched something, all else waits for a long rest, and comes piece by piece. After a day away there are
+/// two greetings; between all others lie ten minutes of play, also if the game is ended meanwhile. On the first evening something comes
+/// only when the player has just come home and not begun yet, and gifts and invitations not at all: there is enough to discover, and they
+/// keep a day.
 /// </summary>
 public sealed class UnaskedWindows : Component
 {
@@ -111,14 +112,16 @@ public sealed class UnaskedWindows : Component
         while (true)
         {
             if (_titleCard.IsPlaying) LeaveAlone();
-            if (!_waitsForTouch && Time.SceneNow >= _notBefore && !(IsFirstEvening && HasArrived) && _quietMoment.IsNow) _popupManager.ShowNextUnasked(withTreats: !IsFirstEvening);
+            if (!_waitsForTouch && Time.SceneNow >= _notBefore && !(IsFirstEvening && HasArrived) && _quietMoment.IsNow)
+                _popupManager.ShowNextUnasked(withTreats: !IsFirstEvening);
             yield return Wait.Seconds(SecondsBetweenLooks);
         }
     }
 
     // A clock that was wrong then, and was set back, must not make that evening last for months.
     private bool IsFirstEvening =>
-        Math.Abs(Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(FirstEveningKey)) < Seconds(SecondsOfEveningKey, LongestEvening);
+        Math.Abs(Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(FirstEveningKey)) < Seconds(
+            SecondsOfEveningKey, LongestEvening);
 
     private bool HasArrived => Time.SceneNow > _cameHomeAt + Seconds(SecondsOfArrivalKey, 20);
 

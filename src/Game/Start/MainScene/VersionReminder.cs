@@ -38,7 +38,8 @@ public sealed class VersionReminder : IGreeting
             && level >= _configurationManager.GetIntConfiguration("VersionReminder.MinLevel", 40);
         if (!isDue || GetMaxVersion() <= _userManager.getVersion()) return;
         Remember(level);
-        _popupManager.Queue(new PopupData("VersionReminderPopup", "VersionReminderPopup", QueuePriority, null, null) { ComesUnasked = true });
+        _popupManager.Queue(
+            new PopupData("VersionReminderPopup", "VersionReminderPopup", QueuePriority, null, null) { ComesUnasked = true });
     }
 
     /// <summary>In the form of the game's own version. What can't be read is no limit.</summary>

@@ -28,7 +28,8 @@ public sealed class ConnectionRequiredStop
         if (isRestartEnabled)
         {
             _popupManager.Show(new ConfirmationPopupData(
-                Texts + "title", Texts + "definition", null, Texts + "tryagain", () => _quitHelper.RestartGame(restartSource, SceneNames.Welcome)));
+                Texts + "title", Texts + "definition", null, Texts + "tryagain", () =>
+                    _quitHelper.RestartGame(restartSource, SceneNames.Welcome)));
         }
         else
         {

@@ -7,7 +7,9 @@ using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Start.Preloading;
 
-/// <summary>The way from the loading screen to the island that stands behind it: gets ready what is seen first, and fades from one to the other.</summary>
+/// <summary>
+/// The way from the loading screen to the island that stands behind it: gets ready what is seen first, and fades from one to the other.
+/// </summary>
 public sealed class IslandEntrance
 {
     /// <summary>So small is the still picture of the map behind windows, too: the graphics card keeps memory for it.</summary>

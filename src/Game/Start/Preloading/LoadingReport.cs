@@ -42,7 +42,8 @@ public sealed class LoadingReport
         var times = TimesAsExtra(screenOn);
         TimerHelper.Clear();
         var level = _levelManager.GetLevel();
-        var extra = new Dictionary<string, object?> { ["level"] = level, ["loadingStats"] = times, ["deviceCapabilities"] = DeviceAsExtra() };
+        var extra =
+            new Dictionary<string, object?> { ["level"] = level, ["loadingStats"] = times, ["deviceCapabilities"] = DeviceAsExtra() };
 
         LogManager.LogAction(LogConstants.GAME_INIT_COMPLETE, extra: extra);
         if (level == 1) LogManager.LogAction(LogConstants.GAME_INIT_COMPLETE_LVL1, extra: extra);

@@ -11,6 +11,7 @@ public sealed class PreloaderBackButtonListener : Component
     protected override void OnUpdate()
     {
         if (!Input.KeyDown(Key.Escape)) return;
-        if (_preloaderSceneLoader.IsLoadingComplete() && !_preloaderSceneLoader.IsPlayButtonClicked()) _backButtonHelper.OnBackButtonClick();
+        if (_preloaderSceneLoader.IsLoadingComplete() && !_preloaderSceneLoader.IsPlayButtonClicked())
+            _backButtonHelper.OnBackButtonClick();
     }
 }

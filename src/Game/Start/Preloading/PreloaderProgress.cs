@@ -35,5 +35,6 @@ public static class PreloaderProgress
     };
 
     /// <summary>Whole megabytes, rounded up.</summary>
-    public static string PrettyBytes(float bytes) => ((int)MathF.Ceiling(bytes / 1024 / 1024)).ToString(System.Globalization.CultureInfo.InvariantCulture);
+    public static string PrettyBytes(float bytes) =>
+        ((int)MathF.Ceiling(bytes / 1024 / 1024)).ToString(System.Globalization.CultureInfo.InvariantCulture);
 }

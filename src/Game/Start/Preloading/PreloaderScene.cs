@@ -73,12 +73,16 @@ public static class PreloaderScene
         view.ButtonsParent = all.Object;
         view.Buttons = all.Object.Add<CanvasGroup>();
         var corner = all.Object.Add<TitleCorner>();
-        corner.SettingsButton = b.RoundButton<VelButton>(all, "settings", 92).CenteredAt(Align.UpperRight, -72, -72).Named("TitleSettingsButton");
-        corner.QuitButton = b.Button<VelButton>(all, ButtonColor.Wood, "ui.popup.confirmation.quit.button.accept", 150, 68).At(Align.LowerRight, -16, 20).Named("TitleQuitButton");
+        corner.SettingsButton = b.RoundButton<VelButton>(all, "settings", 92).CenteredAt(Align.UpperRight, -72, -72)
+            .Named("TitleSettingsButton");
+        corner.QuitButton = b.Button<VelButton>(all, ButtonColor.Wood, "ui.popup.confirmation.quit.button.accept", 150, 68)
+            .At(Align.LowerRight, -16, 20).Named("TitleQuitButton");
 
         var buttons = b.Group(all, "Ways").Sized(1000, 116).At(Align.LowerCenter, 0, 14); // below the heroes' boots
-        view.PlayButton = b.Button<VelButton>(buttons, ButtonColor.Green, "preloader.ui.play", 360, 116).At(Align.MiddleCenter).Named("PlayButton");
-        view.SaveProgressButton = b.Button<VelButton>(buttons, ButtonColor.Blue, "preloader.ui.saveprogress", 280).At(Align.MiddleRight).Named("SaveProgressButton");
+        view.PlayButton = b.Button<VelButton>(buttons, ButtonColor.Green, "preloader.ui.play", 360, 116).At(Align.MiddleCenter)
+            .Named("PlayButton");
+        view.SaveProgressButton = b.Button<VelButton>(buttons, ButtonColor.Blue, "preloader.ui.saveprogress", 280).At(Align.MiddleRight)
+            .Named("SaveProgressButton");
         view.PlayerButton = b.Button<VelButton>(buttons, ButtonColor.Blue, 280).At(Align.MiddleRight, 52, 0).Named("PlayerButton");
         view.PlayerButton.Face().Label.AsName();
         view.PlayerButton.Face().Content.Filling(new Insets(32, 4, 18, 14)); // beside the face

@@ -192,7 +192,8 @@ public sealed class PreloaderSceneLoader : Component
         {
             TimerHelper.EndTimer("WispInit");
             _report.NoteLogin();
-            if (_userManager.GetUserType() != UserType.Player) _view.WispId.Text = _userManager.GetWispAppUID(); // players find it where they write to us
+            // Players find it where they write to us
+            if (_userManager.GetUserType() != UserType.Player) _view.WispId.Text = _userManager.GetWispAppUID();
             _view.AppVersion.Text = App.Version;
             _progressTracker.UpdateProgress(PreloaderProgress.User, 1);
         }
@@ -251,7 +252,8 @@ public sealed class PreloaderSceneLoader : Component
             _downloadingProgress = status.GetProgress();
             _view.LoadingText.Object.SetActive(true);
             _view.LoadingText.SetLocalizationTextKey(
-                "preloader.ui.downloading", "DownloadedFileSize", PreloaderProgress.PrettyBytes(_downloadingProgress * status.InitDownloadFileSize),
+                "preloader.ui.downloading", "DownloadedFileSize",
+                PreloaderProgress.PrettyBytes(_downloadingProgress * status.InitDownloadFileSize),
                 "ExpectedDownloadSize", PreloaderProgress.PrettyBytes(status.InitDownloadFileSize));
         }
 
@@ -319,7 +321,8 @@ public sealed class PreloaderSceneLoader : Component
         _profileManager.SetImageSpriteToCurrentAvatar(_view.PlayerFace);
     }
 
-    private void OpenHarbourBook() => _socialApiManager.StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: true);
+    private void OpenHarbourBook() =>
+        _socialApiManager.StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: true);
 
     private void OnSaveProgressClicked() => _popupManager.Show(new PopupData("SaveProgressPopup"));
 

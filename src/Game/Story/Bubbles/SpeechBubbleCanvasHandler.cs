@@ -60,11 +60,13 @@ public sealed class SpeechBubbleCanvasHandler : Component
     public void ShowIdleCharacterSpeechBubble(IdleSpeechBubbleInfo info, int speechIndex)
     {
         var key = KeyOf(info.IdleSpeechBubbleName, info.CharacterName);
-        if (_currentSpeechBubbles.ContainsKey(key) || _characterManager.GetCharacterController(info.CharacterName) is not { } character) return;
+        if (_currentSpeechBubbles.ContainsKey(key) || _characterManager.GetCharacterController(info.CharacterName) is not { } character)
+            return;
         Spawn(key).Init(info.SpeechItems[speechIndex].TranslationKey, character, character.GetBubbleAnchor());
     }
 
-    public void DestroyCharacterSpeechBubble(string speechBubbleName, string characterName) => DestroySpeechBubble(KeyOf(speechBubbleName, characterName));
+    public void DestroyCharacterSpeechBubble(string speechBubbleName, string characterName) =>
+        DestroySpeechBubble(KeyOf(speechBubbleName, characterName));
     public void DestroyPositionSpeechBubble(Vector2I position) => DestroySpeechBubble(KeyOf(position));
 
     public void DestroySpeechBubble(string key)
@@ -92,7 +94,8 @@ public sealed class SpeechBubbleCanvasHandler : Component
 
     protected override void OnUpdate()
     {
-        if ((Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape)) && SpeechBubbleSkipButton.Object.ActiveInHierarchy && _isShown) SpeechBubbleSkipButton.OnSubmit();
+        if ((Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape))
+            && SpeechBubbleSkipButton.Object.ActiveInHierarchy && _isShown) SpeechBubbleSkipButton.OnSubmit();
     }
 
     protected override void OnLateUpdate()
@@ -112,7 +115,8 @@ public sealed class SpeechBubbleCanvasHandler : Component
     private bool IsFree(Rect area)
     {
         var canvas = CanvasRT.Rect.Size;
-        if (area.X < -canvas.X / 2 || area.XMax > canvas.X / 2 || area.Y - FaceHeight < -canvas.Y / 2 || area.YMax > canvas.Y / 2) return false;
+        if (area.X < -canvas.X / 2 || area.XMax > canvas.X / 2 || area.Y - FaceHeight < -canvas.Y / 2 || area.YMax > canvas.Y / 2)
+            return false;
         if (!_hudRoom.IsFree(area, canvas) || IsUnderMessage(area, canvas)) return false;
         for (var i = 0; i <= 9; i++)
         {

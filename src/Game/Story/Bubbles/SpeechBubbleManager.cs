@@ -16,7 +16,8 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
     public Promise StartCharacterSpeech(string speechBubbleName, string characterName, float duration) => Start(
-        speechBubbleName, duration, (item, done) => _speechBubbleCanvasHandler.ShowCharacterSpeechBubble(speechBubbleName, item, characterName, done),
+        speechBubbleName, duration, (item, done) =>
+            _speechBubbleCanvasHandler.ShowCharacterSpeechBubble(speechBubbleName, item, characterName, done),
         () => _speechBubbleCanvasHandler.DestroyCharacterSpeechBubble(speechBubbleName, characterName));
 
     public Promise StartPositionSpeech(string speechBubbleName, Vector2I position, float duration) => Start(
@@ -27,7 +28,8 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
         _speechBubbleCanvasHandler.DestroyCharacterSpeechBubble(speechBubbleName, characterName);
 
     public void SkipPositionSpeech(Vector2I position) => _speechBubbleCanvasHandler.DestroyPositionSpeechBubble(position);
-    public IReadOnlyList<SpeechItem> GetSpeechItems(string speechBubbleName) => _speechBubbleCollection.InfosByName.GetValueOrDefault(speechBubbleName)?.SpeechItems ?? [];
+    public IReadOnlyList<SpeechItem> GetSpeechItems(string speechBubbleName) =>
+        _speechBubbleCollection.InfosByName.GetValueOrDefault(speechBubbleName)?.SpeechItems ?? [];
     public string GetCurrentSpeaker() => _currentSpeaker;
     public List<string> GetSpeechBubbleNames() => [.. _speechBubbleCollection.InfosByName.Keys];
 

@@ -89,7 +89,8 @@ public sealed class SpeechBubbleUI : Component
     /// <summary>The text is a single picture.</summary>
     public static bool IsOnlyContainsEmoji(string text) =>
         text.Length >= EMOJI_TEXT_LENGTH && text.StartsWith(EmojiStart, StringComparison.Ordinal) && text.EndsWith('>')
-        && int.TryParse(text.AsSpan(EmojiStart.Length, text.Length - EmojiStart.Length - 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out _);
+        && int.TryParse(text.AsSpan(EmojiStart.Length, text.Length - EmojiStart.Length - 1), NumberStyles.Integer,
+            CultureInfo.InvariantCulture, out _);
 
     /// <summary>At the edge of the screen the paper moves aside as far as the tail still hangs on it.</summary>
     private float ShiftWithin(float edge, float speaker)

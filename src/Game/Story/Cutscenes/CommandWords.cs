@@ -1,6 +1,8 @@
 namespace BrindleCove.Game.Story.Cutscenes;
 
-/// <summary>What each command can be told, for those who write scenes and those who check them. A misspelt word would be passed over.</summary>
+/// <summary>
+/// What each command can be told, for those who write scenes and those who check them. A misspelt word would be passed over.
+/// </summary>
 public static class CommandWords
 {
     private static readonly string[] Somebody = ["Character"];
@@ -22,7 +24,8 @@ public static class CommandWords
         ["CutsceneFadeIn"] = new([], "TranslationKey", "Character"),
         ["CutsceneFadeOut"] = new([]),
         ["ActivateMap"] = new(Island),
-        ["ChangeMap"] = new(Island, "CameraPosition.X", "CameraPosition.Y", "CameraZoom"), // as for "Start": whoever closes the game there begins there
+        // As for "Start": whoever closes the game there begins there
+        ["ChangeMap"] = new(Island, "CameraPosition.X", "CameraPosition.Y", "CameraZoom"),
         ["SetMapItemCustomState"] = new(["MapItemDefinitionId", "CustomStateKey", "CustomStateValue"], "IsForScene"),
         ["Nightfall"] = new([], "Darkness", "Duration"),
         ["SendBoats"] = new(["CellX", "CellY", .. Cell], "Count", "Duration"),

@@ -29,7 +29,8 @@ public sealed class CutsceneCleanup : IInitializable, IDisposable
         _cutsceneFade.Reset();
         _lastWords.Reset();
         _cutsceneChoiceManager.Close();
-        if (signal.CutsceneInfo.Data.Exists(command => command.CommandName == PlayMusicExecutor.Name)) _signalBus.Fire(new OtherTuneSignal(null));
+        if (signal.CutsceneInfo.Data.Exists(command => command.CommandName == PlayMusicExecutor.Name))
+            _signalBus.Fire(new OtherTuneSignal(null));
         _nightfall.End();
     }
 }

@@ -24,13 +24,15 @@ public sealed class CutsceneCommandInfo
     public float NodePositionY { get; set; }
 
     /// <summary>Where the scene begins to look. Only the first command says so.</summary>
-    public Vector2I GetCameraPos() => new(Parameters.GetOptionalIntParam("CameraPosition.X", 0), Parameters.GetOptionalIntParam("CameraPosition.Y", 0));
+    public Vector2I GetCameraPos() =>
+        new(Parameters.GetOptionalIntParam("CameraPosition.X", 0), Parameters.GetOptionalIntParam("CameraPosition.Y", 0));
     public float GetCameraZoom() => Parameters.GetOptionalFloatParam("CameraZoom", UsualZoom);
 
     public override string ToString()
     {
         var text = new StringBuilder().Append(CultureInfo.InvariantCulture, $"({Id}) {CommandName} : ");
-        foreach (var (key, value) in Parameters.Values) text.Append(" k:").Append(key).Append(" v:").Append(value.Replace("\n", "", StringComparison.Ordinal));
+        foreach (var (key, value) in Parameters.Values)
+            text.Append(" k:").Append(key).Append(" v:").Append(value.Replace("\n", "", StringComparison.Ordinal));
         return text.ToString();
     }
 }

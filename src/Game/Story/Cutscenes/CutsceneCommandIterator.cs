@@ -8,7 +8,8 @@ namespace BrindleCove.Game.Story.Cutscenes;
 /// </summary>
 public sealed class CutsceneCommandIterator(CutsceneInfo cutscene) : IEnumerable<CutsceneCommandInfo>
 {
-    private readonly Dictionary<int, CutsceneCommandInfo> _commands = cutscene.Data.DistinctBy(command => command.Id).ToDictionary(command => command.Id);
+    private readonly Dictionary<int, CutsceneCommandInfo> _commands = cutscene.Data.DistinctBy(command => command.Id)
+        .ToDictionary(command => command.Id);
     private readonly HashSet<int> _passed = [];
 
     /// <summary>Everything that it waits for has been passed.</summary>

@@ -26,7 +26,8 @@ public static class CutsceneCommands
         typeof(StartExecutor), typeof(WaitExecutor), typeof(DialogueExecutor), typeof(SpeechBubbleExecutor),
         typeof(PositionSpeechBubbleExecutor), typeof(CutsceneChoiceExecutor), typeof(CutsceneFadeExecutor), typeof(CutsceneFadeInExecutor),
         typeof(CutsceneFadeOutExecutor), typeof(SkippableJigsawPuzzleExecutor), typeof(SaveStateExecutor),
-        typeof(SetMapItemCustomStateExecutor), typeof(ActivateMapExecutor), typeof(ChangeMapExecutor), typeof(NightfallExecutor), typeof(SendBoatsExecutor),
+        typeof(SetMapItemCustomStateExecutor), typeof(ActivateMapExecutor), typeof(ChangeMapExecutor), typeof(NightfallExecutor),
+        typeof(SendBoatsExecutor),
         typeof(PlayMusicExecutor), typeof(LastWordsExecutor), typeof(StopSkippingExecutor),
     }.ToDictionary(type => type.Name[..^Suffix.Length], StringComparer.Ordinal);
 

@@ -14,8 +14,16 @@ public class CutsceneInfo
     /// <summary>What it tells after it has led there, for whoever has missed that. None if it leads elsewhere.</summary>
     public CutsceneInfo? GetRestOn(string mapIndex)
     {
-        if (Data.Find(command => command.CommandName == CutsceneCommands.ChangeMap && command.Parameters.GetParam("MapIndex") == mapIndex) is not { } journey) return null;
-        var start = new CutsceneCommandInfo { Id = journey.Id, CommandName = CutsceneCommands.Start, NextCommands = journey.NextCommands, Parameters = journey.Parameters };
+        if (Data.Find(command => command.CommandName == CutsceneCommands.ChangeMap
+            && command.Parameters.GetParam("MapIndex") == mapIndex) is not { } journey) return null;
+        var start =
+            new CutsceneCommandInfo
+            {
+                Id = journey.Id,
+                CommandName = CutsceneCommands.Start,
+                NextCommands = journey.NextCommands,
+                Parameters = journey.Parameters
+            };
         return new() { Name = Name, Data = [start, .. Data.Where(command => command != journey)] };
     }
 }

@@ -30,7 +30,8 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
     public Promise PlayCutscene(CutsceneInfo info)
     {
         var commands = info.Data.ToDictionary(command => command.Id);
-        var start = info.GetStarterCommandInfo() ?? throw new ArgumentException($"The cutscene \"{info.Name}\" has no \"{CutsceneCommands.Start}\"");
+        var start = info.GetStarterCommandInfo()
+            ?? throw new ArgumentException($"The cutscene \"{info.Name}\" has no \"{CutsceneCommands.Start}\"");
         _begun.Clear();
         _completed.Clear();
         _running.Clear();
@@ -50,7 +51,8 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
     public List<CutsceneCommandInfo> GetPlayingCutsceneCommands() => _running.ConvertAll(command => command.Info);
     public List<CutsceneCommandInfo> GetFinishedCutsceneCommands() => [.. _completed.Select(id => _commands[id])];
 
-    public bool CanSkip() => !SkipLockBin.IsLocked() && !_running.Exists(command => CutsceneCommands.IsNonSkippable(command.Info.CommandName));
+    public bool CanSkip() =>
+        !SkipLockBin.IsLocked() && !_running.Exists(command => CutsceneCommands.IsNonSkippable(command.Info.CommandName));
 
     public void Skip()
     {
@@ -117,7 +119,8 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
 
     private List<CutsceneCommandInfo> FindNext(RunningCommand command)
     {
-        foreach (var id in command.Info.NextCommands.Where(id => !_commands.ContainsKey(id))) command.Report($"There is no command {id} to follow it");
+        foreach (var id in command.Info.NextCommands.Where(id => !_commands.ContainsKey(id)))
+            command.Report($"There is no command {id} to follow it");
         return [.. command.Info.NextCommands.Where(_commands.ContainsKey).Select(id => _commands[id])];
     }
 

@@ -2,7 +2,9 @@ using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Story.Dialogues;
 
-/// <summary>Shows somebody of the story in another window, as they look in dialogues. They come as soon as their picture is loaded.</summary>
+/// <summary>
+/// Shows somebody of the story in another window, as they look in dialogues. They come as soon as their picture is loaded.
+/// </summary>
 public sealed class CharacterPoseSetter : Component
 {
     [Inject] private readonly DialogueSpeakerPrefabManager _dialogueSpeakerPrefabManager = null!;
@@ -20,7 +22,8 @@ public sealed class CharacterPoseSetter : Component
 public static class CharacterPoseBuilder
 {
     /// <summary>"Pella", "Happy", on a square of that size.</summary>
-    public static CharacterPoseSetter Pose(this Builder b, Component parent, string character, string pose, float size, bool isFlipped = false)
+    public static CharacterPoseSetter Pose(this Builder b, Component parent, string character, string pose, float size,
+        bool isFlipped = false)
     {
         var container = b.Group(parent, $"{character}_{pose}").Sized(size, size);
         var setter = container.Object.Add<CharacterPoseSetter>();

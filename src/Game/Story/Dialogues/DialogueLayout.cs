@@ -35,7 +35,8 @@ internal static class DialogueLayout
         dialogue.ChoiceArea = answers.Object.Add<ChoiceArea>();
         dialogue.SkipSpeechButton = b.TapArea(dialogue, "NextSpeech");
         var staff = b.Group(dialogue, "CheatArea").Sized(900, 44).At(Align.UpperLeft, 28, -20);
-        dialogue.DialogueIdText = b.Label(staff, TextStyle.On(Ink.OnCounter, 32).OneLine.Aligned(Align.MiddleLeft), "", 900, 44).At(Align.MiddleLeft);
+        dialogue.DialogueIdText = b.Label(staff, TextStyle.On(Ink.OnCounter, 32).OneLine.Aligned(Align.MiddleLeft), "", 900, 44)
+            .At(Align.MiddleLeft);
         dialogue.CheatArea = staff.Object;
         return dialogue;
     }
@@ -63,7 +64,8 @@ internal static class DialogueLayout
         speaker.ImageContainer = b.Group(slot, "Image").Filling();
         (speaker.Group, speaker.IsMirrored) = (speaker.ImageContainer.Object.Add<CanvasGroup>(), isOnLeft);
 
-        var plate = b.Slice(panel, "name-plate", 280, TagHeight).Named(name + "Name").CenteredAt(Align.UpperCenter, x + (isOnLeft ? -20 : 20), 4);
+        var plate = b.Slice(panel, "name-plate", 280, TagHeight).Named(name + "Name")
+            .CenteredAt(Align.UpperCenter, x + (isOnLeft ? -20 : 20), 4);
         plate.TakesTouches = false;
         speaker.DialogueUINameTag = plate.Object.Add<DialogueUINameTag>();
         speaker.DialogueUINameTag.Group = plate.Object.Add<CanvasGroup>();

@@ -4,7 +4,10 @@ using BrindleCove.Game.Common.Access;
 
 namespace BrindleCove.Game.Story.Dialogues;
 
-/// <summary>Shows a dialogue in front of the map, line by line. A tap, Space, Enter or Escape leads to the next line, an answer to the one it brings.</summary>
+/// <summary>
+/// Shows a dialogue in front of the map, line by line. A tap, Space, Enter or Escape leads to the next line, an answer to the one it
+/// brings.
+/// </summary>
 public sealed class DialogueUI : Component
 {
     /// <summary>Whoever was clicking when the scene began meant something else, and would miss how it begins.</summary>
@@ -77,7 +80,8 @@ public sealed class DialogueUI : Component
 
     protected override void OnUpdate()
     {
-        if ((Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape)) && SkipSpeechButton.Object.ActiveSelf && !_popupManager.IsAnyPopupOpen()) SkipSpeechButton.OnSubmit();
+        if ((Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape)) && SkipSpeechButton.Object.ActiveSelf
+            && !_popupManager.IsAnyPopupOpen()) SkipSpeechButton.OnSubmit();
     }
 
     private void InitCheatArea()

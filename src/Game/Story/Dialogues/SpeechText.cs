@@ -8,7 +8,9 @@ public sealed class SpeechText : Component
 {
     private const string SpeedSetting = "DialogueUI.Text.CharacterPerFrame";
 
-    /// <summary>The setting counts these frames. Slower ones show more letters each, so that a line takes the same time everywhere.</summary>
+    /// <summary>
+    /// The setting counts these frames. Slower ones show more letters each, so that a line takes the same time everywhere.
+    /// </summary>
     private const int FramesPerSecond = 60;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;

@@ -5,7 +5,9 @@ namespace BrindleCove.Game.Story.Guides;
 /// <summary>The arrows that call for a tap. Their tip lies where they point.</summary>
 public static class ArrowTemplates
 {
-    /// <summary>From the place it points at to the lower edge of the bubble with the goal, and from any edge to the middle of its tail.</summary>
+    /// <summary>
+    /// From the place it points at to the lower edge of the bubble with the goal, and from any edge to the middle of its tail.
+    /// </summary>
     internal const float GoalBubbleFoot = 32;
     internal const float TailReach = 8;
 

@@ -5,8 +5,8 @@ using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>
-/// Brings a goal to where the player can see it: the middle of what counters and quests leave free. The view is theirs, though: it goes only
-/// where they have asked to be led, and never to what they see already. To all else a picture at the edge of the screen shows the way.
+/// Brings a goal to where the player can see it: the middle of what counters and quests leave free. The view is theirs, though: it goes
+/// only where they have asked to be led, and never to what they see already. To all else a picture at the edge of the screen shows the way.
 /// </summary>
 public sealed class GoalView
 {
@@ -46,7 +46,8 @@ public sealed class GoalView
     public bool IsInSight(Vector3 goal)
     {
         var (place, size) = (IslandCamera.WorldToScreen(goal), GoalSize * IslandCamera.PixelSize.Y / Height);
-        return InSight.Contains(place / IslandCamera.PixelSize) && _hudRoom.IsFree(new Rect(place.X - (size / 2), place.Y - (size / 2), size, size));
+        return InSight.Contains(place / IslandCamera.PixelSize)
+            && _hudRoom.IsFree(new Rect(place.X - (size / 2), place.Y - (size / 2), size, size));
     }
 
     /// <inheritdoc cref="MoveTo(Vector3, float, float?)"/>
@@ -81,7 +82,10 @@ public sealed class GoalView
         else _cameraController.CameraPositionController.MoveToPosition(place, seconds, null);
     }
 
-    /// <summary>By as little as needed, until the first of them lies where no button covers it, and with it as many of those after it as there is room for.</summary>
+    /// <summary>
+    /// By as little as needed, until the first of them lies where no button covers it, and with it as many of those after it as there is
+    /// room for.
+    /// </summary>
     /// <param name="goals">On the ground. What comes next stands first.</param>
     /// <param name="seconds">How long it takes.</param>
     /// <param name="left">Up to there something else covers the screen, in pixels.</param>
@@ -94,7 +98,9 @@ public sealed class GoalView
         foreach (var goal in goals)
         {
             var place = camera.WorldToScreen(goal) / camera.PixelSize;
-            var (from, to) = box is { } rect ? (Vector2.Min(rect.Position, place), Vector2.Max(rect.Position + rect.Size, place)) : (place, place);
+            var (from, to) = box is { } rect
+                ? (Vector2.Min(rect.Position, place), Vector2.Max(rect.Position + rect.Size, place))
+                : (place, place);
             if (to.X - from.X > free.Width || to.Y - from.Y > free.Height) break;
             box = new(from.X, from.Y, to.X - from.X, to.Y - from.Y);
         }

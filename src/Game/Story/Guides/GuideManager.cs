@@ -25,9 +25,11 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
     public string PreSelectMapIndex { get; private set; } = "";
 
     public void AddCellPositionGuide(Vector2I cellPosition) => Add(_container.New<CellPositionGuide>().Init(cellPosition));
-    public void AddMultipleCellPositionsGuide(IReadOnlyList<Vector2I> cellPositions) => Add(_container.New<MultipleCellPositionsGuide>().Init(cellPositions));
+    public void AddMultipleCellPositionsGuide(IReadOnlyList<Vector2I> cellPositions) =>
+        Add(_container.New<MultipleCellPositionsGuide>().Init(cellPositions));
 
-    public void AddMapItemGuide(MapItemDefinition mapItemDefinition, bool isWorldPointerEnabled = true, bool isQuestBoundedCheckEnabled = true) =>
+    public void AddMapItemGuide(MapItemDefinition mapItemDefinition, bool isWorldPointerEnabled = true,
+        bool isQuestBoundedCheckEnabled = true) =>
         Add(_container.New<MapItemGuide>().Init(mapItemDefinition, null, isWorldPointerEnabled, isQuestBoundedCheckEnabled));
 
     public void AddMapItemGuide(MapItem mapItem, bool isWorldPointerEnabled = true, bool isQuestBoundedCheckEnabled = true) =>

@@ -82,8 +82,12 @@ public sealed class GuidePath : Component
         Show(found.Path, destination, placePointer, focusDestination);
     }
 
-    /// <summary>To the first item, or to another one near the camera that is easier to reach. For a moment others are shown, too, where there is room.</summary>
-    public void ShowPath(IReadOnlyList<MapItemDefinition> mapItems, bool focusDestination, float clearUnfocusedPointerDuration, Action onOpened)
+    /// <summary>
+    /// To the first item, or to another one near the camera that is easier to reach. For a moment others are shown, too, where there is
+    /// room.
+    /// </summary>
+    public void ShowPath(
+        IReadOnlyList<MapItemDefinition> mapItems, bool focusDestination, float clearUnfocusedPointerDuration, Action onOpened)
     {
         Reset();
         _onOpened = onOpened;
@@ -92,7 +96,8 @@ public sealed class GuidePath : Component
         var path = _revealPathSearcher.FindPath(destination).Path;
         foreach (var cell in mapItems.Skip(1).Select(item => item.Rect.Position).Where(cell => Distance(cell, camera) <= FarFromCamera))
         {
-            if (_revealPathSearcher.FindPath(cell).Path is { Count: > 0 } other && other.Count < path.Count) (path, destination) = (other, cell);
+            if (_revealPathSearcher.FindPath(cell).Path is { Count: > 0 } other && other.Count < path.Count)
+                (path, destination) = (other, cell);
         }
 
         Show(path, destination, placePointer: false, focusDestination);
@@ -150,8 +155,10 @@ public sealed class GuidePath : Component
     public bool IsMapItemAvailable(MapItem mapItem)
     {
         var definition = mapItem.Definition;
-        return (_metaManager.HasMetaType(definition, MetaType.NotInteractable) || !_metaManager.IsMapItemInteractionLockedByQuests(definition))
-            && _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
+        return (_metaManager.HasMetaType(definition, MetaType.NotInteractable)
+            || !_metaManager.IsMapItemInteractionLockedByQuests(definition))
+            && _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable,
+                allowDirtiedMap: false);
     }
 
     protected override void OnCreate()
@@ -213,7 +220,8 @@ public sealed class GuidePath : Component
 
     private float ZoomFor(float distance)
     {
-        var (near, far) = (_cameraController.CameraZoomController.ZoomHardLimits.X, _cameraController.CameraZoomController.ZoomHardLimits.Y);
+        var (near, far) =
+            (_cameraController.CameraZoomController.ZoomHardLimits.X, _cameraController.CameraZoomController.ZoomHardLimits.Y);
         return distance switch { < 35 => (near + far) * 0.5f, < 60 => (near + far) / 1.5f, < 100 => far, _ => far * 1.25f };
     }
 

@@ -9,7 +9,9 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Story.Guides;
 
-/// <summary>What guides draw with: one arrow over the map, one beside a button, and pointers over the fog. Only one picture is ever on the screen.</summary>
+/// <summary>
+/// What guides draw with: one arrow over the map, one beside a button, and pointers over the fog. Only one picture is ever on the screen.
+/// </summary>
 public sealed class GuidePictures : Component, IItemMarker
 {
     private const float CameraZoom = 0.5f;
@@ -38,7 +40,8 @@ public sealed class GuidePictures : Component, IItemMarker
     public bool IsAnyShown => _worldArrow.IsAlive() || _uiArrow.IsAlive() || _worldPointers.Exists(pointer => pointer.IsAlive());
 
     /// <summary>What can be pressed at the edge of the screen, as long as its goal lies beyond.</summary>
-    public RectTransform? Signpost => _signpost is { Transform.LocalScale.X: > 0 } signpost && signpost.IsAlive() ? signpost.Button.Rect() : null;
+    public RectTransform? Signpost =>
+        _signpost is { Transform.LocalScale.X: > 0 } signpost && signpost.IsAlive() ? signpost.Button.Rect() : null;
 
     /// <summary>An arrow over a place of the map; the camera comes along.</summary>
     public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, Action? onArrowClickCallback = null) =>
@@ -114,7 +117,8 @@ public sealed class GuidePictures : Component, IItemMarker
     }
 
     public WorldArrowComponent PlaceWorldPointer(MapItemDefinition definition) =>
-        Place(new Vector3(definition.Rect.X + (definition.Rect.Width / 2f), 0, definition.Rect.Y + (definition.Rect.Height / 2f)), _itemPortraits.Find(definition));
+        Place(new Vector3(definition.Rect.X + (definition.Rect.Width / 2f), 0, definition.Rect.Y + (definition.Rect.Height / 2f)),
+            _itemPortraits.Find(definition));
 
     /// <summary>Over the item that covers the cell, if there is one.</summary>
     public WorldArrowComponent PlaceWorldPointer(Vector2I cell) =>
@@ -175,5 +179,6 @@ public sealed class GuidePictures : Component, IItemMarker
         return arrow;
     }
 
-    private void Follow(WorldArrowComponent arrow, float lift = 0) => arrow.Follow(_cameraController.GetCamera(), _layers.Arrows.Rect.Size, _hudRoom, lift);
+    private void Follow(WorldArrowComponent arrow, float lift = 0) =>
+        arrow.Follow(_cameraController.GetCamera(), _layers.Arrows.Rect.Size, _hudRoom, lift);
 }

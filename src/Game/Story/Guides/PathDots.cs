@@ -63,7 +63,8 @@ public sealed class PathDots : Graphic
             var age = (float)(Time.Now - dot.ComesAt);
             if (age < 0) continue;
             var lift = 0.25f * (1 - Easing.Evaluate(Ease.InQuart, age / 0.2f));
-            var place = UIUtils.WorldToCanvasPointAnchoredBottomLeft(dot.Place + new Vector3(0, lift, 0), camera, new(area.Width, area.Height));
+            var place =
+                UIUtils.WorldToCanvasPointAnchoredBottomLeft(dot.Place + new Vector3(0, lift, 0), camera, new(area.Width, area.Height));
             Draw(canvas, area.Left + place.X, area.Bottom - place.Y, near * Size(age, (float)(Time.Now - dot.GoesAt)));
         }
     }

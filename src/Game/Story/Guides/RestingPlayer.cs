@@ -7,7 +7,9 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Story.Guides;
 
-/// <summary>Knows when the player has come to rest. Only then does anything come that they haven't asked for: a tap would land on it.</summary>
+/// <summary>
+/// Knows when the player has come to rest. Only then does anything come that they haven't asked for: a tap would land on it.
+/// </summary>
 public sealed class RestingPlayer : Component
 {
     private const float RestSeconds = 1.5f;
@@ -30,7 +32,9 @@ public sealed class RestingPlayer : Component
     private double _pace;
     private Vector2 _pointer;
 
-    /// <summary>They have touched nothing for a while, and nothing that they ordered has just ended: then they go on by themselves.</summary>
+    /// <summary>
+    /// They have touched nothing for a while, and nothing that they ordered has just ended: then they go on by themselves.
+    /// </summary>
     public bool IsResting => Time.SceneNow >= _busyUntil;
 
     /// <summary>They touch one thing after the other.</summary>
@@ -51,7 +55,8 @@ public sealed class RestingPlayer : Component
         Listen<MapItemTouchSuccessSignal>(NotePace);
         Listen<AnyScreenInteractionStartedSignal>(() =>
         {
-            if (Input.TouchCount > 0 && Input.GetTouch(0).Phase == TouchPhase.Began) (_touchedBefore, _touchedAt) = (_touchedAt, Time.SceneNow);
+            if (Input.TouchCount > 0 && Input.GetTouch(0).Phase == TouchPhase.Began)
+                (_touchedBefore, _touchedAt) = (_touchedAt, Time.SceneNow);
             StayBusy(RestSeconds);
         });
         Listen<MapItemRemoveProcessEndedSignal>(() => StayBusy(RestSeconds));

@@ -126,12 +126,14 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     protected override void OnLateUpdate()
     {
         foreach (var (item, arrow) in _arrowComponents)
-            if (arrow.IsAlive() && arrow.Object.ActiveSelf) arrow.Follow(_cameraController.GetCamera(), _layers.StandingArrows.Rect.Size, _hudRoom, _callsOverItems.HeightOver(item));
+            if (arrow.IsAlive() && arrow.Object.ActiveSelf)
+                arrow.Follow(_cameraController.GetCamera(), _layers.StandingArrows.Rect.Size, _hudRoom, _callsOverItems.HeightOver(item));
     }
 
     private bool IsShown => !_isAnyPopupOpen && !_isAnyGuideActive && !_isLessonOn;
 
-    private void OnPopupStateChangedSignal(PopupStateChangeSignal signal) => Hide(signal.PopupData != null || !_popupManager.IsQueueEmpty());
+    private void OnPopupStateChangedSignal(PopupStateChangeSignal signal) =>
+        Hide(signal.PopupData != null || !_popupManager.IsQueueEmpty());
     private void OnCutscenePlayStarted() => Hide(true);
     private void OnCutscenePlayFinished() => Hide(false);
 
@@ -176,5 +178,6 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
             if (arrow.IsAlive()) arrow.Object.SetActive(isActive && MayCall(item));
     }
 
-    private bool MayCall(MapItem item) => !_isInterrupted && !_mapInteractionManager.IsMapItemLocked(item) && (_onlyItem == null || item.Definition == _onlyItem);
+    private bool MayCall(MapItem item) =>
+        !_isInterrupted && !_mapInteractionManager.IsMapItemLocked(item) && (_onlyItem == null || item.Definition == _onlyItem);
 }

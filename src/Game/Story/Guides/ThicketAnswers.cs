@@ -50,6 +50,7 @@ public sealed class ThicketAnswers : Component
     }
 
     private MapItem? FindFirstInTheWay(Vector2I cell) =>
-        _revealPathSearcher.FindPath(cell).Path.Select(step => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(step)).OfType<MapItem>()
+        _revealPathSearcher.FindPath(cell).Path.Select(step => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(step))
+            .OfType<MapItem>()
             .LastOrDefault(item => _clearableItems.IsReachableBasicItem(item.Definition) && !_mapInteractionManager.IsMapItemLocked(item));
 }

@@ -53,7 +53,8 @@ public sealed class WorldArrowComponent : Component
         var place = UIUtils.WorldToCanvasPointAnchoredCenter(_place, camera, canvasSize);
         if (Goal == null)
         {
-            var tip = this.Rect().AnchoredPosition = BelowCounters.Hang(place + new Vector2(0, lift), canvasSize, ArrowTemplates.HeightOverPlace);
+            var tip =
+                this.Rect().AnchoredPosition = BelowCounters.Hang(place + new Vector2(0, lift), canvasSize, ArrowTemplates.HeightOverPlace);
             Transform.LocalScale = room.IsFree(InPixels(tip + ArrowCorner, ArrowSize, canvasSize)) ? Vector3.One : Vector3.Zero;
             return;
         }
@@ -95,7 +96,8 @@ public sealed class WorldArrowComponent : Component
         if (Tail == null) return;
         var half = ArrowTemplates.GoalBubble / 2;
         var way = Vector2.Normalize(goal - new Vector2(0, ArrowTemplates.GoalBubbleFoot + half.Y));
-        var toEdge = MathF.Min(half.X / MathF.Max(MathF.Abs(way.X), 0.001f), half.Y / MathF.Max(MathF.Abs(way.Y), 0.001f)) + ArrowTemplates.TailReach;
+        var toEdge = MathF.Min(half.X / MathF.Max(MathF.Abs(way.X), 0.001f), half.Y / MathF.Max(MathF.Abs(way.Y), 0.001f))
+            + ArrowTemplates.TailReach;
         Tail.AnchoredPosition = (way * toEdge) + new Vector2(0, half.Y);
         Tail.LocalEulerAngles = new(0, 0, (MathF.Atan2(way.Y, way.X) * 180 / MathF.PI) + 90);
     }

@@ -2,7 +2,9 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Story.Night;
 
-/// <summary>A late boat on her way home. All that sail for the same place come in one line, each in the wake of the one before her.</summary>
+/// <summary>
+/// A late boat on her way home. All that sail for the same place come in one line, each in the wake of the one before her.
+/// </summary>
 public sealed class NightBoat : Component
 {
     private const float Scale = 0.55f;

@@ -75,7 +75,8 @@ public sealed class NightSky : CustomRenderer
 
     private static void DrawGlow(SKCanvas canvas, SKPoint place, float radius, float strength)
     {
-        using var soft = SKShader.CreateRadialGradient(place, radius, [Shade(strength), Shade(strength * 0.5f), Shade(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        using var soft = SKShader.CreateRadialGradient(place, radius, [Shade(strength), Shade(strength * 0.5f), Shade(0)], [0, 0.4f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = soft };
         canvas.DrawCircle(place, radius, paint);
     }
@@ -85,7 +86,8 @@ public sealed class NightSky : CustomRenderer
         var (on, off) = (Shade(strength), Shade(0));
         using var round = SKShader.CreateSweepGradient(
             new(0, 0), [on, off, off, on, off, off, on], [0, BeamWidth, 0.5f - BeamWidth, 0.5f, 0.5f + BeamWidth, 1 - BeamWidth, 1]);
-        using var away = SKShader.CreateRadialGradient(new(0, 0), BeamLength, [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp);
+        using var away =
+            SKShader.CreateRadialGradient(new(0, 0), BeamLength, [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp);
         using var both = SKShader.CreateCompose(round, away, SKBlendMode.Modulate);
         using var paint = new SKPaint { Shader = both };
         canvas.Save();

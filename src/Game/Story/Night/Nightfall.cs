@@ -75,8 +75,11 @@ public sealed class Nightfall : Component
         Change(darkness, seconds, onDark);
     }
 
-    /// <summary>They come one behind the other, each with a lantern at her mast that shines on the water, and are gone in the morning.</summary>
-    public void SendBoats(int count, Vector2I from, Vector2I to, float seconds) => Assets.Load<Sprite>(MapItemBuilder.WorldAtlas, "cutter", picture =>
+    /// <summary>
+    /// They come one behind the other, each with a lantern at her mast that shines on the water, and are gone in the morning.
+    /// </summary>
+    public void SendBoats(int count, Vector2I from, Vector2I to, float seconds) =>
+        Assets.Load<Sprite>(MapItemBuilder.WorldAtlas, "cutter", picture =>
     {
         var water = new SceneObject("NightWater", _sky.Transform).Add<NightWater>();
         for (var i = 0; i < count; i++)
@@ -150,7 +153,8 @@ public sealed class Nightfall : Component
         return new(building.Transform, new(0, 0.5f + (size * 0.18f)), 1.2f + (size * 0.2f));
     }
 
-    private bool IsInhabited(MapItem item) => item.Definition.ItemType is var type && type.IsBuilding() && !type.IsFarmBuilding() && !type.IsTreeFarmBed()
+    private bool IsInhabited(MapItem item) =>
+        item.Definition.ItemType is var type && type.IsBuilding() && !type.IsFarmBuilding() && !type.IsTreeFarmBed()
         && (!_restorationManager.IsRestorableMapItem(item.Definition) || _restorationManager.IsRestorationFinished(item.Definition));
 
     private void Change(float darkness, float seconds, Action onComplete)

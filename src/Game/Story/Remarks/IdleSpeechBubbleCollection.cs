@@ -9,8 +9,12 @@ public sealed class IdleSpeechBubbleCollection : IJsonOnDeserialized
 {
     public List<IdleSpeechBubbleInfo> IdleSpeechBubbles { get; set; } = [];
 
-    [JsonIgnore] public ILookup<IdleSpeechReason, IdleSpeechBubbleInfo> InfosByReasonId { get; private set; } = Enumerable.Empty<IdleSpeechBubbleInfo>().ToLookup(info => info.ReasonId);
-    [JsonIgnore] public ILookup<string, IdleSpeechBubbleInfo> InfosByCharacter { get; private set; } = Enumerable.Empty<IdleSpeechBubbleInfo>().ToLookup(info => info.CharacterName);
+    [JsonIgnore]
+    public ILookup<IdleSpeechReason, IdleSpeechBubbleInfo> InfosByReasonId { get; private set; } =
+        Enumerable.Empty<IdleSpeechBubbleInfo>().ToLookup(info => info.ReasonId);
+    [JsonIgnore]
+    public ILookup<string, IdleSpeechBubbleInfo> InfosByCharacter { get; private set; } =
+        Enumerable.Empty<IdleSpeechBubbleInfo>().ToLookup(info => info.CharacterName);
 
     public void OnDeserialized()
     {

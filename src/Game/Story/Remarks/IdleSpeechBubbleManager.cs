@@ -103,11 +103,13 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     private void CheckIdleMoveBubbles(string characterName)
     {
         var storageFirst = Chance.Life.Next(0, 2) == 1;
-        var info = Occasions.FindNews(characterName) ?? (storageFirst ? FindForStorage() ?? FindEveryday() : FindEveryday() ?? FindForStorage());
+        var info =
+            Occasions.FindNews(characterName) ?? (storageFirst ? FindForStorage() ?? FindEveryday() : FindEveryday() ?? FindForStorage());
         if (info != null) ShowBubble(info, hasCooldown: info.ReasonId == IdleSpeechReason.InventoryUpgrade, speechIndex: 0);
 
         IdleSpeechBubbleInfo? FindEveryday() => IsLucky ? Occasions.FindOf(characterName, IdleSpeechReason.Default) : null;
-        IdleSpeechBubbleInfo? FindForStorage() => IsLucky && !_cooldownList.Contains(IdleSpeechReason.InventoryUpgrade) ? Occasions.FindForFullStorage() : null;
+        IdleSpeechBubbleInfo? FindForStorage() =>
+            IsLucky && !_cooldownList.Contains(IdleSpeechReason.InventoryUpgrade) ? Occasions.FindForFullStorage() : null;
     }
 
     private void CheckEnergy()

@@ -38,14 +38,16 @@ public sealed class RemarkOccasions
 
     /// <summary>What the player hasn't heard yet, the oldest first.</summary>
     public IdleSpeechBubbleInfo? FindNews(string characterName) => Remarks.InfosByReasonId[IdleSpeechReason.News]
-        .Where(info => info.CharacterName == characterName && IsAvailable(info) && !_unlockManager.IsUnlocked(ToldPrefix, info.IdleSpeechBubbleName))
+        .Where(info => info.CharacterName == characterName && IsAvailable(info)
+            && !_unlockManager.IsUnlocked(ToldPrefix, info.IdleSpeechBubbleName))
         .MinBy(info => info.LevelRequirement);
 
     /// <summary>Of his own about everyday things, or in answer to a tap: then he would rather repeat himself than be silent.</summary>
     public IdleSpeechBubbleInfo? FindOf(string characterName, IdleSpeechReason reason)
     {
         var fitting = Remarks.InfosByCharacter[characterName].Where(info => info.ReasonId == reason && IsAvailable(info)).ToList();
-        return fitting.FindAll(IsFresh).GetRandomElement() ?? (reason == IdleSpeechReason.CharacterClick ? fitting.GetRandomElement() : null);
+        return fitting.FindAll(IsFresh)
+            .GetRandomElement() ?? (reason == IdleSpeechReason.CharacterClick ? fitting.GetRandomElement() : null);
     }
 
     public IdleSpeechBubbleInfo? FindForFullStorage() =>
@@ -56,14 +58,16 @@ public sealed class RemarkOccasions
 
     /// <param name="threshold">From this energy on it is low.</param>
     public IdleSpeechBubbleInfo? FindForLowEnergy(int threshold) =>
-        _energyManager.GetEnergy(ScoreType.Energy) <= threshold && _furnaceManager.IsFullyRefillable(_furnaceManager.GetFishingFurnaceMapItemDefinition())
+        _energyManager.GetEnergy(ScoreType.Energy) <= threshold
+            && _furnaceManager.IsFullyRefillable(_furnaceManager.GetFishingFurnaceMapItemDefinition())
             ? FindAny(IdleSpeechReason.EnergyLowAndFurnace)
             : null;
 
     private IdleSpeechBubbleInfo? FindAny(IdleSpeechReason reason) =>
         Remarks.InfosByReasonId[reason].ToList().GetRandomElement() is { } info && IsAvailable(info) && IsFresh(info) ? info : null;
 
-    private bool IsFresh(IdleSpeechBubbleInfo info) => !_saidAt.TryGetValue(info.IdleSpeechBubbleName, out var at) || Time.Now - at > RestSeconds;
+    private bool IsFresh(IdleSpeechBubbleInfo info) =>
+        !_saidAt.TryGetValue(info.IdleSpeechBubbleName, out var at) || Time.Now - at > RestSeconds;
 
     private bool IsAvailable(IdleSpeechBubbleInfo info) =>
         info.MapIndex == _mapLoadManager.GetActiveMapIndex() && _levelManager.GetLevel() >= info.LevelRequirement

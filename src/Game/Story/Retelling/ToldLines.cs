@@ -24,11 +24,14 @@ public sealed class ToldLines
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public IReadOnlyList<ToldLine> FindFor(BaseQuestInfo quest) => quest is StoryQuestInfo told
-        ? [.. told.RequiredQuestIds.Select(id => _storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName).Append(told.PreCutsceneName).SelectMany(Retell)]
+        ? [.. told.RequiredQuestIds.Select(id => _storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName).Append(told.PreCutsceneName)
+            .SelectMany(Retell)]
         : [];
 
     private IEnumerable<ToldLine> Retell(string? scene) =>
-        string.IsNullOrEmpty(scene) || _cutsceneManager.FindCutsceneInfo(scene) is not { } info ? [] : new CutsceneCommandIterator(info).SelectMany(Retell);
+        string.IsNullOrEmpty(scene) || _cutsceneManager.FindCutsceneInfo(scene) is not { } info
+            ? []
+            : new CutsceneCommandIterator(info).SelectMany(Retell);
 
     private IEnumerable<ToldLine> Retell(CutsceneCommandInfo command)
     {
@@ -36,7 +39,8 @@ public sealed class ToldLines
         var character = parameters.GetOptionalParam("Character", "");
         return parameters.GetOptionalParam("DialogueName", "") is { Length: > 0 } dialogue ? RetellDialogue(dialogue)
             : parameters.GetOptionalParam("SpeechBubbleName", "") is { Length: > 0 } bubble
-                ? _speechBubbleManager.GetSpeechItems(bubble).Select(item => Line(character.Length > 0 ? _characterInfoManager.GetInfo(character) : null, item.TranslationKey))
+                ? _speechBubbleManager.GetSpeechItems(bubble)
+                    .Select(item => Line(character.Length > 0 ? _characterInfoManager.GetInfo(character) : null, item.TranslationKey))
                 : [];
     }
 
@@ -48,12 +52,14 @@ public sealed class ToldLines
         var passed = new HashSet<int>();
         for (var speech = dialogue.GetFirstSpeech(); speech != null && passed.Add(speech.Id);)
         {
-            var speaker = speech.GetSpeakers().FirstOrDefault(speaker => speaker.IsActive && _characterInfoManager.CharacterExists(speaker.CharacterId));
+            var speaker = speech.GetSpeakers()
+                .FirstOrDefault(speaker => speaker.IsActive && _characterInfoManager.CharacterExists(speaker.CharacterId));
             yield return Line(speaker == null ? null : _characterInfoManager.GetInfo(speaker.CharacterId), speech.TranslationKey);
             speech = dialogue.GetSpeechById(speech.Choices is [var answer, ..] ? answer.NextId : speech.NextId);
         }
     }
 
     private ToldLine Line(CharacterInfo? speaker, string key) => new(
-        speaker == null ? "" : _localizationManager.GetLocalizedString(FormattableString.Invariant($"character_{speaker.Id}_name")), _localizationManager.GetLocalizedString(key));
+        speaker == null ? "" : _localizationManager.GetLocalizedString(FormattableString.Invariant($"character_{speaker.Id}_name")),
+        _localizationManager.GetLocalizedString(key));
 }

@@ -37,7 +37,8 @@ public sealed class ToldPopup : GamePopup<ToldPopupData>
         var (text, speaker) = (new StringBuilder(), "");
         foreach (var line in Data.Lines)
         {
-            if (line.Speaker != speaker) text.Append(text.Length > 0 ? "\n" : "").Append("<color=#a5512f>").Append(line.Speaker).Append("</color>\n");
+            if (line.Speaker != speaker)
+                text.Append(text.Length > 0 ? "\n" : "").Append("<color=#a5512f>").Append(line.Speaker).Append("</color>\n");
             speaker = line.Speaker;
             text.Append(line.Text).Append('\n');
         }

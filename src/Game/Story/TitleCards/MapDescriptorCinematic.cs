@@ -17,7 +17,10 @@ using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Story.TitleCards;
 
-/// <summary>Names an island when the player sees it for the first time in this run. The card of a new one stays until they touch the screen or press a key that leads on. One that they know only passes.</summary>
+/// <summary>
+/// Names an island when the player sees it for the first time in this run. The card of a new one stays until they touch the screen or press
+/// a key that leads on. One that they know only passes.
+/// </summary>
 public sealed class MapDescriptorCinematic : Component
 {
     private const string PREFIX = "map_descriptor";
@@ -82,7 +85,9 @@ public sealed class MapDescriptorCinematic : Component
     /// <summary>The end of the key of what stands under an island's name once this quest is done.</summary>
     public static string InfoAfter(int quest) => string.Create(CultureInfo.InvariantCulture, $"{INFO_POSTFIX}_{quest}");
 
-    /// <summary>Before the first scene on a map: places the camera as the scene will, but for the room that the name needs, and shows the card.</summary>
+    /// <summary>
+    /// Before the first scene on a map: places the camera as the scene will, but for the room that the name needs, and shows the card.
+    /// </summary>
     public void ForceStart(Vector2I cameraPosition, float cameraZoom)
     {
         if (_mapLoadManager.GetActiveMapIndex() is not { } map || _visitedMaps.Contains(map)) return;
@@ -91,7 +96,9 @@ public sealed class MapDescriptorCinematic : Component
         Show(map);
     }
 
-    /// <summary>The camera has just been placed where somebody sees an island for the first time. When the card has gone, it looks there again.</summary>
+    /// <summary>
+    /// The camera has just been placed where somebody sees an island for the first time. When the card has gone, it looks there again.
+    /// </summary>
     public void MakeRoom()
     {
         _low = _cameraController.LookLower(RoomForName);
@@ -184,7 +191,8 @@ public sealed class MapDescriptorCinematic : Component
     }
 
     /// <summary>It follows the story: a harbour doesn't wait for a light that shines.</summary>
-    private string InfoOf(string map) => _mapInfoManager.GetMapInfo(map)?.TurningPoints.Find(_storyQuestManager.IsFinished) is > 0 and var quest
+    private string InfoOf(string map) =>
+        _mapInfoManager.GetMapInfo(map)?.TurningPoints.Find(_storyQuestManager.IsFinished) is > 0 and var quest
         ? InfoAfter(quest) : INFO_POSTFIX;
 
     /// <summary>None where nobody has written a text: a key without one shows itself.</summary>

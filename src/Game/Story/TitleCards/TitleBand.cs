@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace BrindleCove.Game.Story.TitleCards;
 
-/// <summary>A breath of dusk over the sea in the lowest quarter of the screen, on which a title can be read. The island keeps its light.</summary>
+/// <summary>
+/// A breath of dusk over the sea in the lowest quarter of the screen, on which a title can be read. The island keeps its light.
+/// </summary>
 public sealed class TitleBand : Graphic
 {
     private const float Strongest = 0.35f;

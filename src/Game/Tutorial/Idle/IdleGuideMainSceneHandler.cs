@@ -22,10 +22,13 @@ public sealed class IdleGuideMainSceneHandler : IIdleGuideHandler
 
     public int Priority => 10;
 
-    /// <summary>While a quest lies open, another tap would only close it. Whoever is led by an arrow has followed the hand already.</summary>
+    /// <summary>
+    /// While a quest lies open, another tap would only close it. Whoever is led by an arrow has followed the hand already.
+    /// </summary>
     public bool CanActivate() =>
         _levelManager.GetLevel() <= _configurationManager.GetIntConfiguration(MaxLevelKey, 999)
-        && _stage.IsFreeForNews && !_guideManager.IsAnyGuideActive() && _storyQuestsArea.IsShown() && !_storyQuestsArea.Details.Panel.IsShown()
+        && _stage.IsFreeForNews && !_guideManager.IsAnyGuideActive() && _storyQuestsArea.IsShown()
+        && !_storyQuestsArea.Details.Panel.IsShown()
         && _storyQuestsArea.GetSortedActiveQuests().Count > 0;
 
     public void StartGuide()

@@ -70,5 +70,6 @@ public sealed class IdleGuideAnimalHandler : PopupIdleGuide<AnimalPopup>
 {
     protected override Transform? FindThing(AnimalPopup popup) => popup.SelectedActionItem is { IsUseful: true } item ? Usable(item) : null;
     protected override Transform FindGoal(AnimalPopup popup) => popup.MapItem.Transform;
-    protected override Component? FindWay(AnimalPopup popup) => popup.InfoArea.Object.ActiveInHierarchy ? popup.InfoArea.Slip.HintButton : null;
+    protected override Component? FindWay(AnimalPopup popup) =>
+        popup.InfoArea.Object.ActiveInHierarchy ? popup.InfoArea.Slip.HintButton : null;
 }

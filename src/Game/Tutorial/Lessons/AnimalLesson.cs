@@ -23,7 +23,9 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>None if there is no room, or no money.</summary>
     protected Prompt? Buy(string words)
     {
-        if (Coop is not { } coop || !Animals.CanPurchaseAnimal(coop, _buildingInfoManager.GetAnimalBuildingInfo(coop.Definition.ItemSubType).Recipes[0])) return null;
+        if (Coop is not { } coop
+            || !Animals.CanPurchaseAnimal(coop,
+            _buildingInfoManager.GetAnimalBuildingInfo(coop.Definition.ItemSubType).Recipes[0])) return null;
         if (Window<AnimalPopup>() is not { } window) return Prompt.Tap(coop);
         if (!window.BuyArea.BuyButton.Object.ActiveInHierarchy) return null;
         var prompt = Prompt.Press(window.BuyArea.BuyButton).Or(window.BuyArea.CloseButton);
@@ -32,7 +34,8 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
 
     /// <summary>None if there is nobody to feed, or no feed.</summary>
     protected Prompt? Feed(string words) =>
-        Coop is { } coop && SlotsIn(AnimalState.Waiting) is [var hungry, ..] && Animals.GetRecipeOfSlotModel(coop.Definition, hungry) is { } recipe && Animals.IsRecipeReady(recipe)
+        Coop is { } coop && SlotsIn(AnimalState.Waiting) is [var hungry, ..]
+            && Animals.GetRecipeOfSlotModel(coop.Definition, hungry) is { } recipe && Animals.IsRecipeReady(recipe)
             ? Give(1, AnimalState.Waiting, words) is { Window: not null } prompt ? prompt.Carrying(25) : Prompt.Tap(coop)
             : null;
 

@@ -81,7 +81,8 @@ public sealed class Detours : Component
     {
         if (_marked == null) return;
         _areAllOpen = AreAffordable;
-        foreach (var item in _clearableItems.FindAll().Except(_marked).Where(item => _areAllOpen || item == _goal || !_requirementChecker.HasRequirement(item.Definition)).ToList())
+        foreach (var item in _clearableItems.FindAll().Except(_marked)
+            .Where(item => _areAllOpen || item == _goal || !_requirementChecker.HasRequirement(item.Definition)).ToList())
             if (_open.Add(item)) _mapInteractionManager.GetMapItemInteractionsReverseLockBin().Add(item);
     }
 

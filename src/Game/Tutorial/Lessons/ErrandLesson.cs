@@ -9,7 +9,8 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// <param name="buildingWords">Said in the window of a ruin.</param>
 /// <param name="speaker">Who says it.</param>
 public abstract class ErrandLesson(
-    string lockName, int quest, string? words = null, string? buildingWords = null, BubbleCharacter speaker = BubbleCharacter.Arlen) : GuidedLesson(lockName, quest)
+    string lockName, int quest, string? words = null, string? buildingWords = null, BubbleCharacter speaker = BubbleCharacter.Arlen)
+        : GuidedLesson(lockName, quest)
 {
     /// <summary>What people say about it comes before its rewards, and so before the end of its celebration.</summary>
     protected override bool IsOver => base.IsOver || (Quest == null && IsSceneNext);

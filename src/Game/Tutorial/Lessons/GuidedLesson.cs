@@ -57,7 +57,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private double _lookedAt;
 
     public override bool CanActivate() =>
-        !_patience.IsGivenUp && !_patience.IsLeftAlone && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null && (!ComesAfterCard || HasBeenQuiet()) && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
+        !_patience.IsGivenUp && !_patience.IsLeftAlone && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null
+            && (!ComesAfterCard || HasBeenQuiet()) && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
 
     /// <summary>Called again and again while the lesson runs.</summary>
     public void Follow()
@@ -140,13 +141,17 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Makes things ripe, or gives what is missing.</summary>
     protected virtual void Help() { }
 
-    /// <summary>Said to whoever touches what must wait, though somebody has told them already what comes next. None: only that it comes first.</summary>
+    /// <summary>
+    /// Said to whoever touches what must wait, though somebody has told them already what comes next. None: only that it comes first.
+    /// </summary>
     protected virtual string? ReasonToLeaveRest => null;
 
     /// <summary>The lesson comes back when the player rests.</summary>
     public virtual WayOut WayOut => WayOut.Any;
 
-    /// <summary>A lesson that comes after the quest's card waits so long for the player. It takes less from the quest's entrance to its card.</summary>
+    /// <summary>
+    /// A lesson that comes after the quest's card waits so long for the player. It takes less from the quest's entrance to its card.
+    /// </summary>
     protected virtual float SecondsOfQuiet => 3;
 
     /// <summary>The player has learned it.</summary>
@@ -183,7 +188,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         (_shown, _lookedAt) = (null, 0);
         _patience.Begin();
         GuideManager.ResetGuide();
-        GuideManager.ClearPreSelectResourceItem(); // or a window would open what they have looked for before, over what the lesson points at
+        // Or a window would open what they have looked for before, over what the lesson points at
+        GuideManager.ClearPreSelectResourceItem();
         PriceBubbles.ClearAll(); // they and the panel may lie over what the lesson points at
         if (StoryQuestsArea.Details.Panel.CanBuild) StoryQuestsArea.HideDetails();
         StopQuestScrolling();
@@ -242,9 +248,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Nothing new has been shown for a while, no reward is on its way, and the player does nothing.</summary>
     private bool HasBeenQuiet() => _patience.HasBeenQuiet(IsCardRead && IsNothingGoingOn, SecondsOfQuiet);
 
-    /// <summary>The quest stands in the list, and neither its card nor the end of the one before it is shown. A card that can build stays.</summary>
+    /// <summary>
+    /// The quest stands in the list, and neither its card nor the end of the one before it is shown. A card that can build stays.
+    /// </summary>
     private bool IsCardRead => Quest is { } quest && StoryQuestsArea.GetQuestAreaItem(quest.QuestInfo.QuestId) != null
-        && !StoryQuestsArea.IsAnyAnimationPlaying() && !StoryQuestsArea.NewQuests.IsBusy && (StoryQuestsArea.Details.Panel.CanBuild || !StoryQuestsArea.Details.Panel.IsShown());
+        && !StoryQuestsArea.IsAnyAnimationPlaying() && !StoryQuestsArea.NewQuests.IsBusy
+        && (StoryQuestsArea.Details.Panel.CanBuild || !StoryQuestsArea.Details.Panel.IsShown());
 
     private bool IsNothingGoingOn =>
         StoryQuestsArea.IsCompletelyShown() && !IsRewardFlying && !Popups.IsAnyPopupOpen() && _mapItemRemoveManager.IsQueueEmpty();
@@ -326,7 +335,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private static bool IsSamePlace(Prompt? next, Prompt? last) =>
         next is { Items.Count: > 0, Window: null } && last is { Window: null } && next.Items.SequenceEqual(last.Items);
 
-    /// <summary>Nobody is kept from a tree in their way, and nobody who knows what comes next from their work or from a look at the island.</summary>
+    /// <summary>
+    /// Nobody is kept from a tree in their way, and nobody who knows what comes next from their work or from a look at the island.
+    /// </summary>
     private void Loosen()
     {
         if (Time.UnscaledNow - _shownAt > LessonTouches.SecondsToStopReading)
@@ -347,7 +358,10 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (!_detours.IsOnOne && _restingPlayer.HasLongRested) LookAt(marked);
     }
 
-    /// <summary>Whoever would rather go straight to the thing than press the button that leads there may do so, and nobody has to leave ripe carrots.</summary>
+    /// <summary>
+    /// Whoever would rather go straight to the thing than press the button that leads there may do so, and nobody has to leave ripe
+    /// carrots.
+    /// </summary>
     private void Brighten()
     {
         if (!IsFound || Trace.Has(OtherThings)) return;

@@ -81,10 +81,12 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     }
 
     protected void Listen<T>(Action<T> handler) =>
-        Trace.Do($"hears {typeof(T).Name} in {handler.Method.Name}", () => SignalBus.Subscribe(handler), () => SignalBus.Unsubscribe(handler));
+        Trace.Do($"hears {typeof(T).Name} in {handler.Method.Name}", () => SignalBus.Subscribe(handler),
+            () => SignalBus.Unsubscribe(handler));
 
     protected void Listen<T>(Action handler) =>
-        Trace.Do($"hears {typeof(T).Name} in {handler.Method.Name}", () => SignalBus.Subscribe<T>(handler), () => SignalBus.Unsubscribe<T>(handler));
+        Trace.Do($"hears {typeof(T).Name} in {handler.Method.Name}", () => SignalBus.Subscribe<T>(handler),
+            () => SignalBus.Unsubscribe<T>(handler));
 
     /// <summary>In real time, and not any more once the lesson has ended.</summary>
     protected void Later(float seconds, Action call)
@@ -127,7 +129,8 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
 
     /// <summary>Only these counters and buttons can be touched, and the settings.</summary>
     protected void FreezeHudBut(params IReadOnlyList<HudAreaType> usable) => Trace.Do(
-        FrozenCounters, () => HudController.AddInteractableLockToOthers(lockName, [.. usable, HudAreaType.Settings]), () => HudController.RemoveInteractableLockFromAll(lockName));
+        FrozenCounters, () => HudController.AddInteractableLockToOthers(lockName, [.. usable, HudAreaType.Settings]),
+        () => HudController.RemoveInteractableLockFromAll(lockName));
 
     /// <summary>The quest that is pointed at doesn't slip away.</summary>
     protected void StopQuestScrolling() =>

@@ -94,10 +94,12 @@ public sealed class LessonPointers
     public Component? ControlOutOfTurn(Vector2 pixels) => _shield.ControlBehind(pixels);
 
     /// <summary>The cross of the window lies there.</summary>
-    public bool IsOnExit(Vector2 pixels) => _exit.Alive() is { Object.ActiveInHierarchy: true } exit && UIUtils.GetWorldRect(exit.Rect()).Contains(pixels);
+    public bool IsOnExit(Vector2 pixels) =>
+        _exit.Alive() is { Object.ActiveInHierarchy: true } exit && UIUtils.GetWorldRect(exit.Rect()).Contains(pixels);
 
     /// <summary>Neither anything of its window lies there nor a place to which something is to be dragged.</summary>
-    public bool IsBeside(Prompt prompt, Vector2 pixels) => _shield.IsFirstAt(pixels, prompt.Window!) && !GoalsOf(prompt).Any(goal => goal.Contains(pixels));
+    public bool IsBeside(Prompt prompt, Vector2 pixels) =>
+        _shield.IsFirstAt(pixels, prompt.Window!) && !GoalsOf(prompt).Any(goal => goal.Contains(pixels));
 
     /// <summary>The whole island is bright again.</summary>
     public void LightMap()
@@ -129,7 +131,9 @@ public sealed class LessonPointers
         _arrow.AnimateShow(bubble.Face, 0, ArrowDistance);
     }
 
-    /// <summary>Since somebody began to speak, the window may show more, or the view may have brought to his bubble what he speaks of.</summary>
+    /// <summary>
+    /// Since somebody began to speak, the window may show more, or the view may have brought to his bubble what he speaks of.
+    /// </summary>
     public void KeepWordsBeside(Prompt prompt)
     {
         if (prompt.Words is not { } words || !(_topBubble.IsShown || _bottomBubble.IsShown)) return;
@@ -156,7 +160,8 @@ public sealed class LessonPointers
     private (bool IsTop, Vector2 Place) FindRoom(Prompt prompt) =>
         _room = SpeechRoom.Find(_hand.CanvasRT.Rect.Size, [.. GoalsOf(prompt)], prompt.Window?.Object, [.. SightsBeside(prompt)]);
 
-    private void Speak(Prompt prompt, string words) => (_room.IsTop ? _topBubble : _bottomBubble).AnimateShow(prompt.Speaker, words, _room.Place);
+    private void Speak(Prompt prompt, string words) =>
+        (_room.IsTop ? _topBubble : _bottomBubble).AnimateShow(prompt.Speaker, words, _room.Place);
 
     private bool HasMore(BasePopup window)
     {

@@ -16,7 +16,9 @@ public sealed class LessonTouches
     /// <summary>So long a touch may take to change something.</summary>
     public const float SecondsToAnswer = 0.3f;
 
-    /// <summary>Whoever clicked to read on has noticed by then that nobody speaks any more: their clicks are meant for the island.</summary>
+    /// <summary>
+    /// Whoever clicked to read on has noticed by then that nobody speaks any more: their clicks are meant for the island.
+    /// </summary>
     public const float SecondsToStopReading = 0.6f;
 
     /// <summary>By then the player has seen what is marked, and may do something else first.</summary>
@@ -129,13 +131,15 @@ public sealed class LessonTouches
         if (shown.Items is not [var marked, ..]) return;
         _goalView.MoveTo(marked);
         var thing = marked.Definition.Rect; // its price hangs above
-        _tooltip.ShowAt(() => _cameraController.GetCamera().PlaceOf(thing), _localizationManager.GetLocalizedString(ThisFirst), isBelow: true);
+        _tooltip.ShowAt(() => _cameraController.GetCamera()
+            .PlaceOf(thing), _localizationManager.GetLocalizedString(ThisFirst), isBelow: true);
     }
 
     /// <summary>False if nothing was to be had there: hand and arrow are enough.</summary>
     private bool Refuse(LessonTouch touch, Prompt shown, string? reasonToLeaveRest)
     {
-        if (touch.ControlOutOfTurn.Alive() is { } button) _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ThisFirst));
+        if (touch.ControlOutOfTurn.Alive() is { } button)
+            _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ThisFirst));
         else if (!touch.IsOnWaitingItem) return false;
         else if (shown.Words == null) _tooltip.AnimateShow(ThisFirst, BelowItems);
         else _tooltip.AnimateShow(reasonToLeaveRest ?? ThisFirst, AboveWords);

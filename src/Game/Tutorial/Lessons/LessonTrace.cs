@@ -1,6 +1,8 @@
 namespace BrindleCove.Game.Tutorial.Lessons;
 
-/// <summary>Everything that a lesson has locked, subscribed and started, with the way back. Whatever ends the lesson, nothing of it stays.</summary>
+/// <summary>
+/// Everything that a lesson has locked, subscribed and started, with the way back. Whatever ends the lesson, nothing of it stays.
+/// </summary>
 public sealed class LessonTrace
 {
     private readonly List<Change> _changes = [];

@@ -39,24 +39,30 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
         }
 
         var orders = Model(market)?.Orders;
-        return orders is not { Count: > 0 } || orders.Any(order => AsksFor(order, goods) && Merchants.IsReadyToComplete(order)) ? Prompt.Tap(market) : null;
+        return orders is not { Count: > 0 } || orders.Any(order => AsksFor(order, goods) && Merchants.IsReadyToComplete(order))
+            ? Prompt.Tap(market)
+            : null;
     }
 
     /// <summary>Nothing else can be delivered until the last order is on its way.</summary>
-    protected Prompt? AwaitPacking(Map.Items.MapItem market, MerchantPopup window) => Model(market) is { } model && Merchants.IsSending(model)
+    protected Prompt? AwaitPacking(Map.Items.MapItem market, MerchantPopup window) =>
+        Model(market) is { } model && Merchants.IsSending(model)
         ? Prompt.Wait(window).Says(BubbleCharacter.Maren, "tutorial.step.merchant.wait")
         : null;
 
-    protected MerchantModel? Model(Map.Items.MapItem market) => Merchants.GetMerchantModel(market.Definition.MapIndex, market.Definition.Id!);
+    protected MerchantModel? Model(Map.Items.MapItem market) =>
+        Merchants.GetMerchantModel(market.Definition.MapIndex, market.Definition.Id!);
 
     protected static MerchantOrderItem? NoteOf(MerchantPopup window, params IReadOnlyList<int> goods) =>
         window.GetOrderItems().FirstOrDefault(note => AsksFor(note.GetOrderModel(), goods));
 
-    private static bool AsksFor(MerchantOrderModel order, IReadOnlyList<int> goods) => order.Requirements.Select(wanted => wanted.SubType).SequenceEqual(goods);
+    private static bool AsksFor(MerchantOrderModel order, IReadOnlyList<int> goods) =>
+        order.Requirements.Select(wanted => wanted.SubType).SequenceEqual(goods);
 }
 
 /// <summary>Fill an order, and close the market again.</summary>
-public abstract class DeliveryLesson(string lockName, int quest, string words, params IReadOnlyList<int> goods) : MerchantLesson(lockName, quest)
+public abstract class DeliveryLesson(string lockName, int quest, string words, params IReadOnlyList<int> goods)
+    : MerchantLesson(lockName, quest)
 {
     protected override Prompt? Next()
     {

@@ -27,20 +27,25 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
     protected override Prompt? Next()
     {
         if (Quest == null || !_productionManager.IsReady() || Mill is not { } mill) return null;
-        var slots = _productionManager.GetSlots(mill.Definition).OrderBy(slot => slot.ProducingStartOrder).ToList(); // what waits for its turn has no button
+        // What waits for its turn has no button
+        var slots = _productionManager.GetSlots(mill.Definition).OrderBy(slot => slot.ProducingStartOrder).ToList();
         if (slots.Exists(slot => slot.IsOccupied && slot.ResourceItemType != Feed)) return null;
-        var (ready, running) = (slots.Find(slot => slot.State == ProductionSlotState.Complete), slots.Find(slot => slot.State == ProductionSlotState.Producing));
+        var (ready, running) = (slots.Find(slot => slot.State == ProductionSlotState.Complete),
+            slots.Find(slot => slot.State == ProductionSlotState.Producing));
         if (Window<ProductionPopup>() is { } window)
         {
             if (ready != null) return PressSlot(mill, window, ready, "claim");
             if (running != null) return PressSlot(mill, window, running, "speedup");
             return CanMakeFeed(mill)
-                ? window.ActiveSelectArea.LeadTo(window, Feed, new Spot(window.DragEndArea.Transform))?.Carrying(24).Says(BubbleCharacter.Maren, Texts + "produce")
+                ? window.ActiveSelectArea.LeadTo(window, Feed, new Spot(window.DragEndArea.Transform))?.Carrying(24)
+                    .Says(BubbleCharacter.Maren, Texts + "produce")
                 : null;
         }
 
         if (ready != null)
-            return _calls.GetCollectUI(mill, ready.Id) is { } call ? Prompt.Press(call.Button).Says(BubbleCharacter.Maren, Texts + "claim") : null;
+            return _calls.GetCollectUI(mill, ready.Id) is { } call
+                ? Prompt.Press(call.Button).Says(BubbleCharacter.Maren, Texts + "claim")
+                : null;
         return running != null || CanMakeFeed(mill) ? Prompt.Tap(mill).Says(BubbleCharacter.Maren, Texts + "tap") : null;
     }
 
@@ -53,15 +58,19 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
 
     protected override void OnLearned()
     {
-        if (Window<ProductionPopup>() is { } window && !(Mill is { } mill && CanMakeFeed(mill))) Popups.Hide(window); // they may want some more
+        // They may want some more
+        if (Window<ProductionPopup>() is { } window && !(Mill is { } mill && CanMakeFeed(mill))) Popups.Hide(window);
     }
 
     /// <summary>Also before anybody has opened the mill.</summary>
     private bool CanMakeFeed(MapItem mill) =>
-        _buildingInfoManager.GetProductionBuildingInfo(mill.Definition.ItemSubType).Recipes.Exists(recipe => recipe.Product == Feed && _productionManager.IsRecipeReady(recipe, mill.Definition));
+        _buildingInfoManager.GetProductionBuildingInfo(mill.Definition.ItemSubType).Recipes.Exists(recipe => recipe.Product == Feed
+            && _productionManager.IsRecipeReady(recipe, mill.Definition));
 
     private Prompt? PressSlot(MapItem mill, ProductionPopup window, ProductionSlotModel slot, string text) =>
-        window.SlotArea.GetSlotItem(slot)?.Button is { } button ? Prompt.Press(button).Or(MoreFeed(mill, window)).Says(BubbleCharacter.Maren, Texts + text) : null;
+        window.SlotArea.GetSlotItem(slot)?.Button is { } button
+            ? Prompt.Press(button).Or(MoreFeed(mill, window)).Says(BubbleCharacter.Maren, Texts + text)
+            : null;
 
     /// <summary>Whoever has grain and an empty place needn't wait to begin another sack.</summary>
     private IEnumerable<BaseSelectItem> MoreFeed(MapItem mill, ProductionPopup window) =>

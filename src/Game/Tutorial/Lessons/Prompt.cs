@@ -64,7 +64,8 @@ public sealed record Prompt
     public static Prompt Clear(MapItem item) => new() { Items = [item], ShowsPrice = true };
 
     /// <summary>Press a button of a window or beside the map.</summary>
-    public static Prompt Press(Component control) => new() { Control = control.Rect(), Window = WindowOf(control), Hand = new(control.Transform) };
+    public static Prompt Press(Component control) =>
+        new() { Control = control.Rect(), Window = WindowOf(control), Hand = new(control.Transform) };
 
     /// <summary>Take something out of a window and lead it over other things.</summary>
     public static Prompt Drag(Component thing, params IEnumerable<Spot> way) => Press(thing) with { Way = [.. way] };

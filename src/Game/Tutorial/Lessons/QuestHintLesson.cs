@@ -59,12 +59,15 @@ public abstract class QuestHintLesson(string lockName, int quest, bool isExplain
 
     /// <summary>None where the game knows no way.</summary>
     private static Component? ButtonOf(StoryQuestDetailUI panel) =>
-        panel.Parts.TaskItems.FirstOrDefault(task => task.Object.ActiveInHierarchy && task.GuideButton.Object.ActiveInHierarchy)?.GuideButton;
+        panel.Parts.TaskItems.FirstOrDefault(task => task.Object.ActiveInHierarchy
+            && task.GuideButton.Object.ActiveInHierarchy)?.GuideButton;
 
     private Prompt? Explain(Prompt? prompt, string text) => isExplained ? prompt?.Says(BubbleCharacter.Arlen, Texts + text) : prompt;
 }
 
-/// <summary>Something far off, maybe in the fog. The way there is shown, as the button of the quest would, and cleared again and again.</summary>
+/// <summary>
+/// Something far off, maybe in the fog. The way there is shown, as the button of the quest would, and cleared again and again.
+/// </summary>
 public abstract class FarWayLesson(string lockName, int quest) : QuestHintLesson(lockName, quest)
 {
     [Inject] private readonly GuidePath _guidePath = null!;

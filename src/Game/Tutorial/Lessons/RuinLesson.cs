@@ -11,7 +11,8 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// <param name="quest">It belongs to this lesson. Our story hasn't come to it yet.</param>
 /// <param name="questAlike">It asks for the same. It has its card and its celebration, as if there were no lesson.</param>
 /// <param name="buildingWords">Said in the window of the ruin.</param>
-public abstract class RuinLesson(string lockName, int quest, int questAlike, string? buildingWords = null) : ErrandLesson(lockName, quest, buildingWords: buildingWords)
+public abstract class RuinLesson(string lockName, int quest, int questAlike, string? buildingWords = null)
+    : ErrandLesson(lockName, quest, buildingWords: buildingWords)
 {
     public override bool ComesAfterCard => true;
     public override WayOut WayOut => WayOut.Cross;
@@ -23,5 +24,7 @@ public abstract class RuinLesson(string lockName, int quest, int questAlike, str
 
     protected override Prompt? Next() => Ruin is { } ruin && IsRuin(ruin) && HasAllFor(ruin) ? base.Next() : null;
 
-    private MapItem? Ruin => GoalOf(Quest?.TaskModels.FirstOrDefault(task => !task.IsProgressComplete() && task.TaskInfo.Type == nameof(TaskType.RestoreMapItem)));
+    private MapItem? Ruin =>
+        GoalOf(Quest?.TaskModels.FirstOrDefault(task => !task.IsProgressComplete()
+        && task.TaskInfo.Type == nameof(TaskType.RestoreMapItem)));
 }

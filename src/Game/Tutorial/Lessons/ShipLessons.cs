@@ -48,7 +48,8 @@ public abstract class DepartureLesson(string lockName, int quest) : GuidedLesson
     protected override Prompt? Next()
     {
         if (Quest == null || !MapTypeHelper.IsBaseMap(Maps.GetActiveMapIndex()) || _expeditionManager.IsChangingExpedition()) return null;
-        if (Window<ExpeditionPopup>() is { } chart) return chart.GetMapButton(MapTypeHelper.FirstExpeditionIndex) is { } island ? Prompt.Press(island) : null;
+        if (Window<ExpeditionPopup>() is { } chart)
+            return chart.GetMapButton(MapTypeHelper.FirstExpeditionIndex) is { } island ? Prompt.Press(island) : null;
         return Prompt.Press(_expeditionArea.Button).Lit().Says(BubbleCharacter.Arlen, "tutorial.step.goexpedition");
     }
 }

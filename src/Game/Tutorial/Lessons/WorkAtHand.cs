@@ -19,7 +19,8 @@ public sealed class WorkAtHand
     /// <summary>It still stands there, somebody can get there, and the player has the energy.</summary>
     public bool CanClear(MapItem item) =>
         item.IsAlive() && item.Object.ActiveInHierarchy && _requirementChecker.IsRequirementReady(item.Definition)
-        && _navigationManager.IsCellReachable(item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
+        && _navigationManager.IsCellReachable(item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable,
+            allowDirtiedMap: false);
 
     public bool CanMend(MapItem ruin) => IsInReach(ruin) && HasAllFor(ruin);
 
@@ -30,7 +31,8 @@ public sealed class WorkAtHand
     public bool HasAllFor(MapItem ruin)
     {
         if (!_restorationManager.IsUnlocked(ruin.Definition.ItemSubType)) return false;
-        if (_restorationManager.GetPartialProgressModel(ruin.Definition) is { } begun) return _partialProgressManager.IsModelCompletable(begun);
+        if (_restorationManager.GetPartialProgressModel(ruin.Definition) is { } begun)
+            return _partialProgressManager.IsModelCompletable(begun);
         return _restorationManager.GetRestorationRequirement(ruin.Definition)
             ?.TrueForAll(price => _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value) == true;
     }

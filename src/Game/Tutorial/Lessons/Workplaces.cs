@@ -22,8 +22,10 @@ public sealed class Workplaces
 
     /// <summary>Beds that wait for the basket.</summary>
     public IEnumerable<MapItem> FindRipe() =>
-        All.Where(item => item.Definition.ItemSubType == "Farmbed" && _farmManager.GetFarmModel(item.Definition).State == FarmState.Complete);
+        All.Where(item => item.Definition.ItemSubType == "Farmbed"
+            && _farmManager.GetFarmModel(item.Definition).State == FarmState.Complete);
 
-    private bool IsOfUse(MapItemDefinition building) => building.ItemType.IsBuilding() && !_metaManager.IsMapItemInteractionLockedByQuests(building)
+    private bool IsOfUse(MapItemDefinition building) =>
+        building.ItemType.IsBuilding() && !_metaManager.IsMapItemInteractionLockedByQuests(building)
         && (!_restorationManager.IsRestorableMapItem(building) || _restorationManager.IsRestorationFinished(building));
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace BrindleCove.Game.Tutorial.Overlay;
 
 /// <summary>
-/// How much a bubble would cover. It shares with each thing what both have in common in width, times what they have in common in height: whoever
-/// tries many places works out each only once for a whole column or row of them.
+/// How much a bubble would cover. It shares with each thing what both have in common in width, times what they have in common in height:
+/// whoever tries many places works out each only once for a whole column or row of them.
 /// </summary>
 /// <param name="things">With their weights, in pixels.</param>
 /// <param name="bubble">Its parts, round its place, in units of the canvas.</param>

@@ -43,8 +43,23 @@ public sealed class FocusVeil : Graphic
 
         var light = info.Alpha * MathF.Pow(Math.Min(1, Color.A * 1.5f), LateLine);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8);
-        using var glow = new SKPaint { Color = Shine.WithAlpha((byte)(140 * light)), Style = SKPaintStyle.Stroke, StrokeWidth = 16, MaskFilter = blur, IsAntialias = true };
-        using var line = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * light)), Style = SKPaintStyle.Stroke, StrokeWidth = 5, IsAntialias = true };
+        using var glow =
+            new SKPaint
+            {
+                Color = Shine.WithAlpha((byte)(140 * light)),
+                Style = SKPaintStyle.Stroke,
+                StrokeWidth = 16,
+                MaskFilter = blur,
+                IsAntialias = true
+            };
+        using var line =
+            new SKPaint
+            {
+                Color = SKColors.White.WithAlpha((byte)(255 * light)),
+                Style = SKPaintStyle.Stroke,
+                StrokeWidth = 5,
+                IsAntialias = true
+            };
         canvas.DrawRoundRect(shape, glow);
         canvas.DrawRoundRect(shape, line);
     }

@@ -20,7 +20,8 @@ internal static class OverlayClips
     private static readonly Clip HiddenClip = Clip.Build("Hidden", 0, clip => clip.Animate("", Property.Alpha, new Keyframe(0, 0)));
 
     private static readonly Clip TapClip = Clip.Build(Tap, 1.1f, clip => clip
-        .Animate("", Property.Scale, new(0, 1), new(0.3f, 1.1f, Ease.InOutSine), new(0.45f, 0.9f, Ease.InQuad), new(0.7f, 1, Ease.OutQuad), new(1.1f, 1)), loops: true);
+        .Animate("", Property.Scale, new(0, 1), new(0.3f, 1.1f, Ease.InOutSine), new(0.45f, 0.9f, Ease.InQuad), new(0.7f, 1, Ease.OutQuad),
+            new(1.1f, 1)), loops: true);
 
     private static readonly Clip DoubleTapClip = Clip.Build(DoubleTap, 1.5f, clip => clip
         .Animate(

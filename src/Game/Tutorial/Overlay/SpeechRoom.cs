@@ -17,7 +17,8 @@ internal static class SpeechRoom
     /// <summary>Distances from the middle of an edge of the screen.</summary>
     private static readonly (bool IsTop, Vector2 Place)[] UsualPlaces =
     [
-        (false, new(0, 140)), (true, new(0, -330)), (false, new(-500, 140)), (true, new(-500, -330)), (false, new(520, 140)), (true, new(520, -330)),
+        (false, new(0, 140)), (true, new(0, -330)), (false, new(-500, 140)), (true, new(-500, -330)), (false, new(520, 140)),
+        (true, new(520, -330)),
     ];
 
     /// <summary>Where these are taken, any other will do: between the least distances from the left, right, lower and upper edge.</summary>
@@ -32,9 +33,12 @@ internal static class SpeechRoom
     /// <param name="goals">What is pointed at, in pixels.</param>
     /// <param name="window">What belongs to it.</param>
     /// <param name="sights">What else they should leave in sight, in pixels.</param>
-    public static (bool IsTop, Vector2 Place) Find(Vector2 canvas, IReadOnlyList<Rect> goals, SceneObject? window, IReadOnlyList<Rect> sights)
+    public static (bool IsTop, Vector2 Place) Find(Vector2 canvas, IReadOnlyList<Rect> goals, SceneObject? window,
+        IReadOnlyList<Rect> sights)
     {
-        var things = new CoveredThings([.. goals.Select(goal => (goal, Importance)), .. sights.Select(sight => (sight, 1f)), .. PiecesOf(window)], Bubble, Screen.Size / canvas);
+        var things =
+            new CoveredThings([.. goals.Select(goal => (goal, Importance)), .. sights.Select(sight => (sight, 1f)), .. PiecesOf(window)],
+            Bubble, Screen.Size / canvas);
         var (best, least) = (UsualPlaces[0], float.MaxValue);
         foreach (var place in UsualPlaces)
             Try(place, things.WidthsAt((canvas.X / 2) + place.Place.X), things.HeightsAt((place.IsTop ? canvas.Y : 0) + place.Place.Y));
@@ -61,7 +65,8 @@ internal static class SpeechRoom
     {
         var pieces = new List<Graphic>();
         window?.GetAll(pieces, below: true, inactive: true);
-        return pieces.Select(piece => (Place: UIUtils.GetWorldRect(piece.RectTransform), Weight: piece.Object.ActiveInHierarchy ? 1 : Chance))
+        return pieces.Select(piece =>
+            (Place: UIUtils.GetWorldRect(piece.RectTransform), Weight: piece.Object.ActiveInHierarchy ? 1 : Chance))
             .Where(piece => piece.Place.Size.X < Screen.Size.X);
     }
 }

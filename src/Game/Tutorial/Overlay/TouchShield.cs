@@ -31,7 +31,9 @@ public sealed class TouchShield : Graphic
     {
         var touched = new List<SceneObject>();
         EventSystem.AllUiAt(pixels, touched);
-        return touched is [var first, ..] && first == Object ? touched.Select(FindControl).FirstOrDefault(control => control != null) : null;
+        return touched is [var first, ..] && first == Object
+            ? touched.Select(FindControl).FirstOrDefault(control => control != null)
+            : null;
     }
 
     /// <summary>A touch there lands on the shield, and would miss the window, too.</summary>

@@ -2,7 +2,9 @@ using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Tutorial.Overlay;
 
-/// <summary>Somebody says in two lines what to do. One bubble hangs at the upper edge of the screen, another lies at the lower one.</summary>
+/// <summary>
+/// Somebody says in two lines what to do. One bubble hangs at the upper edge of the screen, another lies at the lower one.
+/// </summary>
 public sealed class TutorialBubbleController : Component
 {
     public const string TopAnchored = "TutorialBubbleControllerTopAnchored";
@@ -31,7 +33,8 @@ public sealed class TutorialBubbleController : Component
     /// <param name="anchoredPosition">From the edge of this bubble.</param>
     /// <param name="delay">Seconds. Even without any it comes with the next frame, so that a hide in the same call keeps it away.</param>
     /// <param name="callback">Called each time, also when nothing changes.</param>
-    public void AnimateShow(BubbleCharacter bubbleCharacter, string localizationKey, Vector2 anchoredPosition, float delay = 0, Action? callback = null)
+    public void AnimateShow(BubbleCharacter bubbleCharacter, string localizationKey, Vector2 anchoredPosition, float delay = 0,
+        Action? callback = null)
     {
         _showTween?.Kill();
         _showTween = Tween.Delay(delay, () =>
@@ -55,7 +58,8 @@ public sealed class TutorialBubbleController : Component
 
     protected override void OnStart()
     {
-        foreach (var portrait in Portraits.Values) _ = portrait.Sprite?.IsReady; // a picture is read once somebody asks for it: here, before anybody speaks
+        // A picture is read once somebody asks for it: here, before anybody speaks
+        foreach (var portrait in Portraits.Values) _ = portrait.Sprite?.IsReady;
     }
 
     private void Show(BubbleCharacter character, string key, Vector2 place)

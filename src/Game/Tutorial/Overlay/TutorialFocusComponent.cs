@@ -78,7 +78,8 @@ public abstract class TutorialFocusComponent : Component
             Tween.Kill(Image);
             Image.FadeTo(Darkness, Duration).On(Image);
             var (from, to) = (Image.Hole, HoleOver(place));
-            Tween.Value(0f, 1f, Duration, share => Image.Hole = Between(from, to, share)).Eased(Ease.Linear).On(Image).OnComplete(() => _onComplete?.Invoke());
+            Tween.Value(0f, 1f, Duration, share => Image.Hole = Between(from, to, share)).Eased(Ease.Linear).On(Image)
+                .OnComplete(() => _onComplete?.Invoke());
             yield return Wait.Seconds(Duration);
         }
 

@@ -39,7 +39,8 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     /// <param name="delay">Seconds.</param>
     /// <param name="callback">Called after the delay, also if the hand was there already. Not after <see cref="AnimateHide"/>.</param>
     /// <param name="handItemsQuestId">What it carries, see <see cref="SetHandItem"/>.</param>
-    public void AnimateShow(Transform target, float rotation, float distance, float delay = 0, Action? callback = null, int handItemsQuestId = 0) =>
+    public void AnimateShow(Transform target, float rotation, float distance, float delay = 0, Action? callback = null,
+        int handItemsQuestId = 0) =>
         ShowAfter(delay, callback, () =>
         {
             if (!PointAt(target, Vector3.Zero, rotation, distance)) return;
@@ -53,7 +54,8 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     /// <param name="delay">Seconds.</param>
     /// <param name="isFlipped">It is the other hand, and stays it until it is said otherwise.</param>
     /// <param name="callback">Called after the delay.</param>
-    public void AnimateShow(Transform target, Vector3 offset, float rotation, float distance, float delay, bool isFlipped, Action? callback = null)
+    public void AnimateShow(Transform target, Vector3 offset, float rotation, float distance, float delay, bool isFlipped,
+        Action? callback = null)
     {
         HandImage.LocalScale = new(isFlipped ? -1 : 1, 1, 1);
         ShowAfter(delay, callback, () => PointAt(target, offset, rotation, distance));
@@ -105,7 +107,8 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
         {
             var leg = Math.Min((int)done, offsets.Count - 1);
             var share = done - leg;
-            Root.AnchoredPosition = corners[leg] + Turned(offsets[leg] * new Vector2(Easing.Evaluate(XCurve, share), Easing.Evaluate(YCurve, share)));
+            Root.AnchoredPosition =
+                corners[leg] + Turned(offsets[leg] * new Vector2(Easing.Evaluate(XCurve, share), Easing.Evaluate(YCurve, share)));
         }).Eased(Ease.Linear).Repeat(-1).On(this);
     }
 
@@ -145,7 +148,8 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     }
 
     /// <summary>The hand is turned round its target, the way it shows isn't.</summary>
-    private Vector2 Turned(Vector2 way) => Vector2.Transform(way, Matrix3x2.CreateRotation(-ContentTransform.LocalEulerAngles.Z * MathF.PI / 180));
+    private Vector2 Turned(Vector2 way) =>
+        Vector2.Transform(way, Matrix3x2.CreateRotation(-ContentTransform.LocalEulerAngles.Z * MathF.PI / 180));
 
     private void BeginDrag()
     {

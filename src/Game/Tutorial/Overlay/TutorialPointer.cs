@@ -54,7 +54,8 @@ public abstract class TutorialPointer : Component
     protected override void OnLateUpdate()
     {
         if (IsShown) Follow();
-        if (!_target.IsAlive() || !_target.Object.ActiveInHierarchy) Root.LocalScale = Vector3.Zero; // it has gone with its window, or makes room for one
+        // It has gone with its window, or makes room for one
+        if (!_target.IsAlive() || !_target.Object.ActiveInHierarchy) Root.LocalScale = Vector3.Zero;
     }
 
     /// <summary>Nothing happens while it points already, or where the target is gone.</summary>

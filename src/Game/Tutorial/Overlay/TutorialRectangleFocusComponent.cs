@@ -29,7 +29,8 @@ public sealed class TutorialRectangleFocusComponent : TutorialFocusComponent
     {
         var edge = new Vector2(EdgePixels) / Screen.Size;
         var corner = Vector2.Max((target.Position / Screen.Size) - new Vector2(_offset.X, _offset.Z), edge);
-        var far = Vector2.Min((new Vector2(target.XMax, target.YMax) / Screen.Size) + new Vector2(_offset.Y, _offset.W), Vector2.One - edge);
+        var far =
+            Vector2.Min((new Vector2(target.XMax, target.YMax) / Screen.Size) + new Vector2(_offset.Y, _offset.W), Vector2.One - edge);
         return new(corner.X, corner.Y, far.X - corner.X, far.Y - corner.Y);
     }
 }

@@ -32,8 +32,10 @@ public sealed class ClearingByHand(PlayerHands game)
     public async ValueTask<bool> TryWayTo(Vector2I place)
     {
         var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
-        var way = game.Get<IRevealPathSearcher>().FindPath(place).Path.Append(place).Select(items.GetMapItemAtCell).OfType<MapItem>().ToHashSet();
-        return await TryNearest(place, way.Contains, isChoosy: true) || (!LacksEnergy && await TryNearest(place, _ => true, isChoosy: true));
+        var way =
+            game.Get<IRevealPathSearcher>().FindPath(place).Path.Append(place).Select(items.GetMapItemAtCell).OfType<MapItem>().ToHashSet();
+        return await TryNearest(place, way.Contains, isChoosy: true)
+            || (!LacksEnergy && await TryNearest(place, _ => true, isChoosy: true));
     }
 
     public bool CanFind(Predicate<MapItem> wanted) => game.Get<ClearableItems>().GetRandomInteractableItems(MostCandidates).Exists(wanted);
@@ -43,7 +45,8 @@ public sealed class ClearingByHand(PlayerHands game)
         var checker = game.Get<IMapItemRequirementChecker>();
         var reachable = game.Get<ClearableItems>().GetRandomInteractableItems(MostCandidates)
             .Where(item => !_hidden.Contains(item) && wanted(item) && checker.IsInventoryItemRequirementReady(item.Definition))
-            .OrderBy(item => Distance(item.Definition.Rect.Position, place)).ThenBy(item => item.Definition.Id, StringComparer.Ordinal).ToList();
+            .OrderBy(item => Distance(item.Definition.Rect.Position, place)).ThenBy(item => item.Definition.Id, StringComparer.Ordinal)
+                .ToList();
         // Asked anew before each: the one before may have taken the last energy without going away.
         var payable = (isChoosy ? reachable.Take(1) : reachable).Where(item => checker.IsRequirementReady(item.Definition));
         var isCleared = await payable.TryAny(Clear);
@@ -77,7 +80,8 @@ public sealed class ClearingByHand(PlayerHands game)
         }
 
         if (IsWindowOpen) _hidden.Add(item); // something else has taken the tap
-        for (var waited = 0; waited < LongestWorkSeconds && !game.Get<IMapItemRemoveManager>().IsQueueEmpty(); waited++) await game.Seconds(1);
+        for (var waited = 0; waited < LongestWorkSeconds && !game.Get<IMapItemRemoveManager>().IsQueueEmpty(); waited++)
+            await game.Seconds(1);
         if (Stands(definition)) return false;
         _place = definition.Rect.Position;
         return true;

@@ -41,14 +41,16 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         around.Reserved.Clear();
         return await quests.SelectMany(quest => quest.GetTaskModels()).Where(task => !task.IsProgressComplete())
             .OrderBy(task => task.QuestInfo.MapIndex != around.Map) // or it would sail to and fro
-            .ToList().TryAny(async task => story.GetTaskHandler(task.TaskInfo.Type) is { IsReady: true } handler && await Try(task, handler));
+            .ToList()
+                .TryAny(async task => story.GetTaskHandler(task.TaskInfo.Type) is { IsReady: true } handler && await Try(task, handler));
     }
 
     private async ValueTask<bool> Try(QuestTaskModel task, ITaskHandler handler)
     {
         var info = task.TaskInfo;
         Last += $"{(Last.Length == 0 ? "" : "; ")}{task.QuestInfo.QuestId} {handler.TaskType} {task.Progress}/{info.Target}";
-        if (handler.TaskType == TaskType.GoToExpedition) return await around.Sail(info.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX));
+        if (handler.TaskType == TaskType.GoToExpedition)
+            return await around.Sail(info.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX));
         if (handler.TaskType == TaskType.CompleteMergeOrder && !IsTableWorthTheWay) return false;
         if (task.QuestInfo.MapIndex != around.Map)
         {
@@ -61,7 +63,8 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         {
             TaskType.HaveResourceItem => await household.Provide(Goods(info), info.Target),
             TaskType.CollectResourceItem or TaskType.CraftResourceItem or TaskType.StartProduction =>
-                (trade.IsShipped(Goods(info)) && await trade.Load()) || await household.Provide(Goods(info), game.Count(Goods(info)) + missing),
+                (trade.IsShipped(Goods(info)) && await trade.Load())
+                    || await household.Provide(Goods(info), game.Count(Goods(info)) + missing),
             TaskType.Plant => await household.Sow(Goods(info), missing),
             TaskType.FeedAnimal => await household.FeedAny(Goods(info)),
             TaskType.BuyAnimal => await household.Buy(info.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE)),
@@ -78,7 +81,8 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
             TaskType.Upgrade => await Improve(info),
             TaskType.InventoryUpgrade => await EnlargeStorage(),
             TaskType.EnergyCapacityUpgrade => await EnlargeLamp(),
-            TaskType.CompleteEncounter => around.Standing(MapItemType.Encounter, info.SubType()).FirstOrDefault() is { } somebody && await Visit(somebody.Definition.Rect.Position),
+            TaskType.CompleteEncounter => around.Standing(MapItemType.Encounter, info.SubType()).FirstOrDefault() is { } somebody
+                && await Visit(somebody.Definition.Rect.Position),
             _ => handler is IMapCellHintableTask hintable && hintable.GetHintableMapCell(task) is { } target && await Visit(target.CellPos),
         };
     }
@@ -109,7 +113,8 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         if (around.At(cell) is { } item && around.CanReach(item))
         {
             var ruins = game.Get<IRestorationManager>();
-            if (around.IsRuin(item)) return await Pay(around.Owed(ruins, item.Definition, ruins.GetRestorationRequirement(item.Definition)), () => Mend(item));
+            if (around.IsRuin(item))
+                return await Pay(around.Owed(ruins, item.Definition, ruins.GetRestorationRequirement(item.Definition)), () => Mend(item));
             if (item.Definition.ItemType.IsEncounter()) return await Meet(item);
         }
 
@@ -175,8 +180,10 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
     private async ValueTask<bool> ImproveShip(TaskInfo info)
     {
         if (around.Standing(info.ItemType(), info.SubType()).FirstOrDefault() is not { } ship) return false;
-        var (ships, stages) = (game.Get<ISailManager>(), game.Get<ISailManager>().GetSailBuildingInfo(info.SubType()).ActiveUpgradeRequirements);
-        return await Pay(around.Owed(ships, ship.Definition, stages[ships.GetStage(ship.Definition)].Ingredients), () => around.Accept(new SailUpgradePopupData(ship)));
+        var (ships, stages) =
+            (game.Get<ISailManager>(), game.Get<ISailManager>().GetSailBuildingInfo(info.SubType()).ActiveUpgradeRequirements);
+        return await Pay(around.Owed(ships, ship.Definition, stages[ships.GetStage(ship.Definition)].Ingredients),
+            () => around.Accept(new SailUpgradePopupData(ship)));
     }
 
     private async ValueTask<bool> Improve(TaskInfo info) =>
@@ -184,7 +191,8 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
 
     public async ValueTask<bool> Improve(MapItem building)
     {
-        var (upgrades, owner) = (game.Get<IBuildingUpgradeManager>(), game.Get<IBuildingUpgradeManager>().GetIUpgradeableBuildingManager(building.Definition.ItemType)!);
+        var (upgrades, owner) = (game.Get<IBuildingUpgradeManager>(), game.Get<IBuildingUpgradeManager>()
+            .GetIUpgradeableBuildingManager(building.Definition.ItemType)!);
         return await Pay(
             around.Owed(owner, building.Definition, upgrades.GetActiveUpgradeStageRequirements(building.Definition)),
             () => around.Accept(new BuildingUpgradePopupData(building, owner, null, -1)));
@@ -193,12 +201,14 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
     public async ValueTask<bool> EnlargeStorage()
     {
         var price = game.Get<InventoryUpgradeController>().GetUpgradeRequirements();
-        return await Pay(around.Owed(game.Get<IInventoryCapacityController>(), null, price), () => around.Accept(new InventoryUpgradePopupData { RequiredItems = price }));
+        return await Pay(around.Owed(game.Get<IInventoryCapacityController>(), null, price),
+            () => around.Accept(new InventoryUpgradePopupData { RequiredItems = price }));
     }
 
     public async ValueTask<bool> EnlargeLamp()
     {
-        var (lamp, price) = (game.Get<IEnergyCapacityManager>(), game.Get<IEnergyCapacityManager>().GetNextStageUpgradeRequirements() ?? []);
+        var (lamp, price) =
+            (game.Get<IEnergyCapacityManager>(), game.Get<IEnergyCapacityManager>().GetNextStageUpgradeRequirements() ?? []);
         return await Pay(around.Owed(lamp, null, price), () => around.Accept(new EnergyCapacityUpgradePopupData(price)));
     }
 

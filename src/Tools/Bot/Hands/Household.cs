@@ -48,7 +48,8 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     {
         var missing = amount - game.Count(goods);
         if (missing <= 0 || depth > Deepest) return false;
-        return await Fetch(goods) || await Grow(goods, missing) || await Make(goods, missing, depth) || await Feed(goods, depth) || await Water(goods, depth)
+        return await Fetch(goods) || await Grow(goods, missing) || await Make(goods, missing, depth) || await Feed(goods, depth)
+            || await Water(goods, depth)
             || await Draw(goods) || await Dig(goods) || await Gather(goods);
     }
 
@@ -80,10 +81,12 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     /// <summary>Sells what there is most of when the storage is full, as nothing more could be fetched.</summary>
     public async ValueTask<bool> MakeRoom()
     {
-        var (storage, bound, sale) = (game.Get<IInventoryCapacityController>(), game.Get<IInventoryCapacityBoundChecker>(), game.Get<GoodsSale>());
+        var (storage, bound, sale) =
+            (game.Get<IInventoryCapacityController>(), game.Get<IInventoryCapacityBoundChecker>(), game.Get<GoodsSale>());
         if (storage.FilledCapacity < storage.Capacity) return false;
         var goods = game.Get<ResourceItemManager>().GetAllResourceItemInfos()
-            .Where(info => info.IsSellable && bound.IsCapacityBoundExchange(ExchangeType.ResourceItem, info.Type)).MaxBy(info => game.Count(info.Type))!;
+            .Where(info => info.IsSellable && bound.IsCapacityBoundExchange(ExchangeType.ResourceItem, info.Type))
+                .MaxBy(info => game.Count(info.Type))!;
         if (sale.Sell(goods, game.Count(goods.Type) / 2) is not { } coins) return false;
         coins.Keep();
         return await game.Worked();
@@ -94,17 +97,21 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     {
         if (depth > Deepest) return null;
         if (depth > 0 && game.Count(goods) > 0) return 0;
-        if (Infos.GetFarmBuildingInfoCollection().FarmBuildings.Where(info => Beds(info.Type).Any()).SelectMany(info => info.Recipes).FirstOrDefault(Makes) is { } crop)
+        if (Infos.GetFarmBuildingInfoCollection().FarmBuildings.Where(info => Beds(info.Type).Any()).SelectMany(info => info.Recipes)
+            .FirstOrDefault(Makes) is { } crop)
             return crop.TimeInSeconds;
-        if (Infos.GetProductionBuildingInfoCollection().ProductionBuildings.Where(info => around.Working(MapItemType.ProductionBuilding, info.Type).Any())
+        if (Infos.GetProductionBuildingInfoCollection().ProductionBuildings.Where(info =>
+            around.Working(MapItemType.ProductionBuilding, info.Type).Any())
             .SelectMany(info => info.Recipes).FirstOrDefault(Makes) is { } recipe)
         {
             var efforts = recipe.Ingredients.ConvertAll(ingredient => Effort(ingredient.SubType, depth + 1));
             return efforts.Contains(null) ? null : recipe.TimeInSeconds + efforts.Sum();
         }
 
-        if (Infos.GetAnimalBuildingInfoCollection().AnimalBuildings.Where(info => around.Working(MapItemType.AnimalBuilding, info.Type).Any())
-            .SelectMany(info => info.Recipes).FirstOrDefault(recipe => recipe.Product == goods) is { } animal) return animal.TimeInSeconds + Effort(animal.Ingredient, depth + 1);
+        if (Infos.GetAnimalBuildingInfoCollection().AnimalBuildings.Where(info =>
+            around.Working(MapItemType.AnimalBuilding, info.Type).Any())
+            .SelectMany(info => info.Recipes).FirstOrDefault(recipe => recipe.Product == goods) is { } animal) return animal.TimeInSeconds
+                + Effort(animal.Ingredient, depth + 1);
         if (TreesThatGive(goods).Any()) return GatheringSeconds;
         return clearing.CanFind(item => Yields(item, goods)) ? GatheringSeconds : null;
 
@@ -150,7 +157,8 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     }
 
     /// <summary>Takes what wells and others give now and then.</summary>
-    public async ValueTask<bool> Visit(IReadOnlyList<string> givers) => await DrawFrom(giver => givers.Contains(giver.Definition.ItemSubType));
+    public async ValueTask<bool> Visit(IReadOnlyList<string> givers) =>
+        await DrawFrom(giver => givers.Contains(giver.Definition.ItemSubType));
 
     public async ValueTask<bool> VisitAny() => await DrawFrom(_ => true);
 
@@ -161,7 +169,8 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     private ITreeFarmManager Trees => game.Get<ITreeFarmManager>();
 
     private bool IsKnown(RecipeBase recipe) =>
-        game.Get<LevelManager>().GetLevel() >= recipe.UnlockLevel && recipe.RequiredQuestIds.TrueForAll(game.Get<IStoryQuestManager>().IsFinished);
+        game.Get<LevelManager>().GetLevel() >= recipe.UnlockLevel
+            && recipe.RequiredQuestIds.TrueForAll(game.Get<IStoryQuestManager>().IsFinished);
     private IEnumerable<MapItem> Beds(string type) => around.Standing(MapItemType.FarmBuilding, type);
 
     private IEnumerable<MapItem> BedsWith(int goods, FarmState state) => around.Standing(MapItemType.FarmBuilding)
@@ -192,7 +201,8 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
             foreach (var slot in Stables.GetSlotModels(house.Definition).Where(slot => slot.State == AnimalState.ReadyToClaim).ToList())
                 Stables.ClaimProduction(house.Definition, slot);
         foreach (var workshop in around.Working(MapItemType.ProductionBuilding))
-            if (Workshops.GetProductionModel(workshop.Definition)?.SlotsOf(ProductionSlotState.Complete).Find(slot => slot.ResourceItemType == goods) is { } done)
+            if (Workshops.GetProductionModel(workshop.Definition)?.SlotsOf(ProductionSlotState.Complete)
+                .Find(slot => slot.ResourceItemType == goods) is { } done)
                 Workshops.TryClaimClaimableSlot(workshop.Definition, done.Id);
         foreach (var (bed, _) in TreesThatGive(goods))
             if (Trees.GetTreeFarmModel(bed.Definition).State == TreeFarmState.ReadyToClaim) Trees.ClaimProduction(bed.Definition);
@@ -213,10 +223,12 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     {
         foreach (var workshop in around.Working(MapItemType.ProductionBuilding))
         {
-            if (Infos.GetProductionBuildingInfo(workshop.Definition.ItemSubType).Recipes.Find(recipe => recipe.Product == goods && IsKnown(recipe)) is not { } recipe) continue;
+            if (Infos.GetProductionBuildingInfo(workshop.Definition.ItemSubType).Recipes.Find(recipe => recipe.Product == goods
+                && IsKnown(recipe)) is not { } recipe) continue;
             Workshops.InitializeProductionModel(workshop.Definition);
             var underway = Workshops.GetSlots(workshop.Definition)
-                .Where(slot => slot.State == ProductionSlotState.Producing && slot.ResourceItemType == goods).Sum(slot => slot.ProductAmount);
+                .Where(slot => slot.State == ProductionSlotState.Producing && slot.ResourceItemType == goods)
+                    .Sum(slot => slot.ProductAmount);
             around.IsWaiting |= underway > 0;
             if (underway >= missing) continue;
             around.Reserved.UnionWith(recipe.Ingredients.Select(ingredient => ingredient.SubType));
@@ -228,7 +240,8 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
             }
 
             if (!Workshops.IsRecipeReady(recipe, workshop.Definition))
-                return await Workshops.GetIngredientsOfRecipe(workshop.Definition, recipe).TryAny(ingredient => Provide(ingredient, depth + 1));
+                return await Workshops.GetIngredientsOfRecipe(workshop.Definition, recipe)
+                    .TryAny(ingredient => Provide(ingredient, depth + 1));
             if (Workshops.TryStartProduction(workshop.Definition, recipe, out _)) return await game.Worked();
         }
 
@@ -243,7 +256,9 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
             foreach (var old in slots.Where(slot => slot.State == AnimalState.Depleted)) Stables.ClaimDepleted(house.Definition, old);
             around.IsWaiting |= slots.Exists(slot => slot.State == AnimalState.Producing);
             if (slots.Find(slot => slot.State == AnimalState.Waiting) is { } hungry)
-                return Stables.StartProduction(house.Definition, hungry) ? await game.Worked() : await Provide(animal.Ingredient, 1, depth + 1);
+                return Stables.StartProduction(house.Definition, hungry)
+                    ? await game.Worked()
+                    : await Provide(animal.Ingredient, 1, depth + 1);
             if (slots.Count == 0 && !Stables.IsFull(house.Definition)) return await Buy(animal.AnimalType);
         }
 
@@ -334,5 +349,6 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         return hasWorked;
     }
 
-    private bool Yields(MapItem item, int goods) => game.Get<MapItemInfoManager>().GetInfo(item.Definition)?.HasResourceInBaseRewards(goods) == true;
+    private bool Yields(MapItem item, int goods) =>
+        game.Get<MapItemInfoManager>().GetInfo(item.Definition)?.HasResourceInBaseRewards(goods) == true;
 }

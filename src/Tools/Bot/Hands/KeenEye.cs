@@ -19,7 +19,8 @@ public static class KeenEye
         for (var look = 0; look < MostLooks; look++)
         {
             var place = middle + (PixelsPerLook * look * new Vector2(MathF.Cos(look), MathF.Sin(look)));
-            if (Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit) && IsPartOf(hit.Collider.Transform, item.Transform)) return place;
+            if (Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit) && IsPartOf(hit.Collider.Transform, item.Transform))
+                return place;
         }
 
         return null;

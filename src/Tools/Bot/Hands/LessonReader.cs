@@ -49,10 +49,12 @@ public sealed class LessonReader(PlayerHands game)
     private bool IsRebuked => game.Get<TooltipComponent>() is { IsShowing: true } hint
         && hint.Text.Text.StartsWith(game.Get<LocalizationManager>().GetLocalizedString("tutorial.first"), StringComparison.Ordinal);
 
-    private static Vector2 PlaceOf(TutorialHandController hand, TutorialArrowController arrow) => hand.IsShown ? hand.PointedAt : arrow.PointedAt;
+    private static Vector2 PlaceOf(TutorialHandController hand, TutorialArrowController arrow) =>
+        hand.IsShown ? hand.PointedAt : arrow.PointedAt;
 
     /// <summary>Nobody stands in front of what somebody talks about, and all of it is on the screen.</summary>
-    private static bool IsInSight(TutorialHandController hand, TutorialArrowController arrow) => hand.Way.Select(hand.PixelsOf).Prepend(PlaceOf(hand, arrow)).All(place =>
+    private static bool IsInSight(TutorialHandController hand, TutorialArrowController arrow) =>
+        hand.Way.Select(hand.PixelsOf).Prepend(PlaceOf(hand, arrow)).All(place =>
         new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(place)
         && !new[] { TutorialBubbleController.TopAnchored, TutorialBubbleController.BottomAnchored }
             .Select(id => Contexts.Of(SceneNames.Main).Resolve<TutorialBubbleController>(id))

@@ -104,7 +104,8 @@ public sealed class MachinePlayer
     {
         await _hands.Seconds(SecondsToLook);
         if (await _lessons.TryFollow()) _unledDeeds = 0;
-        else if (!_hands.Get<PopupManager>().IsAnyPopupOpen()) await _hands.Tap(Screen.Size * 0.5f); // there is only something to read or to see
+        // There is only something to read or to see
+        else if (!_hands.Get<PopupManager>().IsAnyPopupOpen()) await _hands.Tap(Screen.Size * 0.5f);
 
         // Gifts have a button of their own. Other windows have come in between, and want to be closed.
         else if (_unledDeeds++ < MostUnledDeeds) await _hands.Press(Key.Enter);
@@ -113,5 +114,6 @@ public sealed class MachinePlayer
 
     /// <summary>A chest, or something heavy that lies on one, if it is well rested.</summary>
     private bool IsWorthIt(MapItem item) => item.Definition.ItemType is MapItemType.Chest or MapItemType.SpecialChest
-        || (_hands.Count(ExchangeType.Score, ScoreType.Energy) > PlentyOfEnergy && _hands.Get<MapItemInfoManager>().GetInfo(item.Definition) is { IsTreasure: true });
+        || (_hands.Count(ExchangeType.Score, ScoreType.Energy) > PlentyOfEnergy
+            && _hands.Get<MapItemInfoManager>().GetInfo(item.Definition) is { IsTreasure: true });
 }

@@ -60,7 +60,8 @@ public sealed class OpenWindows(PlayerHands game)
         else window.GetAll(buttons, below: true);
         var places = buttons.Where(button => button.CanInteract && button.Object.ActiveInHierarchy && !IsForMakers(button.Transform))
             .Select(button => (button, UIUtils.GetWorldRectCenter((RectTransform)button.Transform)))
-            .Where(at => IsOnScreen(at.Item2) && EventSystem.TopUiAt(at.Item2) is { } top && IsWithin(top.Transform, at.button.Transform)).ToList();
+            .Where(at => IsOnScreen(at.Item2) && EventSystem.TopUiAt(at.Item2) is { } top
+                && IsWithin(top.Transform, at.button.Transform)).ToList();
         await game.Tap(places.Count == 0 ? Screen.Size * 0.5f : places[_taps++ % places.Count].Item2);
         return true;
     }

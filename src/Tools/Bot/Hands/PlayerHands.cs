@@ -91,7 +91,8 @@ public abstract class PlayerHands
 
     private async ValueTask LetWindowsArrive()
     {
-        for (var end = Time.Now + LongestArrival; Time.Now < end && Scenes.All<InteractionBlocker>().Any(shield => shield.IsEnabled);) await Frames(1);
+        for (var end = Time.Now + LongestArrival; Time.Now < end && Scenes.All<InteractionBlocker>().Any(shield => shield.IsEnabled);)
+            await Frames(1);
     }
 }
 

@@ -54,13 +54,16 @@ public sealed class Surroundings(PlayerHands game)
 
     /// <summary>Somebody can walk up to it.</summary>
     public bool CanReach(MapItem item) =>
-        game.Get<INavigationManager>().IsAnyNeighbourInNavGroup(item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+        game.Get<INavigationManager>()
+            .IsAnyNeighbourInNavGroup(item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
 
     public bool Holds(ExchangeData price) => game.Get<InventoryManager>().GetValue(price.Type, price.SubType) >= price.Value;
 
     /// <summary>What is still to be handed over. Some of it may have been, in one window or another.</summary>
     public List<ExchangeData> Owed(IPartialProgressController owner, MapItemDefinition? building, IReadOnlyList<ExchangeData>? price) =>
-        owner.GetPartialProgressModel(building) is { } begun ? game.Get<PartialProgressManager>().GetIncompleteRequirements(begun) : [.. price ?? []];
+        owner.GetPartialProgressModel(building) is { } begun
+            ? game.Get<PartialProgressManager>().GetIncompleteRequirements(begun)
+            : [.. price ?? []];
 
     /// <summary>Looks there and taps it. False: it can't be seen.</summary>
     public async ValueTask<bool> Touch(MapItem item)
@@ -94,7 +97,8 @@ public sealed class Surroundings(PlayerHands game)
     {
         var journey = game.Get<IExpeditionManager>();
         // From the first island a scene takes everybody home.
-        if (Map == map || MapTypeHelper.IsTutorialMap(Map) || journey.GetExpeditionState(map) is not (ExpeditionState.Activated or ExpeditionState.Playing)) return false;
+        if (Map == map || MapTypeHelper.IsTutorialMap(Map)
+            || journey.GetExpeditionState(map) is not (ExpeditionState.Activated or ExpeditionState.Playing)) return false;
         game.Do(() => journey.StartChangeExpedition(map));
         await game.Seconds(1);
         if (!journey.IsChangingExpedition()) return false;

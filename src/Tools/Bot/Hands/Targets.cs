@@ -33,7 +33,8 @@ public static class Targets
     public static Vector2 FindOnMap(string thing)
     {
         var item = OnMap(thing) ?? throw new InvalidOperationException($"No \"{thing}\" on the screen or the map");
-        return Camera.Main!.WorldToScreen(item.GetRectCenterWorldPosition()); // its own place is the lowest corner of its cells, where it ends
+        // Its own place is the lowest corner of its cells, where it ends
+        return Camera.Main!.WorldToScreen(item.GetRectCenterWorldPosition());
     }
 
     private static MapItem? OnMap(string id) =>

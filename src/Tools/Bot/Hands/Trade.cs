@@ -27,9 +27,12 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
             return false;
         }
 
-        var orders = board.Orders.Take(market.GetMaxOrderCount()).Where(order => !order.Requirements.Exists(wanted => around.Reserved.Contains(wanted.SubType))).ToList();
-        if (orders.Exists(order => market.IsReadyToComplete(order) && game.Do(() => market.CompleteOrder(stall, order, around.Anywhere)))) return await game.Worked();
-        return await Easiest(orders, order => order.Requirements).TryAny(order => order.Requirements.TryAny(wanted => household.Provide(wanted)));
+        var orders = board.Orders.Take(market.GetMaxOrderCount())
+            .Where(order => !order.Requirements.Exists(wanted => around.Reserved.Contains(wanted.SubType))).ToList();
+        if (orders.Exists(order => market.IsReadyToComplete(order) && game.Do(() => market.CompleteOrder(stall, order, around.Anywhere))))
+            return await game.Worked();
+        return await Easiest(orders, order => order.Requirements)
+            .TryAny(order => order.Requirements.TryAny(wanted => household.Provide(wanted)));
     }
 
     public async ValueTask<bool> Cook()
@@ -40,16 +43,19 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
             taverns.CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
             var model = taverns.GetTavernModel(tavern.MapIndex, tavern.Id!)!;
             var guests = model.Slots.FindAll(guest => guest.State == TavernSlotState.Ready);
-            if (guests.Exists(guest => taverns.IsIngredientsEnoughForOrder(tavern, guest.Id) && taverns.CookFood(tavern, guest.Id, null, around.Anywhere))) return await game.Worked();
+            if (guests.Exists(guest => taverns.IsIngredientsEnoughForOrder(tavern, guest.Id)
+                && taverns.CookFood(tavern, guest.Id, null, around.Anywhere))) return await game.Worked();
             around.IsWaiting |= guests.Count == 0 || model.State == TavernState.Closed;
-            if (await Keep(Easiest(guests, guest => guest.Recipe), guest => guest.Recipe).TryAny(guest => guest.Recipe.TryAny(wanted => household.Provide(wanted)))) return true;
+            if (await Keep(Easiest(guests, guest => guest.Recipe), guest => guest.Recipe)
+                .TryAny(guest => guest.Recipe.TryAny(wanted => household.Provide(wanted)))) return true;
         }
 
         return false;
     }
 
     /// <summary>Hours may go by until one is back.</summary>
-    public bool AreShipsAway => Ports.Any(port => !port.Slots.Exists(berth => berth.State is CargoVehicleState.Filling or CargoVehicleState.ReadyToCollect));
+    public bool AreShipsAway =>
+        Ports.Any(port => !port.Slots.Exists(berth => berth.State is CargoVehicleState.Filling or CargoVehicleState.ReadyToCollect));
 
     public async ValueTask<bool> BuyShip() => await Ports.TryAny(async port =>
     {
@@ -78,7 +84,8 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
             around.IsWaiting |= berth.State == CargoVehicleState.Gone;
             if (berth.State != CargoVehicleState.Filling) continue;
             var barrels = berth.Orders.FindAll(barrel => barrel.OrderState is CargoOrderState.Empty or CargoOrderState.OrderReady);
-            if (barrels.Exists(barrel => Harbour.IsReadyToComplete(barrel) && game.Do(() => Harbour.CompleteOrder(port, berth, barrel, around.Anywhere))))
+            if (barrels.Exists(barrel => Harbour.IsReadyToComplete(barrel)
+                && game.Do(() => Harbour.CompleteOrder(port, berth, barrel, around.Anywhere))))
                 return await game.Worked();
             var wanted = Keep(Easiest(barrels, barrel => barrel.Requirements), barrel => barrel.Requirements);
             if (await wanted.TryAny(barrel => barrel.Requirements.TryAny(goods => household.Provide(goods)))) return true;
@@ -102,11 +109,14 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
 
             var food = furnaces.GetIngredients(cabin.Definition).OrderByDescending(food => food.ProgressAmount).ToList();
             if (food.Find(food => game.Count(food.Type) > 0) is not { } bait)
-                return await food.Select(food => (food, Effort: household.Effort(food.Type))).Where(food => food.Effort != null).OrderBy(food => food.Effort / food.food.ProgressAmount)
+                return await food.Select(food => (food, Effort: household.Effort(food.Type))).Where(food => food.Effort != null)
+                    .OrderBy(food => food.Effort / food.food.ProgressAmount)
                     .TryAny(food => household.Provide(food.food.Type, 4));
-            game.Get<BrindleCove.Framework.Ui.Popups.PopupManager>().Show(cabin.Object.Get<FurnaceBuildingItemBehaviour>()!.CreatePopupData());
+            game.Get<BrindleCove.Framework.Ui.Popups.PopupManager>()
+                .Show(cabin.Object.Get<FurnaceBuildingItemBehaviour>()!.CreatePopupData());
             await game.Seconds(1.5f);
-            while (Targets.CanTouch($"Food_{bait.Type}") && game.Count(bait.Type) > 0 && !furnaces.IsPrizeTimerExist(cabin.Definition.MapIndex, cabin.Definition.Id!))
+            while (Targets.CanTouch($"Food_{bait.Type}") && game.Count(bait.Type) > 0
+                && !furnaces.IsPrizeTimerExist(cabin.Definition.MapIndex, cabin.Definition.Id!))
             {
                 var before = game.Count(bait.Type);
                 await game.Tap($"Food_{bait.Type}");
@@ -153,7 +163,8 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
 
     private float? EffortFor(List<ExchangeData> wanted)
     {
-        var efforts = wanted.ConvertAll(goods => game.Count(goods.SubType) >= goods.Value ? 0 : household.Effort(goods.SubType) * (goods.Value - game.Count(goods.SubType)));
+        var efforts = wanted.ConvertAll(goods =>
+            game.Count(goods.SubType) >= goods.Value ? 0 : household.Effort(goods.SubType) * (goods.Value - game.Count(goods.SubType)));
         return efforts.Contains(null) ? null : efforts.Sum();
     }
 }

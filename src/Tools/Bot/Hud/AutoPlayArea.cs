@@ -89,7 +89,8 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
         var tip = _toolTipHandler.LastTip.Split('\n');
         if (tip[0] != "") TipText.Text = tip[0];
         TaskText.Text = _questHandler.CurrentQuestId < 0 ? tip.ElementAtOrDefault(1) ?? ""
-            : string.Create(CultureInfo.InvariantCulture, $"Quest {_questHandler.CurrentQuestId}{(_taskController.ActiveTask is { } task ? ", " + task.TaskInfo.Type : "")}");
+            : string.Create(CultureInfo.InvariantCulture,
+                $"Quest {_questHandler.CurrentQuestId}{(_taskController.ActiveTask is { } task ? ", " + task.TaskInfo.Type : "")}");
 
         // Seen from the side, a key that turns grows narrow and wide again.
         if (!IsIdle) Key.LocalScale = new(MathF.Cos((float)(Time.Now * TurnsPerSecond % 1) * MathF.Tau), 1, 1);

@@ -21,8 +21,10 @@ internal static class AutoPlayAreaScene
         area.Content = bar.Object;
         AddHen(b, area, bar);
         AddPlayButton(b, area, bar);
-        area.TipText = b.Label(bar, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft).OneLine, "", 480, 40).At(Align.MiddleLeft, 128, 18);
-        area.TaskText = b.Label(bar, TextStyle.Small.Sized(23).Aligned(Align.MiddleLeft).OneLine, "", 480, 32).At(Align.MiddleLeft, 128, -18);
+        area.TipText = b.Label(bar, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft).OneLine, "", 480, 40)
+            .At(Align.MiddleLeft, 128, 18);
+        area.TaskText = b.Label(bar, TextStyle.Small.Sized(23).Aligned(Align.MiddleLeft).OneLine, "", 480, 32)
+            .At(Align.MiddleLeft, 128, -18);
         AddSpeed(b, area, bar);
         AddReport(b, area, bar);
     }
@@ -37,7 +39,8 @@ internal static class AutoPlayAreaScene
 
     private static void AddPlayButton(SceneBuilder b, AutoPlayArea area, Component bar)
     {
-        area.PlayStopButton = b.PictureButton<VelButton>(bar, Pictures.Ui("round"), 92).CenteredAt(Align.MiddleLeft, 66, 0).Named("PlayStopButton");
+        area.PlayStopButton = b.PictureButton<VelButton>(bar, Pictures.Ui("round"), 92).CenteredAt(Align.MiddleLeft, 66, 0)
+            .Named("PlayStopButton");
         area.PlayImage = AddSign("play");
         area.PauseImage = AddSign("pause");
         area.StopImage = AddSign("stop");
@@ -50,12 +53,14 @@ internal static class AutoPlayAreaScene
         var speed = b.Button<VelButton>(bar, ButtonColor.Wood, 158, 76).CenteredAt(Align.MiddleLeft, 726, 0).Named("TimeScaleButton");
         b.AddIcon(speed, "speed").Transform.MoveToBack();
         (area.TimeScaleButton, area.TimeScaleText) = (speed, speed.Face().Label);
-        area.ResetTimeScaleButton = b.Button<VelButton>(bar, ButtonColor.Grey, "=x1", 76, 58).CenteredAt(Align.MiddleLeft, 854, 0).Named("ResetTimeScaleButton");
+        area.ResetTimeScaleButton = b.Button<VelButton>(bar, ButtonColor.Grey, "=x1", 76, 58).CenteredAt(Align.MiddleLeft, 854, 0)
+            .Named("ResetTimeScaleButton");
     }
 
     private static void AddReport(SceneBuilder b, AutoPlayArea area, Component bar)
     {
-        var report = b.Button<VelButton>(bar, ButtonColor.Wood, "=Report", 206, 76).CenteredAt(Align.MiddleRight, -126, 0).Named("RecordLogsButton");
+        var report = b.Button<VelButton>(bar, ButtonColor.Wood, "=Report", 206, 76).CenteredAt(Align.MiddleRight, -126, 0)
+            .Named("RecordLogsButton");
         b.AddIcon(report, "record").Transform.MoveToBack();
         (area.RecordLogsButton, area.RecordLogsTick) = (report, AddTick(report));
         var pictures = b.RoundButton<VelButton>(bar, "record", 76).At(Align.MiddleRight).Named("ScreenCaptureButton");

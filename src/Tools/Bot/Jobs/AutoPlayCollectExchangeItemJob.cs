@@ -31,12 +31,14 @@ public sealed class AutoPlayCollectExchangeItemJob : AutoPlayJob<AutoPlayCollect
     }
 
     protected override bool IsNeedSatisfied() => Utils.IsNeededResourceSatisfied(Job.NeededItem);
-    protected override void AnimateJobStartToolTip() => ToolTips.Animate(AutoPlayToolTipReason.CollectItemStart, "Item: " + Tell(Job.NeededItem), 1);
+    protected override void AnimateJobStartToolTip() =>
+        ToolTips.Animate(AutoPlayToolTipReason.CollectItemStart, "Item: " + Tell(Job.NeededItem), 1);
 
     private bool TryCheat()
     {
         if (Job.NeededItem.Type == ExchangeType.Score) Utils.CheatAddItem(Job.NeededItem, AutoPlayCheatReasons.ScoreTypeNeed);
-        else if (Utils.GetMapItemSearchResult(Job.NeededItem) is not { Found: true } && Utils.GetMapItemSearchResult(Job.NeededItem, MapTypeHelper.BaseMapIndex) is { Found: true })
+        else if (Utils.GetMapItemSearchResult(Job.NeededItem) is not { Found: true }
+            && Utils.GetMapItemSearchResult(Job.NeededItem, MapTypeHelper.BaseMapIndex) is { Found: true })
             Utils.CheatAddItem(Job.NeededItem, AutoPlayCheatReasons.ItemLocatedInBase);
         else return false;
         return true;
@@ -68,7 +70,8 @@ public sealed class AutoPlayCollectExchangeItemJob : AutoPlayJob<AutoPlayCollect
         }
     }
 
-    private static bool IsClickable(MapItemDefinition definition) => definition.IsDestroyable || definition.ItemType == MapItemType.ClaimableBuilding;
+    private static bool IsClickable(MapItemDefinition definition) =>
+        definition.IsDestroyable || definition.ItemType == MapItemType.ClaimableBuilding;
 
     private List<MapItem> ItemsOf(List<MapItemDefinition> candidates, MapItemType type) =>
         [.. candidates.Where(item => item.ItemType == type).Select(item => Utils.GetMapItemById(item.Id)).OfType<MapItem>()];

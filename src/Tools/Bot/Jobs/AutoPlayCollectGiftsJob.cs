@@ -16,7 +16,8 @@ public sealed class AutoPlayCollectGiftsJob : AutoPlayJob
 
     protected override IEnumerator JobRoutine()
     {
-        var chests = _mapItemSearcher.FindAllMapItemsInMap(_mapLoadManager.GetActiveMapIndex() ?? "", MapItemType.Chest).DirectlyInteractableItems;
+        var chests =
+            _mapItemSearcher.FindAllMapItemsInMap(_mapLoadManager.GetActiveMapIndex() ?? "", MapItemType.Chest).DirectlyInteractableItems;
         if (!chests.Exists(IsReachable)) yield break;
         AnimateJobStartToolTip();
         yield return Wait.Seconds(0.75f);

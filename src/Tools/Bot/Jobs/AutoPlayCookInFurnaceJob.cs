@@ -63,7 +63,8 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
     protected override bool IsNeedSatisfied() => Utils.IsNeededResourceSatisfied(Job.NeededItem);
 
     protected override void AnimateJobStartToolTip() => ToolTips.Animate(
-        AutoPlayToolTipReason.CookInFurnaceStart, string.Create(CultureInfo.InvariantCulture, $"Furnace: {Furnace.Id}, Item: {Tell(Job.NeededItem)}"), 1);
+        AutoPlayToolTipReason.CookInFurnaceStart,
+        string.Create(CultureInfo.InvariantCulture, $"Furnace: {Furnace.Id}, Item: {Tell(Job.NeededItem)}"), 1);
 
     private void OnFurnaceCompleted() => _isFurnaceCompleted = true;
 

@@ -25,7 +25,8 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
             yield return Clear(Search()?.DirectlyInteractableItems ?? [], isRevealed: true);
             yield return Claim(Search()?.DirectlyInteractableItems ?? []);
             yield return Clear(Utils.GetGuidableDefinitions(Search()), isRevealed: true);
-            for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied() && Utils.GetGuidableDefinitions(Search()).Exists(item => item.IsDestroyable); tries++)
+            for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied()
+                && Utils.GetGuidableDefinitions(Search()).Exists(item => item.IsDestroyable); tries++)
             {
                 yield return JobSpecificProcess(RevealEnergyAccessibles(Search()));
                 yield return Clear(Utils.GetGuidableDefinitions(Search()), isRevealed: false);
@@ -35,7 +36,8 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
             if (!IsNeedSatisfied())
             {
                 var needed = string.Create(
-                    CultureInfo.InvariantCulture, $"Needed Resource: {Utils.GetItemName(Job.NeededItem.Type, Job.NeededItem.SubType)}, Amount: {Job.NeededItem.Value}");
+                    CultureInfo.InvariantCulture,
+                    $"Needed Resource: {Utils.GetItemName(Job.NeededItem.Type, Job.NeededItem.SubType)}, Amount: {Job.NeededItem.Value}");
                 Failures.ThrowException(AutoPlayFailureReasons.ClickableIsNotCollected, needed);
             }
         }
@@ -44,7 +46,8 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
     }
 
     protected override bool IsNeedSatisfied() => Utils.IsNeededResourceSatisfied(Job.NeededItem);
-    protected override void AnimateJobStartToolTip() => ToolTips.Animate(AutoPlayToolTipReason.GetItemOnClickable, "Item: " + Tell(Job.NeededItem), 1);
+    protected override void AnimateJobStartToolTip() =>
+        ToolTips.Animate(AutoPlayToolTipReason.GetItemOnClickable, "Item: " + Tell(Job.NeededItem), 1);
 
     private MapItemSearchResult? Search() => Utils.GetMapItemSearchResult(Job.NeededItem);
 
@@ -53,7 +56,8 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
     {
         if (found == null) yield break;
         var missing = Utils.GetMissingAmountOfExchangeItem(Job.NeededItem) - found.DirectlyInteractableItems.Count;
-        foreach (var item in found.EnergyAccessibleItems.Take(Math.Max(0, missing)).ToList()) yield return Reveal(Job.MapIndex, item.Rect.Position);
+        foreach (var item in found.EnergyAccessibleItems.Take(Math.Max(0, missing)).ToList())
+            yield return Reveal(Job.MapIndex, item.Rect.Position);
     }
 
     private IEnumerator Clear(IEnumerable<MapItemDefinition> items, bool isRevealed)

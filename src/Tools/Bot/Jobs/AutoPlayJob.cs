@@ -80,8 +80,10 @@ public abstract class AutoPlayJob : AutoPlayLockable
         return AllJobs;
     }
 
-    protected Wait Collect(ExchangeData needed) => Give<AutoPlayCollectExchangeItemJob>(new AutoPlayCollectExchangeItemJobParameters(needed, this));
-    protected Wait Reveal(string map, Vector2I cell) => Give<AutoPlayRevealPositionJob>(new AutoPlayRevealPositionJobParameters(map, cell, this));
+    protected Wait Collect(ExchangeData needed) =>
+        Give<AutoPlayCollectExchangeItemJob>(new AutoPlayCollectExchangeItemJobParameters(needed, this));
+    protected Wait Reveal(string map, Vector2I cell) =>
+        Give<AutoPlayRevealPositionJob>(new AutoPlayRevealPositionJobParameters(map, cell, this));
 
     /// <summary>For remarks.</summary>
     protected string Tell(ExchangeData needed) =>

@@ -15,27 +15,34 @@ public sealed record AutoPlayRemoveMapItemJobParameters(MapItem? MapItem, IAutoP
 public sealed record AutoPlayRestoreMapItemJobParameters(MapItem MapItem, IAutoPlayLockable? JobGiver, Action? OnFinish = null)
     : AutoPlayJobParameters(JobGiver, OnFinish);
 
-public sealed record AutoPlayRevealPositionJobParameters(string MapIndex, Vector2I Position, IAutoPlayLockable? JobGiver, Action? OnFinish = null)
+public sealed record AutoPlayRevealPositionJobParameters(string MapIndex, Vector2I Position, IAutoPlayLockable? JobGiver,
+    Action? OnFinish = null)
     : AutoPlayJobParameters(JobGiver, OnFinish);
 
-public sealed record AutoPlayUpgradeBuildingJobParameters(MapItem Building, int TargetStage, IAutoPlayLockable? JobGiver, Action? OnFinish = null)
+public sealed record AutoPlayUpgradeBuildingJobParameters(MapItem Building, int TargetStage, IAutoPlayLockable? JobGiver,
+    Action? OnFinish = null)
     : AutoPlayJobParameters(JobGiver, OnFinish);
 
-public sealed record AutoPlayProduceResourceItemJobParameters(MapItem ProductionBuilding, ExchangeData NeededResource, IAutoPlayLockable? JobGiver, Action? OnFinish = null)
+public sealed record AutoPlayProduceResourceItemJobParameters(MapItem ProductionBuilding, ExchangeData NeededResource,
+    IAutoPlayLockable? JobGiver, Action? OnFinish = null)
     : AutoPlayJobParameters(JobGiver, OnFinish);
 
-public sealed record AutoPlayCookInFurnaceJobParameters(MapItem Furnace, ExchangeData NeededItem, IAutoPlayLockable? JobGiver, Action? OnFinish = null)
+public sealed record AutoPlayCookInFurnaceJobParameters(MapItem Furnace, ExchangeData NeededItem, IAutoPlayLockable? JobGiver,
+    Action? OnFinish = null)
     : AutoPlayJobParameters(JobGiver, OnFinish);
 
 public sealed record AutoPlayDoFarmingJobParameters(
-    IReadOnlyList<MapItem> FarmBuildings, ExchangeData NeededResource, bool IsOnlyPlant, IAutoPlayLockable? JobGiver, Action? OnFinish = null)
+    IReadOnlyList<MapItem> FarmBuildings, ExchangeData NeededResource, bool IsOnlyPlant, IAutoPlayLockable? JobGiver,
+    Action? OnFinish = null)
     : AutoPlayJobParameters(JobGiver, OnFinish);
 
 public sealed record AutoPlayCollectExchangeItemJobParameters(ExchangeData NeededItem, IAutoPlayLockable? JobGiver, Action? OnFinish = null)
     : AutoPlayJobParameters(JobGiver, OnFinish);
 
-public sealed record AutoPlayGetItemOnClickablesJobParameters(string MapIndex, ExchangeData NeededItem, IAutoPlayLockable? JobGiver, Action? OnFinish = null)
+public sealed record AutoPlayGetItemOnClickablesJobParameters(string MapIndex, ExchangeData NeededItem, IAutoPlayLockable? JobGiver,
+    Action? OnFinish = null)
     : AutoPlayJobParameters(JobGiver, OnFinish);
 
-public sealed record AutoPlayCompleteEncounterJobParameters(string MapIndex, MapItemDefinition EncounterDefinition, IAutoPlayLockable? JobGiver, Action? OnFinish = null)
+public sealed record AutoPlayCompleteEncounterJobParameters(string MapIndex, MapItemDefinition EncounterDefinition,
+    IAutoPlayLockable? JobGiver, Action? OnFinish = null)
     : AutoPlayJobParameters(JobGiver, OnFinish);

@@ -24,13 +24,15 @@ public sealed class AutoPlayProduceResourceItemJob : AutoPlayJob<AutoPlayProduce
     {
         for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied(); tries++) yield return JobSpecificProcess(JobStep());
         if (!IsNeedSatisfied())
-            Failures.ThrowException(AutoPlayFailureReasons.ItemIsNotProduced, "Item: " + Utils.GetResourceItemName(Job.NeededResource.SubType));
+            Failures.ThrowException(AutoPlayFailureReasons.ItemIsNotProduced,
+                "Item: " + Utils.GetResourceItemName(Job.NeededResource.SubType));
         OnJobProcessDone();
     }
 
     protected override bool IsNeedSatisfied() =>
         Utils.IsNeededResourceSatisfied(new(ExchangeType.ResourceItem, Job.NeededResource.SubType, Job.NeededResource.Value));
-    protected override void AnimateJobStartToolTip() => ToolTips.Animate(AutoPlayToolTipReason.ProduceItemStart, "Item: " + Tell(Job.NeededResource), 1);
+    protected override void AnimateJobStartToolTip() =>
+        ToolTips.Animate(AutoPlayToolTipReason.ProduceItemStart, "Item: " + Tell(Job.NeededResource), 1);
 
     private IEnumerator JobStep()
     {
@@ -55,7 +57,8 @@ public sealed class AutoPlayProduceResourceItemJob : AutoPlayJob<AutoPlayProduce
 
     private IEnumerator OpenPopup()
     {
-        if (!_popupManager.IsOpen<ProductionPopup>()) yield return Utils.TryOpenPopupByTouch(Job.ProductionBuilding, typeof(ProductionPopup));
+        if (!_popupManager.IsOpen<ProductionPopup>())
+            yield return Utils.TryOpenPopupByTouch(Job.ProductionBuilding, typeof(ProductionPopup));
         yield return Wait.Seconds(1);
     }
 
@@ -83,14 +86,16 @@ public sealed class AutoPlayProduceResourceItemJob : AutoPlayJob<AutoPlayProduce
             return null;
         }
 
-        if (item.IsLimitLocked || item.IsLevelLocked || item.IsQuestRequirementLocked) Failures.ThrowException(AutoPlayFailureReasons.LockedProductionItem);
+        if (item.IsLimitLocked || item.IsLevelLocked || item.IsQuestRequirementLocked)
+            Failures.ThrowException(AutoPlayFailureReasons.LockedProductionItem);
         item.SetSelected(selectedByHint: false);
         return item;
     }
 
     private IEnumerator ClaimReadyItems()
     {
-        for (var tries = 0; tries < JOB_TRY_LIMIT && _popupManager.GetActivePopup<ProductionPopup>()?.SlotArea.FirstClaimButton is { } claim; tries++)
+        for (var tries = 0; tries < JOB_TRY_LIMIT
+            && _popupManager.GetActivePopup<ProductionPopup>()?.SlotArea.FirstClaimButton is { } claim; tries++)
         {
             claim.Clicked.Invoke();
             yield return Wait.Seconds(1);
@@ -99,7 +104,8 @@ public sealed class AutoPlayProduceResourceItemJob : AutoPlayJob<AutoPlayProduce
 
     private IEnumerator CompleteWithGemProducingItems()
     {
-        if (_productionManager.GetOrderedSlotsOfState(_productionManager.GetProductionModel(Building)!, ProductionSlotState.Producing) is not [var slot, ..]) yield break;
+        if (_productionManager.GetOrderedSlotsOfState(_productionManager.GetProductionModel(Building)!,
+            ProductionSlotState.Producing) is not [var slot, ..]) yield break;
         var gems = _productionManager.GetSlotCompletionGemCost(Building, slot);
         Utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Gem, gems), AutoPlayCheatReasons.SpeedUpProduction);
         _productionManager.CompleteSlotWithGem(Building, slot);

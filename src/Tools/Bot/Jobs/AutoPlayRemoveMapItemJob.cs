@@ -70,12 +70,14 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
     }
 
     protected override bool IsNeedSatisfied() => true;
-    protected override void AnimateJobStartToolTip() => ToolTips.Animate(AutoPlayToolTipReason.RemoveMapItemStart, Item.Definition.Id ?? "", 0.3f);
+    protected override void AnimateJobStartToolTip() =>
+        ToolTips.Animate(AutoPlayToolTipReason.RemoveMapItemStart, Item.Definition.Id ?? "", 0.3f);
 
     /// <summary>Finds what it takes. Energy is simply there.</summary>
     private Wait Pay(MapItemDefinition definition)
     {
-        if (definition.ItemType.IsInstantRemoveItem() || !_requirementChecker.HasRequirement(definition) || _mapItemInfoManager.GetInfo(definition) is not { } info) return AllJobs;
+        if (definition.ItemType.IsInstantRemoveItem() || !_requirementChecker.HasRequirement(definition)
+            || _mapItemInfoManager.GetInfo(definition) is not { } info) return AllJobs;
         if (!_requirementChecker.IsEnergyRequirementReady(definition))
         {
             var missing = info.EnergyRequirement - _energyManager.GetEnergy(ScoreType.Energy);
@@ -86,7 +88,8 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
     }
 
     private bool IsReachableItem(MapItemDefinition definition) =>
-        _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+        _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable,
+            allowDirtiedMap: true);
 
     private bool IsNavigationCalculationsEnded() => !_mainCloudManager.IsAnyCalculationProcessing;
 

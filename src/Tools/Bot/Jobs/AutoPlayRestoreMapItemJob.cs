@@ -19,7 +19,8 @@ public sealed class AutoPlayRestoreMapItemJob : AutoPlayJob<AutoPlayRestoreMapIt
 
     private MapItemDefinition Ruin => Job.MapItem.Definition;
 
-    private bool IsCompletable => _restorationManager.GetPartialProgressModel(Ruin) is { } model && _partialProgressManager.IsModelCompletable(model);
+    private bool IsCompletable =>
+        _restorationManager.GetPartialProgressModel(Ruin) is { } model && _partialProgressManager.IsModelCompletable(model);
 
     protected override IEnumerator JobRoutine()
     {
@@ -43,7 +44,8 @@ public sealed class AutoPlayRestoreMapItemJob : AutoPlayJob<AutoPlayRestoreMapIt
     }
 
     protected override bool IsNeedSatisfied() => _restorationManager.IsRestorationFinished(Ruin);
-    protected override void AnimateJobStartToolTip() => ToolTips.Animate(AutoPlayToolTipReason.RestoreStart, "Restorable Building: " + Ruin.Id, 1);
+    protected override void AnimateJobStartToolTip() =>
+        ToolTips.Animate(AutoPlayToolTipReason.RestoreStart, "Restorable Building: " + Ruin.Id, 1);
 
     /// <summary>The window makes the list of what is owed.</summary>
     private IEnumerator FindIngredients()

@@ -34,7 +34,8 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
 
     protected override IEnumerator JobRoutine()
     {
-        _mapModel = _mapPlacementDataManager.GetMapDataModel(Job.MapIndex) ?? throw new InvalidOperationException($"The map \"{Job.MapIndex}\" isn't loaded");
+        _mapModel = _mapPlacementDataManager.GetMapDataModel(Job.MapIndex)
+            ?? throw new InvalidOperationException($"The map \"{Job.MapIndex}\" isn't loaded");
         SetReachablePositions();
         if (IsNeedSatisfied())
         {
@@ -63,12 +64,14 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
     protected override bool IsNeedSatisfied() => IsPositionCleared() || _reachablePositions.Contains(Job.Position);
 
     protected override void AnimateJobStartToolTip() => ToolTips.Animate(
-        AutoPlayToolTipReason.RevealPositionStart, string.Create(CultureInfo.InvariantCulture, $"Position - X: {Job.Position.X}, Y: {Job.Position.Y}"), 1);
+        AutoPlayToolTipReason.RevealPositionStart,
+        string.Create(CultureInfo.InvariantCulture, $"Position - X: {Job.Position.X}, Y: {Job.Position.Y}"), 1);
 
     private bool IsPositionCleared() => _mapModel.CloudsModel?.IsClearPosition(Job.Position) == true;
 
     private void SetReachablePositions() => _reachablePositions =
-        [.. _navigationManager.GetNavigationPositions(_mapModel.MapDefinitionsRawData.Index, NavigationGroupType.Reachable, allowDirtiedMap: false)];
+        [.. _navigationManager.GetNavigationPositions(_mapModel.MapDefinitionsRawData.Index, NavigationGroupType.Reachable,
+            allowDirtiedMap: false)];
 
     private IReadOnlyList<Vector2I> FindPath() =>
         _revealPathSearcher.FindPath(Job.MapIndex, _reachablePositions, _mapModel.MapDefinitionsRawData.MapRect, Job.Position).Path;
@@ -110,8 +113,10 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
             Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
             if (item.IsEssential) GiveEssential(item);
         }
-        else if (item.ItemType.IsEncounter()) Give<AutoPlayCompleteEncounterJob>(new AutoPlayCompleteEncounterJobParameters(Job.MapIndex, item, this));
-        else if (item.ItemType.IsRestorableBuilding()) Give<AutoPlayRestoreMapItemJob>(new AutoPlayRestoreMapItemJobParameters(standing, this));
+        else if (item.ItemType.IsEncounter())
+            Give<AutoPlayCompleteEncounterJob>(new AutoPlayCompleteEncounterJobParameters(Job.MapIndex, item, this));
+        else if (item.ItemType.IsRestorableBuilding())
+            Give<AutoPlayRestoreMapItemJob>(new AutoPlayRestoreMapItemJobParameters(standing, this));
     }
 
     private void GiveEssential(MapItemDefinition item)
@@ -133,7 +138,8 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
                 foreach (var neighbour in RectI.Around(cell, Reach))
                 {
                     if (removed == MostRemovals) break;
-                    if (Utils.GetMapItemByPosition(neighbour) is not { } item || !item.Object.ActiveInHierarchy || !CanGo(item.Definition)) continue;
+                    if (Utils.GetMapItemByPosition(neighbour) is not { } item || !item.Object.ActiveInHierarchy || !CanGo(item.Definition))
+                        continue;
                     yield return Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(item, this));
                     removed++;
                 }

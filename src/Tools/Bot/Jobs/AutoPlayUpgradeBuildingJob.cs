@@ -21,7 +21,8 @@ public sealed class AutoPlayUpgradeBuildingJob : AutoPlayJob<AutoPlayUpgradeBuil
 
     private MapItemDefinition Building => Job.Building.Definition;
 
-    private bool CanUpgrade => _buildingUpgradeManager.GetIUpgradeableBuildingManager(Building.ItemType)?.GetPartialProgressModel(Building) is { } model
+    private bool CanUpgrade =>
+        _buildingUpgradeManager.GetIUpgradeableBuildingManager(Building.ItemType)?.GetPartialProgressModel(Building) is { } model
         && _partialProgressManager.IsModelCompletable(model) && _buildingUpgradeManager.CanUpgradeBuilding(Building);
 
     protected override IEnumerator JobRoutine()
@@ -55,7 +56,8 @@ public sealed class AutoPlayUpgradeBuildingJob : AutoPlayJob<AutoPlayUpgradeBuil
         yield return OpenUpgradePopup();
         if (PopupHandler.ActiveAutoPlayRelatedPopup is not BuildingUpgradePopup popup) yield break;
         var data = (BuildingUpgradePopupData)popup.Data;
-        var needed = data.UpgradeableBuildingManager.GetUpgradeInfoList(Building)[data.UpgradeableBuildingManager.GetStage(Building)].RequiredItems;
+        var needed =
+            data.UpgradeableBuildingManager.GetUpgradeInfoList(Building)[data.UpgradeableBuildingManager.GetStage(Building)].RequiredItems;
         _popupManager.HideActivePopups();
         yield return Wait.Seconds(0.5f);
         foreach (var item in needed)

@@ -81,7 +81,8 @@ public sealed class AutoPlayQuestHandler
         _signalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
     }
 
-    public void SetQuestType() => QuestType = MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex()) && _mapEventManager.GetCurrentEventInfo() != null
+    public void SetQuestType() =>
+        QuestType = MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex()) && _mapEventManager.GetCurrentEventInfo() != null
         ? QuestType.EventQuest : QuestType.StoryQuest;
 
     public void ProcessFirstActiveQuest() => _utils.StartCoroutine(ProcessFirst());
@@ -91,11 +92,13 @@ public sealed class AutoPlayQuestHandler
 
     /// <summary>None if this island has no quest left. Only who plays by hand sails to others.</summary>
     public IQuestModel? GetPrioritizedActiveQuestModel() => GetActiveQuests()
-        .Where(quest => _manager.PlaysByHand || QuestType == QuestType.EventQuest || quest.GetQuestInfo().MapIndex == _mapLoadManager.GetActiveMapIndex())
+        .Where(quest => _manager.PlaysByHand || QuestType == QuestType.EventQuest
+            || quest.GetQuestInfo().MapIndex == _mapLoadManager.GetActiveMapIndex())
         .OrderByDescending(GetPriority).FirstOrDefault();
 
     /// <summary>Decorations wait for the rest of the island.</summary>
-    public static int GetPriority(IQuestModel quest) => !Enum.TryParse<TaskType>(quest.GetQuestInfo().Tasks[0].Type, out var type) ? UnknownPriority
+    public static int GetPriority(IQuestModel quest) =>
+        !Enum.TryParse<TaskType>(quest.GetQuestInfo().Tasks[0].Type, out var type) ? UnknownPriority
         : type == TaskType.HaveDecorationItem ? LastPriority : UsualPriority;
 
     /// <summary>The first tap opens its details, the second one closes them.</summary>
@@ -120,7 +123,8 @@ public sealed class AutoPlayQuestHandler
         CurrentQuestId = quest.GetQuestInfo().QuestId;
         yield return WaitForList();
         InvokeQuestDetailUI(CurrentQuestId);
-        _toolTipHandler.Animate(AutoPlayToolTipReason.QuestProcessStart, string.Create(CultureInfo.InvariantCulture, $"Quest ID: {CurrentQuestId}"), 1);
+        _toolTipHandler.Animate(AutoPlayToolTipReason.QuestProcessStart,
+            string.Create(CultureInfo.InvariantCulture, $"Quest ID: {CurrentQuestId}"), 1);
         yield return Wait.Seconds(1);
         yield return WaitForList();
         InvokeQuestDetailUI(CurrentQuestId);
@@ -152,7 +156,8 @@ public sealed class AutoPlayQuestHandler
         _bubbles.HideAll();
         _guideManager.ResetGuide();
         yield return Wait.Seconds(SecondsToCelebrate);
-        while (!_manager.PlaysByHand && _popupHandler.IsRelatedPopupActive()) yield return null; // somebody who was helped gives his thanks first
+        // Somebody who was helped gives his thanks first
+        while (!_manager.PlaysByHand && _popupHandler.IsRelatedPopupActive()) yield return null;
         if (_manager.IsPaused()) yield break;
         if (quest is EventQuestModel && _eventPay.IsDue) yield return _eventPay.Claim();
         Reset();

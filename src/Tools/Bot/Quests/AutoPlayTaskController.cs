@@ -33,7 +33,8 @@ public sealed class AutoPlayTaskController
         _autoPlayTaskHandlers = MakeHandlers().ToDictionary(handler => handler.TaskType);
     }
 
-    public AutoPlayTaskHandler? GetAutoPlayTaskHandler(TaskType type) => _manager.PlaysByHand ? _errands : _autoPlayTaskHandlers.GetValueOrDefault(type);
+    public AutoPlayTaskHandler? GetAutoPlayTaskHandler(TaskType type) =>
+        _manager.PlaysByHand ? _errands : _autoPlayTaskHandlers.GetValueOrDefault(type);
 
     public void Subscribe() => _signalBus.Subscribe<AutoPlayTaskEndSignal>(OnTaskEnd);
     public void Unsubscribe() => _signalBus.TryUnsubscribe<AutoPlayTaskEndSignal>(OnTaskEnd);

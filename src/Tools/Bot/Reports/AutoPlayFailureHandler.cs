@@ -39,7 +39,8 @@ public sealed class AutoPlayFailureHandler
 
     /// <exception cref="AutoPlayException">Always.</exception>
     [DoesNotReturn]
-    public void ThrowException(AutoPlayFailureReasons reason, string extra = "") => ThrowException($"{FailLogDict[reason]}\n{extra}".Trim());
+    public void ThrowException(AutoPlayFailureReasons reason, string extra = "") =>
+        ThrowException($"{FailLogDict[reason]}\n{extra}".Trim());
 
     /// <exception cref="AutoPlayException">Always.</exception>
     [DoesNotReturn]

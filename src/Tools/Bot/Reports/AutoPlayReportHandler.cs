@@ -88,8 +88,10 @@ public sealed class AutoPlayReportHandler
         + $"\n\nCHEAT ADDED ITEMS:{GetCheatInfo()}"
         + $"\n\nTOOLTIP TRACE:\n{_tooltipRecord}";
 
-    private static string GetCompletedQuestsInfo(OrderedDictionary<string, List<int>> questsByMap) => questsByMap.Count == 0 ? "\nNone\n" : string.Concat(
-        questsByMap.Select(map => $"\nMap: {map.Key}\n{string.Concat(map.Value.Select(quest => quest.ToString(CultureInfo.InvariantCulture) + "  "))}"));
+    private static string GetCompletedQuestsInfo(OrderedDictionary<string, List<int>> questsByMap) =>
+        questsByMap.Count == 0 ? "\nNone\n" : string.Concat(
+        questsByMap.Select(map =>
+            $"\nMap: {map.Key}\n{string.Concat(map.Value.Select(quest => quest.ToString(CultureInfo.InvariantCulture) + "  "))}"));
 
     private string GetConsumedDataInfo() => string.Concat(_consumedExchangeData.Select(item => string.Create(
         CultureInfo.InvariantCulture,
@@ -101,7 +103,8 @@ public sealed class AutoPlayReportHandler
         foreach (var (reason, items) in _cheatRecord)
         {
             text.Append(CultureInfo.InvariantCulture, $"\nReason: {reason}\n");
-            foreach (var (item, amount) in items) text.Append(CultureInfo.InvariantCulture, $"{_itemNames.Of(item.Type, item.SubType)}: {amount}\n");
+            foreach (var (item, amount) in items)
+                text.Append(CultureInfo.InvariantCulture, $"{_itemNames.Of(item.Type, item.SubType)}: {amount}\n");
         }
 
         return text.ToString();

@@ -28,7 +28,8 @@ public sealed class AutoPlayCompleteEncounterTaskHandler : AutoPlayTaskHandler
                 continue;
             }
 
-            Jobs.GenerateAndProcessJob<AutoPlayCompleteEncounterJob>(new AutoPlayCompleteEncounterJobParameters(ActiveMap, encounter, this));
+            Jobs.GenerateAndProcessJob<AutoPlayCompleteEncounterJob>(
+                new AutoPlayCompleteEncounterJobParameters(ActiveMap, encounter, this));
             yield return AllJobs;
         }
     }

@@ -8,5 +8,6 @@ public sealed class AutoPlayCraftResourceItemTaskHandler : AutoPlayHaveResourceI
 {
     public override TaskType TaskType => TaskType.CraftResourceItem;
 
-    protected override bool IsDone(QuestTaskModel task) => Utils.IsNeededResourceSatisfied(Goods(GoodsOf(task.TaskInfo), task.TaskInfo.Target));
+    protected override bool IsDone(QuestTaskModel task) =>
+        Utils.IsNeededResourceSatisfied(Goods(GoodsOf(task.TaskInfo), task.TaskInfo.Target));
 }

@@ -64,5 +64,6 @@ public sealed class AutoPlayErrandTaskHandler : AutoPlayTaskHandler
     }
 
     /// <summary>It changes with each step of any quest.</summary>
-    private int Progress => _questHandler.GetActiveQuests().Sum(quest => quest.GetQuestInfo().QuestId + quest.GetTaskModels().Sum(task => task.Progress));
+    private int Progress =>
+        _questHandler.GetActiveQuests().Sum(quest => quest.GetQuestInfo().QuestId + quest.GetTaskModels().Sum(task => task.Progress));
 }

@@ -29,7 +29,8 @@ public sealed class AutoPlayPlantTaskHandler : AutoPlayTaskHandler
             .. Utils.GetGuidableDefinitions(Utils.GetMapItemSearchResult(needed))
                 .Where(item => item.ItemType == MapItemType.FarmBuilding).Select(item => Utils.GetMapItemById(item.Id)).OfType<MapItem>(),
         ];
-        if (beds.Count > 0) Jobs.GenerateAndProcessJob<AutoPlayDoFarmingJob>(new AutoPlayDoFarmingJobParameters(beds, needed, IsOnlyPlant: true, this));
+        if (beds.Count > 0)
+            Jobs.GenerateAndProcessJob<AutoPlayDoFarmingJob>(new AutoPlayDoFarmingJobParameters(beds, needed, IsOnlyPlant: true, this));
         yield return AllJobs;
     }
 }

@@ -16,7 +16,8 @@ public sealed class AutoPlayRestoreMapItemTaskHandler : AutoPlayTaskHandler
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
         var (type, subType, map) = (ItemTypeOf(info), SubTypeOf(info), info.MapIndex());
-        var ruins = Utils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType)).FindAll(ruin => !_restorationManager.IsRestorationFinished(ruin));
+        var ruins = Utils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType))
+            .FindAll(ruin => !_restorationManager.IsRestorationFinished(ruin));
         foreach (var ruin in ruins)
         {
             if (TrueProgressOf(task) >= info.Target) yield break;

@@ -19,7 +19,8 @@ public sealed class AutoPlayStartProductionTaskHandler : AutoPlayTaskHandler
         var (subType, map) = (SubTypeOf(info), task.QuestInfo.MapIndex);
         Hints.ShowMapItem(map, MapItemType.ProductionBuilding, subType);
         yield return Wait.Seconds(1);
-        var workshop = Utils.GetGuidableDefinitions(Searcher.FindMapItem(MapItemType.ProductionBuilding, subType)).Find(item => item.ItemType.IsProductionBuilding());
+        var workshop = Utils.GetGuidableDefinitions(Searcher.FindMapItem(MapItemType.ProductionBuilding, subType))
+            .Find(item => item.ItemType.IsProductionBuilding());
         if (workshop == null) _failureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
         yield return Reveal(map, workshop.Rect.Position);
         yield return Wait.Seconds(1);

@@ -40,7 +40,9 @@ public abstract class AutoPlayTaskHandler : AutoPlayLockable
     protected int TrueProgressOf(QuestTaskModel task) => GameHandlerOf(task).GetTrueProgress(task);
 
     protected static MapItemType ItemTypeOf(TaskInfo info) =>
-        Enum.TryParse<MapItemType>(info.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_TYPE, ""), out var type) ? type : MapItemType.None;
+        Enum.TryParse<MapItemType>(info.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_TYPE, ""), out var type)
+            ? type
+            : MapItemType.None;
 
     protected static string SubTypeOf(TaskInfo info) => info.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "");
     protected static int GoodsOf(TaskInfo info) => info.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);

@@ -20,7 +20,8 @@ public sealed class AutoPlayUpgradeTaskHandler : AutoPlayTaskHandler
         yield return Wait.Seconds(1);
         var stage = TrueProgressOf(task);
         if (stage >= info.Target) yield break;
-        var building = Utils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType)).Find(item => _upgradeManager.GetUpgradeStage(item) == stage);
+        var building = Utils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType))
+            .Find(item => _upgradeManager.GetUpgradeStage(item) == stage);
         if (building == null) yield break;
         for (; stage < info.Target; stage++)
         {

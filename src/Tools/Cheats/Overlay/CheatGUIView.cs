@@ -76,5 +76,6 @@ public sealed class CheatGUIView : Component
         (_arguments, _argumentViews) = ArgumentBuilders.Make(ArgumentParent.Content, ArgumentLook.Glass, cheat.ArgumentDictionary.Values);
     }
 
-    private static bool IsTyped(IArgumentView view) => view is Component component && component.Object.GetBelow<InputField>() is { IsFocused: true };
+    private static bool IsTyped(IArgumentView view) =>
+        view is Component component && component.Object.GetBelow<InputField>() is { IsFocused: true };
 }

@@ -11,7 +11,8 @@ internal static class CheatServices
 {
     /// <summary>Every entry can be filled.</summary>
     public static bool IsIslandThere =>
-        Contexts.Of(SceneNames.Main) is var main && main != Contexts.Project && main.Resolve<MapInfoManager>().IsReady() && main.Resolve<StoryQuestManager>().IsReady();
+        Contexts.Of(SceneNames.Main) is var main && main != Contexts.Project && main.Resolve<MapInfoManager>().IsReady()
+            && main.Resolve<StoryQuestManager>().IsReady();
 
     /// <returns>False: it needs the island, which doesn't stand yet.</returns>
     public static bool TryFill(BaseCheat cheat)

@@ -16,7 +16,8 @@ internal static class CheatTemplates
     private const float EntryWidth = 724;
 
     public static readonly Template<CheatButtonItem> ListRow = new("CheatRow", BuildRow);
-    public static readonly Template<Image> ListLine = new("Line", b => b.Divider(b.New<RectTransform>("Line").Sized(RowWidth, 24), RowWidth - 40).At(Align.MiddleCenter));
+    public static readonly Template<Image> ListLine =
+        new("Line", b => b.Divider(b.New<RectTransform>("Line").Sized(RowWidth, 24), RowWidth - 40).At(Align.MiddleCenter));
     public static readonly Template<RectTransform> NeedsIsland = new("NeedsIsland", b =>
     {
         var place = b.New<RectTransform>("NeedsIsland").Sized(EntryWidth - 24, 300);
@@ -50,9 +51,11 @@ internal static class CheatTemplates
 
     private static CheatView AddView(this Builder b, Image board)
     {
-        var view = b.Group(board, nameof(CheatView)).Sized(EntryWidth, Height - 60).At(Align.UpperLeft, EntryX, -22).Object.Add<CheatView>();
+        var view = b.Group(board, nameof(CheatView)).Sized(EntryWidth, Height - 60)
+            .At(Align.UpperLeft, EntryX, -22).Object.Add<CheatView>();
         view.Icon = b.Icon(view, "settings", 74).At(Align.UpperLeft, 0, 0);
-        view.CheatName = b.Label(view, TextStyle.Heading.Sized(44).Aligned(Align.MiddleLeft).OneLine, "", EntryWidth - 150, 60).At(Align.UpperLeft, 88, -8);
+        view.CheatName = b.Label(view, TextStyle.Heading.Sized(44).Aligned(Align.MiddleLeft).OneLine, "", EntryWidth - 150, 60)
+            .At(Align.UpperLeft, 88, -8);
         b.Divider(view, EntryWidth - 12).At(Align.UpperLeft, 0, -84);
 
         view.ArgumentParent = b.ScrollList(view, 700, 690, spacing: 0).At(Align.UpperLeft, 0, -116);
@@ -65,7 +68,8 @@ internal static class CheatTemplates
         view.FloatButton = pin;
         view.ApplyButton = b.Button(view, ButtonColor.Green, "=Apply", 334, 78).At(Align.LowerRight, -6, 0).Named("ApplyButton");
         view.CleanBundleCacheButton =
-            b.Button(board, ButtonColor.Grey, "=Clean bundle cache", ListWidth, 62).At(Align.LowerLeft, 29, 30).Named("CleanBundleCacheButton");
+            b.Button(board, ButtonColor.Grey, "=Clean bundle cache", ListWidth, 62).At(Align.LowerLeft, 29, 30)
+                .Named("CleanBundleCacheButton");
         view.CleanBundleCacheButton.Face().SetTextSize(24);
         return view;
     }
@@ -80,7 +84,8 @@ internal static class CheatTemplates
         item.ChosenImage.TakesTouches = false;
         item.ChosenImage.Object.SetActive(false);
         item.Icon = b.Icon(ground, "settings", 40).CenteredAt(Align.MiddleLeft, 30, 1);
-        item.Label = b.Label(ground, TextStyle.Number.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", RowWidth - 110, 40).At(Align.MiddleLeft, 62, 1);
+        item.Label = b.Label(ground, TextStyle.Number.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", RowWidth - 110, 40)
+            .At(Align.MiddleLeft, 62, 1);
         item.StarImage = b.Picture(ground, Pictures.Ui("stage-star"), 28).CenteredAt(Align.MiddleRight, -26, 1);
         return item;
     }
@@ -97,7 +102,8 @@ internal static class CheatTemplates
         view.AutoRefresh = b.Checkbox(root).CenteredAt(Align.UpperLeft, 40, -124);
         view.AutoRefresh.Transform.LocalScale = new(0.55f, 0.55f, 1);
         b.Label(root, TextStyle.OnGlass.Sized(21).Aligned(Align.MiddleLeft), "Auto Refresh", 150, 32).At(Align.UpperLeft, 66, -108);
-        b.Label(root, TextStyle.OnGlass.Sized(17).Colored(ToolPieces.PaleInk).Aligned(Align.MiddleRight), "(Disables value edit)", 190, 32).At(Align.UpperRight, -18, -108);
+        b.Label(root, TextStyle.OnGlass.Sized(17).Colored(ToolPieces.PaleInk).Aligned(Align.MiddleRight), "(Disables value edit)", 190, 32)
+            .At(Align.UpperRight, -18, -108);
         view.ArgumentParent = b.ScrollList(root, 386, 240, spacing: 0).At(Align.UpperLeft, 22, -CheatGUIView.HeadHeight);
         return view;
     }

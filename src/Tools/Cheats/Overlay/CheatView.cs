@@ -76,12 +76,14 @@ public sealed class CheatView : Component, ICheatView
     /// <summary>Who types goes on typing in the field of the same name.</summary>
     private void Rebuild(Action? argBuilder)
     {
-        var typed = _argumentViews.OfType<Component>().FirstOrDefault(view => view.Object.GetBelow<InputField>() is { IsFocused: true })?.Object.Name;
+        var typed = _argumentViews.OfType<Component>().FirstOrDefault(view => view.Object.GetBelow<InputField>() is { IsFocused: true })
+            ?.Object.Name;
         ClearAllArgumentView();
         argBuilder?.Invoke();
         if (Cheat == null) return;
         (_arguments, _argumentViews) = ArgumentBuilders.Make(ArgumentParent.Content, ArgumentLook.Paper, Cheat.ArgumentDictionary.Values);
-        if (typed != null) _argumentViews.OfType<Component>().FirstOrDefault(view => view.Object.Name == typed)?.Object.GetBelow<InputField>()?.Focus();
+        if (typed != null)
+            _argumentViews.OfType<Component>().FirstOrDefault(view => view.Object.Name == typed)?.Object.GetBelow<InputField>()?.Focus();
     }
 
     private void ClearAllArgumentView()

@@ -7,7 +7,9 @@ using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Tools.Designer.Island;
 
-/// <summary>There is no journey: every island lies open, and nobody sails anywhere. <see cref="Start.MapDesignerSceneLoader"/> brings the island.</summary>
+/// <summary>
+/// There is no journey: every island lies open, and nobody sails anywhere. <see cref="Start.MapDesignerSceneLoader"/> brings the island.
+/// </summary>
 public sealed class CutsceneEditorExpeditionManager : Manager, IExpeditionManager, IDataResettable
 {
     protected override bool IsUseAssetLoader => false;

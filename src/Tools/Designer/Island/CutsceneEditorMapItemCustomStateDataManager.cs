@@ -5,7 +5,9 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Tools.Designer.Island;
 
-/// <summary>Keeps how things look in memory only: an island that is made anew looks as its files say. All maps share what is kept.</summary>
+/// <summary>
+/// Keeps how things look in memory only: an island that is made anew looks as its files say. All maps share what is kept.
+/// </summary>
 public sealed class CutsceneEditorMapItemCustomStateDataManager : Manager, IMapItemCustomStateDataManager, IDataResettable, IDynamicMapData
 {
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -16,7 +18,8 @@ public sealed class CutsceneEditorMapItemCustomStateDataManager : Manager, IMapI
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
-    public bool CustomStateExists(string mapIndex, string mapItemDefinitionId, string key) => GetCustomState(mapIndex, mapItemDefinitionId, key) != null;
+    public bool CustomStateExists(string mapIndex, string mapItemDefinitionId, string key) =>
+        GetCustomState(mapIndex, mapItemDefinitionId, key) != null;
 
     public string? GetCustomState(string mapIndex, string mapItemDefinitionId, string key) =>
         _stateDictionary.GetValueOrDefault(mapItemDefinitionId)?.GetValueOrDefault(key);
@@ -24,7 +27,8 @@ public sealed class CutsceneEditorMapItemCustomStateDataManager : Manager, IMapI
     public void AddCustomState(string mapIndex, string mapItemDefinitionId, string key, string value, bool notify)
     {
         if (mapItemDefinitionId == "") return;
-        if (!_stateDictionary.TryGetValue(mapItemDefinitionId, out var states)) _stateDictionary.Add(mapItemDefinitionId, states = new(StringComparer.Ordinal));
+        if (!_stateDictionary.TryGetValue(mapItemDefinitionId, out var states))
+            _stateDictionary.Add(mapItemDefinitionId, states = new(StringComparer.Ordinal));
         states[key] = value;
         if (notify) NotifyCustomState(mapIndex, mapItemDefinitionId, key, value);
     }

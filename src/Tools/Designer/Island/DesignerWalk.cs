@@ -16,7 +16,8 @@ public sealed class DesignerWalk : Component
 
     /// <summary>Somebody could stand beside it.</summary>
     public bool Reaches(MapItemDefinition definition) =>
-        _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+        _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable,
+            allowDirtiedMap: true);
 
     protected override void OnStart()
     {

@@ -48,7 +48,8 @@ public sealed class MapDesignBuildingInteractionHandler : Component
         if (!building.ItemType.IsBuilding() || !_walk.Reaches(building)) return;
         if (_restorationManager.IsRestorableMapItem(building) && !_restorationManager.IsRestorationFinished(building))
             _restorationManager.FinishRestorationStage(building, payRequirementsImmediately: false);
-        else if (building.ItemType.IsClaimableBuilding()) item.Behavivours.OfType<ClaimableMapItemBehaviour>().FirstOrDefault()?.MapItemOnClickHandler();
+        else if (building.ItemType.IsClaimableBuilding())
+            item.Behavivours.OfType<ClaimableMapItemBehaviour>().FirstOrDefault()?.MapItemOnClickHandler();
     }
 
     private void BeginHold(MapItem item)
@@ -66,7 +67,8 @@ public sealed class MapDesignBuildingInteractionHandler : Component
             _popupManager.Show(new FarmEditModePopupData(item, _buildingInfoManager.GetFarmPostInfo(post)));
     }
 
-    private bool CanBeMoved(MapItem item) => _usualHandler.CheckIfInteractableFarmWithTouchHold(item) && _usualHandler.CheckIfRelocatableFarm(item);
+    private bool CanBeMoved(MapItem item) =>
+        _usualHandler.CheckIfInteractableFarmWithTouchHold(item) && _usualHandler.CheckIfRelocatableFarm(item);
 
     private void Clear()
     {

@@ -33,7 +33,8 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
     {
         if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return;
         map.CloudsModel = new(map);
-        var reachable = _navGroupController.GetGroup(map.MapDefinitionsRawData.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
+        var reachable =
+            _navGroupController.GetGroup(map.MapDefinitionsRawData.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
         if (_view.IsAllVisible) map.CloudsModel.ClearPositions.Add(map.MapDefinitionsRawData.MapRect);
         else Clear(map, map.CloudsModel.ClearPositions, reachable);
         AddEdge(map, map.CloudsModel);

@@ -27,10 +27,12 @@ public sealed class MapDesignerEncounterManager : Manager, IEncounterManager, ID
 
     public EncounterInfo GetEncounterInfo(string encounterType) => _encounterInfoCollection.EncounterInfosByType[encounterType];
 
-    public void SetEncounterVisualState(MapItemDefinition mapItemDefinition, string state, bool notify) => _mapItemCustomStateDataManager.AddCustomState(
+    public void SetEncounterVisualState(MapItemDefinition mapItemDefinition, string state, bool notify) =>
+        _mapItemCustomStateDataManager.AddCustomState(
         mapItemDefinition.MapIndex, mapItemDefinition.Id!, VisualStateItemBehaviour.CUSTOM_STATE_KEY, state, notify);
 
-    public void NotifyEncounterVisualState(MapItemDefinition mapItemDefinition, string state) => _mapItemCustomStateDataManager.NotifyCustomState(
+    public void NotifyEncounterVisualState(MapItemDefinition mapItemDefinition, string state) =>
+        _mapItemCustomStateDataManager.NotifyCustomState(
         mapItemDefinition.MapIndex, mapItemDefinition.Id!, VisualStateItemBehaviour.CUSTOM_STATE_KEY, state);
 
     /// <summary>Behind a gatekeeper who leaves, the fog opens.</summary>
@@ -49,7 +51,8 @@ public sealed class MapDesignerEncounterManager : Manager, IEncounterManager, ID
     public EncounterModel GetOrCreateEncounterModel(MapItemDefinition mapItemDefinition) =>
         new(mapItemDefinition.Id!, mapItemDefinition.Rect.X, mapItemDefinition.Rect.Y, currentHP: 0);
     public EnergyBasedPlayerActionDetail RandomlyPickEnergyBasedPlayerActionDetail(EncounterInfo info) => new();
-    public EncounterGains ApplyPlayerAction(EnergyBasedPlayerActionDetail detail, EncounterModel model, EncounterInfo info, MapItem mapItem) => EncounterGains.None;
+    public EncounterGains ApplyPlayerAction(EnergyBasedPlayerActionDetail detail, EncounterModel model, EncounterInfo info,
+        MapItem mapItem) => EncounterGains.None;
     public int GetSignedPlayerActionAmount(int amount, EncounterInfo info) => 0;
     public bool IsEncounterCompleted(MapItemDefinition mapItemDefinition) => false;
     public bool IsEncounterCompleted(EncounterModel model, EncounterInfo info) => false;

@@ -12,7 +12,8 @@ public sealed class MapDesignerMapItemRequirementChecker : IMapItemRequirementCh
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
 
     public bool HasRequirement(MapItemDefinition mapItemDefinition) => _mapItemInfoManager.GetInfo(mapItemDefinition) is { } info
-        && (info.EnergyRequirement > 0 || info.LevelRequirement > 0 || info.InventoryRequirement is { Type: > 0 } || info.QuestIdRequirement > 0 || info.AdRequirement);
+        && (info.EnergyRequirement > 0 || info.LevelRequirement > 0 || info.InventoryRequirement is { Type: > 0 }
+            || info.QuestIdRequirement > 0 || info.AdRequirement);
 
     public bool IsLevelRequirementReady(MapItemDefinition mapItemDefinition) =>
         (_mapItemInfoManager.GetInfo(mapItemDefinition)?.LevelRequirement ?? 0) < NotReleasedLevel;

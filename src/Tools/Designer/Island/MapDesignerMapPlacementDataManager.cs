@@ -36,7 +36,8 @@ public sealed class MapDesignerMapPlacementDataManager : Manager, IMapPlacementD
     public IEnumerator LoadMap(string mapIndex) => LoadMaps([mapIndex]);
     public List<string> GetLoadedMaps() => [.. _unifiedMapDataModelDict.Keys];
     public UnifiedMapDataModel? GetActiveMapDataModel() => GetMapDataModel(_inPlay.Index);
-    public UnifiedMapDataModel? GetMapDataModel(string? mapIndex) => mapIndex == null ? null : _unifiedMapDataModelDict.GetValueOrDefault(mapIndex);
+    public UnifiedMapDataModel? GetMapDataModel(string? mapIndex) =>
+        mapIndex == null ? null : _unifiedMapDataModelDict.GetValueOrDefault(mapIndex);
     public IReadOnlyDictionary<string, UnifiedMapDataModel> GetAllMapDataModels() => _unifiedMapDataModelDict;
 
     public void RemoveMapItem(MapItemDefinition definition)
@@ -86,7 +87,8 @@ public sealed class MapDesignerMapPlacementDataManager : Manager, IMapPlacementD
             }
 
             var model = new UnifiedMapDataModel(definitions);
-            foreach (var placement in GetOrCreateMapPlacementDataModel(definitions.Index).PlacementModelsByMainPosition.Values) model.AddItem(placement);
+            foreach (var placement in GetOrCreateMapPlacementDataModel(definitions.Index).PlacementModelsByMainPosition.Values)
+                model.AddItem(placement);
             _unifiedMapDataModelDict[mapIndex] = model;
             completed?.Invoke();
         });

@@ -11,7 +11,8 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Tools.Designer.Island;
 
 /// <summary>Workshops only stand there: nothing is made in them, and nothing waits to be fetched.</summary>
-public sealed class MapDesignerProductionManager : Manager, IProductionManager, IUpgradeableBuildingManager, ITimerSubscriber, IDataResettable
+public sealed class MapDesignerProductionManager
+    : Manager, IProductionManager, IUpgradeableBuildingManager, ITimerSubscriber, IDataResettable
 {
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
@@ -35,7 +36,8 @@ public sealed class MapDesignerProductionManager : Manager, IProductionManager, 
     public void SetSlotsAreGemPurchasable(bool arePurchasable) { }
     public int GetNextAddSlotUnlockLevel(MapItemDefinition mapItemDefinition) => 0;
 
-    public bool TryStartProduction(MapItemDefinition mapItemDefinition, ProductionRecipe recipe, out StartProductionChecker.FailReason failReason)
+    public bool TryStartProduction(MapItemDefinition mapItemDefinition, ProductionRecipe recipe,
+        out StartProductionChecker.FailReason failReason)
     {
         failReason = StartProductionChecker.FailReason.None;
         return false;

@@ -45,10 +45,13 @@ public sealed class MapDesignerRestorationManager : Manager, IRestorationManager
         return true;
     }
 
-    public RestorableBuildingInfo? GetRestorableBuildingInfo(MapItemDefinition mapItemDefinition) => GetRestorableBuildingInfo(mapItemDefinition.ItemSubType);
-    public RestorableBuildingInfo? GetRestorableBuildingInfo(string mapItemSubType) => _buildingInfoManager.GetRestorableBuildingInfo(mapItemSubType);
+    public RestorableBuildingInfo? GetRestorableBuildingInfo(MapItemDefinition mapItemDefinition) =>
+        GetRestorableBuildingInfo(mapItemDefinition.ItemSubType);
+    public RestorableBuildingInfo? GetRestorableBuildingInfo(string mapItemSubType) =>
+        _buildingInfoManager.GetRestorableBuildingInfo(mapItemSubType);
     public int GetRestorationStage(MapItemDefinition mapItemDefinition) => GetMapItemRestorationModel(mapItemDefinition)?.Stage ?? 0;
-    public int GetRestorationStage(string mapIndex, string mapItemDefinitionID) => _mapModels.GetModel(mapIndex)?.Find(mapItemDefinitionID)?.Stage ?? 0;
+    public int GetRestorationStage(string mapIndex, string mapItemDefinitionID) =>
+        _mapModels.GetModel(mapIndex)?.Find(mapItemDefinitionID)?.Stage ?? 0;
     public int GetRemainingStageAmount(MapItemDefinition mapItemDefinition) => 0;
 
     public MapItemRestorationModel? GetMapItemRestorationModel(MapItemDefinition? mapItemDefinition) =>
@@ -63,7 +66,8 @@ public sealed class MapDesignerRestorationManager : Manager, IRestorationManager
             model.Stage = GetRestorableBuildingInfo(mapItemDefinition)!.RestorationRequirements.Count;
     }
 
-    public bool IsRestorationFinished(MapItemDefinition mapItemDefinition) => GetMapItemRestorationModel(mapItemDefinition) is { IsRestored: true };
+    public bool IsRestorationFinished(MapItemDefinition mapItemDefinition) =>
+        GetMapItemRestorationModel(mapItemDefinition) is { IsRestored: true };
 
     public bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId, string? mapItemSubType) =>
         _mapModels.GetModel(mapIndex)?.Find(mapItemDefinitionId) is { IsRestored: true };
@@ -87,7 +91,8 @@ public sealed class MapDesignerRestorationManager : Manager, IRestorationManager
     public void AddNeededResourceToRestore(MapItemDefinition? mapItemDefinition, PartialProgressModel? partialModel, int reasonId) { }
     public int GetPartialRequiredAmount(PartialProgressModel partialModel, ExchangeData data) => -1;
     public void RemoveRestorationData(MapItemDefinition mapItemDefinition) { }
-    public MapItemDefinition? GetMostPartiallyFilled(IEnumerable<MapItemDefinition> restorableItems, Func<MapItemDefinition, bool>? filter = null) => null;
+    public MapItemDefinition? GetMostPartiallyFilled(IEnumerable<MapItemDefinition> restorableItems,
+        Func<MapItemDefinition, bool>? filter = null) => null;
     public void PartialGiveIngredients(MapItemDefinition? mapItemDefinition, ExchangeData givenIngredients) { }
     public PartialProgressModel? GetPartialProgressModel(MapItemDefinition? mapItemDefinition) => null;
 

@@ -23,9 +23,12 @@ public sealed class MapDesignerUI : Component
     internal static void AddTo(Builder b, Component canvas)
     {
         var bar = canvas.Object.Add<MapDesignerUI>();
-        bar.ShowResourceReport = b.RoundButton<VelButton>(canvas, "task-order", 88).CenteredAt(Align.UpperRight, -184, -62).Named(nameof(ShowResourceReport));
-        bar.CloudToggleButton = b.RoundButton<VelButton>(canvas, "task-fog", 88).CenteredAt(Align.UpperRight, -396, -62).Named(nameof(CloudToggleButton));
-        bar.AllVisibleToggleButton = b.RoundButton<VelButton>(canvas, "map", 88).CenteredAt(Align.UpperRight, -502, -62).Named(nameof(AllVisibleToggleButton));
+        bar.ShowResourceReport = b.RoundButton<VelButton>(canvas, "task-order", 88).CenteredAt(Align.UpperRight, -184, -62)
+            .Named(nameof(ShowResourceReport));
+        bar.CloudToggleButton = b.RoundButton<VelButton>(canvas, "task-fog", 88).CenteredAt(Align.UpperRight, -396, -62)
+            .Named(nameof(CloudToggleButton));
+        bar.AllVisibleToggleButton = b.RoundButton<VelButton>(canvas, "map", 88).CenteredAt(Align.UpperRight, -502, -62)
+            .Named(nameof(AllVisibleToggleButton));
         foreach (var button in (VelButton[])[bar.CloudToggleButton, bar.AllVisibleToggleButton]) button.Object.Add<CanvasGroup>();
     }
 

@@ -43,9 +43,11 @@ public sealed class CellReadout : Component
 
     private static string Tell(MapDesignerMainRoot root, Vector2I cell)
     {
-        var metas = root.MetaLayers.Where(layer => layer.HasTile(cell)).Select(layer => layer.MetaTileDataList.First(record => record.CellPosition == cell).MetaData);
+        var metas = root.MetaLayers.Where(layer => layer.HasTile(cell))
+            .Select(layer => layer.MetaTileDataList.First(record => record.CellPosition == cell).MetaData);
         return string.Create(CultureInfo.InvariantCulture, $"[{cell.X}, {cell.Y}]   {TellItem(root, cell)}\n")
-            + string.Join("   ", metas.Select(meta => meta.Data.Count == 0 ? $"{meta.Type}" : $"{meta.Type}: {string.Join(", ", meta.Data)}"));
+            + string.Join("   ",
+                metas.Select(meta => meta.Data.Count == 0 ? $"{meta.Type}" : $"{meta.Type}: {string.Join(", ", meta.Data)}"));
     }
 
     /// <summary>With the last number of its kind, for whoever puts another one there.</summary>
@@ -54,6 +56,7 @@ public sealed class CellReadout : Component
         if (root.Definitions.MapItemDefinitions.Find(item => item.Rect.Contains(cell)) is not { } item) return "";
         var kind = MapDesignerMainRoot.KindOf(item);
         return string.Create(
-            CultureInfo.InvariantCulture, $"{kind} {MapDesignerMainRoot.NumberOf(item)} of {root.LatestDefinitionIdIndexMap[kind]} at [{item.Rect.X}, {item.Rect.Y}]");
+            CultureInfo.InvariantCulture,
+            $"{kind} {MapDesignerMainRoot.NumberOf(item)} of {root.LatestDefinitionIdIndexMap[kind]} at [{item.Rect.X}, {item.Rect.Y}]");
     }
 }

@@ -8,7 +8,8 @@ public abstract class GroupLayer
 {
     public List<GroupTileData> TileDataCollection { get; } = [];
 
-    public void Paint(int group, IEnumerable<Vector2I> cells) => TileDataCollection.AddRange(cells.Select(cell => new GroupTileData(cell, group)));
+    public void Paint(int group, IEnumerable<Vector2I> cells) =>
+        TileDataCollection.AddRange(cells.Select(cell => new GroupTileData(cell, group)));
 
     /// <summary>Groups and cells in the order in which they were painted.</summary>
     protected IEnumerable<(int Group, List<Vector2I> Cells)> Groups =>

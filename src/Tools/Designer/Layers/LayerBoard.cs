@@ -37,7 +37,8 @@ public sealed class LayerBoard : Component
         layers.Board = b.Board(canvas, 392, 640).At(Align.UpperLeft, 24, -142).Named(nameof(LayerBoard));
         layers.List = b.ScrollList(layers.Board, 330, 490, spacing: 4).At(Align.UpperLeft, 22, -24);
         b.ScrollThumb(layers.List).Transform.Parent!.LocalScale = new(0.6f, 1, 1);
-        layers.ExportButton = b.Button(layers.Board, ButtonColor.Wood, "=Export zones", 300, 72).At(Align.LowerCenter, 0, 46).Named("ExportZonesButton");
+        layers.ExportButton = b.Button(layers.Board, ButtonColor.Wood, "=Export zones", 300, 72).At(Align.LowerCenter, 0, 46)
+            .Named("ExportZonesButton");
         layers.ExportText = b.Label(layers.Board, TextStyle.Small.Sized(15).OneLine, "", 346, 22).At(Align.LowerCenter, 0, 22);
         layers.ExportText.FitFontSize = (9, 15);
         layers.Board.Object.SetActive(false);
@@ -85,7 +86,8 @@ public sealed class LayerBoard : Component
         try
         {
             ZoneReport.Write(file, ZoneReport.Of(root, _prices), item =>
-                _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(new ExchangeData(ExchangeType.ResourceItem, item, 1))));
+                _localizationManager.GetLocalizedString(
+                    _inventoryInfoProvider.GetNameTranslationKey(new ExchangeData(ExchangeType.ResourceItem, item, 1))));
             ExportText.Text = file;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -64,7 +64,8 @@ public sealed class LayerDrawing : CustomRenderer
     {
         var text = new SceneObject(mark.Text, Transform).Add<WorldText>();
         text.Transform.Position = new(mark.Cells.X + (mark.Cells.Width / 2f), 0, mark.Cells.Y + (mark.Cells.Height / 2f));
-        (text.SortingLayer, text.Order, text.Text, text.Size, text.Outline) = (MapLayers.MapUI, 1, mark.Text, mark.Cells.Width > 4 ? TextSizeOnArea : TextSize, new Outline(Color.Black, 0.2f));
+        (text.SortingLayer, text.Order, text.Text, text.Size, text.Outline) =
+            (MapLayers.MapUI, 1, mark.Text, mark.Cells.Width > 4 ? TextSizeOnArea : TextSize, new Outline(Color.Black, 0.2f));
         return text;
     }
 }

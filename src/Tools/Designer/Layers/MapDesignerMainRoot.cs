@@ -31,7 +31,8 @@ public sealed class MapDesignerMainRoot
     /// <param name="definitions">What the game has read.</param>
     /// <param name="zones">As its author wrote them.</param>
     /// <param name="givenNumbers">The highest of each kind, also of things that are gone.</param>
-    public static MapDesignerMainRoot Of(MapDefinitions definitions, IReadOnlyList<Zone> zones, IReadOnlyDictionary<string, int> givenNumbers)
+    public static MapDesignerMainRoot Of(MapDefinitions definitions, IReadOnlyList<Zone> zones,
+        IReadOnlyDictionary<string, int> givenNumbers)
     {
         var root = new MapDesignerMainRoot(definitions, zones, givenNumbers);
         foreach (var item in definitions.MetaDefinitionItems)
@@ -46,7 +47,9 @@ public sealed class MapDesignerMainRoot
 
     /// <summary>Tells it from others of its kind. It ends the id.</summary>
     public static int NumberOf(MapItemDefinition item) =>
-        int.TryParse(item.Id![(item.Id!.LastIndexOf('_') + 1)..], System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : 0;
+        int.TryParse(item.Id![(item.Id!.LastIndexOf('_') + 1)..], System.Globalization.CultureInfo.InvariantCulture, out var number)
+            ? number
+            : 0;
 
     private MetaTilemapLayer LayerOf(MetaType type)
     {

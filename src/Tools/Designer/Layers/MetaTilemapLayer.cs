@@ -5,7 +5,9 @@ namespace BrindleCove.Tools.Designer.Layers;
 /// <summary>A remark of one kind on a cell.</summary>
 public sealed record MetaTileData(Vector2I CellPosition, MetaData MetaData);
 
-/// <summary>All remarks of one kind. Each painted cell has one record; after the tiles were changed by other means, <see cref="Fix"/> sees to that.</summary>
+/// <summary>
+/// All remarks of one kind. Each painted cell has one record; after the tiles were changed by other means, <see cref="Fix"/> sees to that.
+/// </summary>
 /// <param name="tile">What a newly painted cell says.</param>
 public sealed class MetaTilemapLayer(MetaData tile)
 {
@@ -50,7 +52,8 @@ public sealed class MetaTilemapLayer(MetaData tile)
         MetaTileDataList.AddRange(_tilemap.Cells.Select(cell => new MetaTileData(cell, tile)));
     }
 
-    public Dictionary<Vector2I, MetaData> GetAllMetas() => MetaTileDataList.ToDictionary(record => record.CellPosition, record => record.MetaData);
+    public Dictionary<Vector2I, MetaData> GetAllMetas() =>
+        MetaTileDataList.ToDictionary(record => record.CellPosition, record => record.MetaData);
 
     private void RemoveRecord(Vector2I cell)
     {

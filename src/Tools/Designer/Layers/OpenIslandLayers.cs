@@ -16,7 +16,8 @@ public sealed class OpenIslandLayers
         get
         {
             if (_mapLoadManager.GetActiveMap()?.MapDefinitions is not { } island) return null;
-            return _root?.Definitions == island ? _root : _root = MapDesignerMainRoot.Of(island, ZoneNames.Of(island.Index), PaintedFiles.Of(island.Index)?.ReadNumbers() ?? []);
+            return _root?.Definitions == island ? _root : _root =
+                MapDesignerMainRoot.Of(island, ZoneNames.Of(island.Index), PaintedFiles.Of(island.Index)?.ReadNumbers() ?? []);
         }
     }
 }

@@ -9,7 +9,8 @@ public sealed class VisibilityGroupLayer : GroupLayer
     public List<VisibilityGroupData> GetVisibilityGroups() => [.. Groups.Select(group =>
     {
         var own = group.Cells.ToHashSet();
-        var boundary = group.Cells.SelectMany(cell => MapConstants.NeighbourOffsetstFour.Select(offset => cell + offset)).Where(cell => !own.Contains(cell)).Distinct();
+        var boundary = group.Cells.SelectMany(cell => MapConstants.NeighbourOffsetstFour.Select(offset => cell + offset))
+            .Where(cell => !own.Contains(cell)).Distinct();
         return new VisibilityGroupData(group.Group, group.Cells, [.. boundary]);
     })];
 }

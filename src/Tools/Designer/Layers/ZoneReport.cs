@@ -33,9 +33,11 @@ public sealed record ZoneReport(string Zone, int Items, TotalItemExchanges Sums)
         foreach (var (zone, items, sums) in zones)
         {
             text.Append(CultureInfo.InvariantCulture, $"{zone};{items};{sums.TotalEnergyRequirement};");
-            foreach (var score in (int[])[ScoreType.Energy, ScoreType.Coin, ScoreType.Gem]) text.Append(CultureInfo.InvariantCulture, $"{sums.GetReward(ExchangeType.Score, score)};");
+            foreach (var score in (int[])[ScoreType.Energy, ScoreType.Coin, ScoreType.Gem])
+                text.Append(CultureInfo.InvariantCulture, $"{sums.GetReward(ExchangeType.Score, score)};");
             foreach (var totals in (IReadOnlyDictionary<int, SortedDictionary<int, int>>[])[sums.TotalRewards, sums.TotalRequirements])
-                text.AppendJoin(", ", (totals.GetValueOrDefault(ExchangeType.ResourceItem) ?? []).Select(item => $"{nameOf(item.Key)} {item.Value}")).Append(';');
+                text.AppendJoin(", ", (totals.GetValueOrDefault(ExchangeType.ResourceItem) ?? [])
+                    .Select(item => $"{nameOf(item.Key)} {item.Value}")).Append(';');
             text.Append('\n');
         }
 

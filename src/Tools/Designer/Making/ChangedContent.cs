@@ -22,7 +22,8 @@ public sealed class ChangedContent : Component
             using var program = Process.Start(start)!;
             program.StandardInput.Close();
             var lines = (await program.StandardOutput.ReadToEndAsync()).Split('\n');
-            return string.Join('\n', lines.Where(line => line.StartsWith(Error, StringComparison.Ordinal)).Select(line => line[Error.Length..].TrimEnd()));
+            return string.Join('\n', lines.Where(line => line.StartsWith(Error, StringComparison.Ordinal))
+                .Select(line => line[Error.Length..].TrimEnd()));
         }
         catch (System.ComponentModel.Win32Exception error)
         {
@@ -50,5 +51,6 @@ public sealed class ChangedContent : Component
 
     /// <summary>Of the folders: a bundle that has changed is a new one.</summary>
     private static Dictionary<string, DateTime> WriteTimes() =>
-        BundleStore.Shipped.ToDictionary(bundle => bundle.Key, bundle => Directory.GetLastWriteTimeUtc(bundle.Value), StringComparer.Ordinal);
+        BundleStore.Shipped.ToDictionary(bundle => bundle.Key, bundle => Directory.GetLastWriteTimeUtc(bundle.Value),
+            StringComparer.Ordinal);
 }

@@ -41,7 +41,8 @@ public sealed class IslandMaker : Component, IDisposable
         Stop();
         _island = island;
         if (!_parts.WatchesContent) return;
-        if (ContentProgram.With(["serve", island, .. _parts.Tool is DesignerTool.Scenes or DesignerTool.Islands ? (string[])["--words"] : []]) is not { } start)
+        if (ContentProgram.With(
+            ["serve", island, .. _parts.Tool is DesignerTool.Scenes or DesignerTool.Islands ? (string[])["--words"] : []]) is not { } start)
         {
             Fail("The content tools aren't built: dotnet build src/ContentTools");
             return;

@@ -28,8 +28,10 @@ public sealed class IslandPlate : Component
         var board = b.Board(canvas, 416, 104).At(Align.UpperLeft, 24, -24);
         var plate = board.Object.Add<IslandPlate>();
         plate.Icon = b.Icon(board, "map", 80).CenteredAt(Align.MiddleLeft, 60, 0);
-        plate.NameText = b.Label(board, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 260, 40).At(Align.UpperLeft, TextStart, -14);
-        plate.StateText = b.Label(board, TextStyle.Small.Sized(21).Aligned(Align.MiddleLeft).OneLine, "", 230, 32).At(Align.UpperLeft, TextStart, -55);
+        plate.NameText = b.Label(board, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 260, 40)
+            .At(Align.UpperLeft, TextStart, -14);
+        plate.StateText = b.Label(board, TextStyle.Small.Sized(21).Aligned(Align.MiddleLeft).OneLine, "", 230, 32)
+            .At(Align.UpperLeft, TextStart, -55);
         plate.Tick = b.Icon(board, "check", 28).CenteredAt(Align.UpperLeft, TextStart + 14, -70);
         MistakeList.AddTo(b, canvas).At(Align.LowerLeft, 24, 24);
     }

@@ -30,7 +30,8 @@ public sealed class MistakeList : Component
         var list = canvas.Object.Add<MistakeList>();
         list.Area = b.Glass(canvas, Width, LeastHeight).Named(nameof(MistakeList));
         b.Icon(list.Area, "warning", 56).CenteredAt(Align.MiddleLeft, 50, 0);
-        list.Text = b.Label(list.Area, TextStyle.OnGlass.Sized(21).Aligned(Align.MiddleLeft), "", TextWidth, LeastHeight).At(Align.MiddleLeft, 94, 0);
+        list.Text = b.Label(list.Area, TextStyle.OnGlass.Sized(21).Aligned(Align.MiddleLeft), "", TextWidth, LeastHeight)
+            .At(Align.MiddleLeft, 94, 0);
         list.Text.FitFontSize = null;
         list.Area.Object.Add<Button>().Clicked.Add(list.ShowNext);
         list.Area.Object.SetActive(false);

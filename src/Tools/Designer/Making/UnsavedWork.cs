@@ -18,7 +18,8 @@ public sealed class UnsavedWork : Component
     /// <param name="stay">The work goes on.</param>
     /// <param name="leave">The work is lost.</param>
     public static ConfirmationPopupData Question(string what, Action stay, Action leave) => new(
-        "Not saved", $"{what} is in no file yet.", [], "Stay", stay, "Leave it", leave, escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept);
+        "Not saved", $"{what} is in no file yet.", [], "Stay", stay, "Leave it", leave,
+        escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept);
 
     public static string ChangesIn(SceneDraft draft) => $"What you have changed in {draft.Scene.Name}";
 

@@ -22,7 +22,8 @@ public static class AnimationTestScene
     /// <summary>The sides that are drawn; the other three are mirrored.</summary>
     private static readonly (string Name, CharacterFacing Facing)[] Sides =
     [
-        ("front", CharacterFacing.Down), ("front-left", CharacterFacing.LeftDown), ("left", CharacterFacing.Left), ("back-left", CharacterFacing.LeftUp),
+        ("front", CharacterFacing.Down), ("front-left", CharacterFacing.LeftDown), ("left", CharacterFacing.Left),
+        ("back-left", CharacterFacing.LeftUp),
         ("back", CharacterFacing.Up),
     ];
 
@@ -31,7 +32,8 @@ public static class AnimationTestScene
         Installer.Install<AnimationTestInstaller>(b.Container);
         b.New<AnimationTestSceneLoader>(nameof(AnimationTestSceneLoader));
         var canvas = b.New<Canvas>(SceneNames.MainCanvas);
-        var beach = b.New<Image>("Beach", canvas.Transform).Sized(3072, 1728).At(Align.LowerCenter); // its sand is below, and they stand on it
+        // Its sand is below, and they stand on it
+        var beach = b.New<Image>("Beach", canvas.Transform).Sized(3072, 1728).At(Align.LowerCenter);
         beach.Sprite = Pictures.FindScene("season-high-summer");
 
         var desk = canvas.Object.Add<PeopleDesk>();
@@ -41,7 +43,8 @@ public static class AnimationTestScene
             var x = 450 + (i * 312);
             var place = b.Group(canvas, name).Sized(310, FigureHeight).At(Align.UpperLeft, x - 155, FigureHeight - Ground);
             desk.Sides.Add((place, facing.ToRotation()));
-            b.Label(b.Glass(canvas, 150, 42).CenteredAt(Align.UpperLeft, x, -Ground - 34), TextStyle.OnGlass, name, 146, 38).At(Align.MiddleCenter);
+            b.Label(b.Glass(canvas, 150, 42).CenteredAt(Align.UpperLeft, x, -Ground - 34), TextStyle.OnGlass, name, 146, 38)
+                .At(Align.MiddleCenter);
         }
 
         desk.People = b.ScrollList(b.Board(canvas, 224, 1020).At(Align.UpperLeft, 28, -28), 190, 976, spacing: 8).At(Align.MiddleCenter);

@@ -147,7 +147,8 @@ public sealed class PeopleDesk : Component
         }
     }
 
-    private void AddRow(ScrollView list, Func<Builder, Row> build) => _rows.Add(new Template<Row>("Row", build).Create(list.Content).Object);
+    private void AddRow(ScrollView list, Func<Builder, Row> build) =>
+        _rows.Add(new Template<Row>("Row", build).Create(list.Content).Object);
 
     private Row AddPerson(Builder b, Row row, string person)
     {

@@ -35,10 +35,12 @@ public class CMSClient(string baseUrl, int retryCount = 1)
     public void GetRaw(string path, Action<IRestResponse> callback, IReadOnlyList<string> queryList) =>
         Enqueue(Build(path, Method.GET, null, queryList), callback);
 
-    public void Post<T>(string path, object? body, Action<T?> onSuccess, Action<string> onError, IReadOnlyList<string> queryList) where T : class =>
+    public void Post<T>(string path, object? body, Action<T?> onSuccess, Action<string> onError, IReadOnlyList<string> queryList)
+        where T : class =>
         Enqueue(Build(path, Method.POST, body, queryList), Reader(onSuccess, onError));
 
-    public void Put<T>(string path, object? body, Action<T?> onSuccess, Action<string> onError, IReadOnlyList<string> queryList) where T : class =>
+    public void Put<T>(string path, object? body, Action<T?> onSuccess, Action<string> onError, IReadOnlyList<string> queryList)
+        where T : class =>
         Enqueue(Build(path, Method.PUT, body, queryList), Reader(onSuccess, onError));
 
     public void Delete<T>(string path, Action<T?> onSuccess, Action<string> onError, IReadOnlyList<string> queryList) where T : class =>

@@ -44,11 +44,13 @@ internal sealed class StepRecords : JsonConverter<List<CutsceneCommandInfo>>
         JsonSerializer.Serialize(writer, value.ConvertAll(StepRecord.Of), options);
 
     private sealed record StepRecord(
-        int Id, string CommandName, List<int>? Requirements, List<int>? NextCommands, Dictionary<string, string>? Parameters, float NodePositionX,
+        int Id, string CommandName, List<int>? Requirements, List<int>? NextCommands, Dictionary<string, string>? Parameters,
+        float NodePositionX,
         float NodePositionY)
     {
         public static StepRecord Of(CutsceneCommandInfo step) => new(
-            step.Id, step.CommandName, step.Requirements, step.NextCommands, step.Parameters.Values.ToDictionary(), step.NodePositionX, step.NodePositionY);
+            step.Id, step.CommandName, step.Requirements, step.NextCommands, step.Parameters.Values.ToDictionary(), step.NodePositionX,
+            step.NodePositionY);
 
         public CutsceneCommandInfo ToInfo() => new()
         {

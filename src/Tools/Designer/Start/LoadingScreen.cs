@@ -11,7 +11,8 @@ internal static class LoadingScreen
     private const float SecondsToBeFirst = 0.3f;
 
     private static VelButton? PlayButton =>
-        Scenes.IsLoaded(SceneNames.Preloader) && Contexts.Of(SceneNames.Preloader).Resolve<PreloaderView>().PlayButton is { Object.ActiveInHierarchy: true } button
+        Scenes.IsLoaded(SceneNames.Preloader)
+            && Contexts.Of(SceneNames.Preloader).Resolve<PreloaderView>().PlayButton is { Object.ActiveInHierarchy: true } button
             ? button : null;
 
     /// <summary>Ends as soon as everything behind the loading screen is ready.</summary>

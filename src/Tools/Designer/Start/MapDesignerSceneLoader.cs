@@ -74,7 +74,8 @@ public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
     {
         var landing = _mapLoadManager.GetActiveMap()!.MapDefinitions.GridPivot;
         foreach (var (place, name) in ICharacterManager.MainCharacterList.Index())
-            _characterLastStateManager.Push(new CharacterLastStateCommit(mapIndex, new(name, landing + new Vector2I(1 - place, place - 1), CharacterFacing.Down.ToRotation())));
+            _characterLastStateManager.Push(new CharacterLastStateCommit(mapIndex,
+                new(name, landing + new Vector2I(1 - place, place - 1), CharacterFacing.Down.ToRotation())));
     }
 
     private string? LastSeen => _dataManager.GetData<WispExpeditionsData>(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS)?.LastSeenMapIndex;

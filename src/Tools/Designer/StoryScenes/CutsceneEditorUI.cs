@@ -14,7 +14,9 @@ using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.StoryScenes;
 
-/// <summary>The scenes of the island, the steps of the chosen one, and the buttons that play and save it. It fades while a scene plays.</summary>
+/// <summary>
+/// The scenes of the island, the steps of the chosen one, and the buttons that play and save it. It fades while a scene plays.
+/// </summary>
 public sealed class CutsceneEditorUI : Component
 {
     private const float Width = 646;
@@ -61,18 +63,21 @@ public sealed class CutsceneEditorUI : Component
         var ui = canvas.Object.Add<CutsceneEditorUI>();
         ui.CanvasGroup = canvas.Object.Add<CanvasGroup>();
         ui.UnloadButton = b.RoundButton<VelButton>(canvas, "map", 88).CenteredAt(Align.UpperLeft, 70, -196).Named("UnloadButton");
-        ui.ToggleTransparencyButton = b.RoundButton<VelButton>(canvas, "task-tree", 88).CenteredAt(Align.UpperLeft, 176, -196).Named("ToggleTransparencyButton");
+        ui.ToggleTransparencyButton = b.RoundButton<VelButton>(canvas, "task-tree", 88).CenteredAt(Align.UpperLeft, 176, -196)
+            .Named("ToggleTransparencyButton");
 
         var board = b.Board(canvas, Width, 1032).At(Align.UpperRight, -24, -24);
         ui.Steps = SceneSteps.AddTo(b, board);
         ui.Fields = SceneStepFields.AddTo(b, board);
-        ui.PlaySceneButton = b.Button(board, ButtonColor.Green, "=Play", 374, 80).At(Align.LowerLeft, Side - 6, 30).Named("PlaySceneButton");
+        ui.PlaySceneButton = b.Button(board, ButtonColor.Green, "=Play", 374, 80).At(Align.LowerLeft, Side - 6, 30)
+            .Named("PlaySceneButton");
         b.AddIcon(ui.PlaySceneButton, "play").Transform.MoveToBack();
         ui.SaveButton = b.Button(board, ButtonColor.Wood, "=Save", 200, 80).At(Align.LowerRight, -Side + 6, 30).Named("SaveSceneButton");
         ui.CloseButton = b.CloseButton<VelButton>(board, 72).CenteredAt(Align.UpperRight, -56, -56).Named("CloseSceneButton");
         ui.Choice = b.LongDropdown(board, NameWidth, 62, []).At(Align.UpperLeft, Side - 6, -28).Named("SceneChoice");
         ui.NameField = b.InputField(board, NameWidth).Sized(NameWidth, 62).At(Align.UpperLeft, Side - 6, -28).Named("SceneName");
-        ui.NewButton = b.PictureButton<VelButton>(board, Pictures.Ui("plus"), 64).CenteredAt(Align.UpperLeft, NameWidth + 62, -58).Named("NewSceneButton");
+        ui.NewButton = b.PictureButton<VelButton>(board, Pictures.Ui("plus"), 64).CenteredAt(Align.UpperLeft, NameWidth + 62, -58)
+            .Named("NewSceneButton");
         ui.SelectionArea = IslandChoice.AddTo(b, canvas);
         return ui;
     }
@@ -109,7 +114,8 @@ public sealed class CutsceneEditorUI : Component
         _names = _tables.NamesFor(now.Item1);
 
         // What has just been saved may not be among them yet.
-        if (!isOtherIsland && !_draft.IsChanged && _draft.Scene.Name is { Length: > 0 } saved && _tables.Find(saved) == null) _names.Add(saved);
+        if (!isOtherIsland && !_draft.IsChanged && _draft.Scene.Name is { Length: > 0 } saved && _tables.Find(saved) == null)
+            _names.Add(saved);
         else if (!_draft.IsChanged) Take(_names.Contains(_draft.Scene.Name) ? _draft.Scene.Name : _names.FirstOrDefault() ?? "");
         else if (!isOtherIsland && _tables.Find(_draft.Scene.Name) is { } inFile && _draft.IsOlderThan(inFile)) NoteOutdated();
         Choice.Options = _names;
@@ -208,7 +214,8 @@ public sealed class CutsceneEditorUI : Component
             return;
         }
 
-        _popupManager.Show(new ConfirmationPopupData("Changed in the file", "Somebody has changed this scene in its file, too. Which one stays?", [], "Mine", () =>
+        _popupManager.Show(new ConfirmationPopupData("Changed in the file",
+            "Somebody has changed this scene in its file, too. Which one stays?", [], "Mine", () =>
         {
             _isOutdated = false;
             _saver.Save();

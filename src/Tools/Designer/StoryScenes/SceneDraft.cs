@@ -70,7 +70,8 @@ public sealed class SceneDraft
             Id = 1,
             CommandName = CutsceneCommands.Start,
             NextCommands = [2],
-            Parameters = KeyValueParameters.Of(("CameraPosition.X", view.Cell.X), ("CameraPosition.Y", view.Cell.Y), ("CameraZoom", Math.Round(view.Zoom, 2))),
+            Parameters = KeyValueParameters.Of(("CameraPosition.X", view.Cell.X), ("CameraPosition.Y", view.Cell.Y),
+                ("CameraZoom", Math.Round(view.Zoom, 2))),
         };
         Scene = new() { Name = name, Data = [start, new() { Id = 2, CommandName = CutsceneCommands.End, Requirements = [1] }] };
         (Chosen, _inFile, Remark) = (start, "", "");
@@ -108,7 +109,8 @@ public sealed class SceneDraft
         if (Chosen == null) return;
         if (_written != Chosen) Remember();
         _written = Chosen;
-        Chosen.Parameters = KeyValueParameters.Of([.. values.Where(pair => pair.Value != "").Select(pair => (pair.Key, (object)pair.Value))]);
+        Chosen.Parameters =
+            KeyValueParameters.Of([.. values.Where(pair => pair.Value != "").Select(pair => (pair.Key, (object)pair.Value))]);
     }
 
     /// <param name="cell">On the island.</param>
@@ -118,11 +120,14 @@ public sealed class SceneDraft
     {
         if (Chosen == null || Array.Find(Places, place => keys.Contains(place.X)) is not { X: not null } place) return false;
         _written = null;
-        Write(keys.Select(key => (key, key == place.X ? Number(cell.X) : key == place.Y ? Number(cell.Y) : Chosen.Parameters.GetOptionalParam(key, ""))));
+        Write(keys.Select(key =>
+            (key, key == place.X ? Number(cell.X) : key == place.Y ? Number(cell.Y) : Chosen.Parameters.GetOptionalParam(key, ""))));
         return true;
     }
 
-    /// <summary>The new step runs after the chosen one, and before what came after that. People come together, and all else waits for all of them.</summary>
+    /// <summary>
+    /// The new step runs after the chosen one, and before what came after that. People come together, and all else waits for all of them.
+    /// </summary>
     /// <param name="command">What it does.</param>
     /// <param name="view">It happens in the middle of that, until the author says where.</param>
     public void AddBehindChosen(string command, SceneView view = default)
@@ -131,13 +136,16 @@ public sealed class SceneDraft
         Remember();
         var step = new CutsceneCommandInfo { Id = Scene.Data.Max(other => other.Id) + 1, CommandName = command };
         var keys = SceneTables.KeysOf(command);
-        step.Parameters = KeyValueParameters.Of([.. keys.Select(key => (key, view.ValueOf(key, SceneTables.IsForPeople(keys)))).Where(pair => pair.Item2 != null).Select(pair => (pair.key, pair.Item2!))]);
+        step.Parameters =
+            KeyValueParameters.Of([.. keys.Select(key => (key, view.ValueOf(key, SceneTables.IsForPeople(keys))))
+            .Where(pair => pair.Item2 != null).Select(pair => (pair.key, pair.Item2!))]);
         Scene.Data.Insert(Scene.Data.IndexOf(before) + 1, step);
         var links = new SceneLinks(Scene);
         links.PutBehind(step.Id, before.Id);
         if (StepOrder.IsPerson(before))
         {
-            var group = Scene.Data.FindAll(other => StepOrder.IsPerson(other) && other.Requirements.ToHashSet().SetEquals(before.Requirements));
+            var group =
+                Scene.Data.FindAll(other => StepOrder.IsPerson(other) && other.Requirements.ToHashSet().SetEquals(before.Requirements));
             links.LetFollow(step.Id, StepOrder.IsPerson(step) ? before.Requirements : group.ConvertAll(person => person.Id));
         }
 
@@ -159,21 +167,26 @@ public sealed class SceneDraft
     /// <returns>False: that can't be.</returns>
     public bool LetChosenFollow(string steps)
     {
-        var ids = steps.Split(',').Select(text => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0).Distinct().ToList();
+        var ids = steps.Split(',').Select(text =>
+            int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0).Distinct().ToList();
         if (Chosen == null || !IsBetween(Chosen)) return false;
         Remember();
         return new SceneLinks(Scene).LetFollow(Chosen.Id, ids);
     }
 
-    /// <summary>Where the chosen step can move with one click: it runs together with the step before it, or after those that ran together with it.</summary>
+    /// <summary>
+    /// Where the chosen step can move with one click: it runs together with the step before it, or after those that ran together with it.
+    /// </summary>
     public (string Text, string Steps)? NextPlaceOfChosen
     {
         get
         {
             if (Chosen == null || !IsBetween(Chosen)) return null;
-            var beside = Scene.Data.FindAll(step => step != Chosen && IsBetween(step) && step.Requirements.ToHashSet().SetEquals(Chosen.Requirements));
+            var beside = Scene.Data.FindAll(step => step != Chosen && IsBetween(step)
+                && step.Requirements.ToHashSet().SetEquals(Chosen.Requirements));
             if (beside.Count > 0) return ("Behind " + beside[0].CommandName, NumbersOf(beside.Select(step => step.Id)));
-            return Chosen.Requirements.Count == 1 && Scene.Data.Find(step => step.Id == Chosen.Requirements[0]) is { } before && IsBetween(before)
+            return Chosen.Requirements.Count == 1 && Scene.Data.Find(step => step.Id == Chosen.Requirements[0]) is { } before
+                && IsBetween(before)
                 ? ("Beside " + before.CommandName, NumbersOf(before.Requirements)) : null;
         }
     }

@@ -3,12 +3,13 @@ using BrindleCove.Game.Story.Cutscenes;
 namespace BrindleCove.Tools.Designer.StoryScenes;
 
 /// <summary>
-/// Which steps of a scene lead to which. A step begins when all that lead to it are over, so several may run side by side. Files name each link
-/// at both of its ends.
+/// Which steps of a scene lead to which. A step begins when all that lead to it are over, so several may run side by side. Files name each
+/// link at both of its ends.
 /// </summary>
 internal sealed class SceneLinks(CutsceneInfo scene)
 {
-    private readonly HashSet<(int From, int To)> _links = [.. scene.Data.SelectMany(step => step.NextCommands.Select(next => (step.Id, next)))];
+    private readonly HashSet<(int From, int To)> _links =
+        [.. scene.Data.SelectMany(step => step.NextCommands.Select(next => (step.Id, next)))];
 
     /// <summary>The one is over before the other begins, whatever lies between them.</summary>
     public bool Leads(int from, int to)

@@ -24,7 +24,8 @@ public sealed class SceneSaver
 
         client.ReadAll(all =>
         {
-            if (all.Find(known => known.Name == scene.Name) is { } known) client.Update(CutsceneCMSData.Of(scene, known.Id), _ => Finish(text), Fail);
+            if (all.Find(known => known.Name == scene.Name) is { } known)
+                client.Update(CutsceneCMSData.Of(scene, known.Id), _ => Finish(text), Fail);
             else client.Create(scene, _ => Finish(text), Fail);
         }, Fail);
     }

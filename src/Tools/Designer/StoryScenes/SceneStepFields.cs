@@ -52,11 +52,13 @@ public sealed class SceneStepFields : Component
     {
         var group = b.Group(board, nameof(SceneStepFields)).Sized(596, 345).At(Align.UpperLeft, 25, -561);
         var fields = group.Object.Add<SceneStepFields>();
-        fields.NameText = b.Label(group, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft).OneLine, "", 300, 50).At(Align.UpperLeft, 4, -8);
+        fields.NameText = b.Label(group, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft).OneLine, "", 300, 50)
+            .At(Align.UpperLeft, 4, -8);
         fields.NameText.FitFontSize = (18, 30);
         fields.List = b.ScrollList(group, 590, 279, spacing: 2).At(Align.UpperLeft, 0, -66);
         fields.RemoveButton = b.RoundButton<VelButton>(group, "trash", 58).CenteredAt(Align.UpperRight, -32, -32).Named("RemoveStepButton");
-        fields.NewCommand = b.LongDropdown(group, CommandsWidth, 54, []).Sized(CommandWidth, 54).At(Align.UpperRight, -70, -6).Named("NewCommand").Flat();
+        fields.NewCommand = b.LongDropdown(group, CommandsWidth, 54, []).Sized(CommandWidth, 54).At(Align.UpperRight, -70, -6)
+            .Named("NewCommand").Flat();
         var list = fields.NewCommand.List!;
         (list.SizeDelta, list.AnchoredPosition) = (new(CommandsWidth - CommandWidth, 0), new((CommandWidth - CommandsWidth) / 2, 0));
         return fields;
@@ -125,7 +127,8 @@ public sealed class SceneStepFields : Component
         var field = MakeField(b, row, AfterText, SceneDraft.NumbersOf(step.Requirements));
         var ink = field.TextLabel.Color;
         field.Changed.Add(text => field.TextLabel.Color = TryFollow(text) ? ink : Ink.Lacking);
-        _moveButton = b.Button(b.Group(row, "Move").Sized(FieldWidth, 90), ButtonColor.Wood, "=", FieldWidth, 58).At(Align.LowerLeft).Named("MoveStepButton");
+        _moveButton = b.Button(b.Group(row, "Move").Sized(FieldWidth, 90), ButtonColor.Wood, "=", FieldWidth, 58).At(Align.LowerLeft)
+            .Named("MoveStepButton");
         _moveButton.Face().SetTextSize(22);
         _moveButton.Clicked.Add(() => TryFollow(_draft.NextPlaceOfChosen?.Steps ?? ""));
         ShowMove();
@@ -156,7 +159,8 @@ public sealed class SceneStepFields : Component
 
     private InputField MakeField(Builder b, Row row, string key, string value)
     {
-        var field = b.InputField(MakePlaceFor(b, row, key), FieldWidth).Sized(FieldWidth, 56).At(Align.LowerLeft).Named("Field" + key).Flat();
+        var field =
+            b.InputField(MakePlaceFor(b, row, key), FieldWidth).Sized(FieldWidth, 56).At(Align.LowerLeft).Named("Field" + key).Flat();
         field.TextLabel.Style = field.TextLabel.Style.Sized(24);
         field.TextLabel.Transform.Parent!.Object.Get<RectMask>()!.Filling(new Insets(18, 4, 18, 6));
         field.SetQuietly(value);

@@ -116,7 +116,8 @@ public sealed class SceneSteps : Component
 
     /// <summary>By which other steps name it.</summary>
     private static void AddNumber(Builder b, Image card, CutsceneCommandInfo step, Align corner, Vector2 place) =>
-        b.Label(card, TextStyle.Small.Sized(18).Aligned(Align.MiddleLeft).OneLine, SceneDraft.NumbersOf([step.Id]), 26, 24).At(corner, place.X, place.Y);
+        b.Label(card, TextStyle.Small.Sized(18).Aligned(Align.MiddleLeft).OneLine, SceneDraft.NumbersOf([step.Id]), 26, 24)
+            .At(corner, place.X, place.Y);
 
     /// <summary>What it says gets the room that its name leaves.</summary>
     private void AddStep(Builder b, Row line, CutsceneCommandInfo step, bool isChosen)
@@ -126,7 +127,8 @@ public sealed class SceneSteps : Component
         b.Icon(card, Icons.GetValueOrDefault(step.CommandName, "settings"), 34).CenteredAt(Align.MiddleLeft, 54, 1);
         var name = AddText(b, card, step.CommandName, 24, WidestName, 40).At(Align.MiddleLeft, TextLeft, 1);
         var room = Width - TextLeft - TextRight - Math.Min(WidestName, name.PreferredSize.X) - TextGap;
-        AddText(b, card, Tell(step, (int)(room / WidthOfLetter)), 21, room, 40, isName: false, Align.MiddleRight).At(Align.MiddleRight, -TextRight, 1);
+        AddText(b, card, Tell(step, (int)(room / WidthOfLetter)), 21, room, 40, isName: false, Align.MiddleRight)
+            .At(Align.MiddleRight, -TextRight, 1);
     }
 
     /// <summary>Beside another one. Without a picture; the values stand below the name, and a long name is broken.</summary>
@@ -142,7 +144,8 @@ public sealed class SceneSteps : Component
         AddText(b, card, told, 17, room, 22, isName: false).At(Align.LowerLeft, NarrowTextLeft, 6);
     }
 
-    private static Label AddText(Builder b, Image card, string text, float size, float width, float height, bool isName = true, Align align = Align.MiddleLeft)
+    private static Label AddText(Builder b, Image card, string text, float size, float width, float height, bool isName = true,
+        Align align = Align.MiddleLeft)
     {
         var label = b.Label(card, (isName ? TextStyle.Number : TextStyle.Small).Sized(size).Aligned(align).OneLine, text, width, height);
         label.FitFontSize = (12, label.Style.Size);
@@ -152,7 +155,8 @@ public sealed class SceneSteps : Component
     /// <summary>Between two of its words.</summary>
     private static string BrokenInTheMiddle(string name)
     {
-        var place = Enumerable.Range(1, name.Length - 1).Where(place => char.IsUpper(name[place])).DefaultIfEmpty(name.Length).MinBy(place => Math.Abs((place * 2) - name.Length));
+        var place = Enumerable.Range(1, name.Length - 1).Where(place => char.IsUpper(name[place])).DefaultIfEmpty(name.Length)
+            .MinBy(place => Math.Abs((place * 2) - name.Length));
         return name.Insert(place, "\n");
     }
 }

@@ -33,17 +33,21 @@ public sealed class SceneTables
     public List<string> NamesFor(string island)
     {
         var quests = _storyQuestManager.GetCollection().StoryQuests;
-        var ofQuests = quests.SelectMany(quest => (string[])[quest.PreCutsceneName, quest.PostCutsceneName]).ToHashSet(StringComparer.Ordinal);
+        var ofQuests = quests.SelectMany(quest => (string[])[quest.PreCutsceneName, quest.PostCutsceneName])
+            .ToHashSet(StringComparer.Ordinal);
         var known = _cutsceneManager.GetCutsceneNames();
         return
         [
-            .. quests.Where(quest => quest.MapIndex == island).SelectMany(quest => (string[])[quest.PreCutsceneName, quest.PostCutsceneName])
+            .. quests.Where(quest => quest.MapIndex == island)
+                .SelectMany(quest => (string[])[quest.PreCutsceneName, quest.PostCutsceneName])
                 .Where(known.Contains).Distinct(StringComparer.Ordinal),
             .. known.Where(name => !ofQuests.Contains(name)).Order(StringComparer.Ordinal),
         ];
     }
 
-    /// <returns>A sentence for each step in which people would say something that no file has. Such a step is passed over in play.</returns>
+    /// <returns>
+    /// A sentence for each step in which people would say something that no file has. Such a step is passed over in play.
+    /// </returns>
     public List<string> FindMissingWords(CutsceneInfo scene) =>
     [
         .. FindMissing(scene, DialogueKey, "Dialogues", _dialogueManager.GetDialogueNames()),
@@ -77,7 +81,9 @@ public sealed class SceneTables
     /// <summary>What can be put between beginning and end. What most scenes do comes first.</summary>
     public List<string> GetCommands()
     {
-        var uses = _cutsceneManager.GetCutsceneNames().SelectMany(name => Find(name)!.Data).CountBy(step => step.CommandName).ToDictionary();
-        return [.. CommandWords.Of.Keys.Where(name => name is not (CutsceneCommands.Start or CutsceneCommands.End)).OrderByDescending(name => uses.GetValueOrDefault(name))];
+        var uses =
+            _cutsceneManager.GetCutsceneNames().SelectMany(name => Find(name)!.Data).CountBy(step => step.CommandName).ToDictionary();
+        return [.. CommandWords.Of.Keys.Where(name => name is not (CutsceneCommands.Start or CutsceneCommands.End))
+            .OrderByDescending(name => uses.GetValueOrDefault(name))];
     }
 }

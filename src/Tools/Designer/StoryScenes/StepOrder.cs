@@ -35,7 +35,8 @@ internal static class StepOrder
     {
         var (order, rows) = (Of(scene), new List<StepRow>());
         var depths = new Dictionary<int, int>();
-        foreach (var step in order) depths[step.Id] = step.Requirements.Select(before => depths.GetValueOrDefault(before)).DefaultIfEmpty().Max() + 1;
+        foreach (var step in order)
+            depths[step.Id] = step.Requirements.Select(before => depths.GetValueOrDefault(before)).DefaultIfEmpty().Max() + 1;
         var columns = ColumnsOf(scene, order, depths);
         var width = Math.Min(columns.Values.DefaultIfEmpty().Max() + 1, MostBranches);
         foreach (var together in order.GroupBy(step => depths[step.Id]).OrderBy(group => group.Key))
@@ -43,8 +44,10 @@ internal static class StepOrder
             rows.AddRange(together.Where(IsPerson).Chunk(mostPeople).Select(people => new StepRow(people) { IsOfPeople = true }));
             var others = together.Where(step => !IsPerson(step)).ToList();
             rows.AddRange(others.Where(step => !columns.ContainsKey(step.Id)).Select(step => new StepRow([step])));
-            foreach (var beside in others.Where(step => columns.ContainsKey(step.Id)).GroupBy(step => columns[step.Id] / width).OrderBy(row => row.Key))
-                rows.Add(new([.. Enumerable.Range(0, width).Select(column => beside.FirstOrDefault(step => columns[step.Id] % width == column))]));
+            foreach (var beside in others.Where(step => columns.ContainsKey(step.Id)).GroupBy(step => columns[step.Id] / width)
+                .OrderBy(row => row.Key))
+                rows.Add(new(
+                    [.. Enumerable.Range(0, width).Select(column => beside.FirstOrDefault(step => columns[step.Id] % width == column))]));
         }
 
         return rows;
@@ -57,7 +60,8 @@ internal static class StepOrder
     {
         var (links, columns, taken) = (new SceneLinks(scene), new Dictionary<int, int>(), new HashSet<(int Depth, int Column)>());
         var steps = order.FindAll(step => !IsPerson(step));
-        foreach (var step in steps.Where(step => steps.Exists(other => other != step && !links.Leads(step.Id, other.Id) && !links.Leads(other.Id, step.Id))))
+        foreach (var step in steps.Where(step =>
+            steps.Exists(other => other != step && !links.Leads(step.Id, other.Id) && !links.Leads(other.Id, step.Id))))
         {
             var wished = step.Requirements.Where(columns.ContainsKey).Select(before => columns[before]).DefaultIfEmpty().Min();
             columns[step.Id] = Enumerable.Range(0, steps.Count).Prepend(wished).First(column => taken.Add((depths[step.Id], column)));

@@ -17,7 +17,8 @@ public sealed class ServiceStartWatcherTests
 
         var report = Assert.Single(logger.Dev("Services still not started after 10 seconds"));
         Assert.Equal(
-            ["TestService: Initializing, broken off: no such file", "TestService: WaitingDependencies, waits for TestService (Initializing)"],
+            ["TestService: Initializing, broken off: no such file",
+                "TestService: WaitingDependencies, waits for TestService (Initializing)"],
             (List<string>)report.Extra!["services"]!);
     }
 

@@ -52,6 +52,7 @@ public sealed class FileLoggerTests
         using (Start()) Assert.Equal(isKept, File.Exists(file));
 
         TestProject Start() => TestProject.Start(
-            container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager(), new HeadlessOptions { DataFolder = device.Path });
+            container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single()
+                .Eager(), new HeadlessOptions { DataFolder = device.Path });
     }
 }

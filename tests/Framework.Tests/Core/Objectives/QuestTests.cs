@@ -107,8 +107,10 @@ public sealed class QuestTests
 
     private static ActiveQuest Quest(StartedFramework game, int id) => game.Get<QuestManager>().activeQuestCollection.FindQuestById(id)!;
 
-    private static string StatesIn(StartedFramework game, int type = 0, int except = 0) => string.Join(", ", game.Get<QuestManager>().activeQuestCollection
-        .GetActiveQuests(quest => (type == 0 || quest.TypeId == type) && quest.Id != except).Select(quest => $"{quest.Id} {quest.QuestState}"));
+    private static string StatesIn(StartedFramework game, int type = 0, int except = 0) =>
+        string.Join(", ", game.Get<QuestManager>().activeQuestCollection
+        .GetActiveQuests(quest => (type == 0 || quest.TypeId == type) && quest.Id != except)
+            .Select(quest => $"{quest.Id} {quest.QuestState}"));
 
     private sealed class Counting : TaskBase;
 

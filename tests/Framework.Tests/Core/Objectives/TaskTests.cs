@@ -55,7 +55,8 @@ public sealed class TaskTests
     }
 
     private static IEnumerable<KeyValuePair<string, string>> Read(string text, char separator) =>
-        text.Split(separator, StringSplitOptions.RemoveEmptyEntries).Select(part => part.Split('=')).Select(part => KeyValuePair.Create(part[0], part[1]));
+        text.Split(separator, StringSplitOptions.RemoveEmptyEntries).Select(part => part.Split('='))
+            .Select(part => KeyValuePair.Create(part[0], part[1]));
 
     private class Adding : TaskBase;
 

@@ -41,7 +41,8 @@ public sealed class LongLivedSaveTests
     {
         using var game = Begin("0.5.0");
         var before = File.ReadAllText(game.SaveFile);
-        foreach (var last in VersionPatchesInstaller.Order.Select(VersionOf).Where(version => version > new Version(0, 5) && version != new Version(1, 32, 0)))
+        foreach (var last in VersionPatchesInstaller.Order.Select(VersionOf)
+            .Where(version => version > new Version(0, 5) && version != new Version(1, 32, 0)))
         {
             game.Updater.StopsAfter = last;
             game.Start(waitUntilReady: false);
@@ -54,7 +55,8 @@ public sealed class LongLivedSaveTests
         game.Updater.StopsAfter = null;
         game.Start();
         Assert.Equal(Today.ToString(), game.Record<WispCommonData>("Common").Version);
-        Assert.Equal(53, game.Record<WispAppInfoData>("AppInfo").PatchHistory.Count); // two are older, and 1.32.0 has nothing to do after 1.32.1
+        // Two are older, and 1.32.0 has nothing to do after 1.32.1
+        Assert.Equal(53, game.Record<WispAppInfoData>("AppInfo").PatchHistory.Count);
         AssertKept(game);
     }
 

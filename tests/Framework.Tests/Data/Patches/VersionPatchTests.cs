@@ -25,7 +25,8 @@ public sealed class VersionPatchTests(PatchedSave game) : IClassFixture<PatchedS
 
     [Fact]
     public void Every_patch_has_a_case() =>
-        Assert.Empty(VersionPatchesInstaller.Order.Select(type => type.Name[13..].Replace('_', '.')).Except(PatchCases.All.Select(row => row.Version.ToString())));
+        Assert.Empty(VersionPatchesInstaller.Order.Select(type => type.Name[13..].Replace('_', '.'))
+            .Except(PatchCases.All.Select(row => row.Version.ToString())));
 
     [Theory]
     [InlineData("0.59.4", 899, 898)]
@@ -46,7 +47,8 @@ public sealed class VersionPatchTests(PatchedSave game) : IClassFixture<PatchedS
     public void An_empty_save_goes_through_every_patch()
     {
         foreach (var type in VersionPatchesInstaller.Order)
-            Assert.True(game.Run(Version.Parse(type.Name[13..].Replace('_', '.')), [new WispAppInfoData { FirstVersion = "0.1.0" }]) != null, type.Name);
+            Assert.True(game.Run(Version.Parse(type.Name[13..].Replace('_', '.')),
+                [new WispAppInfoData { FirstVersion = "0.1.0" }]) != null, type.Name);
     }
 
     [Fact]
@@ -79,6 +81,7 @@ public sealed class VersionPatchTests(PatchedSave game) : IClassFixture<PatchedS
         Assert.NotNull(game.Run(new(1, 12, 3), []));
         Assert.Equal(3, Count());
 
-        int Count() => (int)JsonSupport.LoadFromPersistent($"XML/RateAppData_{user}.json", defaultObject: new JsonObject())["StoreReview"]!["Count"]!;
+        int Count() =>
+            (int)JsonSupport.LoadFromPersistent($"XML/RateAppData_{user}.json", defaultObject: new JsonObject())["StoreReview"]!["Count"]!;
     }
 }

@@ -6,7 +6,9 @@ using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
 
-/// <summary>Advantages that the player was given for good: the sign in their names tells them from those whose owners grant them at every start.</summary>
+/// <summary>
+/// Advantages that the player was given for good: the sign in their names tells them from those whose owners grant them at every start.
+/// </summary>
 public sealed class BuffTests
 {
     private const string Faster = "SpeedUpProductions*";
@@ -62,7 +64,8 @@ public sealed class BuffTests
         Assert.Equal(60, mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)));
     }
 
-    private static KeyValueParameters Workshops => KeyValueParameters.Of((TaskParameterConstants.MAP_ITEM_TYPE, MapItemType.ProductionBuilding));
+    private static KeyValueParameters Workshops =>
+        KeyValueParameters.Of((TaskParameterConstants.MAP_ITEM_TYPE, MapItemType.ProductionBuilding));
     private static IBuffManager Buffs(WorkshopGame mill) => mill.Game.Get<IBuffManager>();
     private static int Most(WorkshopGame mill) => mill.Game.Count(ExchangeType.Score, ScoreType.MaxEnergy);
 }

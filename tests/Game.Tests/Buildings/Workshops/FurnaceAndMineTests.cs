@@ -135,7 +135,8 @@ public sealed class FurnaceAndMineTests
     public void Whoever_cooks_at_a_furnace_is_busy_until_it_rests()
     {
         using var game = Start("SkeletonFurnace");
-        var cook = _game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(6, 12))!.GetMapItemBehaviour<SkeletonAnimatedItemBehaviour>()!;
+        var cook = _game.Get<MapLoadManager>()
+            .GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(6, 12))!.GetMapItemBehaviour<SkeletonAnimatedItemBehaviour>()!;
         Assert.Equal("Producing", cook.CurrentAnimation);
         Furnaces.CheckInitial(Definition(Cabin));
         Furnaces.AddProgress(Definition(Cabin), 10);
@@ -236,7 +237,8 @@ public sealed class FurnaceAndMineTests
         .GetMapItemBehaviour<ZoomedSpriteFurnaceBuildingItemBehaviour>()!.CooldownStage!.ActiveSelf;
     private MineModel MineModel => _game.Get<IMineManager>().GetMineModel(Definition(Mine))!;
 
-    private MapItemDefinition Definition(string id) => _game.Get<IMapPlacementDataManager>().GetMapDataModel(Index)!.MapItemDefinitionsByDefinitionId[id];
+    private MapItemDefinition Definition(string id) =>
+        _game.Get<IMapPlacementDataManager>().GetMapDataModel(Index)!.MapItemDefinitionsByDefinitionId[id];
     private int Score(int type) => _game.Count(ExchangeType.Score, type);
     private void SetScore(int type, int amount) => _game.Get<InventoryManager>().SetValue(ExchangeType.Score, type, amount);
     private void Give(int item, int amount) => _game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
@@ -247,7 +249,8 @@ public sealed class FurnaceAndMineTests
         const string cook = """
             {"joints":[{"name":"cook"}],"views":{"315":[{"joint":"cook","slot":"cook","sprite":"nut-cook"}]},"moves":{"Idle":{"length":1},"Producing":{"length":1}}}
             """;
-        foreach (var (name, kind, picture) in new[] { ("FurnaceBuilding-FishingCabin", furnace, "fishing-cabin"), ("MineBuilding-Mine", "Mine", "mine-entrance") })
+        foreach (var (name, kind, picture) in new[
+            ] { ("FurnaceBuilding-FishingCabin", furnace, "fishing-cabin"), ("MineBuilding-Mine", "Mine", "mine-entrance") })
         {
             content.AddRow("generated-map-items", new(name, Engine.Assets.BundleRowKind.Template)
             {

@@ -140,7 +140,8 @@ public sealed class ProductionPopupTests
         Open(mill);
         Drag(mill, Feed);
         var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
-        Assert.Equal(popup.IngredientArea.GetNotEnoughIngredientItems().Single().Transform.Position.X, popup.BuyIngredientsArea.Tail.Position.X, 1f);
+        Assert.Equal(popup.IngredientArea.GetNotEnoughIngredientItems()
+            .Single().Transform.Position.X, popup.BuyIngredientsArea.Tail.Position.X, 1f);
     }
 
     [Fact]
@@ -231,7 +232,8 @@ public sealed class ProductionPopupTests
         mill.Seconds(2);
 
         var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
-        Assert.Equal((1, "2", 1, 30), (mill.Model.Stage, popup.UpgradeArea.Star.Number.Text, mill.Count(Wood), mill.Game.Count(ExchangeType.Score, ScoreType.Coin)));
+        Assert.Equal((1, "2", 1, 30),
+            (mill.Model.Stage, popup.UpgradeArea.Star.Number.Text, mill.Count(Wood), mill.Game.Count(ExchangeType.Score, ScoreType.Coin)));
         Assert.False(mill.Game.IsShown(nameof(BuildingUpgradePopup)));
         mill.Give(Wheat, 3);
         mill.Begin(Feed);

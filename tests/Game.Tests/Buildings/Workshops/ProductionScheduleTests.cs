@@ -16,5 +16,6 @@ public sealed class ProductionScheduleTests
         Assert.Equal(wait, ProductionSchedule.UntilFree(ends, lines));
 
     [Fact]
-    public void What_waits_is_made_one_after_the_other() => Assert.Equal([80, 110, 100], ProductionSchedule.EndsOf([50, 90], [30, 30, 10], 2));
+    public void What_waits_is_made_one_after_the_other() =>
+        Assert.Equal([80, 110, 100], ProductionSchedule.EndsOf([50, 90], [30, 30, 10], 2));
 }

@@ -121,7 +121,9 @@ public sealed class ProductionTests
         mill.Game.TapTitleAway();
         var camera = mill.Game.Get<ICameraController>();
         camera.SetPositionAndZoom(new(14, 16), 1);
-        mill.Game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(mill.Building.Rect.Position)!.StageRoots[^1].SetActive(true); // no ruin any more
+        // No ruin any more
+        mill.Game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(mill.Building.Rect.Position)!.StageRoots[^1]
+            .SetActive(true);
         mill.Give(Wheat, 3);
         mill.Begin(Feed);
         mill.Seconds(61);
@@ -170,7 +172,8 @@ public sealed class ProductionTests
         Assert.Equal(4, mill.Model.Slots.Count);
 
         mill.Game.CloseFor(10);
-        Assert.Equal((30, 1, 4), (mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)), mill.Production.GetExtraSlotCount(mill.Building), mill.Model.Slots.Count));
+        Assert.Equal((30, 1, 4), (mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)),
+            mill.Production.GetExtraSlotCount(mill.Building), mill.Model.Slots.Count));
         Assert.False(mill.Upgrades.CanUpgradeBuilding(mill.Building)); // the next one needs level 99
         Assert.True(mill.Production.IsSuperProductLocked(mill.Building, SunLoaf));
         mill.Upgrades.UpgradeTheBuilding(mill.Building);

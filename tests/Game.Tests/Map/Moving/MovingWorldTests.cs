@@ -99,14 +99,17 @@ public sealed class MovingWorldTests
         return new(nearest.X, 0, nearest.Y);
     }
 
-    private static Game.Map.Items.MapItem FindPlant(TestGame game) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-        .First(item => item.ViewState == Game.Map.Items.MapItemViewState.Normal && item.Renderers.OfType<SpriteRenderer>().Any(part => part.Sprite?.Motion == Motion.Wind));
+    private static Game.Map.Items.MapItem FindPlant(TestGame game) =>
+        game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+        .First(item => item.ViewState == Game.Map.Items.MapItemViewState.Normal
+            && item.Renderers.OfType<SpriteRenderer>().Any(part => part.Sprite?.Motion == Motion.Wind));
 
     /// <summary>A cell at the fog's edge.</summary>
     private static Vector3 FindFog(TestGame game)
     {
         var (clouds, start) = (game.Get<ICloudManager>(), game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions);
-        var edge = Cells(start.MapRect).Where(cell => clouds.IsVisuallyUnderCloud(cell) && !clouds.IsVisuallyUnderCloud(cell + new Vector2I(2, 0)))
+        var edge = Cells(start.MapRect)
+            .Where(cell => clouds.IsVisuallyUnderCloud(cell) && !clouds.IsVisuallyUnderCloud(cell + new Vector2I(2, 0)))
             .MinBy(cell => Math.Abs(cell.X - start.GridPivot.X) + Math.Abs(cell.Y - start.GridPivot.Y));
         return new(edge.X, 0, edge.Y);
     }

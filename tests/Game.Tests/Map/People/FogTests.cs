@@ -49,7 +49,8 @@ public class FogTests
     public void What_the_story_still_hides_is_seen_once_it_turns_up()
     {
         var island = DrawnIsland.Of("########", "P.t111##", "..#1t1##", "########").WithMeta(MetaType.QuestVisibility, 4, 1, "9");
-        using var game = new PeopleOnIsland(island, bind: container => container.BindSelfAndInterfaces<MapItemQuestVisibilityUpdater>().AsObject().Single().Eager());
+        using var game = new PeopleOnIsland(island, bind: container => container.BindSelfAndInterfaces<MapItemQuestVisibilityUpdater>()
+            .AsObject().Single().Eager());
         var isOpen = false;
         game.Clear(2, 2);
         game.Get<ICloudManager>().BuildCloudPositions(asyncWaitNavigationCalculations: true);
@@ -71,7 +72,8 @@ public class FogTests
     {
         using var game = TestGame.Start();
         var clouds = game.Get<ICloudManager>();
-        var seen = Scenes.All<MapItem>().Where(item => item.Definition is { } thing && clouds.IsClearPosition(thing.Rect.Position)).ToList();
+        var seen =
+            Scenes.All<MapItem>().Where(item => item.Definition is { } thing && clouds.IsClearPosition(thing.Rect.Position)).ToList();
         Assert.NotEmpty(seen);
         Assert.DoesNotContain(seen, item => Around(item.Definition.Rect).Any(clouds.IsCovered));
 
@@ -85,9 +87,11 @@ public class FogTests
     [Fact]
     public void No_lost_cloud_hangs_alone_over_the_meadow()
     {
-        var (meadow, hut, bank) = ("P.....................................", "......#########.......................", "..................####################");
+        var (meadow, hut, bank) =
+            ("P.....................................", "......#########.......................", "..................####################");
         using var game = new PeopleOnIsland(DrawnIsland.Of(
-            [.. Enumerable.Repeat(bank, 20), meadow, meadow, meadow, .. Enumerable.Repeat(hut, 9), meadow.Replace('P', '.'), meadow.Replace('P', '.')]));
+            [.. Enumerable.Repeat(bank, 20), meadow, meadow, meadow, .. Enumerable.Repeat(hut, 9), meadow.Replace('P', '.'),
+                meadow.Replace('P', '.')]));
         var clouds = game.Get<ICloudManager>();
         Assert.False(clouds.IsClearPosition(new(10, 6)));
         Assert.False(clouds.IsCovered(new(10, 6)));
@@ -102,7 +106,8 @@ public class FogTests
         var maren = game.Spawn("Maren", 5, 5).GetModel();
         game.Clear(6, 5); // somebody has begun to clear it: the fog waits until they are done
         game.Loop.Seconds(1);
-        Assert.Contains(new Vector2I(14, 5), game.Get<INavigationManager>().GetNavigationPositions(DrawnIsland.Index, NavigationGroupType.Reachable, allowDirtiedMap: false));
+        Assert.Contains(new Vector2I(14, 5), game.Get<INavigationManager>()
+            .GetNavigationPositions(DrawnIsland.Index, NavigationGroupType.Reachable, allowDirtiedMap: false));
         Assert.True(clouds.IsCovered(new(14, 5)));
         Assert.All(Strolls(), place => Assert.False(clouds.IsCovered(place), $"{place} lies in the fog"));
 
@@ -111,7 +116,8 @@ public class FogTests
         game.Loop.Seconds(2);
         Assert.Contains(Strolls(), place => place.X > 9);
 
-        IEnumerable<Vector2I> Strolls() => Enumerable.Range(0, 60).Select(_ => places.Find(maren, 3, 12, out var _)).OfType<Vector2I>().ToList();
+        IEnumerable<Vector2I> Strolls() =>
+            Enumerable.Range(0, 60).Select(_ => places.Find(maren, 3, 12, out var _)).OfType<Vector2I>().ToList();
     }
 
     [Fact]
@@ -174,7 +180,8 @@ public class FogTests
         public bool IsReady() => true;
 
         public void NotifyProgress(
-            string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy) =>
+            string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount,
+            QuestNotifyStrategy notifyStrategy) =>
             Heard.Add($"{taskType} {taskParameters}");
     }
 }

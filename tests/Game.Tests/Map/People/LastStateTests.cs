@@ -46,7 +46,8 @@ public class LastStateTests
         states.Push(states.CommitSaveState("Base", new("Maren", new(2, 2), 0)));
 
         var commits = states.SetFromCutscene("Base", Scene(
-            ("Start", ""), ("ShowCharacter", "Character:Arlen_CellX:5_CellY:7_Facing:Left"), ("Wait", "Character:Tobo"), ("HideCharacter", "Character:Maren"),
+            ("Start", ""), ("ShowCharacter", "Character:Arlen_CellX:5_CellY:7_Facing:Left"), ("Wait", "Character:Tobo"),
+            ("HideCharacter", "Character:Maren"),
             ("HideCharacter", "Character:Tobo"), ("End", "")));
         Assert.Equal((true, false), (states.IsCharacterActive("Base", "Maren"), states.IsCharacterActive("Base", "Arlen")));
 
@@ -73,7 +74,8 @@ public class LastStateTests
         Name = "cs_1_pre",
         Data = [.. commands.Select((command, id) => new CutsceneCommandInfo
         {
-            Id = id, CommandName = command.Command, Parameters = new(command.Parameters), NextCommands = id + 1 < commands.Length ? [id + 1] : [],
+            Id = id, CommandName =
+                command.Command, Parameters = new(command.Parameters), NextCommands = id + 1 < commands.Length ? [id + 1] : [],
         })],
     };
 }

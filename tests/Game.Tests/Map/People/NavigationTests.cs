@@ -92,7 +92,8 @@ public class NavigationTests
     {
         PeopleOnIsland? running = null;
         var thinker = Neighbour.Of<IMapItemRequirementChecker>(("IsLevelRequirementReady", _ => Think()));
-        using var game = running = new PeopleOnIsland(DrawnIsland.Of("P.tt.."), bind: container => container.Bind<IMapItemRequirementChecker>().AsInstance(thinker));
+        using var game = running = new PeopleOnIsland(DrawnIsland.Of("P.tt.."),
+            bind: container => container.Bind<IMapItemRequirementChecker>().AsInstance(thinker));
         var groups = game.Get<MainNavGroupController>();
         groups.ClearAllCache();
 
@@ -100,7 +101,8 @@ public class NavigationTests
         var second = groups.CalculateGroupsAsync(DrawnIsland.Index, Reachable, immediate: false);
         var third = groups.CalculateGroupsAsync(DrawnIsland.Index, NavigationGroupType.EnergyAccessible, immediate: false);
         Assert.Equal((false, false, true), (first.IsCompleted, second.IsCompleted, third.IsCompleted)); // the second does the work of all
-        Assert.True(groups.IsMapDirty(DrawnIsland.Index, NavigationGroupType.Accessible | Reachable | NavigationGroupType.EnergyAccessible));
+        Assert.True(
+            groups.IsMapDirty(DrawnIsland.Index, NavigationGroupType.Accessible | Reachable | NavigationGroupType.EnergyAccessible));
         Assert.False(groups.IsMapDirty(DrawnIsland.Index, NavigationGroupType.All));
 
         game.Loop.RunUntil(() => first.IsCompleted && second.IsCompleted);
@@ -127,7 +129,8 @@ public class NavigationTests
     [Fact]
     public void Places_that_stay_hidden_are_no_way_from_the_first_moment_on()
     {
-        var island = DrawnIsland.Of("P.t...").WithMeta(MetaType.MapRevealArea, 2, 0, "cave_trigger").WithMeta(MetaType.MapRevealArea, 4, 0, "cave_clear");
+        var island = DrawnIsland.Of("P.t...").WithMeta(MetaType.MapRevealArea, 2, 0, "cave_trigger")
+            .WithMeta(MetaType.MapRevealArea, 4, 0, "cave_clear");
         island.Definitions.MapItemDefinitions.Clear(); // nothing but the fog is in the way
         using var game = new PeopleOnIsland(island);
 
@@ -158,8 +161,10 @@ public class NavigationTests
     {
         using var game = new PeopleOnIsland(DrawnIsland.Of("...", "Pt.", "...", "##.", "t##"));
         var navigation = (NavigationManager)game.Get<INavigationManager>();
-        List<Vector2I> Beside(int x, int y) => navigation.GetNeighboursInNavGroup(DrawnIsland.Index, new(x, y, 1, 1), Reachable, allowDirtiedMap: false);
-        bool IsNear(int x, int y) => navigation.IsAnyNeighbourNearNavGroup(DrawnIsland.Index, new(x, y, 1, 1), Reachable, allowDirtiedMap: false);
+        List<Vector2I> Beside(int x, int y) =>
+            navigation.GetNeighboursInNavGroup(DrawnIsland.Index, new(x, y, 1, 1), Reachable, allowDirtiedMap: false);
+        bool IsNear(int x, int y) =>
+            navigation.IsAnyNeighbourNearNavGroup(DrawnIsland.Index, new(x, y, 1, 1), Reachable, allowDirtiedMap: false);
 
         Assert.Equal([new(0, 3), new(2, 3), new(1, 4), new(1, 2)], Beside(1, 3));
         Assert.Empty(Beside(0, 0));

@@ -24,7 +24,8 @@ public class ReachabilityTests
         game.Get<IItemReachabilityManager>().ClearPathForObjects(new(5, 0));
 
         Assert.Equal(expected, string.Join(", ", heard));
-        var cells = game.Get<INavigationManager>().GetNavigationPositions(DrawnIsland.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
+        var cells = game.Get<INavigationManager>()
+            .GetNavigationPositions(DrawnIsland.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
         Assert.Equal([reachable[..5]], DrawnIsland.Draw(island, cells.Contains).Select(row => row[..5]));
     }
 }

@@ -18,7 +18,8 @@ public class RoomTests
         foreach (var name in new[] { "Maren", "Arlen", "Tobo" })
         {
             var place = places.FindRoom(new(8, 8));
-            Assert.All(taken, other => Assert.True((place - other).ToVector2().Length() >= TwoFreeCells, $"{place} is too near to {other}"));
+            Assert.All(taken,
+                other => Assert.True((place - other).ToVector2().Length() >= TwoFreeCells, $"{place} is too near to {other}"));
             game.Spawn(name, place.X, place.Y);
             taken.Add(place);
         }
@@ -38,8 +39,10 @@ public class RoomTests
         foreach (var (index, person) in people.Index())
         {
             Assert.All(people.Skip(index + 1), other => Assert.True(
-                (person.CellPosition - other.CellPosition).ToVector2().Length() >= OneFreeCell, $"{person.TemplateName} stands beside {other.TemplateName}"));
-            Assert.All(animals, animal => Assert.True((person.CellPosition - animal).ToVector2().Length() > 1, $"{person.TemplateName} stands inside an animal"));
+                (person.CellPosition - other.CellPosition).ToVector2()
+                    .Length() >= OneFreeCell, $"{person.TemplateName} stands beside {other.TemplateName}"));
+            Assert.All(animals, animal =>
+                Assert.True((person.CellPosition - animal).ToVector2().Length() > 1, $"{person.TemplateName} stands inside an animal"));
         }
     }
 

@@ -37,7 +37,8 @@ public class WalkTests
         using var game = new PeopleOnIsland(Meadow);
         var maren = game.Spawn("Maren", 0, 1);
         var heard = new List<string>();
-        game.Get<SignalBus>().Subscribe<CharacterMoveCanceledSignal>(signal => heard.Add("stopped on the way to " + signal.Path.GetLastCell()));
+        game.Get<SignalBus>()
+            .Subscribe<CharacterMoveCanceledSignal>(signal => heard.Add("stopped on the way to " + signal.Path.GetLastCell()));
 
         Send(new(9, 1), "first");
         game.Loop.Seconds(1);
@@ -180,7 +181,8 @@ public class WalkTests
         var renderer = maren.Object.Get<Rig>()!;
         var hasArrived = false;
 
-        game.Moves.MoveCharacter(maren, new(14, 1), teleport: true, isUserMove: false, run: true, closeBubble: true, () => hasArrived = true);
+        game.Moves.MoveCharacter(maren, new(14, 1), teleport: true, isUserMove: false, run: true, closeBubble: true,
+            () => hasArrived = true);
         game.Loop.RunUntil(() => maren.GetModel().CellPosition.X >= 11, maxSeconds: 0.5f);
         game.Loop.RunUntil(() => hasArrived, maxSeconds: 1);
 
@@ -235,7 +237,9 @@ public class WalkTests
         game.Get<ICharacterManager>().DespawnAllCharacters();
         Assert.Equal(["begun", "done"], heard);
 
-        void Work() => animations.PlayWorkAnimation(maren, MapItemType.Tree, () => heard.Add("done"), () => heard.Add("begun"), () => heard.Add("half"));
+        void Work() =>
+            animations.PlayWorkAnimation(maren, MapItemType.Tree, () => heard.Add("done"), () => heard.Add("begun"),
+            () => heard.Add("half"));
     }
 
     [Fact]

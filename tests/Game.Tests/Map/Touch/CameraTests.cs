@@ -125,7 +125,8 @@ public sealed class CameraTests
         game.Camera.SetPositionAndZoom(new(12, 7), 0.5f);
         game.Loop.Minimize(5);
         game.Kill();
-        Assert.Equal(new CameraLastState("TreasureIsland", new(12, 7), 0.5f), game.Get<ICameraLastStateManager>().GetCameraLastState("TreasureIsland"));
+        Assert.Equal(new CameraLastState("TreasureIsland", new(12, 7), 0.5f), game.Get<ICameraLastStateManager>()
+            .GetCameraLastState("TreasureIsland"));
         Assert.Null(game.Get<ICameraLastStateManager>().GetCameraLastState(MapTypeHelper.BaseMapIndex));
     }
 
@@ -188,5 +189,6 @@ public sealed class CameraTests
 
     private static Vector3 Position(TouchGame game) => game.Camera.CameraPositionController.GetWorldPosition();
     private static Vector3 Ground(TouchGame game, Vector2 pixels) => game.Camera.GetCamera().OnGround(pixels);
-    private static void AssertNear(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.1f, $"{actual} instead of {expected}");
+    private static void AssertNear(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 0.1f, $"{actual} instead of {expected}");
 }

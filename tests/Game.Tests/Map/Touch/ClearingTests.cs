@@ -39,7 +39,8 @@ public sealed class ClearingTests
     [Fact]
     public void One_click_too_many_orders_nothing_else()
     {
-        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 7, 7), energy: 25);
+        using var game =
+            new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 7, 7), energy: 25);
         var place = game.PlaceOf(6, 6);
         for (var i = 0; i < 5; i++) game.Loop.Finger.Tap(place);
         game.UntilCleared();
@@ -52,7 +53,8 @@ public sealed class ClearingTests
     public void A_price_that_nobody_pays_goes_after_a_while_unless_a_guide_shows_it()
     {
         using var game = new TouchGame(
-            TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 10, 6).With(MapItemType.Chest, "Sea-Chest", 10, 10));
+            TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 10, 6)
+                .With(MapItemType.Chest, "Sea-Chest", 10, 10));
         game.Tap(6, 6);
         game.Loop.Seconds(45);
         game.Tap(6, 6);
@@ -114,7 +116,8 @@ public sealed class ClearingTests
         game.Frames(2);
         var ordered = new List<MapItem>();
         game.Get<SignalBus>().Subscribe<MapItemRemoveProcessStartedSignal>(signal => ordered.Add(signal.MapItem));
-        var garden = game.Get<ClearableItems>().FindAll().OrderBy(item => Vector2.Distance(PlaceOf(item), Screen.Size / 2)).Take(10).ToList();
+        var garden =
+            game.Get<ClearableItems>().FindAll().OrderBy(item => Vector2.Distance(PlaceOf(item), Screen.Size / 2)).Take(10).ToList();
         foreach (var item in garden)
         {
             game.Loop.Finger.Tap(PlaceOf(item));
@@ -133,7 +136,8 @@ public sealed class ClearingTests
     [Fact]
     public void A_second_click_in_the_same_place_pays_for_nothing_else()
     {
-        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 5), prices: 3);
+        using var game =
+            new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 5), prices: 3);
         var (there, energy, camera) = (game.PlaceOf(6, 6), game.Energy, game.Camera.CameraPositionController);
         game.Loop.Finger.Tap(there);
         game.Loop.Finger.Tap(there);
@@ -174,7 +178,8 @@ public sealed class ClearingTests
     [Fact]
     public void What_somebody_is_sent_to_is_not_paid_for_twice()
     {
-        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 4, 6).With(MapItemType.Tree, "Pine", 8, 6), people: ["Arlen"]);
+        using var game =
+            new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 4, 6).With(MapItemType.Tree, "Pine", 8, 6), people: ["Arlen"]);
         var (first, second) = (game.ItemAt(4, 6)!, game.ItemAt(8, 6)!);
         game.Removals.TryRemoveMapItem(first, false, true);
         game.Removals.TryRemoveMapItem(second, false, true);
@@ -224,7 +229,8 @@ public sealed class ClearingTests
     [Fact]
     public void Some_things_cost_goods_and_some_nothing()
     {
-        var island = TouchGame.Island().With(MapItemType.Tree, "Oak", 6, 6).With(MapItemType.Chest, "Sea-Chest", 9, 6).With(MapItemType.Flower, "Daisies", 6, 9);
+        var island = TouchGame.Island().With(MapItemType.Tree, "Oak", 6, 6).With(MapItemType.Chest, "Sea-Chest", 9, 6)
+            .With(MapItemType.Flower, "Daisies", 6, 9);
         using var game = new TouchGame(island, energy: 0);
         game.Give(ExchangeType.ResourceItem, TouchGame.Key, 2);
 
@@ -274,7 +280,8 @@ public sealed class ClearingTests
         var tree = game.ItemAt(15, 15)!;
         game.Removals.TryRemoveMapItem(tree, false, true);
         game.Loop.Seconds(seconds);
-        game.Get<Game.Map.Characters.Movement.ICharacterMoveManager>().StopCharacter(game.Get<Game.Map.Characters.ICharacterManager>().GetCharacterController("Arlen")!);
+        game.Get<Game.Map.Characters.Movement.ICharacterMoveManager>()
+            .StopCharacter(game.Get<Game.Map.Characters.ICharacterManager>().GetCharacterController("Arlen")!);
         game.UntilCleared();
         Assert.Equal((25, MapItemViewState.Normal), (game.Energy, tree.ViewState));
         AssertQuiet(game);

@@ -22,7 +22,8 @@ public sealed class KillTests
     public void Whatever_moment_the_game_is_killed_every_price_and_reward_is_paid_once(int seed)
     {
         var random = new Random(seed);
-        var island = TouchGame.Island().With(MapItemType.Tree, "Oak", 3, 12).With(MapItemType.Bush, "Bramble", 12, 12).With(MapItemType.Chest, "Sea-Chest", 9, 12);
+        var island = TouchGame.Island().With(MapItemType.Tree, "Oak", 3, 12).With(MapItemType.Bush, "Bramble", 12, 12)
+            .With(MapItemType.Chest, "Sea-Chest", 9, 12);
         foreach (var x in Columns) island.With(MapItemType.Tree, "Pine", x, 3);
         using var game = new TouchGame(island, EnergyAtFirst);
         game.Give(ExchangeType.ResourceItem, TouchGame.Key, 1);

@@ -75,7 +75,8 @@ public sealed class TapTests
         game.Loop.Seconds(1);
         game.Loop.Finger.BeforePress = null; // they are in a hurry
         if (gone == "scene") game.Signals.Fire(new CutscenePlayFinishedSignal(new(), false));
-        else if (gone == "view") game.Camera.CameraPositionController.MoveToPosition(game.Camera.CameraPositionController.GetWorldPosition(), 0.2f, null);
+        else if (gone == "view")
+            game.Camera.CameraPositionController.MoveToPosition(game.Camera.CameraPositionController.GetWorldPosition(), 0.2f, null);
         else
         {
             game.Whole.Press(Key.Escape); // does they want to leave?
@@ -126,7 +127,8 @@ public sealed class TapTests
     [InlineData(false)]
     public void Of_quick_clicks_none_is_lost(bool isPriceSeen)
     {
-        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3).With(MapItemType.Tree, "Pine", 4, 9));
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3)
+            .With(MapItemType.Tree, "Pine", 4, 9));
         game.Whole.TapTitleAway();
         game.Loop.Seconds(1);
         game.Loop.Finger.BeforePress = null; // he is in a hurry
@@ -261,7 +263,8 @@ public sealed class TapTests
     public void Players_see_one_price_and_then_that_of_the_neighbour()
     {
         var island = TouchGame.Island();
-        foreach (var (x, y) in new[] { (5, 6), (6, 6), (3, 12), (8, 12), (12, 8), (12, 5), (10, 11) }) island.With(MapItemType.Tree, "Pine", x, y);
+        foreach (var (x, y) in new[] { (5, 6), (6, 6), (3, 12), (8, 12), (12, 8), (12, 5), (10, 11) })
+            island.With(MapItemType.Tree, "Pine", x, y);
         using var game = new TouchGame(island);
         game.Tap(5, 6);
         Assert.Equal(game.ItemAt(5, 6), Assert.Single(Shown(game)).MapItem);
@@ -351,7 +354,8 @@ public sealed class TapTests
         for (; game.PlaceOf(9, 9).Y < Screen.Size.Y; game.Loop.Frames(1))
         {
             var (price, thing) = (UIUtils.GetWorldRect(face).Center.Y, game.PlaceOf(9, 9).Y);
-            Assert.True(price < thing == face.Object.Get<BubbleFace>()!.TailAbove.Object.ActiveSelf, $"The price hangs at {price}, its thing lies at {thing}");
+            Assert.True(price < thing == face.Object.Get<BubbleFace>()!.TailAbove.Object.ActiveSelf,
+                $"The price hangs at {price}, its thing lies at {thing}");
             game.Camera.CameraPositionController.Shift(step);
         }
     }
@@ -390,7 +394,8 @@ public sealed class TapTests
     [Fact]
     public void What_is_marked_is_seen_and_touched_also_behind_a_neighbour_and_a_little_beside_it()
     {
-        var island = TouchGame.Island().With(MapItemType.Flower, "Daisies", 6, 6).With(MapItemType.Tree, "Pine", 5, 5).With(MapItemType.Flower, "Daisies", 3, 9);
+        var island = TouchGame.Island().With(MapItemType.Flower, "Daisies", 6, 6).With(MapItemType.Tree, "Pine", 5, 5)
+            .With(MapItemType.Flower, "Daisies", 3, 9);
         using var game = new TouchGame(island, people: ["Arlen"]);
         MapItem? touched = null;
         game.Signals.Subscribe<MapItemTouchSuccessSignal>(signal => touched = signal.MapItem);
@@ -451,7 +456,8 @@ public sealed class TapTests
     [InlineData("Pine", 0, null, "MapInteraction.Remove")] // the bank opens where there is some
     public void The_player_learns_why_something_cannot_be_cleared(string subType, int energy, string? tooltip, string? lacking)
     {
-        using var game = new TouchGame(TouchGame.Island().With(subType == "Granite" ? MapItemType.Rock : MapItemType.Tree, subType, 6, 6), energy);
+        using var game =
+            new TouchGame(TouchGame.Island().With(subType == "Granite" ? MapItemType.Rock : MapItemType.Tree, subType, 6, 6), energy);
         string? heard = null;
         game.Signals.Subscribe<MapItemEnergyInsufficientSignal>(signal => heard = signal.Reason);
         game.Tap(6, 6);
@@ -466,7 +472,8 @@ public sealed class TapTests
     }
 
     private static List<BasicMapItemInteractionUI> Shown(TouchGame game) =>
-        [.. game.Bubbles.CanvasRT.Children.Select(child => child.Object.Get<BasicMapItemInteractionUI>()).OfType<BasicMapItemInteractionUI>()];
+        [.. game.Bubbles.CanvasRT.Children.Select(child => child.Object.Get<BasicMapItemInteractionUI>())
+            .OfType<BasicMapItemInteractionUI>()];
 
     private void Expect(params string[] heard)
     {

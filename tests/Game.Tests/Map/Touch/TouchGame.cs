@@ -31,7 +31,8 @@ internal sealed class TouchGame : IDisposable
         """;
 
     /// <summary>Nobody brings presents either: their windows would lie over the map.</summary>
-    private static readonly HttpAnswer NothingSold = new(HttpEnd.Finished, 200, "OK", "[]"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+    private static readonly HttpAnswer NothingSold =
+        new(HttpEnd.Finished, 200, "OK", "[]"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
 
     /// <summary>Those above, and what the party has with it.</summary>
     private static readonly int[] Goods = [Wood, Key, 60, 80, 170, 1100];
@@ -56,7 +57,8 @@ internal sealed class TouchGame : IDisposable
             };
             options.Interceptor = request => request.Url.Contains("/packages", StringComparison.Ordinal) ? NothingSold : null;
         });
-        foreach (var character in Get<ICharacterManager>().GetAllCharacters().Where(character => people?.Contains(character.GetModel().TemplateName) == false))
+        foreach (var character in Get<ICharacterManager>().GetAllCharacters()
+            .Where(character => people?.Contains(character.GetModel().TemplateName) == false))
             Get<ICharacterManager>().DespawnCharacter(character.GetModel());
         Give(ExchangeType.Score, ScoreType.Energy, energy);
         LookAt(8, 8);
@@ -94,7 +96,8 @@ internal sealed class TouchGame : IDisposable
     }
 
     /// <summary>The middle of the item that stands there, or of the bare cell, in pixels.</summary>
-    public Vector2 PlaceOf(int x, int y) => Camera.GetCamera().WorldToScreen(ItemAt(x, y)?.Renderers[0].Bounds.Center ?? new(x + 0.5f, 0, y + 0.5f));
+    public Vector2 PlaceOf(int x, int y) =>
+        Camera.GetCamera().WorldToScreen(ItemAt(x, y)?.Renderers[0].Bounds.Center ?? new(x + 0.5f, 0, y + 0.5f));
 
     public void Tap(int x, int y) => Loop.Finger.Tap(PlaceOf(x, y));
 

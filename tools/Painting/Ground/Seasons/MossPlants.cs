@@ -8,7 +8,8 @@ internal static class MossPlants
 
     private static readonly string[][] Covers =
     [
-        ["#5f2b30", "#a2503c", "#d07a50"], ["#1b5570", "#2a8a90", "#62bdb0"], ["#8a4a24", "#d08a30", "#eec25a"], ["#2b3570", "#4c5fa8", "#8698d8"],
+        ["#5f2b30", "#a2503c", "#d07a50"], ["#1b5570", "#2a8a90", "#62bdb0"], ["#8a4a24", "#d08a30", "#eec25a"],
+        ["#2b3570", "#4c5fa8", "#8698d8"],
         ["#7a2a40", "#bc4a44", "#e08060"],
     ];
 
@@ -23,7 +24,8 @@ internal static class MossPlants
             p.Path(p.Blob(a, w, w * .5, 10, .08), p.Radial(a - new Point(w * .35, w * .3), w * 1.4, Moss[5], Moss[4], Moss[3], Moss[2]));
             for (int d = 0; d < w; d++)
             {
-                p.Path(p.Blob(a + new Point(p.Between(-w, w) * .75, p.Between(-w, w) * .32), 1.3, .9, 6), d % 3 == 0 ? Moss[5] : Moss[2], "opacity=\".7\"");
+                p.Path(p.Blob(a + new Point(p.Between(-w, w) * .75, p.Between(-w, w) * .32), 1.3, .9, 6), d % 3 == 0 ? Moss[5] : Moss[2],
+                    "opacity=\".7\"");
             }
         }
     });
@@ -83,7 +85,8 @@ internal static class MossPlants
         p.Clump(new(166, 226), 78, 30, Elder, 21, -.34);
         foreach (var (x, y, r, s) in new[]
         {
-            (248d, 188d, 50d, -.2), (82, 192, 50, -.12), (166, 204, 60, -.18), (256, 136, 48, -.12), (74, 140, 48, -.02), (166, 62, 52, .02),
+            (248d, 188d, 50d, -.2), (82, 192, 50, -.12), (166, 204, 60, -.18), (256, 136, 48, -.12), (74, 140, 48, -.02),
+            (166, 62, 52, .02),
             (216, 92, 54, -.06), (114, 94, 54, .06), (206, 152, 58, -.05), (126, 152, 60, .04), (162, 112, 58, .08),
         })
         {
@@ -91,12 +94,14 @@ internal static class MossPlants
         }
 
         // beards of moss
-        foreach (var (x, y, l) in new[] { (58d, 206d, 34d), (100, 226, 44), (140, 232, 30), (206, 230, 40), (246, 222, 34), (274, 196, 26) })
+        foreach (
+            var (x, y, l) in new[] { (58d, 206d, 34d), (100, 226, 44), (140, 232, 30), (206, 230, 40), (246, 222, 34), (274, 196, 26) })
         {
             for (int k = -1; k < 2; k++)
             {
                 Point a = new(x + (k * 6), y - 8 + p.Between(-4, 4));
-                p.Path(Picture.Leaf(a, a + new Point(p.Between(-3, 3), l * p.Between(.7, 1.1)), 4), Palette.At(Moss, .62 - (k * .12) - ((x - 160) * .0008)));
+                p.Path(Picture.Leaf(a, a + new Point(p.Between(-3, 3), l * p.Between(.7, 1.1)), 4),
+                    Palette.At(Moss, .62 - (k * .12) - ((x - 160) * .0008)));
             }
         }
 
@@ -116,8 +121,10 @@ internal static class MossPlants
             b = new(134, 240),
             e = new(156, 226),
             up = new(lean, -146);
-        p.Path(Picture.Poly(b + up, e + up, e, b), p.Linear(b, e, wood[2], wood[1]), $"stroke=\"{wood[0]}\" stroke-width=\"3\" stroke-linejoin=\"round\"");
-        p.Path(Picture.Poly(a + up, b + up, b, a), p.Linear(a + up, b, "#54404c", "#382838"), $"stroke=\"{wood[0]}\" stroke-width=\"3\" stroke-linejoin=\"round\"");
+        p.Path(Picture.Poly(b + up, e + up, e, b), p.Linear(b, e, wood[2], wood[1]),
+            $"stroke=\"{wood[0]}\" stroke-width=\"3\" stroke-linejoin=\"round\"");
+        p.Path(Picture.Poly(a + up, b + up, b, a), p.Linear(a + up, b, "#54404c", "#382838"),
+            $"stroke=\"{wood[0]}\" stroke-width=\"3\" stroke-linejoin=\"round\"");
         Point[] q = [a + up, b + up, b, a];
         for (int row = 2; row >= 0; row--)
         {

@@ -56,7 +56,8 @@ internal static class MossSeason
         new(Cushions(), 74, (t, x, y) => t.IsMeadow(x, y, 20) ? Rise(-.2f, .4f, t.Fine.At(x, y) - (t.Tone.At(x, y) * .5f)) * .8f : 0),
         new(Fronds(), 84, (t, x, y) => t.IsMeadow(x, y, 16) ? .7f * Rise(-150, -8, t.Wood.At(x, y)) : 0),
         new(Mushrooms(), 130, (t, x, y) => t.IsMeadow(x, y, 14) ? .15f + (.5f * Rise(-130, -8, t.Wood.At(x, y))) : 0),
-        new(Pages(), 104, (t, x, y) => t.Land.At(x, y) > 60 && !t.OnFace(x, y) && t.Creek.At(x, y) < -20 ? .3f + (t.Tone.At(x, y) * .5f) : 0),
+        new(Pages(), 104, (t, x, y) => t.Land.At(x, y) > 60 && !t.OnFace(x, y)
+            && t.Creek.At(x, y) < -20 ? .3f + (t.Tone.At(x, y) * .5f) : 0),
     ];
 
     private static string[] Rock => ["#4e4a55", "#6a6a70", "#8b8880", "#b9b8a0", "#eae8cc", "#fbf9e4"];

@@ -12,7 +12,8 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
     public void GetQuestionsAsync(string appID, string userID, Action<QuestionList> callback, Action<ApiException> error) =>
         Operation("GetQuestions", Method.GET, Questions, appID, userID).Send(callback, error);
 
-    public void WriteQuestionAsync(string appID, string userID, NewQuestion question, Action<JsonObject> callback, Action<ApiException> error) =>
+    public void WriteQuestionAsync(string appID, string userID, NewQuestion question, Action<JsonObject> callback,
+        Action<ApiException> error) =>
         Operation("WriteQuestion", Method.POST, Questions, appID, userID).Body(question).Send(callback, error);
 
     /// <summary>The player has seen all answers.</summary>

@@ -10,7 +10,8 @@ namespace BrindleCove.Framework.Content.Bundles.Downloads;
 /// the content server, some at a time, and stay.
 /// </summary>
 internal sealed class BundleDownloads(
-    AssetBundleManagerSettings settings, AssetBundleManager.StatusInfo status, AssetDownloaderCollection shipped, ConnectionManager connection,
+    AssetBundleManagerSettings settings, AssetBundleManager.StatusInfo status, AssetDownloaderCollection shipped,
+    ConnectionManager connection,
     Func<IEnumerator, Routine> start, Action announce)
 {
     private const float FirstByteReceivedTimeoutDuration = 60;
@@ -34,11 +35,14 @@ internal sealed class BundleDownloads(
 
     /// <summary>From 0 to 1, of what is under way.</summary>
     public float OnGoingProgress =>
-        _requests.Count == 0 || status.ActiveFileSize == 0 ? 0 : Math.Clamp((float)_requests.Sum(request => request.Received) / status.ActiveFileSize, 0, 1);
+        _requests.Count == 0 || status.ActiveFileSize == 0
+            ? 0
+            : Math.Clamp((float)_requests.Sum(request => request.Received) / status.ActiveFileSize, 0, 1);
 
     public void SetActiveVariants(IEnumerable<AssetDownloader> entries)
     {
-        foreach (var entry in entries.Where(entry => settings.ActiveVariants.Contains(entry.Variant) && BundleCache.CanHold(entry))) _entries[entry.Name] = entry;
+        foreach (var entry in entries.Where(entry => settings.ActiveVariants.Contains(entry.Variant) && BundleCache.CanHold(entry)))
+            _entries[entry.Name] = entry;
     }
 
     /// <summary>It needn't be fetched.</summary>
@@ -46,13 +50,16 @@ internal sealed class BundleDownloads(
 
     public bool IsDownloadRequired(string bundleName) => !_entries.TryGetValue(bundleName, out var entry) || !IsHere(entry);
 
-    /// <summary>Calls back in a later frame with whether the bundle can be read. One that failed is tried again, once the game runs.</summary>
+    /// <summary>
+    /// Calls back in a later frame with whether the bundle can be read. One that failed is tried again, once the game runs.
+    /// </summary>
     public void Get(string bundleName, Action<bool> callback, LoadRequirementType reason = LoadRequirementType.Requirement)
     {
         if (!_entries.TryGetValue(bundleName, out var entry))
         {
             LogManager.sendLogErrorEvent(
-                "Bundle does not exist in active variants. Check Details!", LogPriority.LOW, extra: new Dictionary<string, object?> { ["bundleName"] = bundleName });
+                "Bundle does not exist in active variants. Check Details!", LogPriority.LOW,
+                extra: new Dictionary<string, object?> { ["bundleName"] = bundleName });
             callback(false);
             return;
         }
@@ -72,7 +79,8 @@ internal sealed class BundleDownloads(
     {
         bundle.BundleState = State.WaitingDependency;
         var dependencies = (bundle.Dependencies ?? []).Select(name => _entries.GetValueOrDefault(name)).ToList();
-        foreach (var dependency in dependencies.OfType<AssetDownloader>().Select(BundleOf).Where(dependency => dependency.BundleState == State.Init))
+        foreach (var dependency in dependencies.OfType<AssetDownloader>().Select(BundleOf)
+            .Where(dependency => dependency.BundleState == State.Init))
             start(Load(dependency));
         while (dependencies.Any(entry => entry != null && !BundleOf(entry).IsCompleted)) yield return null;
         if (dependencies.Any(entry => entry == null || BundleOf(entry).BundleState == State.Error))
@@ -184,12 +192,13 @@ internal sealed class BundleDownloads(
         }
 
         bundle.Fail(error);
-        LogManager.sendLogErrorEvent("Cannot load requested bundle", LogPriority.LOW, extra: new Dictionary<string, object?>(connection.GetExtra())
-        {
-            ["address"] = address,
-            ["bundleName"] = bundle.Name,
-            ["bundleHash"] = bundle.Hash,
-            ["errorMessage"] = error,
-        });
+        LogManager.sendLogErrorEvent("Cannot load requested bundle", LogPriority.LOW,
+            extra: new Dictionary<string, object?>(connection.GetExtra())
+            {
+                ["address"] = address,
+                ["bundleName"] = bundle.Name,
+                ["bundleHash"] = bundle.Hash,
+                ["errorMessage"] = error,
+            });
     }
 }

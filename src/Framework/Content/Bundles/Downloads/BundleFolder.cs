@@ -31,7 +31,8 @@ internal static class BundleFolder
         using var archive = new ZipArchive(File.Create(file), ZipArchiveMode.Create);
         foreach (var (name, path) in FilesIn(folder))
         {
-            var entry = archive.CreateEntry(name, PackedAlready.Contains(Path.GetExtension(name)) ? CompressionLevel.NoCompression : CompressionLevel.Fastest);
+            var entry = archive.CreateEntry(name,
+                PackedAlready.Contains(Path.GetExtension(name)) ? CompressionLevel.NoCompression : CompressionLevel.Fastest);
             entry.LastWriteTime = AnyTime;
             using var content = File.OpenRead(path);
             using var packed = entry.Open();

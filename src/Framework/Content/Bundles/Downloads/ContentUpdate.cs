@@ -40,7 +40,8 @@ internal sealed class ContentUpdate
 
     /// <summary>Ends in the state UpdatingAssets with all that is needed, or in Error.</summary>
     /// <param name="indexRead">From now on bundles can be asked for.</param>
-    public IEnumerator Run(BundleDownloads downloads, AssetBundleManager.StatusInfo status, Action<AssetBundleManagerState> change, Action indexRead)
+    public IEnumerator Run(
+        BundleDownloads downloads, AssetBundleManager.StatusInfo status, Action<AssetBundleManagerState> change, Action indexRead)
     {
         (_downloads, _status, _change) = (downloads, status, change);
         yield return ClearIfTooOld();
@@ -96,7 +97,8 @@ internal sealed class ContentUpdate
     private IEnumerator ClearIfTooOld()
     {
         var last = Preferences.GetText(PrefLastOpenedVersion, App.Version);
-        if (_settings.ClearCacheVersionLimit == "" || VersionHelper.getVersion(last) >= VersionHelper.getVersion(_settings.ClearCacheVersionLimit)) yield break;
+        if (_settings.ClearCacheVersionLimit == ""
+            || VersionHelper.getVersion(last) >= VersionHelper.getVersion(_settings.ClearCacheVersionLimit)) yield break;
         var clearing = _downloads.Cache.Clear();
         while (!clearing.IsCompleted) yield return null;
         App.Log(LogKind.Warning, clearing.Exception == null ? "Bundle cache is cleared" : "Bundle cache cannot be cleared");
@@ -126,7 +128,8 @@ internal sealed class ContentUpdate
         var setting = _userManager.GetUserType() == UserType.Staff ? _userManager.getSettings(key + "-staff") : null;
         if (string.IsNullOrEmpty(setting)) setting = _userManager.getSettings(key);
         if (string.IsNullOrEmpty(setting)) return null;
-        var hash = JsonSupport.LoadFromString<Dictionary<string, string>>(setting).GetValueOrDefault(MainAssetDownloader.OperatingSystemKey);
+        var hash = JsonSupport.LoadFromString<Dictionary<string, string>>(setting)
+            .GetValueOrDefault(MainAssetDownloader.OperatingSystemKey);
         return hash != null && Hash128.IsHash(hash) ? new(_settings.DefaultVariant, hash) : null;
     }
 

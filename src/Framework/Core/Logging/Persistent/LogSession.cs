@@ -15,7 +15,8 @@ public sealed class LogSession
     public List<PerformanceLog> PerformanceLogs = [];
 
     public bool HasLog() =>
-        AccessLogs.Count + ActionLogs.Count + DiffLogs.Count + DevLogs.Count + PaymentLogs.Count + StateLogs.Count + PerformanceLogs.Count > 0;
+        AccessLogs.Count + ActionLogs.Count + DiffLogs.Count + DevLogs.Count + PaymentLogs.Count + StateLogs.Count
+            + PerformanceLogs.Count > 0;
 
     public static void Add<T>(List<T> logs, T log)
     {

@@ -32,7 +32,8 @@ internal static class CompensationLetter
                 ["MessageId"] = id,
                 ["MessageType"] = SupportMessage,
                 ["State"] = New,
-                ["MessageContext"] = JsonSupport.Serialize(new JsonObject { ["rwl"] = new JsonArray(JsonNode.Parse(JsonSupport.Serialize(gift))) }),
+                ["MessageContext"] =
+                    JsonSupport.Serialize(new JsonObject { ["rwl"] = new JsonArray(JsonNode.Parse(JsonSupport.Serialize(gift))) }),
             });
             if (!JsonSupport.Save(file, box)) throw new IOException($"The letter of patch {patch} can't be stored");
         }

@@ -6,8 +6,10 @@ internal static class MaxEnergy
     /// <summary>Among the scores of a save.</summary>
     public const string Key = "4";
 
-    private static readonly (int AboveLevel, int Energy)[] MaxEnergyByLevel = [(1, 51), (3, 53), (4, 55), (6, 56), (7, 57), (8, 58), (9, 60)];
+    private static readonly (int AboveLevel, int Energy)[] MaxEnergyByLevel =
+        [(1, 51), (3, 53), (4, 55), (6, 56), (7, 57), (8, 58), (9, 60)];
 
     /// <summary>None at level 1.</summary>
-    public static int? OfLevel(int level) => Array.FindLast(MaxEnergyByLevel, row => row.AboveLevel < level) is { Energy: > 0 } row ? row.Energy : null;
+    public static int? OfLevel(int level) =>
+        Array.FindLast(MaxEnergyByLevel, row => row.AboveLevel < level) is { Energy: > 0 } row ? row.Energy : null;
 }

@@ -20,15 +20,20 @@ internal static class ProductionOrder
                 var next = 1;
                 foreach (var slot in building.Slots.Where(slot => slot.State == COMPLETED_SLOT)) slot.ProducingStartOrder = next++;
                 // Those without a timer, or with one that nobody can read, come first.
-                foreach (var slot in building.Slots.Where(slot => slot.State == PRODUCING_SLOT).OrderBy(slot => EndOf(timers, map.MapIndex, building, slot)))
+                foreach (var slot in building.Slots.Where(slot => slot.State == PRODUCING_SLOT)
+                    .OrderBy(slot => EndOf(timers, map.MapIndex, building, slot)))
                     slot.ProducingStartOrder = next++;
             }
     }
 
     private static DateTime? EndOf(WispTimeEntryData timers, string? map, WispProductionData building, WispProductionSlotData slot)
     {
-        var key = string.Create(CultureInfo.InvariantCulture, $"{building.MapItemDefinitionId};ProductionBuilding;{building.ProductionBuildingType};{slot.SlotId}");
-        var timer = timers.TimeEntryList.Values.LastOrDefault(timer => timer.ClientName == OldTimers.Productions + map && timer.ClientObjectKey == key);
-        return DateTime.TryParse(timer?.BeginDate, CultureInfo.InvariantCulture, out var begin) ? begin.AddSeconds(timer!.DurationSeconds) : null;
+        var key = string.Create(CultureInfo.InvariantCulture,
+            $"{building.MapItemDefinitionId};ProductionBuilding;{building.ProductionBuildingType};{slot.SlotId}");
+        var timer = timers.TimeEntryList.Values.LastOrDefault(timer => timer.ClientName == OldTimers.Productions + map
+            && timer.ClientObjectKey == key);
+        return DateTime.TryParse(timer?.BeginDate, CultureInfo.InvariantCulture, out var begin)
+            ? begin.AddSeconds(timer!.DurationSeconds)
+            : null;
     }
 }

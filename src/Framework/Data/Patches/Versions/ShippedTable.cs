@@ -9,6 +9,7 @@ internal static class ShippedTable
     public static T Read<T>(string name) where T : class
     {
         var path = "VersionPatch/VersionPatch_" + name;
-        return JsonSupport.LoadFromString<T>(Assets.Resource<string>(path) ?? throw new InvalidOperationException($"The game has no \"{path}\""));
+        return JsonSupport.LoadFromString<T>(Assets.Resource<string>(path)
+            ?? throw new InvalidOperationException($"The game has no \"{path}\""));
     }
 }

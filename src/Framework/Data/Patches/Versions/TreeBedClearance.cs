@@ -32,7 +32,8 @@ internal static class TreeBedClearance
             ground.ClearedPositions.RemoveAll(IsThere);
             ground.ClearedChunks.RemoveAll(IsThere);
         }
-        save.Get<WispTimeEntryData>().RemoveOf(timer => timer.ClientName?.Contains("TreeFarmManager-MapBase", StringComparison.Ordinal) == true);
+        save.Get<WispTimeEntryData>()
+            .RemoveOf(timer => timer.ClientName?.Contains("TreeFarmManager-MapBase", StringComparison.Ordinal) == true);
 
         var trees = save.Get<WispTreeFarmsByMapData>().TreeFarmsOfMapDict.GetValueOrDefault(MAP_INDEX)?.TreeFarms
             .RemoveAll(farm => IsBedOfTrees(farm.MapItemDefinitionId)) ?? 0;

@@ -17,7 +17,8 @@ public sealed class TextColorInfoCollection
 
     private sealed class HexConverter : JsonConverter<Color>
     {
-        public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => Color.FromHex(reader.GetString()!);
+        public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            Color.FromHex(reader.GetString()!);
 
         public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) =>
             writer.WriteStringValue($"#{(value.ToArgb() << 8) | (value.ToArgb() >> 24):x8}");

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace BrindleCove.Framework.Ui.Texts.Durations;
 
-/// <summary>What sets the formats of durations apart. Patterns are looked up as keys, so that a language can order them its own way.</summary>
+/// <summary>
+/// What sets the formats of durations apart. Patterns are looked up as keys, so that a language can order them its own way.
+/// </summary>
 /// <param name="UnitKeys">The start of the unit's text keys, none for bare figures.</param>
 /// <param name="BaseFormat">The pattern of one unit.</param>
 /// <param name="Separator">Between two units.</param>

@@ -16,7 +16,8 @@ public sealed class LocalizationFontChanger : Component, IInitializable, IDispos
 
     public void Initialize()
     {
-        _mainFonts = [.. new[] { Fonts.Black, Fonts.ExtraBold }.Select(Font.Get).Select(font => new Defaults(font, font.Fallbacks, font.LineHeight))];
+        _mainFonts = [.. new[] { Fonts.Black, Fonts.ExtraBold }.Select(Font.Get)
+            .Select(font => new Defaults(font, font.Fallbacks, font.LineHeight))];
         UpdateFontForActiveLanguage();
         Listen<LanguageChangedSignal>(OnLanguageChanged);
     }

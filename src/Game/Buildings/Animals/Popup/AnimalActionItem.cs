@@ -62,7 +62,8 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
         base.OnPointerDown(e);
         if (CanBeSelected) _selected(this);
         if (CanDrag()) return;
-        if (Count == 0) Tooltip.AnimateShow(AnimalBuildingManager.GetCurrentAnimalCount(Popup.MapItem.Definition) == 0 ? "animals.none" : NobodyText);
+        if (Count == 0)
+            Tooltip.AnimateShow(AnimalBuildingManager.GetCurrentAnimalCount(Popup.MapItem.Definition) == 0 ? "animals.none" : NobodyText);
         else if (Stock == 0)
         {
             _soundManager.PlaySoundIfExists("failedAction");

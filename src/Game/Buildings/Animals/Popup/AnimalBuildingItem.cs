@@ -45,7 +45,8 @@ public sealed class AnimalBuildingItem : Component
         _thumbnailProvider.SetSprite(Card.Picture, "animal-thumbnails", recipe.AnimalType + "_Portrait_Thumbnail");
         if (recipe.Requirement.SubType == ScoreType.Gem) PurchaseButton.Face().Icon!.Sprite = Pictures.Icon("gem");
         LifeText.Text = _localizationManager.GetLocalizedString(
-            "animals.life", "product", _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey),
+            "animals.life", "product",
+            _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey),
             "count", recipe.ProductTotalAmount.ToString(CultureInfo.InvariantCulture));
         refresh();
         Listen<InventoryUpdatedSignal>(signal =>
@@ -66,7 +67,8 @@ public sealed class AnimalBuildingItem : Component
         var (count, limit) = (_animalBuildingManager.GetCurrentAnimalCount(building), _animalBuildingManager.GetCurrentLimit(building));
         Card.Name.Text = isFull
             ? _localizationManager.NextLimit("animalpopup", limit, _animalBuildingManager.GetNextAvailableLimitInfo(building))
-            : _localizationManager.GetLocalizedString("animalpopup.buyarea.desc", "animal", _localizationManager.GetLocalizedString(_recipe.TranslationKey));
+            : _localizationManager.GetLocalizedString("animalpopup.buyarea.desc", "animal",
+                _localizationManager.GetLocalizedString(_recipe.TranslationKey));
         Card.Limit.Text = _localizationManager.CountOf("animals.live", count, limit);
     }
 
@@ -87,7 +89,8 @@ public sealed class AnimalBuildingItem : Component
     private void Buy()
     {
         if (_animalBuildingManager.TryPurchaseAnimal(_mapItem, _recipe) is not { } price) return;
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+            PurchaseButton.Transform.Position, new(price), true, null, null, true);
         _refresh();
     }
 }

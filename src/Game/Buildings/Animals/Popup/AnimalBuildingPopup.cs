@@ -43,7 +43,8 @@ public sealed class AnimalBuildingPopup : LockablePopup<AnimalBuildingPopupData>
         _signalBus.Fire<AnimalBuildingPopupClosedSignal>();
         Data.Callback?.Invoke();
         if (!IsDestroying) _cameraController.CameraZoomController.NormalizedZoom(_previousZoom, () => { }, duration: 0, ease: Ease.OutSine);
-        if (Data.AnimalBuildingSlot is { } slot) Data.MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().FirstOrDefault()?.TriggerClickOn(slot);
+        if (Data.AnimalBuildingSlot is { } slot)
+            Data.MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().FirstOrDefault()?.TriggerClickOn(slot);
     }
 
     protected override void OnStart()
@@ -52,7 +53,8 @@ public sealed class AnimalBuildingPopup : LockablePopup<AnimalBuildingPopupData>
         _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Level, HudAreaType.Energy, HudAreaType.Coin, HudAreaType.Gem);
         _cameraController.LockMove(Object.Name);
         _previousZoom = Math.Clamp(_cameraController.CameraZoomController.GetNormalizedZoom(), 0, 1);
-        _cameraController.MoveAndNormalizedZoom(Data.MapItem.GetRectCenterWorldPosition() + new Vector3(-2, 0, -2), CameraSeconds, Zoom, null);
+        _cameraController.MoveAndNormalizedZoom(
+            Data.MapItem.GetRectCenterWorldPosition() + new Vector3(-2, 0, -2), CameraSeconds, Zoom, null);
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(Data.BuildingInfo.TranslationKey);
         foreach (var recipe in Data.BuildingInfo.Recipes)
         {
@@ -65,7 +67,8 @@ public sealed class AnimalBuildingPopup : LockablePopup<AnimalBuildingPopupData>
 }
 
 public sealed class AnimalBuildingPopupData(
-    MapItem mapItem, AnimalBuildingInfo buildingInfo, AnimalBuildingSlot? animalBuildingSlot, AnimalSlotModel? animalSlotModel) : PopupData(nameof(AnimalBuildingPopup))
+    MapItem mapItem, AnimalBuildingInfo buildingInfo, AnimalBuildingSlot? animalBuildingSlot, AnimalSlotModel? animalSlotModel)
+        : PopupData(nameof(AnimalBuildingPopup))
 {
     /// <summary>The house.</summary>
     public MapItem MapItem => mapItem;

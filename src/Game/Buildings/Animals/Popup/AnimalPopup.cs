@@ -77,7 +77,8 @@ public sealed class AnimalPopup : MapItemPopup
     /// <summary>Takes up what the chosen animal needs; if it needs nothing, what any of them does.</summary>
     public void Choose()
     {
-        var wanted = AnimalActionItems.FirstOrDefault(item => item.State == _slot.Model!.State) ?? AnimalActionItems.FirstOrDefault(item => item.CanBeSelected);
+        var wanted = AnimalActionItems.FirstOrDefault(item => item.State == _slot.Model!.State)
+            ?? AnimalActionItems.FirstOrDefault(item => item.CanBeSelected);
         Select(wanted ?? AnimalActionItems[1]);
     }
 
@@ -125,7 +126,8 @@ public sealed class AnimalPopup : MapItemPopup
     {
         base.OnLateUpdate();
         if (MapItem is null || SelectedActionItem is not { } item) return;
-        var animal = UIUtils.WorldToCanvasPointAnchoredCenter(_slot.GetUIAnchorPosition(), CameraController.GetCamera(), this.Rect().Rect.Size);
+        var animal =
+            UIUtils.WorldToCanvasPointAnchoredCenter(_slot.GetUIAnchorPosition(), CameraController.GetCamera(), this.Rect().Rect.Size);
         item.ActionItem.PointAt(animal - Content.AnchoredPosition - item.Place.AnchoredPosition);
     }
 
@@ -172,7 +174,9 @@ public sealed class AnimalPopup : MapItemPopup
             var feed = item.Recipe.Ingredient;
             var isReady = _productionManager.IsProductCompletedInAnyBuilding(feed);
             InfoArea.Init(
-                feed, isReady ? "animals.feed.ready" : "top.tooltip.animal.ingredient.missing", LogConstants.ANIMAL_BUY_MISSING_INGREDIENTS, _info.Id,
+                feed, isReady
+                    ? "animals.feed.ready"
+                    : "top.tooltip.animal.ingredient.missing", LogConstants.ANIMAL_BUY_MISSING_INGREDIENTS, _info.Id,
                 BankPopupShowSource.AnimalGem);
         }
         else if (grows) ShowGrowing(item.Recipe);
@@ -195,7 +199,8 @@ public sealed class AnimalPopup : MapItemPopup
     {
         var (building, animal) = (MapItem.Definition, _slot.Model!);
         ProducingArea.NameText.Text = NameOf(recipe.Product);
-        ProducingArea.LeftText.Text = _localizationManager.GetLocalizedString("animals.left", "count", $"{recipe.ProductTotalAmount - animal.CompletedAmount}");
+        ProducingArea.LeftText.Text =
+            _localizationManager.GetLocalizedString("animals.left", "count", $"{recipe.ProductTotalAmount - animal.CompletedAmount}");
         _inventoryInfoProvider.SetIcon(ProducingArea.Icon, recipe.Product);
 
         // A lesson keeps the clock from running: then all of the time is still to come, and there is nothing to buy.
@@ -203,12 +208,15 @@ public sealed class AnimalPopup : MapItemPopup
         ProducingArea.OfferToFinish(!stands);
         ProducingArea.Show(new(
             () => _animalBuildingManager.GetRecipeTime(building, recipe),
-            () => stands ? _animalBuildingManager.GetRecipeTime(building, recipe) : _animalBuildingManager.GetRemainingTime(building, animal),
+            () => stands
+                ? _animalBuildingManager.GetRecipeTime(building, recipe)
+                : _animalBuildingManager.GetRemainingTime(building, animal),
             () => _animalBuildingManager.GetCompleteWithGemAmount(building, animal),
             price => _animalBuildingManager.CompleteWithGem(building, animal, price)));
     }
 
-    private string NameOf(int goods) => _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(goods).TranslationKey);
+    private string NameOf(int goods) =>
+        _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(goods).TranslationKey);
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {

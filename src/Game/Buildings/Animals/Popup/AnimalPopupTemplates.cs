@@ -18,7 +18,8 @@ public static class AnimalPopupTemplates
     private const float AnimalHeight = 400;
 
     /// <summary>One of the animals that may live in a house.</summary>
-    public static Template<AnimalBuildingItem> Item { get; } = new(nameof(Item), b => AddItem(b, b.New<RectTransform>("Animal").Sized(CardWidth, AnimalHeight)));
+    public static Template<AnimalBuildingItem> Item { get; } =
+        new(nameof(Item), b => AddItem(b, b.New<RectTransform>("Animal").Sized(CardWidth, AnimalHeight)));
 
     public static void Register()
     {

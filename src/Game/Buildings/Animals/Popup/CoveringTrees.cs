@@ -18,7 +18,8 @@ public sealed class CoveringTrees
         Return();
         var places = animals.Select(animal => _cameraController.GetCamera().WorldToScreen(animal.GetUIAnchorPosition())).ToList();
         foreach (var tree in _mapLoadManager.GetActiveMap()!.MapItemsController.GetAllMapItems())
-            if (tree.Definition.ItemType == MapItemType.TreeFarmBed && DepthOf(tree) < DepthOf(house) && places.Exists(place => Covers(tree, place))) _trees.Add(tree);
+            if (tree.Definition.ItemType == MapItemType.TreeFarmBed && DepthOf(tree) < DepthOf(house)
+                && places.Exists(place => Covers(tree, place))) _trees.Add(tree);
         foreach (var tree in _trees)
         {
             tree.SetTransparentView();

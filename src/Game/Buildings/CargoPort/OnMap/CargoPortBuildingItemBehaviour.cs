@@ -48,7 +48,8 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     public override bool CheckClickRequirements() =>
         CheckLevelRequirementAndApplyAction() && (!IsReachableForClick() || CheckQuestRequirement(triggerQuestRequireAction: true));
 
-    protected override void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo) => _lockedFeatures.Explain(FeatureType.CargoPort, buildingInfo.UnlockLevel);
+    protected override void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo) =>
+        _lockedFeatures.Explain(FeatureType.CargoPort, buildingInfo.UnlockLevel);
 
     public override bool MapItemOnClickHandler()
     {
@@ -72,8 +73,10 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
         });
         Listen<CargoPortOrderCompletedSignal>(signal => RefreshIfOwn(signal.CargoPortModel));
         Listen<CargoVehicleAllRewardsClaimedSignal>(signal => RefreshIfOwn(signal.CargoPortModel));
-        Listen<CargoVehicleAllOrdersCompletedSignal>(signal => ShipOf(signal.CargoPortModel.MapItemDefinitionId, signal.CargoVehicleSlotModel)?.SendVehicle());
-        Listen<CargoPortVehicleTimerFinishedSignal>(signal => ShipOf(signal.CargoPortModel.MapItemDefinitionId, signal.CargoVehicleSlotModel)?.ReceiveVehicle());
+        Listen<CargoVehicleAllOrdersCompletedSignal>(signal =>
+            ShipOf(signal.CargoPortModel.MapItemDefinitionId, signal.CargoVehicleSlotModel)?.SendVehicle());
+        Listen<CargoPortVehicleTimerFinishedSignal>(signal =>
+            ShipOf(signal.CargoPortModel.MapItemDefinitionId, signal.CargoVehicleSlotModel)?.ReceiveVehicle());
         Listen<CargoVehiclePurchasedSignal>(signal => ShipOf(signal.MapItemDefinitionID, signal.SlotModel)?.ReceiveVehicle());
         Listen<GuideResetSignal>(_ => RefreshSlots());
     }
@@ -107,7 +110,8 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     /// <summary>Whoever taps a ship with barrels wants to see to them.</summary>
     private void OnShipClicked(CargoPortVehicle ship)
     {
-        if (_inputWrapper.IsPointerOverUI() || _popupManager.IsAnyPopupOpen() || _mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()) return;
+        if (_inputWrapper.IsPointerOverUI() || _popupManager.IsAnyPopupOpen()
+            || _mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()) return;
         if (ship.IsAtQuay) MapItemOnClickHandler();
     }
 

@@ -31,7 +31,8 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
     {
         Hull.Sprite = sprites(new("cutter", MapItemBuilder.WorldAtlas));
         if (Hull.Sprite?.Area is { } area) (Outline.Size, Outline.Center) = (new(area.Size, 0.01f), new(area.Center, 0));
-        foreach (var look in (string[])["open", "ready", "closed", "gift"]) _barrelLooks[look] = sprites(new("deck-barrel-" + look, MapItemBuilder.WorldAtlas));
+        foreach (var look in (string[])["open", "ready", "closed", "gift"])
+            _barrelLooks[look] = sprites(new("deck-barrel-" + look, MapItemBuilder.WorldAtlas));
     }
 
     public void Refresh(int sortingOrder, CargoVehicleSlotModel slot)

@@ -109,7 +109,8 @@ public sealed class CargoPortLoadItemsBubble : Component
     private void OnLoadButtonClick()
     {
         // Barrels are set down anew when their ship has arrived.
-        if (_item is { } item) _cargoPortManager.CompleteOrder(item.GetCargoPortModel(), item.GetSlotModel(), item.GetOrderModel(), LoadButton.Transform);
+        if (_item is { } item)
+            _cargoPortManager.CompleteOrder(item.GetCargoPortModel(), item.GetSlotModel(), item.GetOrderModel(), LoadButton.Transform);
         ClosePopup();
     }
 

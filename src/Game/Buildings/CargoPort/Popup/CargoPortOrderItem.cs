@@ -112,5 +112,6 @@ public sealed class CargoPortRewardItem : Component
     }
 
     /// <summary>Goods say more than the experience that comes with them.</summary>
-    private ExchangeData? Reward => _order.Rewards.Find(reward => reward.Type == ExchangeType.ResourceItem) ?? _order.Rewards.FirstOrDefault();
+    private ExchangeData? Reward =>
+        _order.Rewards.Find(reward => reward.Type == ExchangeType.ResourceItem) ?? _order.Rewards.FirstOrDefault();
 }

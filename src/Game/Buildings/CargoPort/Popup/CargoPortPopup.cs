@@ -78,7 +78,8 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
         if (_cargoPortManager.GetCargoPortModel(definition.MapIndex, definition.Id!) is not { } port)
         {
             LogManager.sendLogErrorEvent(
-                "Port model null!", LogPriority.HIGH, nameof(CargoPortPopup), "Start", new Dictionary<string, object?> { ["MapIndex"] = definition.MapIndex });
+                "Port model null!", LogPriority.HIGH, nameof(CargoPortPopup), "Start",
+                new Dictionary<string, object?> { ["MapIndex"] = definition.MapIndex });
             PopupManager.Hide(this);
             return;
         }
@@ -93,7 +94,8 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
             _vehicles.Add(vehicle);
         }
 
-        Listen<CargoPortVehicleTimerFinishedSignal>(signal => _vehicles.Find(vehicle => vehicle.SlotModel == signal.CargoVehicleSlotModel)?.PlayShipComingAnimation());
+        Listen<CargoPortVehicleTimerFinishedSignal>(signal => _vehicles.Find(vehicle => vehicle.SlotModel == signal.CargoVehicleSlotModel)
+            ?.PlayShipComingAnimation());
         Listen<CargoPortOrderCompletedSignal>(_ => Gains.Show());
         _signalBus.Fire(new CargoPortPopupShownSignal());
         ShowFindForGuide(definition);

@@ -127,7 +127,8 @@ public static class CargoPortTemplates
         (item.Barrel, item.Item, item.Icon) = (barrel, button, icon);
         item.Light = b.Glow(root, 92).CenteredAt(Align.MiddleCenter);
         item.Light.Transform.MoveToBack();
-        item.AmountText = b.Label(barrel, TextStyle.Amount.Sized(36).Aligned(Align.MiddleRight).OneLine, "", 100, 40).At(Align.LowerRight, -6, 20);
+        item.AmountText = b.Label(barrel, TextStyle.Amount.Sized(36).Aligned(Align.MiddleRight).OneLine, "", 100, 40)
+            .At(Align.LowerRight, -6, 20);
         return item;
     }
 
@@ -152,7 +153,8 @@ public static class CargoPortTemplates
         load.RightArrow = b.Tail(bubble, Align.MiddleRight, 14);
         load.ItemName = b.Label(bubble, TextStyle.Heading.Aligned(Align.MiddleLeft).OneLine, "", 210, 44).At(Align.UpperLeft, 32, -22);
         b.Icon(bubble, "experience", 46).At(Align.UpperRight, -116, -20);
-        load.XpInfo = b.Label(bubble, TextStyle.Number.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 86, 46).At(Align.UpperRight, -26, -20);
+        load.XpInfo = b.Label(bubble, TextStyle.Number.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 86, 46)
+            .At(Align.UpperRight, -26, -20);
         load.MissingItem = b.RequiredItem(bubble, 396, 78).At(Align.UpperCenter, 0, -76);
         load.MissingItem.Parts.Name.Object.SetActive(false); // it stands above
         var deeds = b.Row(bubble, 24).At(Align.LowerCenter, 0, 26);

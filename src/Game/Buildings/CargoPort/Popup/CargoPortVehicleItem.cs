@@ -73,7 +73,8 @@ public sealed class CargoPortVehicleItem : Component
             if (!SlotModel.IsVehiclePurchased) Refresh();
         });
         var quaysFromHere = CargoPortModel.Slots.Count - row; // the mist lies over all of them, but not over the frame
-        LevelLockArea.SizeDelta = LevelLockArea.SizeDelta with { Y = (quaysFromHere * CargoPortTemplates.RowHeight) - CargoPortTemplates.SeaFrame };
+        LevelLockArea.SizeDelta =
+            LevelLockArea.SizeDelta with { Y = (quaysFromHere * CargoPortTemplates.RowHeight) - CargoPortTemplates.SeaFrame };
         Refresh();
     }
 
@@ -100,7 +101,9 @@ public sealed class CargoPortVehicleItem : Component
                 break;
             case CargoVehicleState.BuyEnabled:
                 var price = _cargoPortManager.GetCargoVehiclePrice(CargoPortModel, SlotModel);
-                var text = price == 0 ? _localizationManager.GetLocalizedString("gembutton.free") : _localizationManager.GetLocalizedNumber(price);
+                var text = price == 0
+                    ? _localizationManager.GetLocalizedString("gembutton.free")
+                    : _localizationManager.GetLocalizedNumber(price);
                 _coinShortage.Label(BlueprintBuyButton, text, price);
                 break;
             case CargoVehicleState.Gone:
@@ -152,7 +155,8 @@ public sealed class CargoPortVehicleItem : Component
     {
         LevelLockArea.Object.SetActive(waitsForOther || SlotModel.State == CargoVehicleState.LevelLocked);
         var before = Row > 0 ? CargoPortModel.Slots[Row - 1] : null;
-        Mist.SetActive(before == null || (before.State != CargoVehicleState.LevelLocked && !WaitsForOther(before))); // else that one's reaches to here
+        // Else that one's reaches to here
+        Mist.SetActive(before == null || (before.State != CargoVehicleState.LevelLocked && !WaitsForOther(before)));
         LevelLockWords.Object.SetActive(!waitsForOther || before == null || !WaitsForOther(before));
     }
 
@@ -204,12 +208,14 @@ public sealed class CargoPortVehicleItem : Component
     {
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -SkipTimeButton.Price);
         if (!_cargoPortManager.SkipTimeWithGem(CargoPortModel, SlotModel, -price.Value) || price.Value == 0) return;
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(SkipTimeButton.Transform.Position, new(price), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+            SkipTimeButton.Transform.Position, new(price), true, null, null, true);
     }
 
     private void Buy()
     {
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin, -_cargoPortManager.GetCargoVehiclePrice(CargoPortModel, SlotModel));
+        var price =
+            new ExchangeData(ExchangeType.Score, ScoreType.Coin, -_cargoPortManager.GetCargoVehiclePrice(CargoPortModel, SlotModel));
         if (!_cargoPortManager.BuyNewVehicle(CargoPortModel, SlotModel))
         {
             _coinShortage.ShowWay(-price.Value);
@@ -217,7 +223,8 @@ public sealed class CargoPortVehicleItem : Component
         }
 
         if (price.Value < 0)
-            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BlueprintBuyButton.Transform.Position, new(price), true, null, null, true);
+            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+                BlueprintBuyButton.Transform.Position, new(price), true, null, null, true);
         PlayShipComingAnimation();
         foreach (var other in _popup.GetVehicles().Where(vehicle => vehicle != this)) other.Refresh(); // the next ship is for sale now
     }

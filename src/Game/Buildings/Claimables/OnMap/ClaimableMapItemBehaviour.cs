@@ -95,7 +95,8 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 
     public override void RefreshView()
     {
-        var (isBoosted, rests) = (ClaimableManager.IsBoosterEnabled(MapItem.Definition), ClaimableManager.IsTimerExistForMapItem(MapItem.Definition));
+        var (isBoosted, rests) =
+            (ClaimableManager.IsBoosterEnabled(MapItem.Definition), ClaimableManager.IsTimerExistForMapItem(MapItem.Definition));
         Show(BoostedCooldownState, isBoosted && rests);
         Show(BoostedReadyState, isBoosted && !rests);
         Show(CooldownState, !isBoosted && rests);
@@ -117,7 +118,8 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
         Show(CooldownState, true);
     }
 
-    protected bool IsWhole => !RestorationManager.IsRestorableMapItem(MapItem.Definition) || RestorationManager.IsRestorationFinished(MapItem.Definition);
+    protected bool IsWhole =>
+        !RestorationManager.IsRestorableMapItem(MapItem.Definition) || RestorationManager.IsRestorationFinished(MapItem.Definition);
 
     protected static void Show(SceneObject? look, bool isShown) => look?.SetActive(isShown);
 

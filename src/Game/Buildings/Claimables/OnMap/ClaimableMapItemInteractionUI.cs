@@ -57,7 +57,8 @@ public sealed class ClaimableMapItemInteractionUI : Component
     }
 
     /// <summary>It can be taken, or paid for.</summary>
-    public bool IsAnyClaimStateEnabled() => ClaimState.Object.ActiveSelf || EnergyState.Object.ActiveSelf || ResourceItemRequirementBubble.Object.ActiveSelf;
+    public bool IsAnyClaimStateEnabled() =>
+        ClaimState.Object.ActiveSelf || EnergyState.Object.ActiveSelf || ResourceItemRequirementBubble.Object.ActiveSelf;
 
     public void ShowClaimBubble()
     {
@@ -123,7 +124,8 @@ public sealed class ClaimableMapItemInteractionUI : Component
 
     protected override void OnLateUpdate()
     {
-        Button.Object.SetActive(IsAnyClaimStateEnabled() || CooldownState.Object.ActiveSelf); // unseen it would take the taps for what lies behind
+        // Unseen it would take the taps for what lies behind
+        Button.Object.SetActive(IsAnyClaimStateEnabled() || CooldownState.Object.ActiveSelf);
         Follow();
     }
 

@@ -62,14 +62,16 @@ public static class ClaimableTemplates
         ui.BoostInfoText = b.Label(ui.BoostInfo, TextStyle.On(Ink.OnGold, 26).OneLine, "", 140, 36).CenteredAt(Align.MiddleCenter, 0, 4);
 
         ui.EnergyState = b.Standing(root, "bubble", "bubble-tail", 224, 110);
-        ui.DiscountEnergyAmountText = b.Label(ui.EnergyState, TextStyle.Number.Sized(28).Colored(Ink.Hint).OneLine, "", 44, 36).CenteredAt(Align.MiddleLeft, 42, 4);
+        ui.DiscountEnergyAmountText = b.Label(ui.EnergyState, TextStyle.Number.Sized(28).Colored(Ink.Hint).OneLine, "", 44, 36)
+            .CenteredAt(Align.MiddleLeft, 42, 4);
         b.New<Image>("Strike", ui.DiscountEnergyAmountText.Transform).Sized(42, 4).CenteredAt(Align.MiddleCenter).Color = Ink.Lacking;
         ui.EnergyAmountText = b.Label(ui.EnergyState, TextStyle.Number.Sized(44).OneLine, "", 70, 50).CenteredAt(Align.MiddleCenter, -6, 4);
         b.Icon(ui.EnergyState, "energy", 72).CenteredAt(Align.MiddleRight, -48, 4);
 
         ui.ResourceItemRequirementBubble = b.Standing(root, "bubble", "bubble-tail", 224, 110);
         ui.RequirementIcon = b.Picture(ui.ResourceItemRequirementBubble, null, 76).CenteredAt(Align.MiddleLeft, 54, 4);
-        ui.RequirementText = b.Label(ui.ResourceItemRequirementBubble, TextStyle.Number.Sized(38).OneLine, "", 110, 46).CenteredAt(Align.MiddleRight, -68, 4);
+        ui.RequirementText = b.Label(ui.ResourceItemRequirementBubble, TextStyle.Number.Sized(38).OneLine, "", 110, 46)
+            .CenteredAt(Align.MiddleRight, -68, 4);
 
         ui.CooldownState = b.Standing(root, "bubble", "bubble-tail", 290, RestPaper);
         ui.CooldownIcon = b.Picture(ui.CooldownState, null, 76).CenteredAt(Align.UpperLeft, 58, -56);
@@ -102,9 +104,11 @@ public static class ClaimableTemplates
         popup.BuildingName = popup.Frame().Title;
         var now = b.Inset(popup.Body, 548, 108);
         popup.InfoIcon = b.Picture(now, null, 76).CenteredAt(Align.MiddleLeft, 70, 0);
-        popup.InfoExchangeText = b.Label(now, TextStyle.Number.Sized(44).Aligned(Align.MiddleLeft).OneLine, "", 120, 50).At(Align.MiddleLeft, 122, 0);
+        popup.InfoExchangeText = b.Label(now, TextStyle.Number.Sized(44).Aligned(Align.MiddleLeft).OneLine, "", 120, 50)
+            .At(Align.MiddleLeft, 122, 0);
         popup.BoostedInfoExchangeText =
-            b.Label(now, TextStyle.Number.Sized(44).Colored(Ink.Enough).Aligned(Align.MiddleLeft).OneLine, "", 120, 50).At(Align.MiddleLeft, 122, 0);
+            b.Label(now, TextStyle.Number.Sized(44).Colored(Ink.Enough).Aligned(Align.MiddleLeft).OneLine, "", 120, 50)
+                .At(Align.MiddleLeft, 122, 0);
         popup.AlsoNow = b.CountedGift(now, 76);
         popup.AlsoNow.Root.CenteredAt(Align.MiddleLeft, 258, 4);
         b.Icon(now, "clock", 56).CenteredAt(Align.MiddleRight, -216, 0);
@@ -131,7 +135,8 @@ public static class ClaimableTemplates
         var better = b.Slice(row, "card-chosen", 168, 168).CenteredAt(Align.MiddleRight, -112, 0);
         b.Glow(better, 80).CenteredAt(Align.MiddleCenter, 0, 10);
         popup.AfterBoostIcon = b.Picture(better, null, 108).CenteredAt(Align.MiddleCenter, 0, 10);
-        popup.AfterBoostExchangeText = b.Label(better, TextStyle.Amount.Sized(42).Aligned(Align.MiddleRight).OneLine, "", 120, 46).At(Align.LowerRight, -20, 16);
+        popup.AfterBoostExchangeText = b.Label(better, TextStyle.Amount.Sized(42).Aligned(Align.MiddleRight).OneLine, "", 120, 46)
+            .At(Align.LowerRight, -20, 16);
         popup.AlsoAfterBoost = b.CountedGift(better, 84);
         popup.AlsoAfterBoost.Root.CenteredAt(Align.UpperRight, -8, -24);
         popup.RequirementItem = b.RequiredItem(area, 548, 92);

@@ -24,9 +24,11 @@ public sealed class DecorationClaimableMapItemBehaviour : ClaimableMapItemBehavi
             return;
         }
 
-        var gives = ClaimableManager.IsModelPresent(MapItem.Definition) && IsWhole && !ClaimableManager.IsClaimLimitReached(MapItem.Definition);
+        var gives = ClaimableManager.IsModelPresent(MapItem.Definition) && IsWhole
+            && !ClaimableManager.IsClaimLimitReached(MapItem.Definition);
         ShowReady(gives);
-        if (gives && ClaimableManager.AreQuestRequirementsReady(MapItem.Definition) && CheckQuestRequirement(triggerQuestRequireAction: false)
+        if (gives && ClaimableManager.AreQuestRequirementsReady(MapItem.Definition)
+            && CheckQuestRequirement(triggerQuestRequireAction: false)
             && !ClaimableManager.IsTimerExistForMapItem(MapItem.Definition)) InteractionUI?.ShowClaimBubble();
         else InteractionUI?.HideUI();
     }

@@ -121,7 +121,8 @@ public sealed class FarmEditModePopup : BrcBasePopup
     private void Refresh()
     {
         ClearDragItem();
-        _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders(); // only the ghost and the ground answer; a new bed doesn't, either
+        // Only the ghost and the ground answer; a new bed doesn't, either
+        _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders();
         var (count, limit) = _placement.CountBeds(Post);
         LimitText.Text = _localizationManager.CountOf("farming.beds", count, limit);
         if (Moved is { } bed) Begin(bed);
@@ -201,7 +202,8 @@ public sealed class FarmEditModePopup : BrcBasePopup
     {
         var place = ghost.Transform.Position;
         Tween.Kill(ghost.Transform);
-        Tween.Value(0f, 1f, ShakeSeconds, share => ghost.Transform.Position = place + (new Vector3(1, 0, -1) * (MathF.Sin(share * MathF.PI * 6) * 0.06f * (1 - share))))
+        Tween.Value(0f, 1f, ShakeSeconds,
+            share => ghost.Transform.Position = place + (new Vector3(1, 0, -1) * (MathF.Sin(share * MathF.PI * 6) * 0.06f * (1 - share))))
             .On(ghost.Transform).OnComplete(() => ghost.Transform.Position = place);
     }
 }

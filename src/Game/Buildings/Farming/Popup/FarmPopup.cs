@@ -53,7 +53,8 @@ public sealed class FarmPopup : MapItemPopup
     }
 
     /// <summary>What the hand leads over the beds; none while they grow.</summary>
-    public Component? Tool => RecipeSelectArea.Object.ActiveSelf ? RecipeSelectArea.GetSelectedItem() : CollectArea.Place.Object.ActiveSelf ? CollectArea : null;
+    public Component? Tool =>
+        RecipeSelectArea.Object.ActiveSelf ? RecipeSelectArea.GetSelectedItem() : CollectArea.Place.Object.ActiveSelf ? CollectArea : null;
 
     /// <summary>
     /// The basket is back in reach as long as something ripe lies there, then the seeds are. Not in a lesson, which leads on by itself.
@@ -68,7 +69,9 @@ public sealed class FarmPopup : MapItemPopup
         return true;
     }
 
-    /// <summary>What a click on the basket or on the seeds is for, too: the nearest bed of the kind that is in this state, however large the field.</summary>
+    /// <summary>
+    /// What a click on the basket or on the seeds is for, too: the nearest bed of the kind that is in this state, however large the field.
+    /// </summary>
     public MapItem? FindNextBed(FarmState state) =>
         FindBedsLike(MapItem).Where(bed => _farmManager.GetFarmModel(bed.Definition).State == state).MinBy(WayTo);
 
@@ -90,7 +93,8 @@ public sealed class FarmPopup : MapItemPopup
     }
 
     private List<MapItem> FindBedsLike(MapItem bed) =>
-        _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().FindAll(item => item.GetTypeTuple() == bed.GetTypeTuple()) ?? [];
+        _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems()
+            .FindAll(item => item.GetTypeTuple() == bed.GetTypeTuple()) ?? [];
 
     /// <summary>This bed, and those round it: the nearest first.</summary>
     public List<MapItem> FindField() => [.. FindBedsLike(MapItem).Where(bed => WayTo(bed) <= FurthestFromBed).OrderBy(WayTo)];
@@ -137,7 +141,8 @@ public sealed class FarmPopup : MapItemPopup
     /// <summary>By itself: there is something else to do now.</summary>
     private void OnCompleted(FarmCompletedSignal signal)
     {
-        if (signal.MapItemDefinition == MapItem.Definition && signal is { IsGemCompleted: false, IsFertilizzerCompleted: false } && !IsClosing)
+        if (signal.MapItemDefinition == MapItem.Definition && signal is { IsGemCompleted: false, IsFertilizzerCompleted: false }
+            && !IsClosing)
             PopupManager.Hide(this);
     }
 }

@@ -21,15 +21,18 @@ public sealed class FarmPopupProducingArea : FertilizerArea
     {
         _mapItem = bed;
         Init();
-        GrowSlip.NameText.Text = LocalizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(model.ResourceItemType).TranslationKey);
+        GrowSlip.NameText.Text =
+            LocalizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(model.ResourceItemType).TranslationKey);
         InventoryInfoProvider.SetIcon(GrowSlip.Icon, model.ResourceItemType);
         var recipe = _farmManager.GetRecipeOfModel(bed.Definition, model);
         GrowSlip.Show(new(
-            () => recipe == null ? 0 : _farmManager.GetRecipeTime(bed.Definition, recipe), () => _farmManager.GetRemainingTime(bed.Definition),
+            () => recipe == null ? 0 : _farmManager.GetRecipeTime(bed.Definition, recipe), () =>
+                _farmManager.GetRemainingTime(bed.Definition),
             () => _farmManager.GetCompleteWithGemAmount(bed.Definition), Finish));
     }
 
-    protected override object? FindGrowing(Hit hit) => BedAt(hit) is { } bed && _farmManager.GetFarmModel(bed.Definition) is { State: FarmState.Producing } growing
+    protected override object? FindGrowing(Hit hit) =>
+        BedAt(hit) is { } bed && _farmManager.GetFarmModel(bed.Definition) is { State: FarmState.Producing } growing
         ? growing
         : null;
 

@@ -51,11 +51,13 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
     protected override void ShowInfo()
     {
         if (GetSelectedItem() is not FarmRecipeSelectItem { Recipe: var recipe } crop) return;
-        InfoArea.Name.Text = _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey);
+        InfoArea.Name.Text =
+            _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey);
         InfoArea.Hint.Text = crop.IsLocked() ? crop.UnlockText.Text : _localizationManager.GetLocalizedString("farming.sow");
         InfoArea.Facts[0].Show(recipe.SeedPrice);
         var time = TimeSpan.FromSeconds(_farmManager.GetRecipeTime(MapItem.Definition, recipe));
         InfoArea.Facts[1].Show(new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour).Write(time, _localizationManager));
-        InfoArea.Facts[2].Show(_inventoryManager.GetValue(ExchangeType.ResourceItem, recipe.Product).ToString(CultureInfo.InvariantCulture));
+        InfoArea.Facts[2]
+            .Show(_inventoryManager.GetValue(ExchangeType.ResourceItem, recipe.Product).ToString(CultureInfo.InvariantCulture));
     }
 }

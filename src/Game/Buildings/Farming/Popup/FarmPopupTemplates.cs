@@ -30,7 +30,8 @@ public static class FarmPopupTemplates
         var popup = b.MapItemPopup<FarmPopup>();
         popup.RecipeSelectArea = b.SelectArea<FarmPopupRecipeSelectArea>(popup, PickerRadius);
         popup.RecipeSelectArea.InfoArea = b.Slip(popup.RecipeSelectArea, SeedSlipBelow, facts: 3);
-        foreach (var (fact, icon) in popup.RecipeSelectArea.InfoArea.Facts.Zip(["coin", "clock", "storage"])) fact.Icon.Sprite = Pictures.Icon(icon);
+        foreach (var (fact, icon) in popup.RecipeSelectArea.InfoArea.Facts.Zip(["coin", "clock", "storage"]))
+            fact.Icon.Sprite = Pictures.Icon(icon);
 
         popup.ProductionInfoArea = b.ActionArea<FarmPopupProducingArea>(popup, ToolAbove);
         popup.ProductionInfoArea.GrowSlip = b.GrowSlip(popup.ProductionInfoArea.Place, SlipBelow);
@@ -53,13 +54,16 @@ public static class FarmPopupTemplates
 
     private static FarmEditModePopup MakeEditMode(Builder b)
     {
-        var popup = b.New<RectTransform>(nameof(FarmEditModePopup)).Sized(900, 196).At(Align.LowerCenter, 0, 36).Object.Add<FarmEditModePopup>();
+        var popup = b.New<RectTransform>(nameof(FarmEditModePopup)).Sized(900, 196)
+            .At(Align.LowerCenter, 0, 36).Object.Add<FarmEditModePopup>();
         popup.Object.Add<CanvasGroup>();
         b.Slice(popup, "panel", 900, 196, 0.8f).Filling();
         var field = b.Inset(popup, 190, 132, 0.7f).At(Align.MiddleLeft, 38, 2);
         b.Icon(field, "farm-plot", 104).CenteredAt(Align.MiddleCenter, 0, 0);
-        popup.TitleText = b.Label(popup, TextStyle.Heading.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 310, 46).At(Align.MiddleLeft, 254, 26);
-        popup.LimitText = b.Label(popup, TextStyle.Body.Colored(Ink.Hint).Aligned(Align.MiddleLeft), "", 310, 40).At(Align.MiddleLeft, 254, -24);
+        popup.TitleText = b.Label(popup, TextStyle.Heading.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 310, 46)
+            .At(Align.MiddleLeft, 254, 26);
+        popup.LimitText = b.Label(popup, TextStyle.Body.Colored(Ink.Hint).Aligned(Align.MiddleLeft), "", 310, 40)
+            .At(Align.MiddleLeft, 254, -24);
         popup.PurchaseButton = b.Button<VelButton>(popup, ButtonColor.Green, 286, 92).At(Align.MiddleRight, -46, 0).Named("PlaceButton");
         b.AddIcon(popup.PurchaseButton, "coin");
         popup.CancelButton = b.CloseButton<VelButton>(popup).CenteredAt(Align.UpperRight, -10, -10);

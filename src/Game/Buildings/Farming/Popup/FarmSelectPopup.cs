@@ -62,7 +62,8 @@ public sealed class FarmSelectPopup : GamePopup<FarmSelectPopupData>
         _hudController.AddHideLockToAll(Object.Name);
         var zone = _placement.ZoneOf(Post);
         if (zone.Count > 0)
-            _cameraController.MoveAndNormalizedZoom(new Vector3((float)zone.Average(cell => cell.X), 0, (float)zone.Average(cell => cell.Y)), CameraSeconds, Zoom, null);
+            _cameraController.MoveAndNormalizedZoom(
+                new Vector3((float)zone.Average(cell => cell.X), 0, (float)zone.Average(cell => cell.Y)), CameraSeconds, Zoom, null);
 
         var (count, limit) = _placement.CountBeds(Post);
         this.Frame().Title.Text = Card.Name.Text = _localizationManager.GetLocalizedString(_placement.BedOf(Post).TranslationKey);
@@ -70,7 +71,8 @@ public sealed class FarmSelectPopup : GamePopup<FarmSelectPopupData>
         Card.Plus.SetActive(!IsFull);
         Card.Limit.Text = IsFull ? _localizationManager.NextLimit("farmselectpopup", limit, _placement.NextLimit(Post))
             : _localizationManager.CountOf("farming.beds", count, limit);
-        SelectButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.build")} {_placement.PriceOf(Post)}");
+        SelectButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture,
+            $"{_localizationManager.GetLocalizedString("verb.build")} {_placement.PriceOf(Post)}");
         SelectButton.Face().Color = IsFull ? ButtonColor.Grey : ButtonColor.Green;
         SelectButton.Clicked.Add(SelectButtonClicked);
         AcceptButton = SelectButton;

@@ -46,7 +46,8 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     public void ShowRewardScreen(FurnacePrizeProgressionCompletedSignal won)
     {
         this.Frame().Window.Object.SetActive(false);
-        PopupManager.Show(new FurnaceRewardPopupData(won.EarnedPrizeType, won.EarnedRewards, Building.ItemSubType) { Callback = ReturnFromReward });
+        PopupManager.Show(
+            new FurnaceRewardPopupData(won.EarnedPrizeType, won.EarnedRewards, Building.ItemSubType) { Callback = ReturnFromReward });
         _signalBus.Fire(new FurnaceRewardStateShownSignal());
     }
 
@@ -74,7 +75,8 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
         }
 
         _furnaceManager.CheckInitial(Building);
-        this.Frame().Title.Text = _localizationManager.GetLocalizedString(_furnaceManager.GetFurnaceBuildingInfo(Building.ItemSubType).TranslationKey);
+        this.Frame().Title.Text =
+            _localizationManager.GetLocalizedString(_furnaceManager.GetFurnaceBuildingInfo(Building.ItemSubType).TranslationKey);
         OnPopupStart();
         HomeScreen.Init(this);
         ShowHomeScreen();

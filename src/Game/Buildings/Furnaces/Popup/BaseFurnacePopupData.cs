@@ -6,7 +6,8 @@ namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 /// <param name="name">The class of the popup.</param>
 /// <param name="templateName">How it looks.</param>
 /// <param name="mapItem">The furnace.</param>
-public abstract class BaseFurnacePopupData(string name, string templateName, MapItem mapItem) : PopupData(name, templateName, Priority, null, null)
+public abstract class BaseFurnacePopupData(string name, string templateName, MapItem mapItem)
+    : PopupData(name, templateName, Priority, null, null)
 {
     private const int Priority = 100;
 

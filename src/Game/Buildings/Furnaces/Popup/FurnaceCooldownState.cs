@@ -34,7 +34,8 @@ public sealed class FurnaceCooldownState : Component
     /// <summary>The player has agreed to the price.</summary>
     public void OnGemSpendRequested()
     {
-        if (!_furnaceManager.ResetPrizeCooldownWithGem(Building, SkipGemButton.Price)) _bankPopupOpener.Open(BankPopupShowSource.FurnacePrizeCooldown, ScoreType.Gem);
+        if (!_furnaceManager.ResetPrizeCooldownWithGem(Building, SkipGemButton.Price))
+            _bankPopupOpener.Open(BankPopupShowSource.FurnacePrizeCooldown, ScoreType.Gem);
     }
 
     protected override void OnEnable()

@@ -32,7 +32,8 @@ public sealed class FurnaceHomeScreen : Component
         AddProgressState.Object.SetActive(!isResting);
         CooldownState.Object.SetActive(isResting);
         if (!isResting) AddProgressState.Refresh();
-        HintText.Text = _localizationManager.GetLocalizedString($"furnace.{(isResting ? "soon" : "feed")}.{_popup.MapItem.Definition.ItemSubType}");
+        HintText.Text =
+            _localizationManager.GetLocalizedString($"furnace.{(isResting ? "soon" : "feed")}.{_popup.MapItem.Definition.ItemSubType}");
         IngredientSelectArea.Refresh();
         _popup.ShowRest(isResting);
     }

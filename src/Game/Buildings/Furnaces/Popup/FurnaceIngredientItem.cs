@@ -72,7 +72,9 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         var isOpen = Held > 0 && !_popup.IsResting;
         OpenGround.SetActive(isOpen);
         ClosedGround.SetActive(!isOpen);
-        (ResourceImage.Material, ResourceImage.Color) = isOpen ? (null, Color.White) : (Material.Get("Gray"), Color.White.WithAlpha(GreyAlpha));
+        (ResourceImage.Material, ResourceImage.Color) = isOpen
+            ? (null, Color.White)
+            : (Material.Get("Gray"), Color.White.WithAlpha(GreyAlpha));
         CountText.Text = Held.ToString(CultureInfo.InvariantCulture);
         ProgressText.Style = ProgressText.Style.Colored(isOpen ? Ink.Enough : Ink.Hint);
         LockImage.SetActive(_popup.IsResting);

@@ -19,8 +19,10 @@ public static class FurnacePopupTemplates
     private static readonly Clip BurnClip = Clip.Build(FurnaceCenterpieceAnimationComponent.IDLE_STATE_NAME, 2.4f, clip => clip
         .Animate(Furnace, Property.ScaleY, new(0, 1), new(1.2f, 1.025f, Ease.InOutSine), new(2.4f, 1, Ease.InOutSine)), loops: true);
 
-    private static readonly Clip CelebrateClip = Clip.Build(FurnaceCenterpieceAnimationComponent.PROGRESS_COMPLETE_STATE_NAME, 0.8f, clip => clip
-        .Animate(Furnace, Property.Y, new(0, 0), new(0.16f, 34, Ease.OutQuad), new(0.32f, 0, Ease.InQuad), new(0.46f, 22, Ease.OutQuad), new(0.6f, 0, Ease.InQuad))
+    private static readonly Clip CelebrateClip =
+        Clip.Build(FurnaceCenterpieceAnimationComponent.PROGRESS_COMPLETE_STATE_NAME, 0.8f, clip => clip
+        .Animate(Furnace, Property.Y, new(0, 0), new(0.16f, 34, Ease.OutQuad), new(0.32f, 0, Ease.InQuad), new(0.46f, 22, Ease.OutQuad),
+            new(0.6f, 0, Ease.InQuad))
         .Animate(Furnace, Property.Scale, new(0, 1), new(0.3f, 1.12f, Ease.OutQuad), new(0.8f, 1, Ease.InOutSine)));
 
     public static Template<FurnaceIngredientItem> Ingredient { get; } = new(nameof(FurnaceIngredientItem), MakeIngredient);
@@ -73,7 +75,8 @@ public static class FurnacePopupTemplates
         return centerpiece;
     }
 
-    private static FurnaceHomeScreen AddHomeScreen<TProgress>(this Builder b, Component parent) where TProgress : BaseFurnaceAddProgressState
+    private static FurnaceHomeScreen AddHomeScreen<TProgress>(this Builder b, Component parent)
+        where TProgress : BaseFurnaceAddProgressState
     {
         var home = b.Group(parent, "Home").Filling().Object.Add<FurnaceHomeScreen>();
         var progress = b.Group(home, "Progress").Filling().Object.Add<TProgress>();
@@ -89,7 +92,8 @@ public static class FurnacePopupTemplates
         rest.RestText = b.Label(rest, TextStyle.Body.Sized(31), "", 560, 42).At(Align.UpperCenter, 0, -4);
         var time = b.Inset(rest, 278, 94, 0.8f).At(Align.UpperLeft, 4, -68);
         b.Icon(time, "clock", 62).CenteredAt(Align.MiddleLeft, 56, 1);
-        rest.TimeText = b.Label(time, TextStyle.Number.Sized(44).Aligned(Align.MiddleLeft).OneLine, "", 170, 56).At(Align.MiddleLeft, 100, 1);
+        rest.TimeText = b.Label(time, TextStyle.Number.Sized(44).Aligned(Align.MiddleLeft).OneLine, "", 170, 56)
+            .At(Align.MiddleLeft, 100, 1);
         rest.SkipGemButton = b.GemDeed(rest, "verb.wake", 284, 94).At(Align.UpperRight, -4, -68).Named("WakeButton");
         rest.Object.SetActive(false);
         home.CooldownState = rest;
@@ -112,10 +116,12 @@ public static class FurnacePopupTemplates
         b.Glow(open, 76).CenteredAt(Align.MiddleCenter, 0, 18);
         (item.OpenGround, item.ClosedGround) = (open.Object, closed.Object);
         item.ResourceImage = b.Picture(root, null, 100).CenteredAt(Align.MiddleCenter, 0, 18);
-        item.CountText = b.Label(root, TextStyle.Amount.Sized(34).Aligned(Align.MiddleRight).OneLine, "", 90, 42).At(Align.LowerRight, -18, 46);
+        item.CountText = b.Label(root, TextStyle.Amount.Sized(34).Aligned(Align.MiddleRight).OneLine, "", 90, 42)
+            .At(Align.LowerRight, -18, 46);
         item.ProgressText = b.Label(root, TextStyle.Number.Sized(27), "", 120, 34).At(Align.LowerCenter, 0, 14);
         item.LockImage = b.Icon(root, "lock", 54).CenteredAt(Align.UpperRight, -32, -34).Object;
-        item.HintButton = b.PictureButton<VelButton>(root, Pictures.Icon("search"), 58).CenteredAt(Align.UpperRight, -10, -10).Named("FindButton");
+        item.HintButton = b.PictureButton<VelButton>(root, Pictures.Icon("search"), 58).CenteredAt(Align.UpperRight, -10, -10)
+            .Named("FindButton");
         item.HoldHandler = root.Object.Add<ButtonHoldHandler>();
         item.HoldHandler.TimePeriod = 0.3f;
         item.DraggableItem = root.Object.Add<DraggableItemComponent>();
@@ -125,7 +131,8 @@ public static class FurnacePopupTemplates
 
     private static FurnaceRewardPopup MakeReward(Builder b)
     {
-        var popup = b.New<RectTransform>(nameof(FurnaceRewardPopup)).Sized(1920, 1080).CenteredAt(Align.MiddleCenter).Object.Add<FurnaceRewardPopup>();
+        var popup = b.New<RectTransform>(nameof(FurnaceRewardPopup)).Sized(1920, 1080)
+            .CenteredAt(Align.MiddleCenter).Object.Add<FurnaceRewardPopup>();
         b.Sunburst(popup, 1500).CenteredAt(Align.MiddleCenter, 0, 140);
         popup.PrizeImage = b.Picture(popup, null, 360).CenteredAt(Align.MiddleCenter, 0, 210);
         var title = b.Group(popup, "Title").Sized(760, 122).CenteredAt(Align.MiddleCenter, 0, -66);
@@ -137,7 +144,8 @@ public static class FurnacePopupTemplates
         var claim = b.Button<VelButton>(buttons, ButtonColor.Green, 350, 96).CenteredAt(Align.MiddleCenter).Named("ClaimButton");
         b.AddIcon(claim, "energy");
         popup.AcceptButton = popup.ClaimButton = claim;
-        popup.AdButton = b.Button<VelButton>(buttons, ButtonColor.Wood, 350, 84).CenteredAt(Align.MiddleCenter, 0, -100).Named("WatchButton");
+        popup.AdButton = b.Button<VelButton>(buttons, ButtonColor.Wood, 350, 84).CenteredAt(Align.MiddleCenter, 0, -100)
+            .Named("WatchButton");
         b.AddIcon(popup.AdButton, "energy");
         var film = b.Picture(popup.AdButton.Face().Content, FilmBuilders.Teller, 52);
         film.Transform.MoveToBack();

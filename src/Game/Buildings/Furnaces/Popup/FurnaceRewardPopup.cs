@@ -11,7 +11,9 @@ using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
-/// <summary>What a furnace gave: the catch, and what is in it. It is booked already, so that nothing is lost if the game ends here.</summary>
+/// <summary>
+/// What a furnace gave: the catch, and what is in it. It is booked already, so that nothing is lost if the game ends here.
+/// </summary>
 public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
 {
     private const float JumpSeconds = 0.6f;
@@ -65,7 +67,8 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
 
         var mainPromise = Data.EarnedRewards.FirstOrDefault(reward => reward.ExchangeData.Type == ExchangeType.Score);
         var main = mainPromise?.ExchangeData;
-        foreach (var reward in Data.EarnedRewards) _rewardElements.Add(reward == mainPromise ? MainReward : RewardTemplates.Element.Create(RewardsArea));
+        foreach (var reward in Data.EarnedRewards)
+            _rewardElements.Add(reward == mainPromise ? MainReward : RewardTemplates.Element.Create(RewardsArea));
         for (var i = 0; i < _rewardElements.Count; i++) _rewardElements[i].Init(Data.EarnedRewards[i]);
         MainReward.Object.SetActive(main != null);
         var verb = _localizationManager.GetLocalizedString("verb.collect");
@@ -89,9 +92,11 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
         AdButton.Object.SetActive(Data.HasFilm && extra != null && _adActivationManager.IsAdActivateable(AdKeys.FURNACE_POPUP_AD));
         if (extra == null) return;
         var larger = new ExchangeData(main!.Type, main.SubType, main.Value + extra.Value);
-        AdButton.Face().Label.Text = _localizationManager.GetLocalizedString("furnace.watch", "amount", larger.Value.ToString(CultureInfo.InvariantCulture));
+        AdButton.Face().Label.Text =
+            _localizationManager.GetLocalizedString("furnace.watch", "amount", larger.Value.ToString(CultureInfo.InvariantCulture));
         _inventoryInfoProvider.SetIcon(AdButton.Face().Icon, larger);
-        AdButton.Clicked.Add(() => _adActivationManager.ShowAdConfirmationPopUp(AdKeys.FURNACE_POPUP_AD, () => TakeLarger(promise!, larger), null, false));
+        AdButton.Clicked.Add(() =>
+            _adActivationManager.ShowAdConfirmationPopUp(AdKeys.FURNACE_POPUP_AD, () => TakeLarger(promise!, larger), null, false));
     }
 
     /// <summary>It takes the place of what was booked already, and the other rewards stay as they are.</summary>
@@ -109,7 +114,8 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
         var catchPlace = PrizeImage.RectTransform.AnchoredPosition;
         PrizeImage.RectTransform.AnchoredPosition = catchPlace - new Vector2(0, 900);
         PrizeImage.RectTransform.AnchorTo(catchPlace, JumpSeconds).Eased(Ease.OutBack);
-        Tween.Value(0f, 360f, JumpSeconds, angle => PrizeImage.Transform.LocalEulerAngles = new(0, 0, angle)).Eased(Ease.OutSine).On(PrizeImage);
+        Tween.Value(0f, 360f, JumpSeconds, angle => PrizeImage.Transform.LocalEulerAngles = new(0, 0, angle)).Eased(Ease.OutSine)
+            .On(PrizeImage);
         Confetti.Play();
         ButtonGroup.Alpha = 0;
         Tween.Sequence().Hold(ButtonDelay).Append(ButtonGroup.FadeTo(1, ButtonDelay)).On(this).OnComplete(() => _areButtonsShown = true);

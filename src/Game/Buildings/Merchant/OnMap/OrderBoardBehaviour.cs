@@ -63,7 +63,8 @@ public sealed class OrderBoardItem : Component, IMapItemPart
     public SpriteRenderer Note { get; set; } = null!; // set by the template
 
     public void Fit(MapItemDefinition definition, Func<SpriteNameAtlasTuple, Sprite?> sprites) =>
-        (_pending, _ready) = (sprites(new("order-note", MapItemBuilder.WorldAtlas)), sprites(new("order-note-ready", MapItemBuilder.WorldAtlas)));
+        (_pending, _ready) =
+            (sprites(new("order-note", MapItemBuilder.WorldAtlas)), sprites(new("order-note-ready", MapItemBuilder.WorldAtlas)));
 
     /// <param name="isReadyToComplete">The order can be filled.</param>
     /// <param name="sortingOrder">That of the board.</param>

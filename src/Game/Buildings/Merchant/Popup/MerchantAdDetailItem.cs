@@ -35,7 +35,8 @@ public sealed class MerchantAdDetailItem : Component
     {
         RemoveAdButton.Clicked.Add(() =>
         {
-            if (_popupManager.IsOpen<MerchantPopup>()) _popupManager.Show(new MerchantAdDeleteConfirmationPopupData(_merchantManager.DeleteAd));
+            if (_popupManager.IsOpen<MerchantPopup>())
+                _popupManager.Show(new MerchantAdDeleteConfirmationPopupData(_merchantManager.DeleteAd));
         });
     }
 

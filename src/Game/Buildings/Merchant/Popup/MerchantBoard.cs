@@ -86,7 +86,8 @@ public sealed class MerchantBoard : Component
     public void SelectBest(bool isAutoSelected)
     {
         if (_items.Count == 0 || LessonsThatChoose.Contains(_tutorialManager.GetActiveTutorial<TutorialStep>()?.GetType().Name)) return;
-        var ready = _items.FindIndex(item => !_merchantManager.IsDeleting(item.GetOrderModel()) && _merchantManager.IsReadyToComplete(item.GetOrderModel()));
+        var ready = _items.FindIndex(item => !_merchantManager.IsDeleting(item.GetOrderModel())
+            && _merchantManager.IsReadyToComplete(item.GetOrderModel()));
         var chosen = ready >= 0 ? ready : _lastSelection.Of(_definition);
         _items[chosen < _items.Count ? chosen : 0].SetSelection(true, isAutoSelected);
     }

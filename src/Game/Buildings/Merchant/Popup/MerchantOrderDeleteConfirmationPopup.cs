@@ -25,7 +25,8 @@ public sealed class MerchantOrderDeleteConfirmationPopup : BrcBasePopup
     {
         var (name, sendAway) = Data switch
         {
-            MerchantOrderDeleteConfirmationPopupData { MerchantOrder: var order } => (NameOf(order), () => _merchantManager.DeleteOrder(order)),
+            MerchantOrderDeleteConfirmationPopupData { MerchantOrder: var order } =>
+                (NameOf(order), () => _merchantManager.DeleteOrder(order)),
             MerchantAdDeleteConfirmationPopupData film => (_localizationManager.GetLocalizedString("market.film"), film.OnRemoveCallback),
             _ => ("", (Action?)null),
         };
@@ -49,7 +50,8 @@ public sealed class MerchantOrderDeleteConfirmationPopup : BrcBasePopup
     private void TellWait()
     {
         var wait = TimeSpan.FromSeconds(_merchantManager.GetUsualWait());
-        WaitText.SetLocalizationTextKey("market.sendaway.wait", "time", new DurationText(TimeFormat.Default, 1, TimeSpanKey.Hour).Write(wait, _localizationManager));
+        WaitText.SetLocalizationTextKey("market.sendaway.wait", "time", new DurationText(TimeFormat.Default, 1, TimeSpanKey.Hour)
+            .Write(wait, _localizationManager));
     }
 
     private string NameOf(MerchantOrderModel order)
@@ -57,6 +59,8 @@ public sealed class MerchantOrderDeleteConfirmationPopup : BrcBasePopup
         var avatar = order.OrderType == MerchantOrderType.EnergyRewarded
             ? _merchantManager.GetEnergyAvatar(order.CharacterName)
             : _merchantManager.GetAvatar(order.CharacterName);
-        return avatar == null ? "" : _localizationManager.GetLocalizedString(_characterInfoManager.GetInfo(avatar.CharacterId).TranslationKey);
+        return avatar == null
+            ? ""
+            : _localizationManager.GetLocalizedString(_characterInfoManager.GetInfo(avatar.CharacterId).TranslationKey);
     }
 }

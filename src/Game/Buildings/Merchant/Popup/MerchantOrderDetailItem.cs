@@ -107,7 +107,8 @@ public sealed class MerchantOrderDetailItem : Component
 
     public void SetCompleteButtonInteractable(bool on) => CompleteButton.Interactable = on;
 
-    public bool CanCompleteOrders() => _order != null && _merchantManager.IsReadyToComplete(_order) && !_merchantManager.IsSending(_merchant);
+    public bool CanCompleteOrders() =>
+        _order != null && _merchantManager.IsReadyToComplete(_order) && !_merchantManager.IsSending(_merchant);
 
     protected override void OnCreate()
     {
@@ -127,7 +128,8 @@ public sealed class MerchantOrderDetailItem : Component
     {
         Stall.Name.Text = _localizationManager.GetLocalizedString("market.next");
         RemainingDeleteTime.Count(_merchantManager.GetRemainingTime(_merchant, order));
-        RemainingDeleteTime.Time.SetTickCallback(_ => CanceledOrderSkipGemButton.Refresh(_merchantManager.GetSkipTimeGemAmount(_merchant, order)));
+        RemainingDeleteTime.Time.SetTickCallback(_ =>
+            CanceledOrderSkipGemButton.Refresh(_merchantManager.GetSkipTimeGemAmount(_merchant, order)));
         CanceledOrderSkipGemButton.Init(
             _merchantManager.GetSkipTimeGemAmount(_merchant, order), () => Skip(order), GemSpendReasonType.MerchantOrderTimeSkip);
     }
@@ -164,7 +166,10 @@ public sealed class MerchantOrderDetailItem : Component
     private void ShowDeed(MerchantOrderModel order)
     {
         var quest = order.Requirements.Count > MostRowsAboveText ? null : _questGoods.FindThatMisses(order.Requirements);
-        QuestText.Text = quest == null ? "" : _localizationManager.GetLocalizedString("market.forquest", "quest", _localizationManager.GetLocalizedString(quest.TranslationKey));
+        QuestText.Text = quest == null
+            ? ""
+            : _localizationManager.GetLocalizedString("market.forquest", "quest",
+            _localizationManager.GetLocalizedString(quest.TranslationKey));
         var isReady = _merchantManager.IsReadyToComplete(order);
         var canBuy = !isReady && _missingItemsPopUpWrapper.CanBuyRest(order.Requirements);
         CompleteButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;
@@ -177,7 +182,8 @@ public sealed class MerchantOrderDetailItem : Component
         FadedCompleteButton.Object.SetActive(true);
         var whole = MerchantKeys.PackingSeconds(_configurationManager);
         var left = _merchantManager.GetRemainingTime(_merchant, order);
-        _packing = Tween.Value(whole <= 0 ? 1 : 1 - (left / whole), 1f, left, share => PackingFill.Rect().AnchorMax = new(Math.Clamp(share, 0, 1), 1)).On(this)
+        _packing = Tween.Value(whole <= 0 ? 1 : 1 - (left / whole), 1f, left,
+            share => PackingFill.Rect().AnchorMax = new(Math.Clamp(share, 0, 1), 1)).On(this)
             .OnComplete(Refresh);
     }
 
@@ -226,7 +232,8 @@ public sealed class MerchantOrderDetailItem : Component
     {
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -CanceledOrderSkipGemButton.Price);
         if (_merchantManager.SkipTimeWithGem(_merchant, order, -price.Value) && price.Value < 0)
-            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(CanceledOrderSkipGemButton.Transform.Position, new(price), true, null, null, true);
+            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(CanceledOrderSkipGemButton.Transform.Position, new(price), true,
+                null, null, true);
     }
 
     private void Wait(Vector2? margin) => _tooltip.AnimateShow("merchant.popup.tooltip.waitcomplete", margin);

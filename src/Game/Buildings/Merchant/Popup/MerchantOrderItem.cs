@@ -121,7 +121,8 @@ public sealed class MerchantOrderItem : Component
         Paper.Alpha = 0;
         var rect = this.Rect();
         Paper.FadeTo(1, ArriveSeconds).On(this);
-        Tween.Value(40f, 0f, ArriveSeconds, above => rect.AnchoredPosition = _place with { Y = _place.Y + above }).Eased(Ease.OutBack).On(this);
+        Tween.Value(40f, 0f, ArriveSeconds, above => rect.AnchoredPosition = _place with { Y = _place.Y + above }).Eased(Ease.OutBack)
+            .On(this);
         Pin.Transform.LocalScale = Vector3.Zero;
         Pin.Transform.ScaleTo(1, ArriveSeconds).After(PinDelay).Eased(Ease.OutBack).On(this);
     }

@@ -16,7 +16,8 @@ public sealed class MerchantPopupData(MapItemDefinition mapItemDefinition) : Pop
 public sealed record MerchantRewardAnimData(IReadOnlyList<PromisedReward> Rewards, Action OnCompleted);
 
 /// <summary>May this customer be sent away?</summary>
-public sealed class MerchantOrderDeleteConfirmationPopupData(MerchantOrderModel merchantOrder) : PopupData(nameof(MerchantOrderDeleteConfirmationPopup))
+public sealed class MerchantOrderDeleteConfirmationPopupData(MerchantOrderModel merchantOrder)
+    : PopupData(nameof(MerchantOrderDeleteConfirmationPopup))
 {
     public MerchantOrderModel MerchantOrder { get; } = merchantOrder;
 }

@@ -10,7 +10,8 @@ namespace BrindleCove.Game.Buildings.Merchant.Popup;
 /// <param name="MerchantOrderItem">The note.</param>
 /// <param name="IsAutoSelected">Nobody has touched it.</param>
 public sealed record MerchantOrderItemSelectedSignal(
-    MapItemDefinition MapItemDefinition, MerchantModel MerchantModel, MerchantOrderModel MerchantOrderModel, MerchantOrderItem MerchantOrderItem,
+    MapItemDefinition MapItemDefinition, MerchantModel MerchantModel, MerchantOrderModel MerchantOrderModel,
+    MerchantOrderItem MerchantOrderItem,
     bool IsAutoSelected);
 
 /// <summary>The film was chosen.</summary>

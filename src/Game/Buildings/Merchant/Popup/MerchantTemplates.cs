@@ -36,8 +36,10 @@ public static class MerchantTemplates
 
     /// <summary>They step up to the counter with a hop.</summary>
     private static readonly Clip HopClip = Clip.Build(SpineAnimatedCharacterBehaviour.Producing, 0.5f, clip => clip
-        .Animate("", Property.ScaleY, new(0, 1), new(0.1f, 0.94f, Ease.OutQuad), new(0.26f, 1.07f, Ease.OutQuad), new(0.5f, 1, Ease.InOutSine))
-        .Animate("", Property.ScaleX, new(0, 1), new(0.1f, 1.03f, Ease.OutQuad), new(0.26f, 0.97f, Ease.OutQuad), new(0.5f, 1, Ease.InOutSine)));
+        .Animate("", Property.ScaleY, new(0, 1), new(0.1f, 0.94f, Ease.OutQuad), new(0.26f, 1.07f, Ease.OutQuad),
+            new(0.5f, 1, Ease.InOutSine))
+        .Animate("", Property.ScaleX, new(0, 1), new(0.1f, 1.03f, Ease.OutQuad), new(0.26f, 0.97f, Ease.OutQuad),
+            new(0.5f, 1, Ease.InOutSine)));
 
     public static Template<RequiredItem> Requirement { get; } = MissingItemsTemplates.Requirement(RowWidth, 76);
 
@@ -73,7 +75,8 @@ public static class MerchantTemplates
         b.Icon(popup.OrderProgress, "coin", 84).CenteredAt(Align.MiddleLeft, 2, 2);
         popup.ChestButton = b.PictureButton<VelButton>(popup.OrderProgress, Pictures.Ui("reward-chest-closed"), 128)
             .Named("ChestButton").CenteredAt(Align.MiddleRight, 30, 12);
-        popup.ChestInfoButton = b.PictureButton<VelButton>(popup.ChestButton, Pictures.Icon("info"), 46).CenteredAt(Align.LowerRight, -8, 16);
+        popup.ChestInfoButton = b.PictureButton<VelButton>(popup.ChestButton, Pictures.Icon("info"), 46)
+            .CenteredAt(Align.LowerRight, -8, 16);
         popup.RemainingRewardTime = b.Clock(window, 218);
         popup.RemainingRewardTime.Root.At(Align.UpperLeft, 788, -101);
     }
@@ -94,13 +97,15 @@ public static class MerchantTemplates
         (item.WishTemplate, item.RewardItemTemplate) = (WishTemplate(size), RewardTemplate(size * SmallPay));
 
         item.CanceledOrderInfo = b.Group(note, "Gone").Sized(276 * size, 164 * size).At(Align.MiddleCenter);
-        b.Text(item.CanceledOrderInfo, TextStyle.Small.Sized(25 * size), "market.next", 240 * size, 34 * size).At(Align.UpperCenter, 0, -36 * size);
+        b.Text(item.CanceledOrderInfo, TextStyle.Small.Sized(25 * size), "market.next", 240 * size, 34 * size)
+            .At(Align.UpperCenter, 0, -36 * size);
         item.RemainingDeleteTime = b.Clock(item.CanceledOrderInfo, 176 * size, 52 * size);
         item.RemainingDeleteTime.Root.CenteredAt(Align.MiddleCenter, 0, -18 * size);
 
         item.Pin = b.Picture(note, Pictures.Ui("pin-coral"), 40 * MathF.Sqrt(size)).CenteredAt(Align.UpperCenter, 2, -6);
         item.ReadyIcon = b.Icon(note, "check", 62 * size).CenteredAt(Align.UpperRight, -22 * size, -18 * size);
-        item.QuestPicture = b.Picture(b.Picture(note, Pictures.Ui("round"), 66 * size).CenteredAt(Align.UpperLeft, 22 * size, -18 * size), null, 42 * size)
+        item.QuestPicture =
+            b.Picture(b.Picture(note, Pictures.Ui("round"), 66 * size).CenteredAt(Align.UpperLeft, 22 * size, -18 * size), null, 42 * size)
             .CenteredAt(Align.MiddleCenter, 0, 2);
         return item;
     }
@@ -125,7 +130,8 @@ public static class MerchantTemplates
         return (root, b.Slice(root, "card", 276 * size, 164 * size).CenteredAt(Align.MiddleCenter));
     }
 
-    private static RectTransform Pays(this Builder b, Component note, float size) => b.Row(note, 18 * size).CenteredAt(Align.MiddleCenter).RectTransform;
+    private static RectTransform Pays(this Builder b, Component note, float size) =>
+        b.Row(note, 18 * size).CenteredAt(Align.MiddleCenter).RectTransform;
 
     private static Template<MerchantRewardItem> WishTemplate(float size) => new("Wish", b =>
     {
@@ -133,7 +139,8 @@ public static class MerchantTemplates
         var root = b.New<RectTransform>("Wish").Sized(side, side);
         var item = root.Object.Add<MerchantRewardItem>();
         item.Icon = b.Picture(root, null, side).At(Align.MiddleCenter);
-        item.AmountText = b.Label(root, TextStyle.Amount.Sized(34 * size).Aligned(Align.MiddleRight).OneLine, "", side, 38 * size).At(Align.LowerRight, 6 * size, -2 * size);
+        item.AmountText = b.Label(root, TextStyle.Amount.Sized(34 * size).Aligned(Align.MiddleRight).OneLine, "", side, 38 * size)
+            .At(Align.LowerRight, 6 * size, -2 * size);
         return item;
     });
 
@@ -158,7 +165,8 @@ public static class MerchantTemplates
         var detail = stall.Root.Object.Add<MerchantOrderDetailItem>();
         detail.Stall = stall;
         stall.Person.Named(Customer).LetMove();
-        detail.NoOrderTextObj = b.Text(stall.Below, TextStyle.Hint, "market.pick", 380, 80).CenteredAt(Align.MiddleCenter).Object.Get<Label>()!;
+        detail.NoOrderTextObj = b.Text(stall.Below, TextStyle.Hint, "market.pick", 380, 80)
+            .CenteredAt(Align.MiddleCenter).Object.Get<Label>()!;
         b.AddOrderView(detail, stall.Below);
         b.AddAbsence(detail, stall.Below);
         return detail;
@@ -177,11 +185,13 @@ public static class MerchantTemplates
         var view = detail.OrderViewObj = b.Group(below, "Order").Filling();
         detail.RequirementItemRoot = b.Column(view, 8).At(Align.UpperCenter, 0, -4).RectTransform;
         detail.QuestText = b.Label(view, TextStyle.Small, "", RowWidth, 76).At(Align.LowerCenter, 0, 98);
-        detail.CompleteButton = b.Button<VelButton>(view, ButtonColor.Green, DeedWidth, 90).Named("CompleteButton").At(Align.LowerRight, -2, 4);
+        detail.CompleteButton = b.Button<VelButton>(view, ButtonColor.Green, DeedWidth, 90).Named("CompleteButton")
+            .At(Align.LowerRight, -2, 4);
         detail.DeleteButton = b.RoundButton<VelButton>(view, "trash", 84).Named("DeleteButton").At(Align.LowerLeft, 2, 6);
         detail.DeleteButtonGroup = detail.DeleteButton.Object.Add<CanvasGroup>();
 
-        var faded = detail.FadedCompleteButton = b.Button<VelButton>(view, ButtonColor.Grey, DeedWidth, 90).Named("PackingButton").At(Align.LowerRight, -2, 4);
+        var faded = detail.FadedCompleteButton = b.Button<VelButton>(view, ButtonColor.Grey, DeedWidth, 90).Named("PackingButton")
+            .At(Align.LowerRight, -2, 4);
         detail.PackingFill = b.New<RectMask>("Fill", faded.Transform).Filling();
         b.Slice(detail.PackingFill, "button-green", DeedWidth, 90).At(Align.MiddleLeft).TakesTouches = false;
         b.Text(faded, TextStyle.Button.Sized(35), "market.packing", 280, 50).CenteredAt(Align.MiddleCenter, 0, 5);
@@ -205,7 +215,8 @@ public static class MerchantTemplates
         var detail = stall.Root.Object.Add<MerchantAdDetailItem>();
         stall.Person.Sprite = Pictures.FindPortrait("pella-talk");
         b.Text(stall.Below, TextStyle.Body, "merchant_ad_info", 400, 150).At(Align.UpperCenter, 0, -18);
-        detail.WatchAdButton = b.FilmButton<RewardedAdButton>(stall.Below, DeedWidth, 88).Named("WatchAdButton").At(Align.LowerRight, -2, 4);
+        detail.WatchAdButton = b.FilmButton<RewardedAdButton>(stall.Below, DeedWidth, 88).Named("WatchAdButton")
+            .At(Align.LowerRight, -2, 4);
         detail.RemoveAdButton = b.RoundButton<VelButton>(stall.Below, "trash", 84).At(Align.LowerLeft, 2, 5);
         stall.Root.Object.SetActive(false);
         return detail;

@@ -11,7 +11,8 @@ public static class MinePopupTemplates
     private const float Radius = 320;
     private const float SlipBelow = 304;
 
-    public static Template<MineSelectItem> Tool { get; } = new(nameof(Tool), b => b.SelectItem<MineSelectItem, MineDragStartArea>(nameof(Tool)));
+    public static Template<MineSelectItem> Tool { get; } =
+        new(nameof(Tool), b => b.SelectItem<MineSelectItem, MineDragStartArea>(nameof(Tool)));
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(MinePopup), b =>
     {
@@ -31,14 +32,18 @@ public static class MinePopupTemplates
         var tool = b.IconWithAmount(thing, null, "", 96);
         tool.Root.CenteredAt(Align.MiddleCenter, 0, 2);
         (slip.Icon, slip.AmountText) = (tool.Icon, tool.Text);
-        slip.NameText = b.Label(held, TextStyle.Heading.Sized(33).Aligned(Align.MiddleLeft).OneLine, "", 330, 42).At(Align.UpperLeft, 182, -38);
-        slip.FindsText = b.Label(held, TextStyle.Body.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 330, 36).At(Align.UpperLeft, 182, -82);
+        slip.NameText = b.Label(held, TextStyle.Heading.Sized(33).Aligned(Align.MiddleLeft).OneLine, "", 330, 42)
+            .At(Align.UpperLeft, 182, -38);
+        slip.FindsText = b.Label(held, TextStyle.Body.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 330, 36)
+            .At(Align.UpperLeft, 182, -82);
         b.Text(held, TextStyle.Small.Sized(25).Aligned(Align.MiddleLeft).OneLine, "mine.drag", 330, 34).At(Align.UpperLeft, 182, -120);
-        slip.HintButton = b.PictureButton<VelButton>(held, Pictures.Icon("search"), 72).CenteredAt(Align.MiddleRight, -62, -8).Named("FindToolButton");
+        slip.HintButton = b.PictureButton<VelButton>(held, Pictures.Icon("search"), 72).CenteredAt(Align.MiddleRight, -62, -8)
+            .Named("FindToolButton");
 
         slip.Lack = b.LackSlip(slip, SlipBelow);
         slip.Lack.Text.Write("mine.none");
-        slip.CloseButtons = [b.CloseButton<VelButton>(held, 72).CenteredAt(Align.UpperRight, -8, -8), b.CloseButton<VelButton>(slip.Lack.Root, 72).CenteredAt(Align.UpperRight, -8, -8)];
+        slip.CloseButtons = [b.CloseButton<VelButton>(held, 72)
+            .CenteredAt(Align.UpperRight, -8, -8), b.CloseButton<VelButton>(slip.Lack.Root, 72).CenteredAt(Align.UpperRight, -8, -8)];
 
         var ribbon = b.Slice(slip, "ribbon-small", 270, 76, 0.72f).CenteredAt(Align.MiddleCenter, 0, 111 - SlipBelow);
         slip.TitleText = b.Label(ribbon, TextStyle.On(Ink.OnCoral, 31).OneLine, "", 190, 42).CenteredAt(Align.MiddleCenter, 0, 6);

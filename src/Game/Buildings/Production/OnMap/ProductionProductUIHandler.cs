@@ -24,13 +24,15 @@ public sealed class ProductionProductUIHandler : BaseProductUIHandler
 
     public override void AddProductUIsOfMapItem(MapItem mapItem)
     {
-        if (mapItem.Definition.ItemType != MapItemType.ProductionBuilding || _productionManager.GetProductionModel(mapItem.Definition) is not { } model) return;
+        if (mapItem.Definition.ItemType != MapItemType.ProductionBuilding
+            || _productionManager.GetProductionModel(mapItem.Definition) is not { } model) return;
         foreach (var slot in _productionManager.GetOrderedSlotsOfState(model, ProductionSlotState.Complete).AsEnumerable().Reverse())
         {
             Add(mapItem, slot, GoodsCall.Ready, () => Collect(mapItem, slot));
             _signalBus.Fire(new ProductionCollectUIAddedSignal(mapItem, slot));
         }
-        foreach (var slot in _productionManager.GetOrderedSlotsOfState(model, ProductionSlotState.Producing).Take(_productionManager.GetExtraSlotCount(mapItem.Definition) + 1))
+        foreach (var slot in _productionManager.GetOrderedSlotsOfState(model, ProductionSlotState.Producing)
+            .Take(_productionManager.GetExtraSlotCount(mapItem.Definition) + 1))
         {
             Add(mapItem, slot, GoodsCall.AtWork, () => PopupManager.Queue(new ProductionPopupData(mapItem)),
                 () => _productionManager.GetRemainingTime(mapItem.Definition, slot));
@@ -52,7 +54,8 @@ public sealed class ProductionProductUIHandler : BaseProductUIHandler
         Listen<ProductionCompletedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
         Listen<ProductionClaimedSignal>(signal =>
         {
-            if (FindMapItem(signal.MapItemDefinition) is { } workshop && GetCollectUI(workshop, signal.SlotModel.Id) is { } call) TakeProductUI(workshop, call);
+            if (FindMapItem(signal.MapItemDefinition) is { } workshop && GetCollectUI(workshop, signal.SlotModel.Id) is { } call)
+                TakeProductUI(workshop, call);
         });
     }
 

@@ -34,7 +34,8 @@ public sealed class ProductionSleepItemBehaviour : BuildingSleepItemBehaviour
         SignalBus.TryUnsubscribe<RestorationFinishedSignal>(OnRestored);
     }
 
-    protected override bool IsSleeping() => !_productionManager.IsAnySlotProducingInBuilding(_productionManager.GetProductionModel(MapItem.Definition));
+    protected override bool IsSleeping() =>
+        !_productionManager.IsAnySlotProducingInBuilding(_productionManager.GetProductionModel(MapItem.Definition));
 
     private void OnStarted(ProductionStartedSignal signal) => RefreshIfMine(signal.MapItemDefinition);
     private void OnCompleted(ProductionCompletedSignal signal) => RefreshIfMine(signal.MapItemDefinition);

@@ -13,9 +13,11 @@ public static class WorkshopTemplates
 
     // It crouches, shoots up and settles, larger in everybody's eyes.
     private static readonly Clip UpgradeClip = Clip.Build(BuildingUpgradeBehaviour.STATE_NAME, 1.1f, clip => clip
-        .Animate("", Property.ScaleY, new(0, 1), new(0.2f, 0.82f, Ease.OutQuad), new(0.45f, 1.22f, Ease.OutQuad), new(0.7f, 0.94f, Ease.InOutSine),
+        .Animate("", Property.ScaleY, new(0, 1), new(0.2f, 0.82f, Ease.OutQuad), new(0.45f, 1.22f, Ease.OutQuad),
+            new(0.7f, 0.94f, Ease.InOutSine),
             new(0.9f, 1.04f, Ease.InOutSine), new(1.1f, 1, Ease.InOutSine))
-        .Animate("", Property.ScaleX, new(0, 1), new(0.2f, 1.1f, Ease.OutQuad), new(0.45f, 0.92f, Ease.OutQuad), new(0.7f, 1.05f, Ease.InOutSine),
+        .Animate("", Property.ScaleX, new(0, 1), new(0.2f, 1.1f, Ease.OutQuad), new(0.45f, 0.92f, Ease.OutQuad),
+            new(0.7f, 1.05f, Ease.InOutSine),
             new(1.1f, 1, Ease.InOutSine)));
 
     // A puff now and then.
@@ -54,7 +56,8 @@ public static class WorkshopTemplates
         var player = whole.Get<StatePlayer>()!;
         player.Graph!.Add(BuildingUpgradeBehaviour.STATE_NAME, UpgradeClip).Then("Idle");
         var stars = builder.New("UpgradeEffect", item.StageAnchors[^1]);
-        ClearingEffects.AddTo(builder, stars.Transform, ClearingEffects.SparkleEffect, "particle-sparkle", "particle-star").PlaysOnEnable = true;
+        ClearingEffects.AddTo(builder, stars.Transform, ClearingEffects.SparkleEffect, "particle-sparkle", "particle-star").PlaysOnEnable =
+            true;
         stars.SetActive(false);
         var upgrade = item.AddBehaviour<BuildingUpgradeBehaviour>();
         (upgrade.UpgradeAnimator, upgrade.UpgradeEffectTemplate) = (player, stars);

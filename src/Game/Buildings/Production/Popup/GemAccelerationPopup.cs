@@ -65,7 +65,8 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
         _next = Time.Now + Period;
         var (whole, left) = (Data.Deed.Whole, Data.Deed.Remaining());
         Bar.Show(whole > 0 ? (whole - left) / whole : 1);
-        Bar.Label.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(MathF.Ceiling(left)), _localizationManager);
+        Bar.Label.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour)
+            .Write(TimeSpan.FromSeconds(MathF.Ceiling(left)), _localizationManager);
         GemButton.Refresh(Data.Deed.Price());
     }
 

@@ -38,7 +38,8 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
         if (InteractionLockBin.IsLocked()) return;
         if (Item.IsLimitLocked) _tooltip.AnimateShow("top.tooltip.productionitemlimitreached");
         else if (Item.IsQuestRequirementLocked) _recipeQuests.TellMissing(_recipe);
-        else if (Item.IsSuperProductLocked()) _tooltip.AnimateShow("top.tooltip.superproductlocked", Item.TellLevel(Item.GetSuperProductUnlockLevel()));
+        else if (Item.IsSuperProductLocked())
+            _tooltip.AnimateShow("top.tooltip.superproductlocked", Item.TellLevel(Item.GetSuperProductUnlockLevel()));
         else if (Item.IsLocked()) _tooltip.AnimateShow("top.tooltip.productionitemlocked", Item.TellLevel(_recipe.UnlockLevel));
     }
 
@@ -86,8 +87,10 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
     private void OfferPlace()
     {
         if (_productionManager.CanPurchaseNewSlot(Building)) _tooltip.AnimateShow("workshop.noplace");
-        else if (_productionManager.GetSlots(Building).Where(slot => slot.State == ProductionSlotState.Producing).MinBy(slot => slot.ProducingStartOrder) is { } first)
-            PopupManager.Show(new GemAccelerationPopupData(_popup.SlotArea.DeedOf(first), () => this.IsAlive() && Object.ActiveInHierarchy));
+        else if (_productionManager.GetSlots(Building).Where(slot => slot.State == ProductionSlotState.Producing)
+            .MinBy(slot => slot.ProducingStartOrder) is { } first)
+            PopupManager.Show(
+                new GemAccelerationPopupData(_popup.SlotArea.DeedOf(first), () => this.IsAlive() && Object.ActiveInHierarchy));
         else _tooltip.AnimateShow("top.tooltip.emptyslotnotfound");
     }
 }

@@ -61,7 +61,8 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
 
     /// <summary>For the staff: what is missing comes for nothing.</summary>
     public void CheatAddNeededResource(ProductionRecipe recipe) =>
-        _exchangeManagerWrapper.ProcessAtomic(_productionManager.GetMissingIngredients(recipe, _mapItem.Definition), LogConstants.CHEAT_APPLY);
+        _exchangeManagerWrapper.ProcessAtomic(_productionManager.GetMissingIngredients(recipe, _mapItem.Definition),
+            LogConstants.CHEAT_APPLY);
 
     public void AnimateHide()
     {
@@ -93,7 +94,8 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         LackText.Text = _localizationManager.GetLocalizedString("workshop.lack", "goods", _goodsNames.Count(lacking));
         var notForSale = missing.FindAll(item => !item.IsBuyableWithGem()).Select(item => NameOf(item.GetProductionIngredient()));
         HintText.Text = !isForSale ? _localizationManager.GetLocalizedString("workshop.onisland")
-            : _productionManager.AllIngredientsAvailableForPurchase(recipe, _mapItem.Definition) ? _localizationManager.GetLocalizedString("workshop.buystart")
+            : _productionManager.AllIngredientsAvailableForPurchase(recipe, _mapItem.Definition)
+                ? _localizationManager.GetLocalizedString("workshop.buystart")
             : _localizationManager.GetLocalizedString("missingitems.notforsale", "goods", string.Join(", ", notForSale));
         BuyButton.Object.SetActive(isForSale);
         SearchButton.Object.SetActive(!isForSale);
@@ -123,7 +125,8 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
             BuyButton.Transform.Position, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)), true, null, null, false);
         AnimateHide();
-        if (_productionManager.IsRecipeReady(recipe, _mapItem.Definition) && _productionManager.TryStartProduction(_mapItem.Definition, recipe, out _))
+        if (_productionManager.IsRecipeReady(recipe, _mapItem.Definition)
+            && _productionManager.TryStartProduction(_mapItem.Definition, recipe, out _))
             Popup.IngredientArea.CreateIngredientSpendTweens();
     }
 }

@@ -34,7 +34,8 @@ public sealed class ProductionPopupHeaderArea : Component
         RightArrow.Object.SetActive(_neighbours.Count > 1);
     }
 
-    public void SetInteractable(bool isInteractable) => (LeftArrow.Interactable, RightArrow.Interactable) = (isInteractable, isInteractable);
+    public void SetInteractable(bool isInteractable) =>
+        (LeftArrow.Interactable, RightArrow.Interactable) = (isInteractable, isInteractable);
 
     protected override void OnStart()
     {

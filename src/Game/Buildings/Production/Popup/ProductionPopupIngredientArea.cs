@@ -47,7 +47,8 @@ public sealed class ProductionPopupIngredientArea : Component
             _items.Add(item);
         }
 
-        ProductNameText.Text = _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey);
+        ProductNameText.Text =
+            _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey);
         _inventoryInfoProvider.SetIcon(ProductIcon, recipe.Product);
         Refresh();
     }

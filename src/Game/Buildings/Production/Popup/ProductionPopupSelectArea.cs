@@ -72,7 +72,9 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
     /// <summary>What only a better workshop makes comes last, in the order in which it is won.</summary>
     private List<ProductionRecipe> ListRecipes(MapItemDefinition building)
     {
-        var recipes = _multiplied ? _buildingInfo.Recipes.Select(recipe => Multiply(building, recipe)).OfType<ProductionRecipe>() : _buildingInfo.Recipes;
+        var recipes = _multiplied
+            ? _buildingInfo.Recipes.Select(recipe => Multiply(building, recipe)).OfType<ProductionRecipe>()
+            : _buildingInfo.Recipes;
         return [.. recipes.OrderBy(recipe => _productionManager.IsResourceItemSuperProduct(recipe.Product)
             ? _productionManager.GetSuperProductUnlockLevel(building, recipe.Product)
             : int.MinValue)];

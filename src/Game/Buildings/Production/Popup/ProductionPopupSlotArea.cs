@@ -13,7 +13,8 @@ namespace BrindleCove.Game.Buildings.Production.Popup;
 public sealed class ProductionPopupSlotArea : Component
 {
     private const float FullWidth = 1112;
-    private static readonly ProductionSlotState[] StatesInOrder = [ProductionSlotState.Producing, ProductionSlotState.Complete, ProductionSlotState.Empty];
+    private static readonly ProductionSlotState[] StatesInOrder =
+        [ProductionSlotState.Producing, ProductionSlotState.Complete, ProductionSlotState.Empty];
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
@@ -56,7 +57,8 @@ public sealed class ProductionPopupSlotArea : Component
     {
         var model = _productionManager.GetProductionModel(Building)!;
         var slots = LineUp(model, source);
-        var atWork = _productionManager.GetOrderedSlotsOfState(model, ProductionSlotState.Producing).Take(_productionManager.GetExtraSlotCount(Building) + 1).ToList();
+        var atWork = _productionManager.GetOrderedSlotsOfState(model, ProductionSlotState.Producing)
+            .Take(_productionManager.GetExtraSlotCount(Building) + 1).ToList();
         foreach (var item in _slotItems) item.Object.Destroy();
         _slotItems.Clear();
         foreach (var slot in slots)
@@ -107,15 +109,17 @@ public sealed class ProductionPopupSlotArea : Component
     private MapItemDefinition Building => _mapItem.Definition;
 
     /// <summary>
-    /// What they fetch or finish leaves the others where they are until the player rests: their next click would land on what has moved there,
-    /// and might cost gems.
+    /// What they fetch or finish leaves the others where they are until the player rests: their next click would land on what has moved
+    /// there, and might cost gems.
     /// </summary>
     private List<ProductionSlotModel> LineUp(ProductionModel model, ProductionSlotAreaRefreshSource source)
     {
         var ordered = StatesInOrder.SelectMany(state => _productionManager.GetOrderedSlotsOfState(model, state)).ToList();
         var mayStay = source is ProductionSlotAreaRefreshSource.ProductionClaimed or ProductionSlotAreaRefreshSource.ProductionCompleted
             or ProductionSlotAreaRefreshSource.ProductionTimersUpdated;
-        var lined = mayStay && !_restingPlayer.IsResting ? [.. ordered.OrderBy(slot => _slotItems.FindIndex(item => item.Slot == slot))] : ordered;
+        var lined = mayStay && !_restingPlayer.IsResting
+            ? [.. ordered.OrderBy(slot => _slotItems.FindIndex(item => item.Slot == slot))]
+            : ordered;
         _isOutOfOrder = !lined.Select(slot => slot.State).SequenceEqual(ordered.Select(slot => slot.State));
         return lined;
     }

@@ -50,7 +50,8 @@ public static class ProductionPopupTemplates
         popup.SelectArea = b.Recipes(body, window, popup, nameof(popup.SelectArea));
         popup.BuffedSelectArea = b.Recipes(body, window, popup, nameof(popup.BuffedSelectArea));
         popup.MultiplierSwitch = b.Times(body);
-        (popup.MultiplierSwitch.SingleRecipes, popup.MultiplierSwitch.MultipliedRecipes) = (popup.SelectArea.Object, popup.BuffedSelectArea.Object);
+        (popup.MultiplierSwitch.SingleRecipes, popup.MultiplierSwitch.MultipliedRecipes) =
+            (popup.SelectArea.Object, popup.BuffedSelectArea.Object);
         popup.IngredientArea = b.Ingredients(body);
         popup.IngredientArea.Popup = popup;
 
@@ -71,8 +72,10 @@ public static class ProductionPopupTemplates
         var header = b.Group(window, "Header").Filling().Object.Add<ProductionPopupHeaderArea>();
         header.TitleText = b.Ribbon(header, RibbonColor.Coral, "", 500);
         var ribbon = header.TitleText.Transform.Parent!.Object.Get<Image>()!;
-        header.RightArrow = b.PictureButton<VelButton>(ribbon, Pictures.Ui("arrow-button"), 76).CenteredAt(Align.MiddleCenter, 246, 4).Named("NextWorkshop");
-        header.LeftArrow = b.PictureButton<VelButton>(ribbon, Pictures.Ui("arrow-button"), 76).CenteredAt(Align.MiddleCenter, -246, 4).Named("PreviousWorkshop");
+        header.RightArrow = b.PictureButton<VelButton>(ribbon, Pictures.Ui("arrow-button"), 76).CenteredAt(Align.MiddleCenter, 246, 4)
+            .Named("NextWorkshop");
+        header.LeftArrow = b.PictureButton<VelButton>(ribbon, Pictures.Ui("arrow-button"), 76).CenteredAt(Align.MiddleCenter, -246, 4)
+            .Named("PreviousWorkshop");
         header.LeftArrow.Transform.LocalScale = new(-1, 1, 1);
         return header;
     }
@@ -89,7 +92,8 @@ public static class ProductionPopupTemplates
         var (next, previous) = (b.PageArrow(pager, "Next"), b.PageArrow(pager, "Previous"));
         next.CenteredAt(Align.UpperRight, 38, -246);
         previous.CenteredAt(Align.UpperLeft, -38, -246).Transform.LocalScale = new(-1, 1, 1);
-        (area.PaginationArea.Root, area.PaginationArea.ContentArea) = (pager.Object, b.Row(pager, 6).Sized(300, 30).CenteredAt(Align.UpperCenter, 0, -478).Transform);
+        (area.PaginationArea.Root, area.PaginationArea.ContentArea) =
+            (pager.Object, b.Row(pager, 6).Sized(300, 30).CenteredAt(Align.UpperCenter, 0, -478).Transform);
         (area.PaginationArea.PreviousPageButton, area.PaginationArea.NextPageButton) = (previous, next);
         area.PaginationArea.MarkerTemplate = AreaBuilders.PageMarker;
         return area;
@@ -155,10 +159,12 @@ public static class ProductionPopupTemplates
     private static ProductionPopupIngredientArea Ingredients(this Builder b, Component body)
     {
         var area = b.Inset(body, 608, 232).At(Align.UpperCenter, 0, -516).Object.Add<ProductionPopupIngredientArea>();
-        area.ProductNameText = b.Label(area, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 300, 44).At(Align.UpperLeft, 34, -24);
+        area.ProductNameText = b.Label(area, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 300, 44)
+            .At(Align.UpperLeft, 34, -24);
         area.LimitText = b.Label(area, TextStyle.Small.Aligned(Align.MiddleRight).OneLine, "", 110, 40).At(Align.UpperLeft, 330, -26);
         b.Icon(area, "clock", 44).CenteredAt(Align.UpperLeft, 470, -46);
-        area.TimeText = b.Label(area, TextStyle.Number.Sized(30).Aligned(Align.MiddleLeft).OneLine, "", 96, 40).At(Align.UpperLeft, 500, -26);
+        area.TimeText = b.Label(area, TextStyle.Number.Sized(30).Aligned(Align.MiddleLeft).OneLine, "", 96, 40)
+            .At(Align.UpperLeft, 500, -26);
         area.ItemRoot = b.Row(area, 18).At(Align.LowerCenter, 0, 32).RectTransform;
         b.Icon(b.Group(area.ItemRoot, "To").Sized(52, 112), "arrow-right", 50).CenteredAt(Align.MiddleCenter);
         var product = b.IconWithAmount(b.Group(area.ItemRoot, "Product").Sized(140, 112), null, "", 104);
@@ -175,8 +181,10 @@ public static class ProductionPopupTemplates
         item.Ground = b.Slice(root, "card", width, 112, 0.7f).Filling();
         item.Icon = b.Picture(root, null, isNarrow ? 64 : 78).CenteredAt(Align.MiddleLeft, isNarrow ? 44 : 50, isNarrow ? 12 : 3);
         var style = TextStyle.Number.Sized(isNarrow ? 26 : 32).OneLine;
-        item.InventoryText = b.Label(root, style, "", isNarrow ? 100 : 84, 40).At(isNarrow ? Align.LowerRight : Align.MiddleRight, -10, isNarrow ? 8 : 2);
-        item.HintButton = b.PictureButton<VelButton>(root, Pictures.Icon("search"), 56).CenteredAt(Align.UpperRight, -4, -6).Named("FindButton");
+        item.InventoryText = b.Label(root, style, "", isNarrow ? 100 : 84, 40)
+            .At(isNarrow ? Align.LowerRight : Align.MiddleRight, -10, isNarrow ? 8 : 2);
+        item.HintButton = b.PictureButton<VelButton>(root, Pictures.Icon("search"), 56).CenteredAt(Align.UpperRight, -4, -6)
+            .Named("FindButton");
         item.LockImage = b.Icon(root, "lock", 46).CenteredAt(Align.UpperRight, -6, -8).Object;
         return item;
     }

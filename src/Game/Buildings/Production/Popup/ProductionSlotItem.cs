@@ -114,7 +114,8 @@ public sealed class ProductionSlotItem : Component
         _next = Time.Now + Period;
         var left = _deed!.Remaining();
         Bar!.Show(_deed.Whole > 0 ? (_deed.Whole - left) / _deed.Whole : 1);
-        Bar.Label.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(MathF.Ceiling(left)), _localizationManager);
+        Bar.Label.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour)
+            .Write(TimeSpan.FromSeconds(MathF.Ceiling(left)), _localizationManager);
         ((GemButton)Button!).Refresh(_deed.Price());
     }
 

@@ -70,7 +70,8 @@ public sealed class ProductionUpgradeArea : Component
 
     private MapItemDefinition Building => _mapItem.Definition;
 
-    private bool IsPossible => !_buildingUpgradeManager.IsMaxStageReached(Building) && _buildingUpgradeManager.IsNextStageLevelReached(Building);
+    private bool IsPossible =>
+        !_buildingUpgradeManager.IsMaxStageReached(Building) && _buildingUpgradeManager.IsNextStageLevelReached(Building);
 
     /// <summary>Its arrow beats when something can be given.</summary>
     private void CheckCanGivePartial()
@@ -80,7 +81,8 @@ public sealed class ProductionUpgradeArea : Component
         _hop?.Kill();
         _hop = null;
         arrow.LocalScale = Vector3.One;
-        if (!UpgradeButton.Object.ActiveSelf || !IsPossible || !_buildingUpgradeManager.IsReadyToCompleteUpgradeRequirement(Building)) return;
+        if (!UpgradeButton.Object.ActiveSelf || !IsPossible || !_buildingUpgradeManager.IsReadyToCompleteUpgradeRequirement(Building))
+            return;
         _hop = arrow.ScaleTo(HopScale, HopSeconds).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo);
     }
 

@@ -8,7 +8,8 @@ namespace BrindleCove.Game.Buildings.Production.Work;
 /// <summary>Whether a recipe can begin if the goods before it are fetched: the storage must have room for them.</summary>
 public sealed class ClaimThenStartProductionChecker
 {
-    private static readonly ExchangeSource Source = new(ExchangeSourceTypes.PRODUCTION, ExchangeSourceSubTypes.COLLECT_THEN_START_PRODUCTION);
+    private static readonly ExchangeSource Source =
+        new(ExchangeSourceTypes.PRODUCTION, ExchangeSourceSubTypes.COLLECT_THEN_START_PRODUCTION);
 
     [Inject] private readonly ProductionRecipes _recipes = null!;
     [Inject] private readonly InventoryCapacityCheckerManager _capacityCheckerManager = null!;

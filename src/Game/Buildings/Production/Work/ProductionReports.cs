@@ -54,7 +54,8 @@ internal sealed class ProductionReports
     /// <param name="claimed">The place as it was.</param>
     /// <param name="goods">The goods of it, whatever they turned into.</param>
     /// <param name="all">Everything the player got.</param>
-    public void Claimed(MapItemDefinition building, ProductionSlotModel claimed, IEnumerable<ExchangeData> goods, IReadOnlyList<ExchangeData> all)
+    public void Claimed(MapItemDefinition building, ProductionSlotModel claimed, IEnumerable<ExchangeData> goods,
+        IReadOnlyList<ExchangeData> all)
     {
         foreach (var item in goods.Where(item => item.Type == ExchangeType.ResourceItem))
         {

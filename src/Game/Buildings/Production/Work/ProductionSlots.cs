@@ -71,9 +71,11 @@ internal sealed class ProductionSlots
             : steps.FindIndex(stage, step => step.Buffs.Exists(buff => _buffManager.GetBuffType(buff.BuffName) == BuffType.AddSlot));
     }
 
-    private int GrantedTo(MapItemDefinition building) => InfoOf(building).InitialSlotCount + (int)_buffManager.GetBuff(building, BuffType.AddSlot);
+    private int GrantedTo(MapItemDefinition building) =>
+        InfoOf(building).InitialSlotCount + (int)_buffManager.GetBuff(building, BuffType.AddSlot);
     private int CountOf(MapItemDefinition building) => _workshops.SlotsOf(building).Count;
-    private ProductionBuildingInfo InfoOf(MapItemDefinition building) => _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType);
+    private ProductionBuildingInfo InfoOf(MapItemDefinition building) =>
+        _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType);
 
     private void Add(MapItemDefinition building, ProductionModel model, int reason)
     {

@@ -42,7 +42,8 @@ internal sealed class ProductionTimers : ITimerSubscriber
 
     /// <summary>Enough to name its timers, wherever the map is.</summary>
     private static MapItemDefinition BuildingOf(ProductionModel model) =>
-        new(model.MapIndex, MapItemType.ProductionBuilding, model.ProductionBuildingType, new(model.MainPosition.X, model.MainPosition.Y, 1, 1))
+        new(model.MapIndex, MapItemType.ProductionBuilding, model.ProductionBuildingType,
+            new(model.MainPosition.X, model.MainPosition.Y, 1, 1))
         {
             Id = model.MapItemDefinitionId,
         };

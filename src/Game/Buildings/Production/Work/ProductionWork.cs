@@ -32,7 +32,8 @@ internal sealed class ProductionWork
     /// <summary>False, and nothing has changed, if the player can't pay or no place is free.</summary>
     public bool Start(MapItemDefinition building, ProductionRecipe recipe)
     {
-        if (_workshops.Find(building) is not { } model || model.FindEmptySlot() is not { } slot || !PayIngredients(building, recipe)) return false;
+        if (_workshops.Find(building) is not { } model || model.FindEmptySlot() is not { } slot || !PayIngredients(building, recipe))
+            return false;
         var amount = _recipes.GetProductAmount(building, recipe);
         var wait = ProductionSchedule.UntilFree(EndsOf(model, model.SlotsOf(ProductionSlotState.Producing)), LinesOf(building));
         slot.Begin(recipe.Product, amount, Math.Max(0, model.Slots.Max(other => other.ProducingStartOrder)) + 1, recipe.IsUpgradedRecipe);
@@ -138,7 +139,8 @@ internal sealed class ProductionWork
         _recipes.GetProductionRecipe(model, slot) is { } recipe ? _recipes.GetRecipeTime(building, recipe) : 0;
 
     private bool PayIngredients(MapItemDefinition building, ProductionRecipe recipe) => _exchangeManagerWrapper.ProcessAtomic(
-        _recipes.GetIngredientsOfRecipe(building, recipe).ConvertAll(ingredient => new ExchangeData(ingredient.Type, ingredient.SubType, -ingredient.Value)),
+        _recipes.GetIngredientsOfRecipe(building, recipe)
+            .ConvertAll(ingredient => new ExchangeData(ingredient.Type, ingredient.SubType, -ingredient.Value)),
         LogConstants.PRODUCTION_STARTED, recipe.Product);
 
     private bool PayGems(int price, int product)

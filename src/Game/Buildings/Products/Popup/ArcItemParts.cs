@@ -15,7 +15,8 @@ namespace BrindleCove.Game.Buildings.Products.Popup;
 /// <param name="Chosen">Light and a golden rim.</param>
 /// <param name="Arrow">Points at the thing below.</param>
 public sealed record ArcItemParts(
-    RectTransform Root, RectTransform Picture, Image Icon, Image GrayIcon, Label Amount, SceneObject Lock, Label LockText, Label Tag, SceneObject Chosen,
+    RectTransform Root, RectTransform Picture, Image Icon, Image GrayIcon, Label Amount, SceneObject Lock, Label LockText, Label Tag,
+    SceneObject Chosen,
     RectTransform Arrow)
 {
     public void ShowTag(string text)
@@ -103,7 +104,8 @@ public static class ArcBuilders
         chosen.Object.SetActive(false);
         arrow.Object.SetActive(false);
         return new(
-            root, picture, icon, gray, amount, padlock.Object, lockText.Object.GetBelow<Label>(inactive: true)!, tag.Object.GetBelow<Label>(inactive: true)!,
+            root, picture, icon, gray, amount, padlock.Object, lockText.Object.GetBelow<Label>(inactive: true)!,
+            tag.Object.GetBelow<Label>(inactive: true)!,
             chosen.Object, arrow.RectTransform);
     }
 

@@ -28,7 +28,8 @@ public static class AreaBuilders
     }
 
     /// <summary>One thing of a choice.</summary>
-    public static TItem SelectItem<TItem, TDragStartArea>(this Builder b, string name) where TItem : BaseSelectItem where TDragStartArea : BaseDragStartArea
+    public static TItem SelectItem<TItem, TDragStartArea>(this Builder b, string name)
+        where TItem : BaseSelectItem where TDragStartArea : BaseDragStartArea
     {
         var parts = b.ArcItem(name);
         var item = parts.Root.Object.Add<TItem>();
@@ -40,7 +41,8 @@ public static class AreaBuilders
     }
 
     /// <summary>A single tool above the thing. What else belongs to it is put into its place.</summary>
-    public static T ActionArea<T>(this Builder b, MapItemPopup popup, float above, string? icon = null, float size = ArcBuilders.ItemSize) where T : BaseActionArea
+    public static T ActionArea<T>(this Builder b, MapItemPopup popup, float above, string? icon = null, float size = ArcBuilders.ItemSize)
+        where T : BaseActionArea
     {
         var place = b.Group(popup.Content, typeof(T).Name + "Place").Sized(0, 0);
         var parts = b.ArcItem(typeof(T).Name, size);

@@ -62,7 +62,8 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp
 
     protected virtual void OnItemInstantiated(SceneObject copy) => copy.Transform.LocalScale *= SlidyItem?.ScaleMultiplier ?? 1;
 
-    protected virtual void CancelCollect(SceneObject? copy, Action clear) => copy.AnimateMoveBackSelection(ActionItem.Icon.Transform.Position, () =>
+    protected virtual void CancelCollect(SceneObject? copy, Action clear) =>
+        copy.AnimateMoveBackSelection(ActionItem.Icon.Transform.Position, () =>
     {
         clear();
         if (!this.IsAlive()) return;

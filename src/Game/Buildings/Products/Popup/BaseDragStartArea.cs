@@ -29,7 +29,8 @@ public abstract class BaseDragStartArea : Component, IPointerDown
     /// <summary>While it holds a key, nothing can be taken out.</summary>
     public StringLockBin InteractionLockBin { get; } = new();
 
-    public virtual void Init(MapItem mapItem, int resourceItemType, RectTransform canvasRT, RectTransform? dragEndArea, Transform draggableItemRoot)
+    public virtual void Init(MapItem mapItem, int resourceItemType, RectTransform canvasRT, RectTransform? dragEndArea,
+        Transform draggableItemRoot)
     {
         (MapItem, ItemType, CanvasRT, DragEndArea) = (mapItem, resourceItemType, canvasRT, dragEndArea);
         (DraggableItem.CanvasRT, DraggableItem.DraggableItemRoot) = (canvasRT, draggableItemRoot);

@@ -78,7 +78,8 @@ public abstract class BaseSelectArea : Component
     public virtual void OnItemSelected(BaseSelectItem selectedItem)
     {
         var building = MapItem.Definition;
-        if (!selectedItem.IsLocked()) BuildingLastSelectionManager.SetSelection(building.ItemType, building.ItemSubType, selectedItem.ItemType);
+        if (!selectedItem.IsLocked())
+            BuildingLastSelectionManager.SetSelection(building.ItemType, building.ItemSubType, selectedItem.ItemType);
         SelectedIndex = SelectItems.IndexOf(selectedItem);
         foreach (var other in SelectItems.Where(other => other != selectedItem)) other.ResetSelection();
     }
@@ -109,7 +110,8 @@ public abstract class BaseSelectArea : Component
     {
         var share = 0.5f + ((place - ((count - 1) / 2f)) * ArcStep);
         var radius = PositionProvider.GetRaidusAvarage();
-        var (at, arrow) = (PositionProvider.GetDistancedPosition(share, radius), PositionProvider.GetDistancedPosition(share, radius * ArrowShare));
+        var (at, arrow) =
+            (PositionProvider.GetDistancedPosition(share, radius), PositionProvider.GetDistancedPosition(share, radius * ArrowShare));
         item.Transform.Position = new(at, 0);
         item.SetArrowPosition(new(arrow, 0));
         item.SetArrowAngle(float.RadiansToDegrees(MathF.Atan2(at.X - arrow.X, arrow.Y - at.Y)) + 180);

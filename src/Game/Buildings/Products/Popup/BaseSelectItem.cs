@@ -44,7 +44,8 @@ public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp
         IsLevelLocked = CheckItemLevelLocked();
         IsQuestRequirementLocked = !IsQuestRequirementsMet();
         SetIcons(itemType);
-        UnlockText.Text = LocalizationManager.GetLocalizedString("label.level", "level", unlockLevel.ToString(CultureInfo.InvariantCulture));
+        UnlockText.Text =
+            LocalizationManager.GetLocalizedString("label.level", "level", unlockLevel.ToString(CultureInfo.InvariantCulture));
         ResetSelection();
         Refresh();
     }

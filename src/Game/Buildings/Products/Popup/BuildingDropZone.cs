@@ -40,7 +40,8 @@ public sealed class BuildingDropZone : Component
     /// <summary>For a popup that fills the screen.</summary>
     public static BuildingDropZone Make(Builder b, Component popup)
     {
-        var zone = b.Group(popup, "DropZone").Sized(Size.X, Size.Y).CenteredAt(Align.MiddleLeft, Middle.X, (Screen.Y / 2) - Middle.Y).Object.Add<BuildingDropZone>();
+        var zone = b.Group(popup, "DropZone").Sized(Size.X, Size.Y)
+            .CenteredAt(Align.MiddleLeft, Middle.X, (Screen.Y / 2) - Middle.Y).Object.Add<BuildingDropZone>();
         zone.CanvasRT = popup.Rect();
         return zone;
     }

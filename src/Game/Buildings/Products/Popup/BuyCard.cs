@@ -19,8 +19,10 @@ public static class BuyCardBuilders
     {
         var card = b.Card(parent, width, height);
         b.Glow(card, 130).CenteredAt(Align.MiddleCenter, 0, 34);
-        var picture = b.Picture(card, null, pictureHeight).Sized(pictureHeight * BedAspect, pictureHeight).CenteredAt(Align.MiddleCenter, 0, 40);
-        var plus = b.Picture(card, Pictures.Ui("plus"), 62).CenteredAt(Align.MiddleCenter, (pictureHeight * 0.5f) + 34, 4 + (pictureHeight * 0.1f));
+        var picture = b.Picture(card, null, pictureHeight).Sized(pictureHeight * BedAspect, pictureHeight)
+            .CenteredAt(Align.MiddleCenter, 0, 40);
+        var plus = b.Picture(card, Pictures.Ui("plus"), 62)
+            .CenteredAt(Align.MiddleCenter, (pictureHeight * 0.5f) + 34, 4 + (pictureHeight * 0.1f));
         var name = b.Label(card, TextStyle.Heading.OneLine, "", width - 40, 44).At(Align.LowerCenter, 0, 62);
         var limit = b.Label(card, TextStyle.Body.Sized(28).Colored(Ink.Hint), "", width - 40, 38).At(Align.LowerCenter, 0, 26);
         return new(picture, plus.Object, name, limit);

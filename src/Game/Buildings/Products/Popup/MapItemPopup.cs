@@ -97,7 +97,8 @@ public abstract class MapItemPopup : BrcBasePopup
         if (IsClosing) return;
         base.OnClose();
         CameraController.UnlockMove(Object.Name);
-        if (_previousZoom is { } zoom && !IsDestroying) CameraController.CameraZoomController.NormalizedZoom(zoom, () => { }, ease: Ease.OutSine);
+        if (_previousZoom is { } zoom && !IsDestroying)
+            CameraController.CameraZoomController.NormalizedZoom(zoom, () => { }, ease: Ease.OutSine);
         Data.Callback?.Invoke();
     }
 
@@ -122,8 +123,8 @@ public abstract class MapItemPopup : BrcBasePopup
     }
 
     /// <summary>
-    /// Only if something of the content would be cut, the view moves: by as little as needed, but far enough for the neighbours, too, so that it
-    /// doesn't move again for the next of them.
+    /// Only if something of the content would be cut, the view moves: by as little as needed, but far enough for the neighbours, too, so
+    /// that it doesn't move again for the next of them.
     /// </summary>
     /// <param name="neighbours">Other things of the kind that the player may go on with.</param>
     protected void UncoverContent(IEnumerable<MapItem> neighbours) => (_neighbours, _filledInFrame) = ([.. neighbours], Time.Frame);

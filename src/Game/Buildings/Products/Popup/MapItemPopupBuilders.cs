@@ -39,7 +39,8 @@ public static class MapItemPopupBuilders
         var slip = facts == 0 ? b.Card(parent, 470, 130) : b.Card(parent, 440, 184);
         slip.CenteredAt(Align.MiddleCenter, 0, -below);
         var name = b.Label(slip, TextStyle.Heading.Sized(34), "", 400, 42).At(Align.UpperCenter, 0, facts == 0 ? -20 : -18);
-        var hint = b.Label(slip, TextStyle.Small.Sized(facts == 0 ? 26 : 24), "", facts == 0 ? 430 : 400, 34).At(Align.LowerCenter, 0, facts == 0 ? 28 : 22);
+        var hint = b.Label(slip, TextStyle.Small.Sized(facts == 0 ? 26 : 24), "", facts == 0 ? 430 : 400, 34)
+            .At(Align.LowerCenter, 0, facts == 0 ? 28 : 22);
         var row = b.Row(slip, 22).At(Align.MiddleCenter, 0, -4);
         return new(slip, name, [.. Enumerable.Range(0, facts).Select(_ => b.Fact(row))], hint);
     }
@@ -49,7 +50,8 @@ public static class MapItemPopupBuilders
         var slip = b.Card(parent, Products.Popup.GrowSlip.Width, 174).CenteredAt(Align.MiddleCenter, 0, -below).Object.Add<GrowSlip>();
         b.Glow(slip, 74).CenteredAt(Align.MiddleLeft, 84, 4);
         slip.Icon = b.Picture(slip, null, 108).CenteredAt(Align.MiddleLeft, 84, 5);
-        slip.NameText = b.Label(slip, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 220, 42).At(Align.UpperLeft, 154, -30);
+        slip.NameText = b.Label(slip, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 220, 42)
+            .At(Align.UpperLeft, 154, -30);
         slip.LeftText = b.Label(slip, TextStyle.Small.Aligned(Align.MiddleRight).OneLine, "", 130, 34).At(Align.UpperLeft, 254, -34);
         var bar = b.Bar(slip, 232, 46);
         bar.Track.At(Align.UpperLeft, 152, -86);
@@ -100,6 +102,7 @@ public static class MapItemPopupBuilders
     {
         var root = b.Group(row, "Fact").Sized(100, 46);
         var icon = b.Picture(root, null, 44).CenteredAt(Align.MiddleLeft, 22, 0);
-        return new(root, icon, b.Label(root, TextStyle.Number.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 130, 40).At(Align.MiddleLeft, 52, 0));
+        return new(root, icon, b.Label(root, TextStyle.Number.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 130, 40)
+            .At(Align.MiddleLeft, 52, 0));
     }
 }

@@ -65,7 +65,8 @@ public sealed class MissingGoodsArea : Component
     private void Buy()
     {
         var (reason, reasonItem, bankSource) = _purpose;
-        var (gain, price) = (new ExchangeData(ExchangeType.ResourceItem, _item, 1), new ExchangeData(ExchangeType.Score, ScoreType.Gem, -Slip.GemButton.Price));
+        var (gain, price) = (new ExchangeData(ExchangeType.ResourceItem, _item, 1),
+            new ExchangeData(ExchangeType.Score, ScoreType.Gem, -Slip.GemButton.Price));
         if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) < Slip.GemButton.Price)
         {
             _popupManager.HideActivePopup();
@@ -76,7 +77,8 @@ public sealed class MissingGoodsArea : Component
         {
             LogManager.LogAction(reason, reasonItem);
             if (price.Value < 0)
-                _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(Slip.GemButton.Transform.Position, new(price), true, null, null, true);
+                _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+                    Slip.GemButton.Transform.Position, new(price), true, null, null, true);
         }
     }
 }

@@ -94,7 +94,9 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
             _coinShortage.Label(BlueprintBuyButton, _localizationManager.GetLocalizedString("restoration.popup.buyplan"), price);
         }
         else ShowRequirement(requirement);
-        this.Rect().SetSize(new(this.Rect().Rect.Width, (isBlueprint ? BlueprintHeight : HeightWithoutRows + (RowHeight * requirement.Count)) + (WayText.Object.ActiveSelf ? WayHeight : 0)));
+        this.Rect()
+            .SetSize(new(this.Rect().Rect.Width, (isBlueprint ? BlueprintHeight : HeightWithoutRows + (RowHeight * requirement.Count))
+            + (WayText.Object.ActiveSelf ? WayHeight : 0)));
     }
 
     public void RestoreButtonClick()
@@ -150,7 +152,8 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
 
     protected override void OnStart()
     {
-        if (Data is not RestorationPopupData { MapItem: var mapItem } || !mapItem.IsValidObj() || _restorationManager.IsRestorationFinished(mapItem.Definition))
+        if (Data is not RestorationPopupData { MapItem: var mapItem } || !mapItem.IsValidObj()
+            || _restorationManager.IsRestorationFinished(mapItem.Definition))
         {
             PopupManager.Hide(this);
             return;
@@ -169,7 +172,8 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         _cameraController.MoveAndNormalizedZoom(
             mapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, Zoom, null);
         Refresh();
-        if (RestoreButton.Face().Color == ButtonColor.Green) RestoreButton.Beckon(after: CameraSeconds); // whoever comes from their quest has pressed one that looked the same
+        // Whoever comes from their quest has pressed one that looked the same
+        if (RestoreButton.Face().Color == ButtonColor.Green) RestoreButton.Beckon(after: CameraSeconds);
         Listen(true);
         _signalBus.Fire<RestorationPopupShownSignal>();
     }

@@ -6,8 +6,8 @@ using BrindleCove.Game.Map.Items.Behaviours;
 namespace BrindleCove.Game.Buildings.Restoration.Ruins;
 
 /// <summary>
-/// A mended building in which nothing can be done: a touch says what it is good for, and the next ones bring words of people who are seldom seen
-/// outside. The keys of their texts end with their names.
+/// A mended building in which nothing can be done: a touch says what it is good for, and the next ones bring words of people who are seldom
+/// seen outside. The keys of their texts end with their names.
 /// </summary>
 public sealed class LandmarkBehaviour : MapItemBehaviour
 {
@@ -33,6 +33,7 @@ public sealed class LandmarkBehaviour : MapItemBehaviour
     private IEnumerable<string> FindVoices()
     {
         var voice = $"building.{MapItem.Definition.ItemSubType}.voice.";
-        return (_localizationManager.GetLocalizationKeysWithPrefix(voice) ?? []).Where(key => _acquaintances.HaveMet(key[voice.Length..])).Order(StringComparer.Ordinal);
+        return (_localizationManager.GetLocalizationKeysWithPrefix(voice) ?? []).Where(key => _acquaintances.HaveMet(key[voice.Length..]))
+            .Order(StringComparer.Ordinal);
     }
 }

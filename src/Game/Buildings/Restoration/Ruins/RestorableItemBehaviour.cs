@@ -56,7 +56,8 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     public RestoreAnimationTriggerController? RestoreAnimationTriggerController { get; set; }
 
     /// <summary>It was mended, and still looks like a ruin.</summary>
-    public static bool IsRisingIn(MapItem? building) => building?.Behavivours.OfType<RestorableItemBehaviour>().Any(ruin => ruin.IsRising) == true;
+    public static bool IsRisingIn(MapItem? building) =>
+        building?.Behavivours.OfType<RestorableItemBehaviour>().Any(ruin => ruin.IsRising) == true;
 
     public override void Init()
     {
@@ -122,7 +123,8 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     {
         if (IsFinished || !CanBeMended()) return;
         _restorationManager.AddMapItemRestorationModelIfNotExists(MapItem.Definition);
-        var isReady = _restorationManager.GetPartialProgressModel(MapItem.Definition) is { } model && _partialProgressManager.IsModelCompletable(model);
+        var isReady = _restorationManager.GetPartialProgressModel(MapItem.Definition) is { } model
+            && _partialProgressManager.IsModelCompletable(model);
         var arrow = isReady ? ReadyRestoreArrowTemplate : ShowRestoreArrow ? RestoreArrowTemplate : null;
         if (arrow != null) _stationaryGuideManager.AddStationaryGuide(MapItem, arrow);
         else RemoveArrow();
@@ -178,7 +180,8 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
         Math.Min(CalculateVisualStage(_restorationManager.GetRestorationStage(MapItem.Definition)), Math.Max(0, StageRoots.Count - 1));
 
     private Vector2 Middle => new(
-        MapItem.Definition.Rect.X + (MapItem.Definition.Rect.Width * 0.5f), MapItem.Definition.Rect.Y + (MapItem.Definition.Rect.Height * 0.5f));
+        MapItem.Definition.Rect.X + (MapItem.Definition.Rect.Width * 0.5f),
+        MapItem.Definition.Rect.Y + (MapItem.Definition.Rect.Height * 0.5f));
 
     private bool InitRestorationData()
     {
@@ -192,14 +195,17 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
 
     private bool CanBeMended() =>
         _restorableBuildingInfo != null && IsLevelUnlocked()
-        && !MetaManager.IsMapItemInteractionLockedByQuests(MapItem.Definition) && !MetaManager.HasMetaType(MapItem.Definition, MetaType.NotInteractable)
+        && !MetaManager.IsMapItemInteractionLockedByQuests(MapItem.Definition)
+        && !MetaManager.HasMetaType(MapItem.Definition, MetaType.NotInteractable)
         && NavigationManager.IsCellReachable(
             MapItem.Definition.MapIndex, MapItem.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
 
     private void UpdateActiveMapItemCollider() =>
         MapItem.SetActiveMapItemCollider(StageRoots.ElementAtOrDefault(_currentVisualStage)?.GetBelow<MapItemCollider>(inactive: true));
 
-    /// <summary>Hammers and dust, from the moment in which the player asks for it until the ruin gives way: its mender may still have a way to go.</summary>
+    /// <summary>
+    /// Hammers and dust, from the moment in which the player asks for it until the ruin gives way: its mender may still have a way to go.
+    /// </summary>
     private IEnumerator ShowWork()
     {
         while (true)

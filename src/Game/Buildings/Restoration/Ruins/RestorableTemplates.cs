@@ -40,7 +40,8 @@ public static class RestorableTemplates
         }
         var restorable = item.AddBehaviour<RestorableItemBehaviour>();
         restorable.ReadyRestoreArrowTemplate = ArrowTemplates.WorldArrow;
-        if (row.Fields.TryGetProperty("mender", out var mender)) restorable.RestoreAnimationTriggerController = NewMender(item, mender.GetString()!);
+        if (row.Fields.TryGetProperty("mender", out var mender))
+            restorable.RestoreAnimationTriggerController = NewMender(item, mender.GetString()!);
         if (row.Fields.TryGetProperty("gift", out var pack)) AddGift(builder, item, pack.GetString()!);
         return item;
     }

@@ -37,7 +37,8 @@ public sealed class RestoreAnimationTriggerController : Component
 
         var hasBegun = false;
         _characterMoveManager.MoveCharacter(
-            character, _characterMoveManager.SelectPositionForMapItem(MapItem, character), teleport: false, isUserMove: false, run: true, closeBubble: true, Begin);
+            character, _characterMoveManager.SelectPositionForMapItem(MapItem, character), teleport: false, isUserMove: false, run: true,
+            closeBubble: true, Begin);
         Tween.Delay(LongestWalk, Begin).On(this);
 
         void Begin()

@@ -57,12 +57,15 @@ public static class SailPopupTemplates
         popup.AcceptButton = popup.UpgradeButton;
         popup.Price = b.Group(popup.UpgradeArea, "Price").Sized(236, 38).At(Align.UpperRight, -44, -180);
         popup.PriceIcon = b.Icon(popup.Price, "coin", 38).CenteredAt(Align.MiddleCenter, -40, 0);
-        popup.PriceText = b.Label(popup.Price, TextStyle.Number.Sized(30).Aligned(Align.MiddleLeft).OneLine, "", 100, 38).CenteredAt(Align.MiddleCenter, 36, 0);
+        popup.PriceText = b.Label(popup.Price, TextStyle.Number.Sized(30).Aligned(Align.MiddleLeft).OneLine, "", 100, 38)
+            .CenteredAt(Align.MiddleCenter, 36, 0);
 
         popup.RequirementsArea = b.Group(window, "RequirementsArea").Filling();
         popup.MapIcon = b.Island(popup.RequirementsArea, 176).CenteredAt(Align.UpperLeft, 164, -184);
-        popup.MapText = b.Label(popup.RequirementsArea, TextStyle.Heading.Aligned(Align.MiddleLeft), "", 420, 44).At(Align.UpperLeft, 292, -104);
-        popup.RequirementText = b.Label(popup.RequirementsArea, TextStyle.Hint.Sized(27).Aligned(Align.MiddleLeft), "", 420, 70).At(Align.UpperLeft, 292, -148);
+        popup.MapText = b.Label(popup.RequirementsArea, TextStyle.Heading.Aligned(Align.MiddleLeft), "", 420, 44)
+            .At(Align.UpperLeft, 292, -104);
+        popup.RequirementText = b.Label(popup.RequirementsArea, TextStyle.Hint.Sized(27).Aligned(Align.MiddleLeft), "", 420, 70)
+            .At(Align.UpperLeft, 292, -148);
         popup.CompleteMapButton = b.Button(popup.RequirementsArea, ButtonColor.Green, "verb.showway", 380).At(Align.UpperLeft, 292, -226);
         return popup;
     }
@@ -92,7 +95,8 @@ public static class SailPopupTemplates
         name.Object.SetActive(false);
         var ready = b.CheckDisc(card, 72).CenteredAt(Align.LowerCenter, 0, 4);
         var hint = b.PictureButton<VelButton>(card, Pictures.Icon("hint"), 66).CenteredAt(Align.UpperRight, -12, -14);
-        var use = b.Button<VelButton>(card, ButtonColor.Green, "upgrade.requirement.give", 172, 72).CenteredAt(Align.LowerCenter, 0, -32).Named("UseButton");
+        var use = b.Button<VelButton>(card, ButtonColor.Green, "upgrade.requirement.give", 172, 72).CenteredAt(Align.LowerCenter, 0, -32)
+            .Named("UseButton");
         var gems = b.GemButton<GemButton>(card, 172, 72).CenteredAt(Align.LowerCenter, 0, -32).Named("BuyGoodsButton");
         return new(card, icon, name, amount, ready, hint, use, gems);
     }

@@ -181,7 +181,8 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         if (_sailManager.GetPartialProgressModel(Ship) is not { } model) return;
         var isReady = _partialProgressManager.IsModelCompletable(model);
         UpgradeButton.Face().Color = isReady ? ButtonColor.Green : ButtonColor.Wood;
-        UpgradeButton.Interactable = isReady || _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
+        UpgradeButton.Interactable = isReady
+            || _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
     }
 
     /// <summary>Money has no card: it is paid with the button.</summary>
@@ -241,7 +242,8 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
             var quest = _storyQuestManager.GetActiveQuests().Find(quest => quest.QuestInfo.MapIndex == Ship.MapIndex);
             if (quest?.GetFirstUnfinishedTaskModel() is { } task) _storyQuestManager.ShowHint(task);
         }
-        else if (_expeditionManager.GetExpeditionState(required) == ExpeditionState.Playing) _guideManager.AddStoryQuestGuide("GoToExpedition");
+        else if (_expeditionManager.GetExpeditionState(required) == ExpeditionState.Playing)
+            _guideManager.AddStoryQuestGuide("GoToExpedition");
         else _guideManager.AddExpeditionGuide(required, indicateExpeditionArea: false);
         PopupManager.Hide(this);
     }

@@ -24,7 +24,8 @@ public sealed class SailUpgradePopupItem : Component
     public void Init(MapItemDefinition ship, ExchangeData ingredient, Action onHint)
     {
         _ship = ship;
-        Row.Init(ship, ingredient, onHint, true, _sailManager, LogConstants.SAIL_UPGRADED_WITH_GEMS, GemSpendReasonType.BuySailUpgradeStageResources);
+        Row.Init(ship, ingredient, onHint, true, _sailManager, LogConstants.SAIL_UPGRADED_WITH_GEMS,
+            GemSpendReasonType.BuySailUpgradeStageResources);
         CardButton.Clicked.Replace(() => _tooltip.ShowAt(CardButton.Rect(), Parts.Name.Text));
         Refresh();
     }

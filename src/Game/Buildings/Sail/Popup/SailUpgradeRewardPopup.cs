@@ -46,9 +46,10 @@ public sealed class SailUpgradeRewardPopupData(string mapIndex, int stage) : Rew
     public string MapIndex => mapIndex;
     public int Stage => stage;
 
-    public static SailUpgradeRewardPopupData For(SailUpgradeRequirement reached, int stage, IReadOnlyList<PromisedReward> promises) => new(reached.RequiredMapIndex, stage)
-    {
-        TranslationKey = "sailupgrade.reward.title",
-        Promises = promises,
-    };
+    public static SailUpgradeRewardPopupData For(SailUpgradeRequirement reached, int stage, IReadOnlyList<PromisedReward> promises) =>
+        new(reached.RequiredMapIndex, stage)
+        {
+            TranslationKey = "sailupgrade.reward.title",
+            Promises = promises,
+        };
 }

@@ -42,7 +42,8 @@ public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
     public override bool CheckClickRequirements() =>
         CheckLevelRequirementAndApplyAction() && (!IsReachableForClick() || CheckQuestRequirement(triggerQuestRequireAction: true));
 
-    protected override void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo) => _lockedFeatures.Explain(FeatureType.Tavern, buildingInfo.UnlockLevel);
+    protected override void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo) =>
+        _lockedFeatures.Explain(FeatureType.Tavern, buildingInfo.UnlockLevel);
 
     public override void SubscribeSignals()
     {

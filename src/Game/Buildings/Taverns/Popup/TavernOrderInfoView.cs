@@ -85,7 +85,8 @@ public sealed class TavernOrderInfoView : Component
     }
 
     public bool CanCookOrder() =>
-        Selected is { } order && _tavernManager.IsIngredientsEnoughForOrder(_definition, order.SlotModel.Id) && !_ordersArea.OrderInteractionLockBin.IsLocked();
+        Selected is { } order && _tavernManager.IsIngredientsEnoughForOrder(_definition, order.SlotModel.Id)
+            && !_ordersArea.OrderInteractionLockBin.IsLocked();
 
     public void OnCookButtonPressed()
     {
@@ -93,7 +94,8 @@ public sealed class TavernOrderInfoView : Component
         if (!_tavernManager.IsIngredientsEnoughForOrder(_definition, order.SlotModel.Id))
         {
             _missingItemsPopUpWrapper.Show(new(
-                "tavern.buyMissingItems.info", order.SlotModel.Recipe, LogConstants.TAVERN_BUY_MISSING_INGREDIENTS, FoodOf(order.SlotModel)?.Id ?? 0, null,
+                "tavern.buyMissingItems.info", order.SlotModel.Recipe, LogConstants.TAVERN_BUY_MISSING_INGREDIENTS,
+                FoodOf(order.SlotModel)?.Id ?? 0, null,
                 OnCookButtonPressed));
             return;
         }

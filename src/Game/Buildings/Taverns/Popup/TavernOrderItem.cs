@@ -66,7 +66,8 @@ public sealed class TavernOrderItem : Component
         UpdateCheckmarkVisibility();
     }
 
-    public void UpdateCheckmarkVisibility() => CheckMarkImage.Object.SetActive(_tavernManager.IsIngredientsEnoughForOrder(_definition, SlotModel.Id));
+    public void UpdateCheckmarkVisibility() =>
+        CheckMarkImage.Object.SetActive(_tavernManager.IsIngredientsEnoughForOrder(_definition, SlotModel.Id));
 
     public void Select()
     {

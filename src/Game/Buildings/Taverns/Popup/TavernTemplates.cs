@@ -115,7 +115,8 @@ public static class TavernTemplates
     {
         var part = b.Group(row).Sized(150, 54);
         var picture = b.Icon(part, icon, 54).At(Align.MiddleLeft);
-        return (b.Label(part, TextStyle.Number.Sized(42).Aligned(Align.MiddleLeft).OneLine, "", 96, 54).At(Align.MiddleLeft, 58, 0), picture.RectTransform);
+        return (b.Label(part, TextStyle.Number.Sized(42).Aligned(Align.MiddleLeft).OneLine, "", 96, 54)
+            .At(Align.MiddleLeft, 58, 0), picture.RectTransform);
     }
 
     private static void AddBusy(this Builder b, TavernOrderInfoView view, Component kitchen)
@@ -185,8 +186,10 @@ public static class TavernTemplates
         var row = b.Inset(body, 492, 148);
         b.Glow(row, 62).CenteredAt(Align.MiddleLeft, 82, 2);
         b.Icon(row, picture, 104).CenteredAt(Align.MiddleLeft, 82, 4);
-        b.Text(row, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, $"tavern.howto.{number}.title", 320, 42).At(Align.MiddleLeft, 156, 22);
-        b.Text(row, TextStyle.Small.Aligned(Align.MiddleLeft).OneLine, $"tavern.howto.{number}.text", 320, 34).At(Align.MiddleLeft, 156, -20);
+        b.Text(row, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, $"tavern.howto.{number}.title", 320, 42)
+            .At(Align.MiddleLeft, 156, 22);
+        b.Text(row, TextStyle.Small.Aligned(Align.MiddleLeft).OneLine, $"tavern.howto.{number}.text", 320, 34)
+            .At(Align.MiddleLeft, 156, -20);
     }
 
     /// <summary>A piece as wide as it shall be, in its own shape.</summary>

@@ -51,7 +51,8 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
         _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Level, HudAreaType.Energy, HudAreaType.Coin, HudAreaType.Gem);
         _hudController.SetHudLayerInFrontOfPopups();
         _cameraController.LockMove(Object.Name);
-        _cameraController.CameraPositionController.MoveToPosition(Data.MapItem.GetRectCenterWorldPosition() + new Vector3(3, 0, -3), CameraSeconds, null);
+        _cameraController.CameraPositionController.MoveToPosition(Data.MapItem.GetRectCenterWorldPosition() + new Vector3(3, 0, -3),
+            CameraSeconds, null);
         PurchaseButton.Clicked.Add(Buy);
         AcceptButton = PurchaseButton;
         Card.Name.Write("orchard.add");
@@ -70,7 +71,8 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
         var hasRoom = count < limit;
         PurchaseButton.Object.SetActive(hasRoom);
         var price = Bed.Cost.Value;
-        _coinShortage.Label(PurchaseButton, string.Create(CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.build")} {price}"), price);
+        _coinShortage.Label(PurchaseButton,
+            string.Create(CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.build")} {price}"), price);
         Card.Plus.SetActive(hasRoom);
         Card.Limit.Text = hasRoom ? _localizationManager.CountOf("orchard.beds", count, limit)
             : _localizationManager.NextLimit("treefarm.bed", limit, _treeFarmManager.GetNextAvailableLimitInfo(Post));

@@ -22,7 +22,8 @@ public sealed class TreeFarmProducingArea : FertilizerArea
         Init();
         var definition = bed.Definition;
         if (_treeFarmManager.GetTree(definition) is not { } tree) return;
-        GrowSlip.NameText.Text = LocalizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(tree.Product).TranslationKey);
+        GrowSlip.NameText.Text =
+            LocalizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(tree.Product).TranslationKey);
         var left = tree.ProductTotalAmount - _treeFarmManager.GetTreeFarmModel(definition).CompletedAmount;
         GrowSlip.LeftText.Text = LocalizationManager.GetLocalizedString("label.left", "count", $"{left}");
         InventoryInfoProvider.SetIcon(GrowSlip.Icon, tree.Product);
@@ -32,7 +33,8 @@ public sealed class TreeFarmProducingArea : FertilizerArea
     }
 
     protected override object? FindGrowing(Hit hit) =>
-        BedAt(hit) is { } bed && _firstBed.Allows(bed) && _treeFarmManager.GetTreeFarmModel(bed.Definition) is { State: TreeFarmState.Producing } growing ? growing : null;
+        BedAt(hit) is { } bed && _firstBed.Allows(bed)
+            && _treeFarmManager.GetTreeFarmModel(bed.Definition) is { State: TreeFarmState.Producing } growing ? growing : null;
 
     protected override bool Use(Hit hit) => _treeFarmManager.UseFertilizer(BedAt(hit)!.Definition);
 

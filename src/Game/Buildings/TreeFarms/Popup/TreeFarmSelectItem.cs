@@ -20,7 +20,8 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
     /// <summary>How many may still be planted.</summary>
     public int Left => Planted switch { var (count, limit) => Math.Max(0, limit - count) };
 
-    public void Init(MapItem bed, RanchItemInfo tree, Action<BaseSelectItem> onSelected, RectTransform canvasRT, Transform draggableItemRoot)
+    public void Init(MapItem bed, RanchItemInfo tree, Action<BaseSelectItem> onSelected, RectTransform canvasRT,
+        Transform draggableItemRoot)
     {
         Tree = tree;
         Object.Name = $"Tree_{tree.SubType}";
@@ -46,7 +47,8 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
     public override void SetSelected(bool selectedByHint) => base.SetSelected(selectedByHint: true);
 
     private (int Count, int Limit) Planted => _treeFarmManager.GetPost(MapItem.Definition) is { } post
-        ? (_treeFarmManager.GetTreeCountAtPost(post.MapIndex, post.Id!, Tree.SubType), _treeFarmManager.GetItemCurrentLimit(post, Tree.SubType))
+        ? (_treeFarmManager.GetTreeCountAtPost(post.MapIndex, post.Id!, Tree.SubType),
+            _treeFarmManager.GetItemCurrentLimit(post, Tree.SubType))
         : default;
 }
 
@@ -58,7 +60,8 @@ public sealed class TreeFarmDragStartArea : BedSweepArea
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly FirstBed _firstBed = null!;
 
-    public override void Init(MapItem mapItem, int resourceItemType, RectTransform canvasRT, RectTransform? dragEndArea, Transform draggableItemRoot)
+    public override void Init(MapItem mapItem, int resourceItemType, RectTransform canvasRT, RectTransform? dragEndArea,
+        Transform draggableItemRoot)
     {
         base.Init(mapItem, resourceItemType, canvasRT, dragEndArea, draggableItemRoot);
         _firstBed.Await(mapItem);
@@ -77,7 +80,8 @@ public sealed class TreeFarmDragStartArea : BedSweepArea
     /// <summary>The last tree that may be planted doesn't end the sweep.</summary>
     protected override bool CanGoOn => Enabled;
 
-    protected override bool IsEmpty(MapItem bed) => _firstBed.Allows(bed) && _treeFarmManager.GetTreeFarmModel(bed.Definition).State == TreeFarmState.Empty;
+    protected override bool IsEmpty(MapItem bed) =>
+        _firstBed.Allows(bed) && _treeFarmManager.GetTreeFarmModel(bed.Definition).State == TreeFarmState.Empty;
     protected override bool Plant(MapItem bed) => _treeFarmManager.PlantTree(bed.Definition, Tree);
 
     private int Tree => ((TreeFarmSelectItem)SelectItem).Tree.SubType;

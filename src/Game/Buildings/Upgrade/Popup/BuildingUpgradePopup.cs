@@ -53,7 +53,8 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     /// <summary>Hands over what is still owed, and the building grows.</summary>
     public void OnUpgradeButtonClick()
     {
-        if (Progress is not { } progress || !_partialProgressManager.TryGiveRemainingRequirements(progress, LogConstants.BUILDING_UPGRADE_PARTIAL_COMPLETE))
+        if (Progress is not { } progress
+            || !_partialProgressManager.TryGiveRemainingRequirements(progress, LogConstants.BUILDING_UPGRADE_PARTIAL_COMPLETE))
             return;
         _buildingUpgradeManager.UpgradeTheBuilding(Building); // which closes this window
     }
@@ -70,13 +71,15 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         foreach (var requirement in steps[_stage].RequiredItems.Where(item => item.Type != ExchangeType.Score))
         {
             var item = BuildingUpgradeTemplates.Requirement.Create(RequiredItemsView.Content);
-            item.Init(Building, requirement, CloseBoth, true, Data.UpgradeableBuildingManager, LogConstants.BUILDING_UPGRADE_PARTIAL_COMPLETE);
+            item.Init(Building, requirement, CloseBoth, true, Data.UpgradeableBuildingManager,
+                LogConstants.BUILDING_UPGRADE_PARTIAL_COMPLETE);
             item.Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
             _items.Add(item);
         }
         this.ShrinkTo(RequiredItemsView);
         Refresh();
-        if (UpgradeButtonController.UpgradeButton.Face().Color == ButtonColor.Green) UpgradeButtonController.UpgradeButton.Beckon(after: CenterSeconds);
+        if (UpgradeButtonController.UpgradeButton.Face().Color == ButtonColor.Green)
+            UpgradeButtonController.UpgradeButton.Beckon(after: CenterSeconds);
         Listen<InventoryUpdatedSignal>(Refresh);
         Listen<BuildingUpgradedSignal>(() => PopupManager.Hide(this));
         Center(Data.PreviewStage < 0 ? _stage : Data.PreviewStage);
@@ -98,7 +101,8 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     }
 
     private string GetCurrentBuffsText(BuildingUpgradeInfo step) => string.Join(
-        $" {_localizationManager.GetLocalizedString("building.upgrade.popup.info.and")} ", step.Buffs.Select(_buffManager.GetInfoTranslation));
+        $" {_localizationManager.GetLocalizedString("building.upgrade.popup.info.and")} ",
+        step.Buffs.Select(_buffManager.GetInfoTranslation));
 
     private void Refresh()
     {
@@ -110,7 +114,8 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
             item.TellObstacle = isAllowed ? null : TellWhy;
             item.Refresh();
         }
-        var price = Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building)[_stage].RequiredItems.Find(item => item.Type == ExchangeType.Score);
+        var price = Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building)[_stage].RequiredItems.Find(item =>
+            item.Type == ExchangeType.Score);
         var verb = _localizationManager.GetLocalizedString("building.upgrade.popup.button");
         if (price == null) UpgradeButtonController.ShowTextOnly(verb);
         else UpgradeButtonController.ShowScoreAmount(price, verb);
@@ -146,7 +151,8 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
 
     private (string Text, string[] Values) Obstacle => _buildingUpgradeManager.IsNextStageLevelReached(Building)
         ? (_buildingUpgradeManager.GetSpecialUpgradeRequirementNotMetTweenLocalKey(Building), [])
-        : ("tooltip.building.upgrade.level", ["level", _buildingUpgradeManager.GetNextStageLevel(Building).ToString(CultureInfo.InvariantCulture)]);
+        : ("tooltip.building.upgrade.level",
+            ["level", _buildingUpgradeManager.GetNextStageLevel(Building).ToString(CultureInfo.InvariantCulture)]);
 }
 
 /// <param name="mapItem">The building.</param>

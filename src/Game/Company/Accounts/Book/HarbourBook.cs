@@ -31,7 +31,8 @@ public sealed class HarbourBook : IGamesPlatform
         IsClosedByPlayer = false;
         if (_userManager.client is not { } client) callback(false);
         else if (!isSilent) client.BookApi.GetPagesAsync(_config.AppId, pages => LetChoose(pages, callback), _ => callback(false));
-        else if (_userManager.GetVendorId(VendorType.ggs) is { Length: > 0 } linked) Open(linked.Replace(VendorType.ggs.GetSuffix(), "", StringComparison.Ordinal), callback);
+        else if (_userManager.GetVendorId(VendorType.ggs) is { Length: > 0 } linked)
+            Open(linked.Replace(VendorType.ggs.GetSuffix(), "", StringComparison.Ordinal), callback);
         else callback(false);
     }
 
@@ -58,7 +59,8 @@ public sealed class HarbourBook : IGamesPlatform
     }
 
     /// <param name="id">None: a new page.</param>
-    private void Open(string? id, Action<bool> callback) => _userManager.client!.BookApi.OpenPageAsync(_config.AppId, new() { id = id }, page =>
+    private void Open(string? id, Action<bool> callback) =>
+        _userManager.client!.BookApi.OpenPageAsync(_config.AppId, new() { id = id }, page =>
     {
         (UserId, _token) = (page.id, page.token);
         callback(true);

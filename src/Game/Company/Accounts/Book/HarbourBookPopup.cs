@@ -13,7 +13,8 @@ namespace BrindleCove.Game.Company.Accounts.Book;
 /// <param name="openId">The page that is open now, if any.</param>
 /// <param name="choose">Gets the page to open, or none for a new one.</param>
 /// <param name="leave">Called when the player closes the book as it was.</param>
-public sealed class HarbourBookPopupData(BookPages book, string? openId, Action<string?> choose, Action leave) : PopupData(nameof(HarbourBookPopup))
+public sealed class HarbourBookPopupData(BookPages book, string? openId, Action<string?> choose, Action leave)
+    : PopupData(nameof(HarbourBookPopup))
 {
     public BookPages Book => book;
     public string? OpenId => openId;

@@ -102,7 +102,9 @@ public sealed class FacebookApi : SocialApi
     {
         if (_platform.CurrentAccessToken is { } token) return token.Permissions is { } granted && RequiredPermissions.All(granted.Contains);
         _platform.RefreshCurrentAccessToken(fresh => Log(
-            fresh == null ? "Current Access Token Couldn't be Refreshed - No Result " : "Current Access Token Refreshed - Check log for details",
+            fresh == null
+                ? "Current Access Token Couldn't be Refreshed - No Result "
+                : "Current Access Token Refreshed - Check log for details",
             nameof(HasRequiredPermissions)));
         return false;
     }
@@ -194,5 +196,7 @@ public sealed class FacebookApi : SocialApi
 
     // Answers hold names and addresses of people, so none of them goes into the log.
     private static void Log(string message, string method, string? error = null) => LogManager.sendLogEvent(
-        message, LogPriority.HIGH, nameof(FacebookApi), method, error == null ? null : new Dictionary<string, object?> { ["error"] = error });
+        message, LogPriority.HIGH, nameof(FacebookApi), method, error == null
+            ? null
+            : new Dictionary<string, object?> { ["error"] = error });
 }

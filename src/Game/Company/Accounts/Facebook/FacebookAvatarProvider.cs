@@ -33,7 +33,9 @@ public sealed class FacebookAvatarProvider : Service
     public static bool IsExistOnDisc(string facebookId) => Files.Exists(FileOf(facebookId));
 
     /// <param name="facebookId">Digits only; it becomes part of a file's name and of a question to the vendor.</param>
-    /// <param name="request">Gets none if there is no picture. Called twice if the one on the disk is old: with that one, and with the new one.</param>
+    /// <param name="request">
+    /// Gets none if there is no picture. Called twice if the one on the disk is old: with that one, and with the new one.
+    /// </param>
     public void GetAvatarSprite(string? facebookId, Action<Sprite?> request)
     {
         if (string.IsNullOrEmpty(facebookId) || !facebookId.All(char.IsAsciiDigit)) request(null);
@@ -76,7 +78,9 @@ public sealed class FacebookAvatarProvider : Service
     {
         try
         {
-            return Files.ReadBytes(FileOf(facebookId)) is { } bytes && Texture2D.Decode(bytes) is { } texture ? Sprite.Of(texture, facebookId) : null;
+            return Files.ReadBytes(FileOf(facebookId)) is { } bytes && Texture2D.Decode(bytes) is { } texture
+                ? Sprite.Of(texture, facebookId)
+                : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -110,7 +114,8 @@ public sealed class FacebookAvatarProvider : Service
             Download(facebookId, address);
             return;
         }
-        if (answer.Error == "400 Bad Request" && answer.Text.Contains("does not exist", StringComparison.Ordinal)) _fbIdSpriteCache[facebookId] = null;
+        if (answer.Error == "400 Bad Request" && answer.Text.Contains("does not exist", StringComparison.Ordinal))
+            _fbIdSpriteCache[facebookId] = null;
         Finish(facebookId, null);
     }
 

@@ -10,7 +10,9 @@ public sealed record FacebookLoginResult(string? Error, bool IsCancelled, Facebo
 /// <param name="Text">JSON, also of some errors.</param>
 public sealed record FacebookAnswer(string? Error, string Text);
 
-/// <summary>The vendor's own library. Whoever has it puts a class of this kind round it and binds <see cref="FacebookInstaller"/>.</summary>
+/// <summary>
+/// The vendor's own library. Whoever has it puts a class of this kind round it and binds <see cref="FacebookInstaller"/>.
+/// </summary>
 public interface IFacebookPlatform
 {
     bool IsInitialized { get; }

@@ -13,7 +13,8 @@ namespace BrindleCove.Game.Company.Clans.Board;
 /// <param name="Rewards">For everybody who has a part, once it is done.</param>
 /// <param name="EndDate">Seconds of the server.</param>
 public sealed record ClanBoardTask(
-    string Name, string Deed, string ThumbnailName, int Current, int Goal, int Mine, IReadOnlyList<ExchangeData> Rewards, long EndDate, ActiveClanCounter Counter)
+    string Name, string Deed, string ThumbnailName, int Current, int Goal, int Mine, IReadOnlyList<ExchangeData> Rewards, long EndDate,
+    ActiveClanCounter Counter)
 {
     public bool IsDone => Current >= Goal;
 }
@@ -27,7 +28,8 @@ public sealed class ClanBoard : ClanService
     [Inject] private readonly UserManager _userManager = null!;
 
     /// <summary>None without a clan, and until somebody has looked.</summary>
-    public ClanBoardTask? Task => FindCounter() is { FirstTask: { } task } counter ? Describe(counter, task.current ?? 0, task.goal ?? 0) : null;
+    public ClanBoardTask? Task =>
+        FindCounter() is { FirstTask: { } task } counter ? Describe(counter, task.current ?? 0, task.goal ?? 0) : null;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_clanCounterManager, _clanManager];
 
@@ -61,7 +63,8 @@ public sealed class ClanBoard : ClanService
     {
         var now = Timestamp.GetServerTimeInSeconds();
         return _clanCounterManager.ActiveClanCounters.FirstOrDefault(counter =>
-            counter is { Type: ClanCounterType.Personal, Phase: QuestStateType.Active } && counter.StartDate <= now && now < counter.EndDate);
+            counter is { Type: ClanCounterType.Personal, Phase: QuestStateType.Active } && counter.StartDate <= now
+                && now < counter.EndDate);
     }
 
     private ClanBoardTask Describe(ActiveClanCounter counter, int current, int goal)

@@ -42,10 +42,12 @@ internal sealed class ClanCounterCalls(Func<ClanCounterHelper> openHelper, ClanM
     }
 
     public void Add(
-        ClanCounterType type, string id, int taskIndex, int amount, bool isForced, Action<ProgressResponse?> callback, Action<ApiException> error)
+        ClanCounterType type, string id, int taskIndex, int amount, bool isForced, Action<ProgressResponse?> callback,
+        Action<ApiException> error)
     {
         if (IsMissing(type)) callback(null);
-        else if (type == ClanCounterType.Event) Helper.AddToLabeledCounter(Clan, EventLabel, id, taskIndex, amount, isForced, callback, error);
+        else if (type == ClanCounterType.Event)
+            Helper.AddToLabeledCounter(Clan, EventLabel, id, taskIndex, amount, isForced, callback, error);
         else if (type == ClanCounterType.Personal) Helper.AddToMemberCounter(Clan, id, taskIndex, amount, isForced, callback, error);
         else Helper.AddToCounter(Clan, id, taskIndex, amount, isForced, callback, error);
     }

@@ -92,7 +92,8 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
     public void GetCounter(ClanCounterType type, string counterId, Action<Counter?> callback, Action<ApiException> error) =>
         _calls.Read(type, counterId, callback, error);
 
-    public void GetCounterTask(ClanCounterType type, string counterId, int taskIndex, Action<CounterTask?> callback, Action<ApiException> error) =>
+    public void GetCounterTask(ClanCounterType type, string counterId, int taskIndex, Action<CounterTask?> callback,
+        Action<ApiException> error) =>
         _calls.ReadTask(type, counterId, taskIndex, callback, error);
 
     /// <param name="forceToAdd">Also beyond what one member may add.</param>
@@ -112,7 +113,8 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
             data = counter.Data,
         }, callback, error);
 
-    public void DeleteCounter(ClanCounterType type, string counterId, Action<CountersDeleteResponse>? callback, Action<ApiException> error) =>
+    public void DeleteCounter(ClanCounterType type, string counterId, Action<CountersDeleteResponse>? callback,
+        Action<ApiException> error) =>
         _calls.Delete(type, counterId, answer =>
         {
             if (answer.deleted?.Contains(counterId) == true) _activeClanCountersDictionary.Remove(counterId);
@@ -146,7 +148,8 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
         }, e =>
         {
             LogManager.sendLogErrorEvent(
-                "Cannot create clan counter. Check Details!", LogPriority.HIGH, nameof(ClanCounterManager), nameof(CreateQuest), e.GetExtra());
+                "Cannot create clan counter. Check Details!", LogPriority.HIGH, nameof(ClanCounterManager), nameof(CreateQuest),
+                e.GetExtra());
             error(e);
         });
     }
@@ -207,7 +210,8 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
         && report.All(entry => entry.Key == TaskBase.TASK_PARAMETER_TARGET
             || objective.TaskParameters.Exists(parameter => parameter.Key == entry.Key && parameter.Value == entry.Value));
 
-    private static int ReadAmount(Dictionary<string, string> report) => !report.TryGetValue(TaskBase.TASK_PARAMETER_TARGET, out var text) ? 1
+    private static int ReadAmount(Dictionary<string, string> report) =>
+        !report.TryGetValue(TaskBase.TASK_PARAMETER_TARGET, out var text) ? 1
         : int.TryParse(text, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
 
     /// <summary>Whoever has a clan wants to know what it counts, however long the backend takes.</summary>
@@ -224,7 +228,8 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
     {
         var now = Timestamp.GetServerTimeInSeconds();
         foreach (var old in ActiveClanCounters.Where(counter => counter.ExpirationTime < now)) _activeClanCountersDictionary.Remove(old.Id);
-        foreach (var counter in found.Select(counter => new ActiveClanCounter(counter))) _activeClanCountersDictionary[counter.Id] = counter;
+        foreach (var counter in found.Select(counter => new ActiveClanCounter(counter)))
+            _activeClanCountersDictionary[counter.Id] = counter;
     }
 
     private void Forget()
@@ -272,10 +277,12 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
 
     private void Complete(ActiveClanCounter counter)
     {
-        var finished = _activeClanCountersDictionary.Values.Count(other => other.Phase is QuestStateType.Finished or QuestStateType.Accepted);
+        var finished =
+            _activeClanCountersDictionary.Values.Count(other => other.Phase is QuestStateType.Finished or QuestStateType.Accepted);
         if (finished > MostFinished)
         {
-            LogManager.sendLogWarningEvent("Clan reward abuse", LogPriority.HIGH, nameof(ClanCounterManager), nameof(DataInputForActiveTask),
+            LogManager.sendLogWarningEvent("Clan reward abuse", LogPriority.HIGH, nameof(ClanCounterManager),
+                nameof(DataInputForActiveTask),
                 new Dictionary<string, object?> { ["completedQuests"] = finished });
         }
         OnComplete?.Invoke(counter);

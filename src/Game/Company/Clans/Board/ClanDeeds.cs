@@ -47,7 +47,8 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
     public void NotifyProgress(
         string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)
     {
-        if (_task == null || notifyStrategy != QuestNotifyStrategy.Adding || amount <= 0 || _note!.End <= Timestamp.GetServerTimeInSeconds()) return;
+        if (_task == null || notifyStrategy != QuestNotifyStrategy.Adding || amount <= 0
+            || _note!.End <= Timestamp.GetServerTimeInSeconds()) return;
         if (!new DeedReport(taskType, taskHandler, taskParameters, amount, notifyStrategy).CountsFor(_task)) return;
         _note.Count += amount;
         Write(_note);
@@ -127,7 +128,8 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
             return;
         }
         var parameters = KeyValueParameters.Of([.. note.Parameters.Select(entry => (entry.Key, (object)entry.Value))]);
-        _task = new(new BaseQuestInfo(), new() { Type = ((TaskType)note.Type).ToString(), TaskParameters = parameters, Target = note.Goal });
+        _task = new(new BaseQuestInfo(),
+            new() { Type = ((TaskType)note.Type).ToString(), TaskParameters = parameters, Target = note.Goal });
     }
 
     /// <summary>What is wanted on the board, and how much the player has done that nobody there knows of.</summary>

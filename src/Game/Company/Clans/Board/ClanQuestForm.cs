@@ -59,13 +59,16 @@ internal sealed class ClanQuestForm(string clanId, string userId, string? reward
     private static string ToText(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     private static int ReadTarget(ObjectiveTask task) =>
-        int.Parse(task.TaskParameters.Find(parameter => parameter.Key == TaskBase.TASK_PARAMETER_TARGET)?.Value ?? "", CultureInfo.InvariantCulture);
+        int.Parse(task.TaskParameters.Find(parameter => parameter.Key == TaskBase.TASK_PARAMETER_TARGET)
+            ?.Value ?? "", CultureInfo.InvariantCulture);
 
     private List<AssetGroup> WriteRewards(
-        ClanCounterType type, ObjectiveTask task, Dictionary<CounterSubjectType, List<ExchangeData>> rewards, string reason) => [.. rewards.Select(entry => new AssetGroup
+        ClanCounterType type, ObjectiveTask task, Dictionary<CounterSubjectType, List<ExchangeData>> rewards, string reason) =>
+            [.. rewards.Select(entry => new AssetGroup
         {
             subject = GetSubjectData(entry.Key),
-            data = new ClanServiceMessageData { counterType = type, creatorId = userId, reason = reason, clanTaskOrder = task.Order, extra = rewardExtra },
+            data = new ClanServiceMessageData {
+                counterType = type, creatorId = userId, reason = reason, clanTaskOrder = task.Order, extra = rewardExtra },
             assets = [.. entry.Value.Select(reward => new Asset
             {
                 place = entry.Key == CounterSubjectType.ClanScore ? ScorePlace : LetterPlace,

@@ -3,7 +3,8 @@ namespace BrindleCove.Game.Company.Clans.Chat;
 /// <summary>One kind of entries, and how far they have been handed out in both directions of time.</summary>
 /// <param name="after">Entries after a time, at most so many, the oldest first.</param>
 /// <param name="before">Entries before a time, at most so many, the newest first.</param>
-internal sealed class ChatSource(Func<double, int, IEnumerable<ClanChatItemData>> after, Func<double, int, IEnumerable<ClanChatItemData>> before)
+internal sealed class ChatSource(Func<double, int, IEnumerable<ClanChatItemData>> after,
+    Func<double, int, IEnumerable<ClanChatItemData>> before)
 {
     public const double EndOfTime = int.MaxValue;
 

@@ -35,7 +35,8 @@ public sealed class ClanChatManager : ClanService
         [_clanManager, _messageManager, _clanMessageManager, _clanHelpManager, _clanRewardableActionManager];
 
     /// <summary>All that belongs to it has been read.</summary>
-    public bool IsChatReady() => _clanMessageManager.IsMessagesReady() && _clanHelpManager.IsHelpReady() && _messageManager.IsMessagesFetched;
+    public bool IsChatReady() =>
+        _clanMessageManager.IsMessagesReady() && _clanHelpManager.IsHelpReady() && _messageManager.IsMessagesFetched;
 
     /// <summary>Everything is handed out anew. For whoever builds their list anew.</summary>
     public void ResetCursors()
@@ -63,7 +64,8 @@ public sealed class ClanChatManager : ClanService
 
     /// <summary>What was said since the player has last looked, the oldest first. It hands out nothing.</summary>
     public IReadOnlyList<ClanChatItemData> GetNewChatMessages(int limit) =>
-        [.. _clanMessageManager.MessageBox.GetMessagesAfter(_newestRead, Math.Min(limit, MostUnread)).Select(line => new ClanChatItemData(line))];
+        [.. _clanMessageManager.MessageBox.GetMessagesAfter(_newestRead, Math.Min(limit, MostUnread))
+            .Select(line => new ClanChatItemData(line))];
 
     /// <summary>The player has seen all that was said until now.</summary>
     public void NoteAllRead() => NoteRead(_clanMessageManager.MessageBox.GetNewestMessageTime());
@@ -91,7 +93,9 @@ public sealed class ClanChatManager : ClanService
     {
         // On the first run everything counts as read.
         double now = Timestamp.GetSystemLocalTime();
-        _newestRead = double.TryParse(_playerPreferences.GetText(NewestReadKey), CultureInfo.InvariantCulture, out var time) ? Math.Min(now, time) : now;
+        _newestRead = double.TryParse(_playerPreferences.GetText(NewestReadKey), CultureInfo.InvariantCulture, out var time)
+            ? Math.Min(now, time)
+            : now;
         SetManagerReady();
         yield break;
     }
@@ -103,7 +107,8 @@ public sealed class ClanChatManager : ClanService
         _playerPreferences.Set(NewestReadKey, _newestRead.ToString("G17", CultureInfo.InvariantCulture));
     }
 
-    private static IEnumerable<ClanChatItemData> Read(IEnumerable<WispMessageInfo> messages) => messages.Select(message => new ClanChatItemData(message));
+    private static IEnumerable<ClanChatItemData> Read(IEnumerable<WispMessageInfo> messages) =>
+        messages.Select(message => new ClanChatItemData(message));
 
     private List<ClanChatItemData> Note(List<ClanChatItemData> entries)
     {

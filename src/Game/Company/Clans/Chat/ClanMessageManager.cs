@@ -53,7 +53,8 @@ public sealed class ClanMessageManager : ClanService
         });
 
     public void LoadPreviousClanMessages(double before, int limit, Action? callback = null, Action<ApiException>? error = null) =>
-        InClan(error, clan => Syncer.loadPreviousClanMessagesAsync(clan, before, limit, page => Take(clan, page, callback), e => error?.Invoke(e)));
+        InClan(error,
+            clan => Syncer.loadPreviousClanMessagesAsync(clan, before, limit, page => Take(clan, page, callback), e => error?.Invoke(e)));
 
     public void LoadClanMessages(double after, int limit, Action? callback = null, Action<ApiException>? error = null) =>
         InClan(error, clan => Syncer.loadClanMessagesAsync(clan, after, limit, page => Take(clan, page, callback), e => error?.Invoke(e)));
@@ -70,7 +71,8 @@ public sealed class ClanMessageManager : ClanService
     /// <param name="callback">Told of it as it stands in the box now.</param>
     public void SendClanMessage(
         WispMessageBase message, WispMessageType messageType, Action<WispMessageInfo>? callback, Action<ApiException>? error) =>
-        InClan(error, clan => Syncer.sendClanMessageAsync(clan, message, messageType.ToCachedString(), _expireHandler.GetExpireTime(messageType), answer =>
+        InClan(error, clan =>
+            Syncer.sendClanMessageAsync(clan, message, messageType.ToCachedString(), _expireHandler.GetExpireTime(messageType), answer =>
         {
             // It comes with what others have said meanwhile, so that nothing is passed over and all see the same order.
             CheckMessages(() =>
@@ -80,9 +82,11 @@ public sealed class ClanMessageManager : ClanService
         }, e => error?.Invoke(e)));
 
     /// <summary>Into the letter box of every member, the player's own too.</summary>
-    public void SendMessageToClanUsers(WispMessageBase message, WispMessageType messageType, Action? callback, Action<ApiException>? error) =>
+    public void SendMessageToClanUsers(WispMessageBase message, WispMessageType messageType, Action? callback,
+        Action<ApiException>? error) =>
         InClan(error, clan => Syncer.sendClanBatchMessageAsync(
-            clan, message, messageType.ToCachedString(), _expireHandler.GetExpireTime(messageType), _ => callback?.Invoke(), e => error?.Invoke(e)));
+            clan, message, messageType.ToCachedString(), _expireHandler.GetExpireTime(messageType), _ =>
+                callback?.Invoke(), e => error?.Invoke(e)));
 
     protected override void OnCreate() => _polling = new(this, () => CheckMessages());
 

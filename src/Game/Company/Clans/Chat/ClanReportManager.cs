@@ -84,7 +84,8 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber
     private void MessageArrived(IReadOnlyList<WispMessageInfo> messages)
     {
         CheckReportingStatus();
-        if (messages.Any(message => message is { MessageType: WispMessageType.ClanMessageBlock, State: not MessageState.Deleted })) RefreshBlockingStatus();
+        if (messages.Any(message => message is { MessageType: WispMessageType.ClanMessageBlock, State: not MessageState.Deleted }))
+            RefreshBlockingStatus();
     }
 
     private void SetBlockEnd(long blockEnd)

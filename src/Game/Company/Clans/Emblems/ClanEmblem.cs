@@ -15,7 +15,8 @@ public sealed class ClanEmblem : Component
     /// <summary>Shows it as it is now. What happens to it later changes nothing here.</summary>
     public void SetData(ClanEmblemData emblem)
     {
-        if (emblem.IsUnreadable) LogManager.sendLogErrorEvent("ClanEmblemData is null.", LogPriority.HIGH, nameof(ClanEmblem), "GetEmblemPartSafe");
+        if (emblem.IsUnreadable)
+            LogManager.sendLogErrorEvent("ClanEmblemData is null.", LogPriority.HIGH, nameof(ClanEmblem), "GetEmblemPartSafe");
         _clanEmblemData = Copy(emblem);
         Frame.Sprite = SpriteOf(ClanEmblemData.Part.bg);
         Icon.Sprite = SpriteOf(ClanEmblemData.Part.icon);

@@ -61,12 +61,15 @@ public sealed class ClanEmblemData : BaseClanEmblemData, IEquatable<ClanEmblemDa
 
     /// <summary>The first one if the emblem has none.</summary>
     public int GetEmblemPart(Part part) =>
-        int.TryParse(emblemData.GetValueOrDefault(KeyOf(part)), NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : FirstPart;
+        int.TryParse(emblemData.GetValueOrDefault(KeyOf(part)), NumberStyles.Integer, CultureInfo.InvariantCulture, out var id)
+            ? id
+            : FirstPart;
 
     public void SetEmblemPart(Part part, int id) => emblemData[KeyOf(part)] = id.ToString(CultureInfo.InvariantCulture);
 
     public bool Equals(ClanEmblemData? other) =>
-        other != null && GetEmblemPart(Part.icon) == other.GetEmblemPart(Part.icon) && GetEmblemPart(Part.bg) == other.GetEmblemPart(Part.bg);
+        other != null && GetEmblemPart(Part.icon) == other.GetEmblemPart(Part.icon)
+            && GetEmblemPart(Part.bg) == other.GetEmblemPart(Part.bg);
 
     public override bool Equals(object? obj) => Equals(obj as ClanEmblemData);
     public override int GetHashCode() => HashCode.Combine(GetEmblemPart(Part.icon), GetEmblemPart(Part.bg));

@@ -82,7 +82,8 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
     private string MyId => _userManager.GetWispAppUID();
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_configurationManager, _clanManager, _profileManager, _exchangeManagerWrapper, _clanCounterManager, _userManager, _messageManager, _timerManager, _clanPayments];
+        [_configurationManager, _clanManager, _profileManager, _exchangeManagerWrapper, _clanCounterManager, _userManager, _messageManager,
+            _timerManager, _clanPayments];
 
     public bool IsOnline() => _clanManager.IsOnline();
     public bool AreHelpsLoaded() => _requests.IsLoaded;
@@ -90,7 +91,8 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
 
     /// <summary>The player may ask now.</summary>
     public bool IsHelpAvailable() =>
-        _clanManager.ServiceState == ServiceState.Ready && IsHelpReady() && _clanManager.HasClan && _clanManager.IsEnabledInWisp() && !IsHelpOnCooldown();
+        _clanManager.ServiceState == ServiceState.Ready && IsHelpReady() && _clanManager.HasClan && _clanManager.IsEnabledInWisp()
+            && !IsHelpOnCooldown();
 
     public bool IsHelpOnCooldown() => _timerManager.IsTimerExist(TriggerTimer);
 
@@ -138,7 +140,8 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
             TakeOver(request, answer);
             _rewards.PayHelper(request, HelpReward);
             _signalBus.Fire(new ClanHelpedToClanmateSignal());
-            LogManager.LogAction(VelLogConstants.CLAN_ENERGY_HELPED, current ?? -1, new Dictionary<string, object?> { ["TargetId"] = request.CreatorId });
+            LogManager.LogAction(VelLogConstants.CLAN_ENERGY_HELPED, current ?? -1,
+                new Dictionary<string, object?> { ["TargetId"] = request.CreatorId });
             SendHelpNotificationMessage(ClanHome.ToText(_clanManager.ActiveClanID), request.CreatorId, request.Id);
             if ((answer.current ?? 0) >= (answer.goal ?? ClanMaxRequestAmount)) _clanManager.UpdateSocialLastActivityTime();
             callback(answer, HelpRewards.Energy(HelpReward));
@@ -154,7 +157,8 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
     {
         if (_clanManager.FindObstacle() is { } obstacle) error(obstacle);
         else _clanCounterManager.AddToCounter(
-            ClanCounterType.Request, request.Id, request.FirstTask?.index ?? 0, amount, forceToAdd: true, answer => callback(answer!), error);
+            ClanCounterType.Request, request.Id, request.FirstTask?.index ?? 0, amount, forceToAdd: true, answer =>
+                callback(answer!), error);
     }
 
     public void SendHelpNotificationMessage(string clanId, string memberId, string requestId) =>
@@ -274,7 +278,8 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
     private Quest WriteRequest() => new()
     {
         Type = new ObjectiveType { Type = RequestType },
-        Tasks = [new ObjectiveTask { Id = TaskId, TaskParameters = [new(TaskBase.TASK_PARAMETER_TARGET, ClanHome.ToText(ClanMaxRequestAmount))] }],
+        Tasks = [new ObjectiveTask {
+            Id = TaskId, TaskParameters = [new(TaskBase.TASK_PARAMETER_TARGET, ClanHome.ToText(ClanMaxRequestAmount))] }],
     };
 
     private void OnAllCountersUpdated(IReadOnlyList<ActiveClanCounter> counters)
@@ -320,7 +325,8 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
     private void LogHelps(IReadOnlyList<WispMessageInfo> messages)
     {
         foreach (var letter in messages.Where(letter => letter.MessageType == WispMessageType.ClanHelpNotificationMessage))
-            LogManager.LogAction(VelLogConstants.CLAN_ENERGY_HELP_RECEIVED, (int)letter.Timestamp, new Dictionary<string, object?> { ["SenderId"] = letter.senderId });
+            LogManager.LogAction(VelLogConstants.CLAN_ENERGY_HELP_RECEIVED, (int)letter.Timestamp,
+                new Dictionary<string, object?> { ["SenderId"] = letter.senderId });
     }
 
     private void OnLeave()

@@ -16,6 +16,7 @@ internal sealed record ClanTuning(ConfigurationManager Configuration)
     public int JoinReward { get; } = Configuration.GetIntConfiguration("Clan.Join.Reward", 500);
     public int CreateGold { get; } = Configuration.GetIntConfiguration("Clan.Create.Price", 700);
     public int EditGold { get; } = Configuration.GetIntConfiguration("Clan.Name.Edit.Price", 50);
-    public int AllowedLastSocialActivityTime { get; } = Configuration.GetIntConfiguration("Clan.Allowed.Last.Social.Activity.Time", 172_800);
+    public int AllowedLastSocialActivityTime { get; } =
+        Configuration.GetIntConfiguration("Clan.Allowed.Last.Social.Activity.Time", 172_800);
     public int AllowedLastActivityTime { get; } = Configuration.GetIntConfiguration("Clan.Allowed.Last.Activity.Time", 604_800);
 }

@@ -73,7 +73,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         : _clanHelpManager.IsHelpOnCooldown() ? ClanHelpStage.HasAsked : ClanHelpStage.CanAsk;
 
     private SceneObject NotifIcon => NotifText.Transform.Parent!.Object;
-    private bool IsOpenTo => _levelManager.GetLevel() >= _clanManager.GetClanMinLevel() || (_keptDoors.IsReady() && _keptDoors.Has(LiveDoor.Clans));
+    private bool IsOpenTo =>
+        _levelManager.GetLevel() >= _clanManager.GetClanMinLevel() || (_keptDoors.IsReady() && _keptDoors.Has(LiveDoor.Clans));
 
     public override void RefreshView()
     {
@@ -83,7 +84,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         BannerArea.SetActive(_state == VisualState.LockedByLevel);
         Flag.SetActive(_state == VisualState.NoClan);
         ClanEmblem.Object.SetActive(_state == VisualState.HasActiveClan);
-        LevelLockedText.SetLocalizationTextKey("clan.area.label.unlockLevel", "level", ClanKeys.MinLevel(_configManager).ToString(CultureInfo.InvariantCulture));
+        LevelLockedText.SetLocalizationTextKey("clan.area.label.unlockLevel", "level", ClanKeys.MinLevel(_configManager)
+            .ToString(CultureInfo.InvariantCulture));
         if (_clanManager.CachedClanData is { } clan) ClanEmblem.SetData(clan.GetEmblem<ClanEmblemData>());
         CheckMessages();
     }
@@ -141,7 +143,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         CheckMessages();
     }
 
-    private bool IsAnyClanKnown() => _popupManager.IsReady() && _levelManager.IsReady() && _clanAtlasManager.IsReady() && _unlockManager.IsReady() && _keptDoors.IsReady()
+    private bool IsAnyClanKnown() => _popupManager.IsReady() && _levelManager.IsReady() && _clanAtlasManager.IsReady()
+        && _unlockManager.IsReady() && _keptDoors.IsReady()
         && (_clanManager.ServiceState == ServiceState.Disabled || _clanManager.IsReady());
 
     /// <summary>After a start without the backend the clan becomes known later.</summary>
@@ -196,7 +199,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     private void CheckJoinPopupAutoOpen()
     {
         if (!IsOpenTo || _clanManager.HasClan || !_clanManager.IsOnline() || _playerPreferences.Has(ClanJoinPopup.CLAN_JOIN_POPUP_PREFS_KEY)
-            || _popupManager.IsInQueue<ClanJoinPopup>() || _popupManager.IsOpen<ClanJoinPopup>() || _unlockManager.IsUnlocked("Clan", "ClanJoinReward")) return;
+            || _popupManager.IsInQueue<ClanJoinPopup>() || _popupManager.IsOpen<ClanJoinPopup>()
+            || _unlockManager.IsUnlocked("Clan", "ClanJoinReward")) return;
         _popupManager.Queue(new PopupData(nameof(ClanJoinPopup), PopupQueueOrders.ClanJoin) { ComesUnasked = true, IsTreat = true });
     }
 
@@ -221,7 +225,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         LoadingPanel.Show();
         _clanCounterManager.ReadSoon();
         var end = Time.RealNow + LongestWait;
-        while (!_clanCounterManager.IsServerDataFetched && Time.RealNow < end && _connectionManager.InternetStatus == InternetReachability.Internet)
+        while (!_clanCounterManager.IsServerDataFetched && Time.RealNow < end
+            && _connectionManager.InternetStatus == InternetReachability.Internet)
             yield return null;
         LoadingPanel.Hide();
         if (_clanCounterManager.IsServerDataFetched) ShowClanPopup();

@@ -18,7 +18,8 @@ internal static class ClanAreaScene
         var area = b.HudArea<ClanArea>(hud, HudAreaType.Clan, Size + 16, Size + 16).CenteredAt(Align.UpperRight, -FromRight, -FromTop);
         b.Container.Bind<IClanArea>().AsInstance(area);
         area.NameKey = "clan.info.title";
-        area.Button = b.PictureButton<VelButton>(area, Pictures.Ui("round-neighbours"), Size).CenteredAt(Align.MiddleCenter).Named("ClanButton");
+        area.Button = b.PictureButton<VelButton>(area, Pictures.Ui("round-neighbours"), Size).CenteredAt(Align.MiddleCenter)
+            .Named("ClanButton");
         area.Flag = b.Icon(area.Button, "clan", 74).CenteredAt(Align.MiddleCenter, 0, 3).Object;
         area.ClanEmblem = b.Emblem(area.Button, 76).CenteredAt(Align.MiddleCenter, 0, 3);
 
@@ -32,7 +33,8 @@ internal static class ClanAreaScene
         area.LevelLockedText = b.Text(banner, TextStyle.On(Ink.OnPurple, 21).OneLine, "", 96, 32).At(Align.MiddleCenter, 0, 4);
 
         area.NotifText = b.Badge(area.Button, "", 44);
-        foreach (var part in (SceneObject[])[area.Flag, area.ClanEmblem.Object, area.NotifText.Transform.Parent!.Object]) part.SetActive(false);
+        foreach (var part in (SceneObject[])[area.Flag, area.ClanEmblem.Object, area.NotifText.Transform.Parent!.Object])
+            part.SetActive(false);
     }
 
     /// <summary>A new number draws the eye once.</summary>

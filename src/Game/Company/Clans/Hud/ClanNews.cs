@@ -7,8 +7,8 @@ using BrindleCove.Game.Company.Clans.News;
 namespace BrindleCove.Game.Company.Clans.Hud;
 
 /// <summary>
-/// Counts what waits for the player in their clan: what others have said, gifts, those who are tired, energy that they have lent them, and their
-/// own right to ask.
+/// Counts what waits for the player in their clan: what others have said, gifts, those who are tired, energy that they have lent them, and
+/// their own right to ask.
 /// </summary>
 public sealed class ClanNews
 {
@@ -27,7 +27,8 @@ public sealed class ClanNews
         if (!IsReady) return 0;
         var me = _userManager.GetWispAppUID();
         return _clanChatManager.GetNewChatMessages(MostLines).Count(line => line.WispId != me)
-            + _clanChatManager.GetLastActionableMessages().Take(MostLines).Count(entry => entry.WispId == me ? CanCollect(entry) : CanAnswer(entry))
+            + _clanChatManager.GetLastActionableMessages().Take(MostLines)
+                .Count(entry => entry.WispId == me ? CanCollect(entry) : CanAnswer(entry))
             + (_clanHelpManager.CanShowHelpNotifIcon() ? 1 : 0);
     }
 
@@ -36,5 +37,6 @@ public sealed class ClanNews
 
     private bool CanAnswer(ClanChatItemData entry) => entry.ActiveClanCounter is { } request
         ? !request.IsFirstTaskGoalCompleted() && !_clanHelpManager.IsSettled(request)
-        : _clanRewardableActionManager.IsRewardsEnabled && entry.IsDefinedRewardMessage(type => _clanRewardableActionManager.GetReward((int)type) != null);
+        : _clanRewardableActionManager.IsRewardsEnabled
+        && entry.IsDefinedRewardMessage(type => _clanRewardableActionManager.GetReward((int)type) != null);
 }

@@ -40,7 +40,8 @@ public sealed class ClanRewardableActionManager : Manager
     /// <summary>For the staff: news wait as if there were no connection.</summary>
     public bool DebugForceOffline { get; set; }
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_remoteConfig, _rewardPackManager, _messageManager, _profileManager, _clanPayments];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_remoteConfig, _rewardPackManager, _messageManager, _profileManager, _clanPayments];
 
     public bool IsOnline() => !DebugForceOffline && _clanManager.IsOnline() && _clanManager.ServiceState == ServiceState.Ready;
 
@@ -69,7 +70,9 @@ public sealed class ClanRewardableActionManager : Manager
     public IEnumerable<WispMessageInfo> GetRewardsAfter(double time, int limit) =>
         IsRewardsEnabled ? GetLetters().Where(letter => letter.Timestamp > time && IsFromHere(letter)).Take(limit) : [];
 
-    /// <summary>The player takes the gift that comes with somebody's news. It is promised here, and theirs as soon as its icon arrives.</summary>
+    /// <summary>
+    /// The player takes the gift that comes with somebody's news. It is promised here, and theirs as soon as its icon arrives.
+    /// </summary>
     /// <returns>None if there is nothing to get.</returns>
     public PromisedReward? Collect(WispMessageInfo letter)
     {
@@ -110,10 +113,12 @@ public sealed class ClanRewardableActionManager : Manager
     }
 
     private List<WispMessageInfo> GetLetters() =>
-        [.. _messageManager.GetMessages(WispMessageType.ClanRewardableActionMessage).Where(letter => !_clanPayments.IsPaid(letter.MessageId))];
+        [.. _messageManager.GetMessages(WispMessageType.ClanRewardableActionMessage)
+            .Where(letter => !_clanPayments.IsPaid(letter.MessageId))];
 
     /// <summary>Who is no member has nothing to give.</summary>
-    private bool IsFromHere(WispMessageInfo letter) => letter.senderId is { } sender && _clanManager.CachedMyClanMemberCommonData.ContainsKey(sender);
+    private bool IsFromHere(WispMessageInfo letter) =>
+        letter.senderId is { } sender && _clanManager.CachedMyClanMemberCommonData.ContainsKey(sender);
 
     private void Send(WispClanRewardableActionData news)
     {

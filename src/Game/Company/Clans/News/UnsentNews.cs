@@ -18,7 +18,8 @@ internal sealed class UnsentNews(PlayerPreferences preferences)
     private List<WispClanRewardableActionData> _offlineClanRewardableActions = Read(preferences);
 
     /// <summary>The oldest gives way if there are too many.</summary>
-    public void Add(WispClanRewardableActionData news) => Write([.. _offlineClanRewardableActions.Append(news).TakeLast(OfflineRewardCapacity)]);
+    public void Add(WispClanRewardableActionData news) =>
+        Write([.. _offlineClanRewardableActions.Append(news).TakeLast(OfflineRewardCapacity)]);
 
     /// <summary>The oldest first. None that nobody would care for any more.</summary>
     public IReadOnlyList<WispClanRewardableActionData> TakeAll(long now)

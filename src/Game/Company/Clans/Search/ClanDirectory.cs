@@ -50,10 +50,12 @@ public sealed class ClanDirectory
 
     /// <param name="useCachedData">The same page of a quarter of an hour ago will do.</param>
     public void GetClansByRankings(
-        bool useCachedData, string type, int seasonId, int offset, int limit, Action<IReadOnlyList<ClanData>> callback, Action<ApiException> error)
+        bool useCachedData, string type, int seasonId, int offset, int limit, Action<IReadOnlyList<ClanData>> callback,
+        Action<ApiException> error)
     {
         var now = Timestamp.GetServerTimeInSeconds();
-        if (useCachedData && now - _lastClansByRankingsCheck < ClanLeaderboardCacheDuration && _rankings?.IsIdenticalRequest(type, seasonId, offset, limit) == true)
+        if (useCachedData && now - _lastClansByRankingsCheck < ClanLeaderboardCacheDuration
+            && _rankings?.IsIdenticalRequest(type, seasonId, offset, limit) == true)
         {
             callback(_rankings.ClansByRankingsList);
             return;

@@ -38,7 +38,8 @@ public sealed class ClanSearch
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
 
-    private static readonly OrderMethod LivelyFirst = ClanFilterFactory.CreateOrderMethod(ClanCompareableParameters.LastActivityTime, OrderType.DESC);
+    private static readonly OrderMethod LivelyFirst =
+        ClanFilterFactory.CreateOrderMethod(ClanCompareableParameters.LastActivityTime, OrderType.DESC);
 
     private static readonly ClanFilterItem Findable = ClanFilterFactory.CreateFilter(
         ClanCompareableParameters.HowToJoin, ClanCompareOperations.NotEquals, ClanJoinMethods.ByInvite.ToClanJoinString());
@@ -65,14 +66,19 @@ public sealed class ClanSearch
     private static ClanFilterItem Named(ClanCompareOperations operation, string name) =>
         ClanFilterFactory.CreateFilter(ClanCompareableParameters.Name, operation, name);
 
-    private static ClanFilterListItem Group(int count, int? filler, params List<ClanFilterItem> filter) => new() { count = count, filler = filler, filter = filter };
+    private static ClanFilterListItem Group(int count, int? filler, params List<ClanFilterItem> filter) =>
+        new() { count = count, filler = filler, filter = filter };
 
     private List<ClanFilterListItem> WriteGroups()
     {
-        var country = ClanFilterFactory.CreateFilter(ClanCompareableParameters.Country, ClanCompareOperations.Equals, _userManager.GetUserApp()?.cntc ?? "");
-        var talks = Since(ClanCompareableParameters.LastSocialActivityTime, "Clan.Search.AllowedLastSocialActivityTime", _clanHelpManager.AllowedLastSocialActivityTime);
-        var lives = Since(ClanCompareableParameters.LastActivityTime, "Clan.Search.AllowedLastActivityTime", _clanHelpManager.AllowedLastActivityTime);
-        var (open, large, small, notFull) = (ClanFilterFactory.Open, ClanFilterFactory.GreaterThan14, ClanFilterFactory.GreaterThan4, ClanFilterFactory.LessThan30);
+        var country = ClanFilterFactory.CreateFilter(ClanCompareableParameters.Country, ClanCompareOperations.Equals,
+            _userManager.GetUserApp()?.cntc ?? "");
+        var talks = Since(ClanCompareableParameters.LastSocialActivityTime, "Clan.Search.AllowedLastSocialActivityTime",
+            _clanHelpManager.AllowedLastSocialActivityTime);
+        var lives = Since(ClanCompareableParameters.LastActivityTime, "Clan.Search.AllowedLastActivityTime",
+            _clanHelpManager.AllowedLastActivityTime);
+        var (open, large, small, notFull) =
+            (ClanFilterFactory.Open, ClanFilterFactory.GreaterThan14, ClanFilterFactory.GreaterThan4, ClanFilterFactory.LessThan30);
         return
         [
             Group(5, null, large, notFull, open, country, talks, lives),
@@ -87,7 +93,8 @@ public sealed class ClanSearch
     private ClanFilterItem Since(ClanCompareableParameters field, string key, int usualSeconds)
     {
         var time = Timestamp.GetServerTimeInSeconds() - _configurationManager.GetIntConfiguration(key, usualSeconds);
-        return ClanFilterFactory.CreateFilter(field, ClanCompareOperations.GreaterThan, time.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        return ClanFilterFactory.CreateFilter(field, ClanCompareOperations.GreaterThan,
+            time.ToString(System.Globalization.CultureInfo.InvariantCulture));
     }
 
     private List<ClanEntry> AddFriends(IReadOnlyList<ClanData> found, IncludeFriendOption option)

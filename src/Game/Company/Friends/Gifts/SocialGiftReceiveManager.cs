@@ -28,7 +28,8 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
     // Neither the letters nor the friends need be known yet when the player arrives.
     private IEnumerator CheckMessagesAndGetReward()
     {
-        while (!_socialInteractionManager.IsReady() || !_messageManager.IsMessagesFetched || _friendManager.GetAllFriends().Count == 0) yield return null;
+        while (!_socialInteractionManager.IsReady() || !_messageManager.IsMessagesFetched || _friendManager.GetAllFriends().Count == 0)
+            yield return null;
         var (rewards, senders) = (new List<ExchangeData>(), new List<string>());
         foreach (var letter in _socialInteractionManager.GetGiftMessages())
         {
@@ -43,6 +44,7 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
         }
         if (rewards.Count == 0) yield break;
         var promises = _exchangeManagerWrapper.Commit(rewards, reasonId: 0, title: Title);
-        _popupManager.Queue(new GiftParcelPopupData { TranslationKey = Title, Promises = promises, Senders = senders, ComesUnasked = true });
+        _popupManager.Queue(
+            new GiftParcelPopupData { TranslationKey = Title, Promises = promises, Senders = senders, ComesUnasked = true });
     }
 }

@@ -1,6 +1,8 @@
 namespace BrindleCove.Game.Company.Friends.Gifts;
 
-/// <summary>What friends have done for each other in this period: their ids, and when, in seconds of the server. The names are stored.</summary>
+/// <summary>
+/// What friends have done for each other in this period: their ids, and when, in seconds of the server. The names are stored.
+/// </summary>
 public sealed class SocialInteractionData
 {
     /// <summary>Whose gift the player has taken.</summary>
@@ -27,6 +29,8 @@ public sealed class SocialInteractionData
         giftReqestSentDic = FilteredDictionaryMerge(d1.giftReqestSentDic, d2?.giftReqestSentDic, keep),
     };
 
-    private static Dictionary<string, long> FilteredDictionaryMerge(Dictionary<string, long> m1, Dictionary<string, long>? m2, Func<long, bool> keep) => m1
-        .Concat(m2 ?? []).Where(entry => keep(entry.Value)).GroupBy(entry => entry.Key).ToDictionary(group => group.Key, group => group.Max(entry => entry.Value));
+    private static Dictionary<string, long> FilteredDictionaryMerge(Dictionary<string, long> m1, Dictionary<string, long>? m2,
+        Func<long, bool> keep) => m1
+        .Concat(m2 ?? []).Where(entry => keep(entry.Value)).GroupBy(entry => entry.Key)
+            .ToDictionary(group => group.Key, group => group.Max(entry => entry.Value));
 }

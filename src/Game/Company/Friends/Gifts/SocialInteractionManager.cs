@@ -33,22 +33,27 @@ public sealed class SocialInteractionManager : Manager
     public override bool MayWaitForConnection => true;
     protected override bool IsUseAssetLoader => false;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_friendManager, _messageManager, _configurationManager, _inventoryManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_friendManager, _messageManager, _configurationManager, _inventoryManager];
 
     public bool IsTradeLimitAvailable() => _data.giftSentDic.Count < _giftRewardLimitPerPeriod;
 
     /// <summary>The player may send something today, and has as much as it costs.</summary>
     public bool IsGiftSendable(ExchangeData gift) =>
-        IsTradeLimitAvailable() && IsGiftable(gift.Type, gift.SubType) && gift.Value > 0 && _inventoryManager.GetValue(gift.Type, gift.SubType) >= gift.Value;
+        IsTradeLimitAvailable() && IsGiftable(gift.Type, gift.SubType) && gift.Value > 0
+            && _inventoryManager.GetValue(gift.Type, gift.SubType) >= gift.Value;
 
     public bool HasGiftSend(string friendId) => _data.giftSentDic.ContainsKey(friendId);
     public bool HasGiftRequested(string friendId) => _data.giftReqestSentDic.ContainsKey(friendId);
-    public IReadOnlyList<FriendInfo> GetGiftSendableFriends() => [.. _friendManager.GetAllFriends().Where(friend => !HasGiftSend(friend.Id))];
-    public IReadOnlyList<FriendInfo> GetGiftAskableFriends() => [.. _friendManager.GetAllFriends().Where(friend => !HasGiftRequested(friend.Id))];
+    public IReadOnlyList<FriendInfo> GetGiftSendableFriends() =>
+        [.. _friendManager.GetAllFriends().Where(friend => !HasGiftSend(friend.Id))];
+    public IReadOnlyList<FriendInfo> GetGiftAskableFriends() =>
+        [.. _friendManager.GetAllFriends().Where(friend => !HasGiftRequested(friend.Id))];
 
     /// <summary>Gifts that can be taken now: one of each friend, the newest.</summary>
     public IReadOnlyList<WispMessageInfo> GetGiftMessages() => Acceptable(
-        WispMessageType.GiftMessage, letter => letter.Message is WispGiftMessage gift && IsGiftable(gift.GiftType, gift.GiftSubType), _data.giftReceivedDic);
+        WispMessageType.GiftMessage, letter =>
+            letter.Message is WispGiftMessage gift && IsGiftable(gift.GiftType, gift.GiftSubType), _data.giftReceivedDic);
 
     /// <summary>Requests that can be granted now.</summary>
     public IReadOnlyList<WispMessageInfo> GetGiftRequestMessages() =>
@@ -59,7 +64,8 @@ public sealed class SocialInteractionManager : Manager
     public bool SendGift(string friendId, ExchangeData gift, Action<bool>? callback = null)
     {
         if (!IsGiftSendable(gift) || HasGiftSend(friendId) || !_friendManager.IsFriend(friendId)) return false;
-        if (!_exchangeManager.ProcessAtomic(new ExchangeData(gift.Type, gift.SubType, -gift.Value), LogConstants.SOCIAL_GIFT_SEND, 0)) return false;
+        if (!_exchangeManager.ProcessAtomic(new ExchangeData(gift.Type, gift.SubType, -gift.Value), LogConstants.SOCIAL_GIFT_SEND, 0))
+            return false;
         _data.giftSentDic[friendId] = Timestamp.GetServerTimeInSeconds();
         var letter = new WispGiftMessage { FriendWispId = friendId, GiftType = gift.Type, GiftSubType = gift.SubType };
         _messageManager.Send(letter, friendId, WispMessageType.GiftMessage, _ =>
@@ -81,7 +87,8 @@ public sealed class SocialInteractionManager : Manager
         if (HasGiftRequested(friendId) || !_friendManager.IsFriend(friendId)) return false;
         _data.giftReqestSentDic[friendId] = Timestamp.GetServerTimeInSeconds();
         var letter = new WispGiftRequestMessage { FriendWispId = friendId, GiftType = gift.Type, GiftSubType = gift.SubType };
-        _messageManager.Send(letter, friendId, WispMessageType.GiftRequestMessage, _ => Save(), _ => _data.giftReqestSentDic.Remove(friendId));
+        _messageManager.Send(letter, friendId, WispMessageType.GiftRequestMessage, _ => Save(),
+            _ => _data.giftReqestSentDic.Remove(friendId));
         return true;
     }
 
@@ -178,7 +185,8 @@ public sealed class SocialInteractionManager : Manager
         });
     }
 
-    private IReadOnlyList<WispMessageInfo> Acceptable(WispMessageType type, Predicate<WispMessageInfo> isReadable, Dictionary<string, long> done)
+    private IReadOnlyList<WispMessageInfo> Acceptable(WispMessageType type, Predicate<WispMessageInfo> isReadable,
+        Dictionary<string, long> done)
     {
         var (senders, letters) = (new HashSet<string>(), new List<WispMessageInfo>());
         foreach (var letter in _messageManager.GetMessages(type).Reverse())

@@ -98,7 +98,8 @@ public sealed class TipsPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        _count = (_localizationManager.GetLocalizationKeysWithPrefix(TipKey) ?? []).Count(key => key.EndsWith(".title", StringComparison.Ordinal));
+        _count = (_localizationManager.GetLocalizationKeysWithPrefix(TipKey) ?? [])
+            .Count(key => key.EndsWith(".title", StringComparison.Ordinal));
         NextButton.Clicked.Add(() => Show(_page + 1));
         PreviousButton.Clicked.Add(() => Show(_page - 1));
         Show(0);

@@ -18,9 +18,11 @@ public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
 
     protected override IPartialProgressController Controller => _energyCapacityManager;
     protected override int PartialReason => LogConstants.ENERGY_PARTIAL_COMPLETE;
-    protected override (int Now, int Next) Capacity => (_energyCapacityManager.GetEnergyCapacity(), _energyCapacityManager.GetNextStageEnergyCapacity());
+    protected override (int Now, int Next) Capacity =>
+        (_energyCapacityManager.GetEnergyCapacity(), _energyCapacityManager.GetNextStageEnergyCapacity());
     protected override bool CanUpgrade => _energyCapacityManager.CanUpgradeEnergyCapacity();
-    protected override (string Key, int Level) LevelRemark => ("tooltip.energycapacity.upgrade.level", _energyCapacityManager.GetNextStageUnlockLevel);
+    protected override (string Key, int Level) LevelRemark =>
+        ("tooltip.energycapacity.upgrade.level", _energyCapacityManager.GetNextStageUnlockLevel);
     protected override (string InfoKey, int Reason) MissingItems =>
         ("enerycapacity.missingitems.popup.info", LogConstants.ENERGY_UPGRADE_BUY_MISSING_INGREDIENTS);
 
@@ -39,7 +41,8 @@ public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
             || (goods.Count == 0 && ResourceItems.IsAllItemsGemPurchasable(scores));
     }
 
-    protected override string DescribeUpgrade(LocalizationManager texts) => texts.GetLocalizedString("enerycapacity.upgradepopup.upgrade.button");
+    protected override string DescribeUpgrade(LocalizationManager texts) =>
+        texts.GetLocalizedString("enerycapacity.upgradepopup.upgrade.button");
 
     protected override void Upgrade()
     {

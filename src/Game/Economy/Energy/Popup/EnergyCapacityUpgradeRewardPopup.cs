@@ -38,7 +38,8 @@ public sealed class EnergyCapacityUpgradeRewardPopup : BrcBasePopup
             return;
         }
 
-        InfoText.SetLocalizationTextKey("energycapacity.upgradereward.popup.info", "capacity", data.Capacity.ToString(CultureInfo.InvariantCulture));
+        InfoText.SetLocalizationTextKey("energycapacity.upgradereward.popup.info", "capacity",
+            data.Capacity.ToString(CultureInfo.InvariantCulture));
         GreatButton.Clicked.Add(OnOutsideClick);
         Confetti.Play();
     }

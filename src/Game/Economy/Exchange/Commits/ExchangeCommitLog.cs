@@ -79,7 +79,8 @@ public sealed class ExchangeCommitLog : ISaveCompanion
         _upcoming = state.Next;
     }
 
-    void ISaveCompanion.OnSaved(SavePoint state) => _isChanged |= _commits.ExchangeCommits.RemoveAll(commit => IsSettled(commit, state)) > 0;
+    void ISaveCompanion.OnSaved(SavePoint state) =>
+        _isChanged |= _commits.ExchangeCommits.RemoveAll(commit => IsSettled(commit, state)) > 0;
 
     private static bool IsKept(ExchangeCommit commit, SavePoint last) =>
         commit.State is CommitState.New or CommitState.Old && IsDeedKnown(commit, last) && !IsSettled(commit, last);
@@ -104,7 +105,8 @@ public sealed class ExchangeCommitLog : ISaveCompanion
         catch (Exception e)
         {
             LogManager.sendLogErrorEvent(
-                "Possible committed exchange lost, cannot read saved file", LogPriority.HIGH, nameof(ExchangeManager), "LoadData", e.GetExtra());
+                "Possible committed exchange lost, cannot read saved file", LogPriority.HIGH, nameof(ExchangeManager), "LoadData",
+                e.GetExtra());
             DamagedFile.SetAside(path);
             return new();
         }

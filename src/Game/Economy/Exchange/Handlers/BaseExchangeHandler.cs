@@ -61,7 +61,8 @@ public abstract class BaseExchangeHandler
             var before = GetValue(subType);
             var after = change();
             var level = _levelGetter.GetLevel();
-            if (after != before) _log[place] = () => LogManager.LogDiff(reasonId, GetDiffType(subType), after - before, after, level, reasonItemId, extra);
+            if (after != before)
+                _log[place] = () => LogManager.LogDiff(reasonId, GetDiffType(subType), after - before, after, level, reasonItemId, extra);
         }
         finally
         {

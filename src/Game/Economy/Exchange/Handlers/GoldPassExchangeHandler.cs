@@ -3,7 +3,9 @@ using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Game.Economy.Exchange.Handlers;
 
-/// <summary>Opens the gold track of the running season pass. The pass counts as "not held" before, so that each purchase is logged.</summary>
+/// <summary>
+/// Opens the gold track of the running season pass. The pass counts as "not held" before, so that each purchase is logged.
+/// </summary>
 public sealed class GoldPassExchangeHandler : BaseExchangeHandler
 {
     [Inject] private readonly DataManager _dataManager = null!;

@@ -45,9 +45,11 @@ public sealed class LevelNews : Component
         if (_mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex) is not { } home) return;
         foreach (var item in home.MapDefinitionsRawData.MapItemDefinitions.Where(item => item.ItemType.IsLevelUpShowBuilding()))
             if (_buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType) is { } building && building.UnlockLevel == level)
-                NewItem().InitNewBuilding(DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, item.ItemSubType, building.TranslationKey, IsOpen(item));
+                NewItem().InitNewBuilding(DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, item.ItemSubType,
+                    building.TranslationKey, IsOpen(item));
 
-        bool IsOpen(MapItemDefinition item) => !_metaManager.IsMapItemInteractionLockedByQuests(item) && home.CloudsModel?.IsClearPosition(item.Rect.Position) == true;
+        bool IsOpen(MapItemDefinition item) =>
+            !_metaManager.IsMapItemInteractionLockedByQuests(item) && home.CloudsModel?.IsClearPosition(item.Rect.Position) == true;
     }
 
     private void ShowLimits(int level)
@@ -58,7 +60,8 @@ public sealed class LevelNews : Component
             {
                 var limits = LimitHelper.GetSortedLimits(info.GetLimitInfoList());
                 var more = LimitHelper.GetLimit(limits, level, true) - LimitHelper.GetLimit(limits, level - 1, true);
-                if (more > 0) NewItem().InitLimitItem(collection.GetLimitThumbnailsBundleName(), info.GetLimitableType(), info.TranslationKey, more);
+                if (more > 0)
+                    NewItem().InitLimitItem(collection.GetLimitThumbnailsBundleName(), info.GetLimitableType(), info.TranslationKey, more);
             }
         }
     }

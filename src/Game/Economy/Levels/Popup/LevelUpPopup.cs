@@ -58,7 +58,8 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
     {
         base.OnStart();
         LevelText.Text = Data.NewLevel.ToString(CultureInfo.InvariantCulture);
-        CheerText.Text = _localizationManager.GetLocalizedString(string.Create(CultureInfo.InvariantCulture, $"levelup.cheer.{Data.NewLevel % Cheers}"));
+        CheerText.Text =
+            _localizationManager.GetLocalizedString(string.Create(CultureInfo.InvariantCulture, $"levelup.cheer.{Data.NewLevel % Cheers}"));
         ShowRewards();
         Confetti.Play();
         if (!News.Show(Data.NewLevel)) this.Rect().SizeDelta -= new Vector2(0, NewsHeight);

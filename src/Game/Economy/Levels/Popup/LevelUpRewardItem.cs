@@ -43,6 +43,7 @@ public sealed class LevelUpRewardItem : Component
         // By then the row is gone.
         var (settler, promises) = (_settler, _promises);
         _tweenManager.CreateRewardTweenToTarget<MapItemRewardTween>(
-            Transform.Position, new RewardTweenData(_reward, null, _inventoryInfoProvider.SetIcon), () => settler.Settle(promises), null, MostIcons, false);
+            Transform.Position, new RewardTweenData(_reward, null, _inventoryInfoProvider.SetIcon), () =>
+                settler.Settle(promises), null, MostIcons, false);
     }
 }

@@ -80,12 +80,14 @@ public sealed class InfoBalloonManager : Component
     }
 
     private bool HasLeft(SceneObject caller) =>
-        !caller.IsAlive() || !caller.ActiveInHierarchy || Math.Abs(caller.Transform.Position.Length() - _initialPositionOfCaller.Length()) > MovementLimit;
+        !caller.IsAlive() || !caller.ActiveInHierarchy
+            || Math.Abs(caller.Transform.Position.Length() - _initialPositionOfCaller.Length()) > MovementLimit;
 
     /// <summary>A press on the same cell is left to the cell, which closes the balloon when the finger leaves it.</summary>
     private bool IsPressedElsewhere()
     {
-        if (Input.TouchCount == 0 || Input.GetTouch(0) is not { Phase: TouchPhase.Began } touch || Time.Frame - _frameOfShowCalled <= FrameWaitAfterCall) return false;
+        if (Input.TouchCount == 0 || Input.GetTouch(0) is not { Phase: TouchPhase.Began } touch
+            || Time.Frame - _frameOfShowCalled <= FrameWaitAfterCall) return false;
         for (var touched = EventSystem.TopUiAt(touch.Position)?.Transform; touched != null; touched = touched.Parent)
             if (touched == _callerObject!.Transform) return false;
         return true;

@@ -44,7 +44,8 @@ public sealed class PeekableRewardContainerItem : Component
 
     /// <param name="focusedRoot">Where it stands while it is open, in front of its neighbours.</param>
     /// <param name="levelText">-1 for none.</param>
-    public void Init(Sprite? iconSprite, IReadOnlyList<ExchangeData> rewards, RectTransform focusedRoot, bool isRewardsClaimed, int levelText = -1)
+    public void Init(Sprite? iconSprite, IReadOnlyList<ExchangeData> rewards, RectTransform focusedRoot, bool isRewardsClaimed,
+        int levelText = -1)
     {
         if (_unfocusedRoot != null)
         {

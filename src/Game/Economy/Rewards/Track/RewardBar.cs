@@ -78,7 +78,8 @@ public sealed class RewardBar : Component
         if (!IsEven) AddLines();
         for (var i = 0; i < _rewardsPerTarget.Count; i++) AddStop(_rewardsPerTarget[i], IconOf(i, icons));
         ShowTargets();
-        if (RewardTrackPageLength > 0 && NextOf(progress) is { } next) ScrollRect!.BringIntoView(_rewardContainersByProgress[next.Target].Rect());
+        if (RewardTrackPageLength > 0 && NextOf(progress) is { } next)
+            ScrollRect!.BringIntoView(_rewardContainersByProgress[next.Target].Rect());
     }
 
     /// <summary>Moves on, and opens what has been reached.</summary>
@@ -94,7 +95,8 @@ public sealed class RewardBar : Component
     public void ShowRewardHint(int type, int subType)
     {
         var next = _rewardsPerTarget.FirstOrDefault(
-            milestone => milestone.Target > _currentProgress && milestone.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType));
+            milestone => milestone.Target > _currentProgress
+                && milestone.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType));
         if (next != null) StartRoutine(ShowHint(_rewardContainersByProgress[next.Target]));
     }
 
@@ -176,7 +178,8 @@ public sealed class RewardBar : Component
 
     private RewardTrackTarget? NextOf(int progress) => _rewardsPerTarget.FirstOrDefault(milestone => milestone.Target > progress);
 
-    private static Sprite? IconOf(int index, IReadOnlyList<Sprite> icons) => icons.Count == 0 ? null : icons[Math.Clamp(index, 0, icons.Count - 1)];
+    private static Sprite? IconOf(int index, IReadOnlyList<Sprite> icons) =>
+        icons.Count == 0 ? null : icons[Math.Clamp(index, 0, icons.Count - 1)];
 
     private void Clear()
     {

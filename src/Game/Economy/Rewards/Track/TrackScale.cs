@@ -2,7 +2,9 @@ namespace BrindleCove.Game.Economy.Rewards.Track;
 
 /// <summary>Where on a bar some progress lies.</summary>
 /// <param name="Targets">What the gifts ask for, the smallest first.</param>
-/// <param name="IsEven">The gifts stand at equal distances, however much each asks for; otherwise each step is as long as the others.</param>
+/// <param name="IsEven">
+/// The gifts stand at equal distances, however much each asks for; otherwise each step is as long as the others.
+/// </param>
 public sealed record TrackScale(IReadOnlyList<int> Targets, bool IsEven)
 {
     /// <summary>From 0 to 1.</summary>

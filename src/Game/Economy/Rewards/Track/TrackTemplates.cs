@@ -40,7 +40,8 @@ public static class TrackTemplates
         var bar = b.MakeBar(view.Content, width, height);
         (bar.ScrollRect, bar.Arrows) = (view, b.ScrollArrows(view));
         bar.Arrows.NextButton.Transform.LocalScale = new(ArrowScale);
-        bar.Arrows.PreviousButton.CenteredAt(Align.MiddleLeft, 40, 0).Transform.LocalScale = new(-ArrowScale, ArrowScale, 1); // free of what stands before the bar
+        // Free of what stands before the bar
+        bar.Arrows.PreviousButton.CenteredAt(Align.MiddleLeft, 40, 0).Transform.LocalScale = new(-ArrowScale, ArrowScale, 1);
         bar.FocusedRewardContainersRoot = b.Group(parent, "LookedInto").Filling();
         return bar;
     }

@@ -72,7 +72,8 @@ public sealed class InventoryPopup : BrcBasePopup
             return;
         }
 
-        _selectedCategory = Categories.Prepend(data.InitialCategory).FirstOrDefault(category => FindGoods(category).Count > 0, data.InitialCategory);
+        _selectedCategory = Categories.Prepend(data.InitialCategory)
+            .FirstOrDefault(category => FindGoods(category).Count > 0, data.InitialCategory);
         _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
         _signalBus.Subscribe<InventoryCapacityUpdatedSignal>(RefreshUpgradeArea);
         _signalBus.Subscribe<InventoryUpgradePopupOpenedSignal>(ClosePanels);
@@ -120,7 +121,8 @@ public sealed class InventoryPopup : BrcBasePopup
         ScrollView.SetItems(goods);
         NoGoodsLeftText.SetActive(goods.Count == 0);
         NoRoomNeededText.SetActive(goods.Count > 0 && !TakesRoom);
-        for (var i = 0; i < EmptyPlaces.Count; i++) EmptyPlaces[i].Enabled = goods.Count > 0 && goods.Count <= EmptyPlaces.Count && i >= goods.Count;
+        for (var i = 0; i < EmptyPlaces.Count; i++)
+            EmptyPlaces[i].Enabled = goods.Count > 0 && goods.Count <= EmptyPlaces.Count && i >= goods.Count;
         RefreshUpgradeArea();
     }
 

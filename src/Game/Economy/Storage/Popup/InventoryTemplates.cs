@@ -23,7 +23,8 @@ public static class InventoryTemplates
 
     private static InventoryPopup Make(Builder b)
     {
-        var popup = b.Popup<InventoryPopup>(Width, 800, footer: false).At(Align.MiddleCenter, 0, -46); // below the counters, where the coins go
+        // Below the counters, where the coins go
+        var popup = b.Popup<InventoryPopup>(Width, 800, footer: false).At(Align.MiddleCenter, 0, -46);
         var window = popup.Frame().Window;
         popup.Frame().Title.Transform.Parent!.Object.SetActive(false); // the tabs stand in its place
         popup.Tabs = b.Tabs(window, [.. InventoryPopup.Categories.Select(category => $"inventory_category_header_type_{(int)category}")]);
@@ -32,7 +33,8 @@ public static class InventoryTemplates
         b.AddCapacity(popup);
         popup.EmptyPlaces = b.EmptyPlaces(popup);
         popup.ScrollView = b.VirtualList<ResourceItemInfo, InventoryItemViewContext>(
-            popup.Body, ListWidth, ListHeight, cells => cells.New<InventoryItemView>("Goods").Build(cells), Gap, Lanes).At(Align.LowerCenter, -8, 24);
+            popup.Body, ListWidth, ListHeight, cells =>
+                cells.New<InventoryItemView>("Goods").Build(cells), Gap, Lanes).At(Align.LowerCenter, -8, 24);
         b.ScrollThumb(popup.ScrollView);
         var empty = b.Column(popup.Body, 10).CenteredAt(Align.MiddleCenter, 0, -40);
         b.Icon(empty, "basket", 150);
@@ -67,11 +69,14 @@ public static class InventoryTemplates
         limit.FilledCapacityText = b.Label(bar.Track, number.Aligned(Align.MiddleRight), "", 90, 42).At(Align.MiddleCenter, -46, 1);
         limit.CapacityText = b.Label(bar.Track, number.Aligned(Align.MiddleLeft), "", 90, 42).At(Align.MiddleCenter, 46, 1);
         popup.LimitSliderController = limit;
-        popup.SellText = b.Text(area, TextStyle.Small.Aligned(Align.MiddleLeft), "inventory.popup.sell", 310, 62).At(Align.MiddleLeft, 410, 0).Object.Get<Label>()!;
+        popup.SellText = b.Text(area, TextStyle.Small.Aligned(Align.MiddleLeft), "inventory.popup.sell", 310, 62)
+            .At(Align.MiddleLeft, 410, 0).Object.Get<Label>()!;
         popup.UpgradeButton = b.Button(area, ButtonColor.Green, "inventory.popup.upgrade", 250, 80).At(Align.MiddleRight);
-        popup.MaxCapacityReachedText = b.Text(area, TextStyle.Small, "tooltip.inventory.capacity.max", 250, 62).At(Align.MiddleRight).Object;
+        popup.MaxCapacityReachedText = b.Text(area, TextStyle.Small, "tooltip.inventory.capacity.max", 250, 62)
+            .At(Align.MiddleRight).Object;
         popup.UpgradeArea = area.Object;
-        popup.NoRoomNeededText = b.Text(popup.Body, TextStyle.Hint, "inventory.popup.noroomneeded", ListWidth, 84).At(Align.UpperCenter, 0, 32).Object;
+        popup.NoRoomNeededText = b.Text(popup.Body, TextStyle.Hint, "inventory.popup.noroomneeded", ListWidth, 84)
+            .At(Align.UpperCenter, 0, 32).Object;
     }
 
     private static InventoryItemView Build(this InventoryItemView cell, Builder b)
@@ -91,7 +96,8 @@ public static class InventoryTemplates
     /// <summary>A bubble beside the goods, with a tail to the side where they lie.</summary>
     private static T Panel<T>(this Builder b, InventoryPopup popup, float height) where T : InventoryItemInfo
     {
-        var panel = b.New<Canvas>(typeof(T).Name, popup.Frame().Window).Sized(PanelWidth, height).CenteredAt(Align.MiddleCenter).Object.Add<T>();
+        var panel = b.New<Canvas>(typeof(T).Name, popup.Frame().Window).Sized(PanelWidth, height)
+            .CenteredAt(Align.MiddleCenter).Object.Add<T>();
         b.Slice(panel, "bubble", PanelWidth - 40, height).At(Align.MiddleCenter);
         panel.Room = popup.ScrollView.RectTransform;
         panel.LeftArrow = b.Tail(panel, Align.MiddleLeft, -90);

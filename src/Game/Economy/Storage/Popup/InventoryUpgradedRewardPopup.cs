@@ -22,7 +22,8 @@ public sealed class InventoryUpgradedRewardPopup : GamePopup<InventoryUpgradedRe
 
     protected override void OnStart()
     {
-        InfoText.SetLocalizationTextKey("inventory.upgradereward.popup.info", "capacity", Data.Capacity.ToString(CultureInfo.InvariantCulture));
+        InfoText.SetLocalizationTextKey("inventory.upgradereward.popup.info", "capacity",
+            Data.Capacity.ToString(CultureInfo.InvariantCulture));
         GreatButton.Clicked.Add(OnOutsideClick);
         Confetti.Play();
     }

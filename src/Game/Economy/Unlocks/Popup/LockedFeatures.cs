@@ -15,6 +15,7 @@ public sealed class LockedFeatures
     /// <param name="type">The feature.</param>
     /// <param name="parameter">What its text leaves open.</param>
     /// <param name="value">What fills the gap.</param>
-    public void Explain(FeatureType type, string parameter, string value) => _popupManager.Show<FeatureUnlockPopup>(new FeatureUnlockPopupData(
+    public void Explain(FeatureType type, string parameter, string value) =>
+        _popupManager.Show<FeatureUnlockPopup>(new FeatureUnlockPopupData(
         type, _localizationManager.GetLocalizedString(FeatureTypeHelper.GetShortDescription(type), parameter, value)));
 }

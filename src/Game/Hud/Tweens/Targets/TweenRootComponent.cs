@@ -6,7 +6,9 @@ using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Hud.Tweens.Targets;
 
-/// <summary>Below what the icons of an exchange fly. They stay behind the bars of a scene, and behind a question that is to be read first.</summary>
+/// <summary>
+/// Below what the icons of an exchange fly. They stay behind the bars of a scene, and behind a question that is to be read first.
+/// </summary>
 public sealed class TweenRootComponent : Component
 {
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
@@ -31,7 +33,9 @@ public sealed class TweenRootComponent : Component
 
     /// <summary>The category of goods, the subtype of everything else.</summary>
     public int GetSubCategory(ExchangeData exchange) =>
-        exchange.Type == ExchangeType.ResourceItem ? (int)_resourceItemManager.GetResourceItemInfo(exchange.SubType).Category : exchange.SubType;
+        exchange.Type == ExchangeType.ResourceItem
+            ? (int)_resourceItemManager.GetResourceItemInfo(exchange.SubType).Category
+            : exchange.SubType;
 
     protected override void OnEnable()
     {

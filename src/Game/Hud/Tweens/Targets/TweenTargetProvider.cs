@@ -18,7 +18,8 @@ public sealed class TweenTargetProvider : Service
     public void RemoveDynamicTargetTransform(ExchangeTypeTuple item) => _targets.Remove(item);
 
     /// <summary>The storage if there is none.</summary>
-    public Transform GetDynamicTargetTransform(ExchangeData exchange) => _targets.GetValueOrDefault(exchange.GetTuple()) ?? _inventoryArea.Transform;
+    public Transform GetDynamicTargetTransform(ExchangeData exchange) =>
+        _targets.GetValueOrDefault(exchange.GetTuple()) ?? _inventoryArea.Transform;
 }
 
 /// <summary>Makes its object the landing place of an item while it exists.</summary>

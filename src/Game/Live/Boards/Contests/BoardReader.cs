@@ -16,7 +16,8 @@ public sealed class BoardReader
     [Inject] private readonly IProfileManager _profileManager = null!;
 
     /// <summary>What others see of the player.</summary>
-    public TournamentMemberData OwnCard => new(_profileManager.GetUsername(), _profileManager.GetFacebookId(), _profileManager.GetAvatarType());
+    public TournamentMemberData OwnCard =>
+        new(_profileManager.GetUsername(), _profileManager.GetFacebookId(), _profileManager.GetAvatarType());
 
     public void GetMembers(string leaderboardId, Action<TournamentMembers> callback, Action<Exception> failed) =>
         Helper.GetTopNUserAndMeFromLeaderboardAsync(leaderboardId, VisibleMembers, ignoreStatus: true, answer =>
@@ -38,8 +39,10 @@ public sealed class BoardReader
     private TournamentMember Read(UserLeaderboard entry)
     {
         var userId = entry.id ?? entry.appuid ?? "";
-        return new(userId, Number(entry.scr), Number(entry.join), Number(entry.rank) + 1, IsSelf(userId) ? OwnCard : TournamentMemberData.Read(entry.tag));
+        return new(userId, Number(entry.scr), Number(entry.join), Number(entry.rank) + 1,
+            IsSelf(userId) ? OwnCard : TournamentMemberData.Read(entry.tag));
     }
 
-    private static int Number(string? text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static int Number(string? text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

@@ -28,7 +28,8 @@ public sealed class ContestCalendar
     /// <param name="found">The running one.</param>
     /// <param name="none">There is none, and the backend says so.</param>
     /// <param name="failed">Nobody knows.</param>
-    public void AskForCurrent(EventType type, Action<Event> found, Action none, Action<Exception> failed) => Helper.GetCurrentEvent(type.ToString(), answer =>
+    public void AskForCurrent(EventType type, Action<Event> found, Action none, Action<Exception> failed) =>
+        Helper.GetCurrentEvent(type.ToString(), answer =>
     {
         if (answer.id == null)
         {
@@ -53,7 +54,8 @@ public sealed class ContestCalendar
     }, error => Sort(error, none, failed));
 
     /// <summary>Calls back with none if nothing is planned.</summary>
-    public void AskForNext(EventType type, Action<Event?> callback, Action<Exception> failed) => Helper.GetNextEvent(type.ToString(), answer =>
+    public void AskForNext(EventType type, Action<Event?> callback, Action<Exception> failed) =>
+        Helper.GetNextEvent(type.ToString(), answer =>
     {
         if (answer.id == null) TournamentLog.Error("Next event event id is null!", nameof(AskForNext));
         if (answer.id == null || answer.endTime <= Timestamp.GetServerTimeInSeconds()) return;
@@ -81,7 +83,8 @@ public sealed class ContestCalendar
         }, failed);
     }
 
-    public void Join(int eventId, string tag, Action<EventMember> callback, Action<Exception> failed) => Helper.JoinEvent(eventId, tag, callback, failed);
+    public void Join(int eventId, string tag, Action<EventMember> callback, Action<Exception> failed) =>
+        Helper.JoinEvent(eventId, tag, callback, failed);
 
     private EventHelper Helper => new(_userManager.client ?? throw new InvalidOperationException("Nobody is logged in"));
 

@@ -54,7 +54,8 @@ public sealed class Standings
         {
             if (error is ApiException { ErrorCode: ServerError })
                 TournamentLog.Error(
-                    "Cannot get tournament leaderboard members. Check Details!", nameof(Read), new(error.GetExtra()) { ["leaderboardId"] = leaderboardId });
+                    "Cannot get tournament leaderboard members. Check Details!", nameof(Read),
+                    new(error.GetExtra()) { ["leaderboardId"] = leaderboardId });
             failed(error);
         });
     }

@@ -19,7 +19,8 @@ public sealed class TournamentBook
 
     public TournamentModel? Find(EventType type) => _tournamentModels.GetValueOrDefault(type);
 
-    public TournamentModel FindOrMake(EventType type) => _tournamentModels.TryGetValue(type, out var model) ? model : _tournamentModels[type] = new();
+    public TournamentModel FindOrMake(EventType type) =>
+        _tournamentModels.TryGetValue(type, out var model) ? model : _tournamentModels[type] = new();
 
     /// <summary>The player has had their prize: whatever the clock says later, this contest is over for them.</summary>
     public bool IsPaid(int eventId) => Record?.PaidEventIds.Contains(eventId) == true;
@@ -51,7 +52,8 @@ public sealed class TournamentBook
         _tournamentModels.Clear();
         var oldest = Timestamp.GetServerTimeInSeconds() - LongestMemory;
         foreach (var (name, saved) in Record?.Tournaments ?? [])
-            if (Enum.TryParse<EventType>(name, out var type) && saved.TournamentEventEndTime >= oldest) _tournamentModels[type] = new(saved);
+            if (Enum.TryParse<EventType>(name, out var type) && saved.TournamentEventEndTime >= oldest)
+                _tournamentModels[type] = new(saved);
     }
 
     public void Save()

@@ -20,16 +20,20 @@ public sealed class TournamentLog
     }
 
     public void Points(EventType type, TournamentModel model, int amount, int rank) => LogManager.LogDiff(
-        LogConstants.TOURNAMENT_ADD_SCORE, DiffConstants.TournamentScore, amount, model.Score, _levelManager.GetLevel(), rank, ExtrasOf(type, model.EventId));
+        LogConstants.TOURNAMENT_ADD_SCORE, DiffConstants.TournamentScore, amount, model.Score, _levelManager.GetLevel(), rank,
+        ExtrasOf(type, model.EventId));
 
     public Dictionary<string, object?> ExtrasOf(EventType type, int eventId) => new()
     {
         ["EventType"] = type.ToString(),
-        ["LeaderboardName"] = _calendar.AppDataOf(eventId)?.LeaderboardName is { Length: > 0 } name ? name : "Leaderboard name not available.",
+        ["LeaderboardName"] = _calendar.AppDataOf(eventId)?.LeaderboardName is { Length: > 0 } name
+            ? name
+            : "Leaderboard name not available.",
     };
 
     /// <summary>Something that should never be.</summary>
-    public static void Error(string message, string method, Dictionary<string, object?>? extra = null, LogPriority priority = LogPriority.HIGH) =>
+    public static void Error(string message, string method, Dictionary<string, object?>? extra = null,
+        LogPriority priority = LogPriority.HIGH) =>
         LogManager.sendLogErrorEvent(message, priority, nameof(TournamentManager), method, extra);
 
     /// <summary>The backend didn't answer as hoped. It will be asked again.</summary>

@@ -138,7 +138,8 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
                     return;
                 }
 
-                (model.LeaderboardId, model.GroupType, model.GroupId, model.Joined) = (member.leaderboardId ?? "", member.groupType ?? "", member.groupId ?? 0, true);
+                (model.LeaderboardId, model.GroupType, model.GroupId, model.Joined) =
+                    (member.leaderboardId ?? "", member.groupType ?? "", member.groupId ?? 0, true);
                 _book.Save();
                 _unsentPoints.Send(type);
                 _signalBus.Fire(new TournamentJoinedSignal(type));
@@ -174,10 +175,12 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
         }
     }
 
-    public void GetEventAppData(int eventId, Action<EventAppData> callback, Action<Exception> failed) => _calendar.AskForAppData(eventId, callback, failed);
+    public void GetEventAppData(int eventId, Action<EventAppData> callback, Action<Exception> failed) =>
+        _calendar.AskForAppData(eventId, callback, failed);
 
     /// <param name="enableCache">What was read a few seconds ago will do.</param>
-    public void GetTournamentMembers(EventType type, string leaderboardId, bool enableCache, Action<TournamentMembers> callback, Action<Exception> failed) =>
+    public void GetTournamentMembers(EventType type, string leaderboardId, bool enableCache, Action<TournamentMembers> callback,
+        Action<Exception> failed) =>
         _standings.Read(type, leaderboardId, enableCache, callback, failed);
 
     /// <inheritdoc cref="TournamentBook.Clear"/>
@@ -238,7 +241,8 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
             _userManager.OnWispDisconnect += OnUserDisconnect;
             Listen<TournamentFinishedSignal>(signal =>
             {
-                if (!HasJoinedTournament(signal.EventType)) RefreshTournament(signal.EventType); // no result is owed, so the next one may begin
+                // No result is owed, so the next one may begin
+                if (!HasJoinedTournament(signal.EventType)) RefreshTournament(signal.EventType);
             });
         }
 

@@ -9,7 +9,8 @@ public sealed class TournamentModel
 
     public TournamentModel(WispTournamentData saved) =>
         (EventId, LeaderboardId, EndTime, Joined, GroupType, GroupId, Score, UnSyncScore, IsDeclined) =
-        (saved.TournamentEventId, saved.TournamentLeaderboardId ?? "", saved.TournamentEventEndTime, saved.Joined == 1, saved.GroupType ?? "", saved.GroupId,
+        (saved.TournamentEventId, saved.TournamentLeaderboardId ?? "", saved.TournamentEventEndTime, saved.Joined == 1,
+            saved.GroupType ?? "", saved.GroupId,
             saved.Score, saved.UnSyncScore, saved.IsDeclined == 1);
 
     /// <summary>Above 0 while one is known.</summary>

@@ -14,7 +14,8 @@ public sealed class UnsentPoints
     /// <summary>Nothing happens without a connection, or before the player has joined: they wait.</summary>
     public void Send(EventType type)
     {
-        if (_book.Find(type) is not { Joined: true, UnSyncScore: > 0 } model || !model.IsRunning(Timestamp.GetServerTimeInSeconds())) return;
+        if (_book.Find(type) is not { Joined: true, UnSyncScore: > 0 } model || !model.IsRunning(Timestamp.GetServerTimeInSeconds()))
+            return;
         if (!_calendar.IsOnline || !_sending.Add(type)) return;
         var (eventId, amount) = (model.EventId, model.UnSyncScore);
         _boards.AddPoints(model.LeaderboardId, amount, total =>

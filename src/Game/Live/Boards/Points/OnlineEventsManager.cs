@@ -20,7 +20,8 @@ public sealed class OnlineEventsManager : Service
     public BoardPoints? PointsOf(EventType type) => TryGetHandler(type) as BoardPoints;
 
     /// <summary>The kinds of contests for which the player is old enough.</summary>
-    public List<EventType> GetOpenTypes() => [.. _handlers.OfType<BoardPoints>().Where(points => points.IsOpen).Select(points => points.GetEventType())];
+    public List<EventType> GetOpenTypes() =>
+        [.. _handlers.OfType<BoardPoints>().Where(points => points.IsOpen).Select(points => points.GetEventType())];
 
     private IOnlineEventHandler? TryGetHandler(EventType type)
     {

@@ -61,7 +61,8 @@ public sealed class MerchantRewardHelper : TradeBuildingRewardHelper
 
     public void AddEventTokenToExistingOrders(MerchantModel merchant)
     {
-        foreach (var order in merchant.Orders.Where(order => !order.Rewards.Exists(IsToken))) AddTokensToOrderRewards(order.Requirements, order.Rewards);
+        foreach (var order in merchant.Orders.Where(order => !order.Rewards.Exists(IsToken)))
+            AddTokensToOrderRewards(order.Requirements, order.Rewards);
     }
 
     public void RemoveExistingTokenRewards(MerchantModel merchant)

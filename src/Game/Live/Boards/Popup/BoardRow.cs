@@ -46,7 +46,9 @@ public sealed class BoardRow : Component
     }
 
     private string NameOf(TournamentMemberData card) =>
-        string.IsNullOrEmpty(card.Name) || card.Name == "default.name" ? _localizationManager.GetLocalizedString("default.name") : card.Name;
+        string.IsNullOrEmpty(card.Name) || card.Name == "default.name"
+            ? _localizationManager.GetLocalizedString("default.name")
+            : card.Name;
 
     private void ShowGifts(IReadOnlyList<ExchangeData> rewards)
     {
@@ -60,6 +62,7 @@ public sealed class BoardRow : Component
         }
 
         Chest.Object.SetActive(shown < rewards.Count);
-        if (shown < rewards.Count) Chest.Init(Pictures.Ui("reward-chest-closed"), [.. rewards.Skip(shown)], Ground.RectTransform, isRewardsClaimed: false);
+        if (shown < rewards.Count)
+            Chest.Init(Pictures.Ui("reward-chest-closed"), [.. rewards.Skip(shown)], Ground.RectTransform, isRewardsClaimed: false);
     }
 }

@@ -38,7 +38,8 @@ public static class BoardTemplates
         }
     }
 
-    private static void Add<T>(string name, Func<Builder, T> make) where T : BasePopup => Templates.Add(PopupTemplateManager.Path + name, make);
+    private static void Add<T>(string name, Func<Builder, T> make) where T : BasePopup =>
+        Templates.Add(PopupTemplateManager.Path + name, make);
 
     private static LeaderboardLoadPopup MakeLoading(Builder b)
     {
@@ -56,7 +57,8 @@ public static class BoardTemplates
         popup.InfoButton = b.RoundButton<VelButton>(window, "info", 78).CenteredAt(Align.UpperLeft, 4, -8);
         popup.Timer = b.TimeCapsule(window, 210);
         popup.Timer.Root.CenteredAt(Align.UpperCenter, 0, -92);
-        popup.List = b.VirtualList<TournamentMember, BoardContext>(window, RowWidth, ListHeight, MakeCell, LeaderboardPopup.RowGap).At(Align.UpperLeft, 54, -138);
+        popup.List = b.VirtualList<TournamentMember, BoardContext>(window, RowWidth, ListHeight, MakeCell, LeaderboardPopup.RowGap)
+            .At(Align.UpperLeft, 54, -138);
         b.ScrollThumb(popup.List);
         popup.Fade = b.New<Image>("Fade", window).Sized(RowWidth, ListHeight).At(Align.UpperLeft, 54, -138);
         (popup.Fade.Color, popup.Fade.TakesTouches) = (Color.FromHex("#fdf0d5").WithAlpha(0), false); // the window's paper
@@ -97,9 +99,11 @@ public static class BoardTemplates
         row.RankText = b.Label(ground, TextStyle.Heading.Sized(38), "", 90, 50).CenteredAt(Align.MiddleLeft, 60, 0);
         row.Face = b.Face(ground, 80);
         row.Face.Rect().CenteredAt(Align.MiddleLeft, 158, 0);
-        row.NameText = b.Label(ground, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 290, 50).AsName().At(Align.MiddleLeft, 216, 0);
+        row.NameText = b.Label(ground, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 290, 50).AsName()
+            .At(Align.MiddleLeft, 216, 0);
         row.Token = b.Icon(ground, "energy", 50).CenteredAt(Align.MiddleLeft, 542, 0);
-        row.ScoreText = b.Label(ground, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 130, 50).At(Align.MiddleLeft, 580, 0);
+        row.ScoreText = b.Label(ground, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 130, 50)
+            .At(Align.MiddleLeft, 580, 0);
         var gifts = b.Row(ground, 32, Align.MiddleRight);
         gifts.Rect().Sized(310, 84).At(Align.MiddleRight, -36, 4);
         row.Gifts = [.. Enumerable.Range(0, BoardRow.MostGifts).Select(_ => b.CountedGift(gifts, 68))];
@@ -134,8 +138,10 @@ public static class BoardTemplates
         var points = b.Inset(popup.Body, 430, 144);
         b.Glow(points, 60).CenteredAt(Align.MiddleLeft, 110, 0);
         popup.Token = b.Icon(points, "energy", 104).CenteredAt(Align.MiddleLeft, 110, 0);
-        popup.CurrentText = b.Label(points, TextStyle.Heading.Sized(62).Aligned(Align.MiddleRight), "", 110, 76).At(Align.MiddleRight, -116, 0);
-        popup.MaximumText = b.Label(points, TextStyle.Heading.Sized(62).Aligned(Align.MiddleLeft), "", 100, 76).At(Align.MiddleRight, -14, 0);
+        popup.CurrentText = b.Label(points, TextStyle.Heading.Sized(62).Aligned(Align.MiddleRight), "", 110, 76)
+            .At(Align.MiddleRight, -116, 0);
+        popup.MaximumText = b.Label(points, TextStyle.Heading.Sized(62).Aligned(Align.MiddleLeft), "", 100, 76)
+            .At(Align.MiddleRight, -14, 0);
         popup.InfoText = b.Label(popup.Body, TextStyle.Heading.Sized(30), "", 460);
         var prize = b.Inset(popup.Body, 430, 112);
         b.Picture(prize, Pictures.Ui("medal-1"), 84).CenteredAt(Align.MiddleLeft, 66, 0);
@@ -154,7 +160,8 @@ public static class BoardTemplates
         {
             var row = b.Inset(popup.Body, 500, 108);
             b.Icon(row, icons[i], 76).CenteredAt(Align.MiddleLeft, 66, 0);
-            b.Text(row, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft), $"{texts}.howto.{i + 1}", 360, 84).At(Align.MiddleLeft, 122, 0);
+            b.Text(row, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft), $"{texts}.howto.{i + 1}", 360, 84)
+                .At(Align.MiddleLeft, 122, 0);
         }
 
         popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "verb.gotit", 250);

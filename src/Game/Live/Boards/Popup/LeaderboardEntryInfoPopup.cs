@@ -46,7 +46,8 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     {
         this.Frame().CloseButton.Clicked.Replace(Leave);
         JoinButton.Clicked.Add(Join);
-        InfoButton.Clicked.Add(() => PopupManager.Show(new LeaderboardInfoPopupData(TournamentGameHandler.GetLeaderboardInfoPopupName(Data.LeaderboardName))));
+        InfoButton.Clicked.Add(() =>
+            PopupManager.Show(new LeaderboardInfoPopupData(TournamentGameHandler.GetLeaderboardInfoPopupName(Data.LeaderboardName))));
         var seconds = _onlineEventsManager.GetRemainingEventTime(Data.EventType);
         Timer.Root.Object.SetActive(seconds > 0); // the contest may not have begun
         Timer.Count(seconds);
@@ -67,7 +68,8 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
             return;
         }
 
-        var (score, limit, isJoining) = (_onlineEventsManager.GetScore(Data.EventType), Points?.JoinThreshold ?? 8, _onlineEventsManager.IsJoiningToEvent(Data.EventType));
+        var (score, limit, isJoining) = (_onlineEventsManager.GetScore(Data.EventType), Points?.JoinThreshold ?? 8,
+            _onlineEventsManager.IsJoiningToEvent(Data.EventType));
         _inventoryInfoProvider.SetIcon(Token, Points?.GetCurrentEventTokenName());
         CurrentText.Text = score.ToString(CultureInfo.InvariantCulture);
         CurrentText.Color = HeldText.ColorOf(score >= limit);
@@ -75,7 +77,8 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         var isRace = Data.EventType == EventType.TradeRace;
         InfoText.Text = CanJoin
             ? _localizationManager.GetLocalizedString(isRace ? "board.race.howto.1" : "board.energy.howto.1")
-            : _localizationManager.GetLocalizedString(isRace ? "board.race.missing" : "board.energy.missing", "count", Math.Max(1, limit - score).ToString(CultureInfo.InvariantCulture));
+            : _localizationManager.GetLocalizedString(isRace ? "board.race.missing" : "board.energy.missing", "count",
+                Math.Max(1, limit - score).ToString(CultureInfo.InvariantCulture));
         this.ShowFooter(CanJoin);
         JoinButton.Interactable = !isJoining;
         var key = isRace ? "traderace.popup.entry.button.join" : "leaderboard.entry.popup.join";

@@ -4,7 +4,8 @@ using BrindleCove.Game.Live.Boards.Contests;
 namespace BrindleCove.Game.Live.Boards.Popup;
 
 /// <summary>What all rows of a board share.</summary>
-public sealed record BoardContext(string TokenName, Func<string, bool> IsSelf, Func<TournamentMember, IReadOnlyList<ExchangeData>> RewardsOf);
+public sealed record BoardContext(string TokenName, Func<string, bool> IsSelf,
+    Func<TournamentMember, IReadOnlyList<ExchangeData>> RewardsOf);
 
 /// <summary>A place in the list. The player's own is left free: their row floats above the list.</summary>
 public sealed class LeaderboardListItem : Cell<TournamentMember, BoardContext>

@@ -31,6 +31,7 @@ public sealed class LeaderboardLoadPopup : GamePopup<LeaderboardLoadPopupData>
         TournamentLog.Warn(error);
         if (!this.IsAlive() || IsClosing) return;
         PopupManager.Hide(this);
-        if (error is ApiException api && (api.IsNetworkError() || api.IsRequestAborted())) PopupManager.Show(new NoConnectionPopupData(closeGame: false));
+        if (error is ApiException api && (api.IsNetworkError() || api.IsRequestAborted()))
+            PopupManager.Show(new NoConnectionPopupData(closeGame: false));
     }
 }

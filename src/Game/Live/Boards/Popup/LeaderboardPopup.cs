@@ -14,8 +14,8 @@ using BrindleCove.Game.Live.Boards.Points;
 namespace BrindleCove.Game.Live.Boards.Popup;
 
 /// <summary>
-/// The board of a contest. While it runs, the player sees how far they have risen; when it is over, they get what their last place brings and
-/// the window goes with the next touch.
+/// The board of a contest. While it runs, the player sees how far they have risen; when it is over, they get what their last place brings
+/// and the window goes with the next touch.
 /// </summary>
 public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
 {
@@ -71,7 +71,8 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         _place = new(List, SelfItem);
         this.Frame().CloseButton.Clicked.Replace(TryClose);
         Anywhere.Clicked.Add(TryClose);
-        InfoButton.Clicked.Add(() => PopupManager.Show(new LeaderboardInfoPopupData(TournamentGameHandler.GetLeaderboardInfoPopupName(Data.LeaderboardName))));
+        InfoButton.Clicked.Add(() =>
+            PopupManager.Show(new LeaderboardInfoPopupData(TournamentGameHandler.GetLeaderboardInfoPopupName(Data.LeaderboardName))));
         Timer.Count(_tournamentManager.GetRemainingTime(Data.EventType));
         Listen<TournamentFinishedSignal>(signal =>
         {
@@ -81,7 +82,8 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         Fill(Data.TournamentMembers);
         if (!Data.IsCurrent) Finish();
         else if (_tournamentManager.IsTournamentActive(Data.EventType)) ShowChange();
-        else _tournamentManager.GetTournamentMembers(Data.EventType, Data.LeaderboardId, enableCache: false, OnFinished, _ => OnFinished(null));
+        else _tournamentManager.GetTournamentMembers(Data.EventType, Data.LeaderboardId, enableCache: false, OnFinished,
+            _ => OnFinished(null));
     }
 
     protected override void OnLateUpdate()
@@ -142,14 +144,16 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     {
         _isFinishing = true;
         var model = _tournamentManager.GetTournamentModel(Data.EventType);
-        if (_self == null || model == null || model.LeaderboardId != Data.LeaderboardId || _tournamentManager.AreResultsShown(Data.EventType))
+        if (_self == null || model == null || model.LeaderboardId != Data.LeaderboardId
+            || _tournamentManager.AreResultsShown(Data.EventType))
         {
             StartRoutine(CloseNow());
             return;
         }
 
         _owed = _exchangeManagerWrapper.HandleConditionalExchange(
-            RewardsOf(_self), LogConstants.TOURNAMENT_REWARD, _rewardPackManager.Get(PackOf(_self.Rank)).Id, extra: _log.ExtrasOf(Data.EventType, model.EventId));
+            RewardsOf(_self), LogConstants.TOURNAMENT_REWARD, _rewardPackManager.Get(PackOf(_self.Rank)).Id,
+            extra: _log.ExtrasOf(Data.EventType, model.EventId));
         _tournamentManager.ClearTournamentUserData(ClearingReason.ResultSeen, Data.EventType);
         _tournamentManager.SetResultsShown(Data.EventType);
         StartRoutine(ShowResult());

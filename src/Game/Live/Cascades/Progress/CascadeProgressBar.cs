@@ -113,7 +113,8 @@ public abstract class CascadeProgressBar : Component
 
     protected virtual void OnMilestoneRewardButtonClicked()
     {
-        if (Model != null && !PopupManager.IsOpen<MilestoneRewardsPopup>()) PopupManager.Show(new MilestoneRewardsPopupData(FeatureType, MilestonesTitle));
+        if (Model != null && !PopupManager.IsOpen<MilestoneRewardsPopup>())
+            PopupManager.Show(new MilestoneRewardsPopupData(FeatureType, MilestonesTitle));
     }
 
     protected virtual void ShowRewardPopup(IReadOnlyList<PromisedReward> rewards, Action? onClaimed)
@@ -223,7 +224,8 @@ public abstract class CascadeProgressBar : Component
         if (model == null) return;
         var (cascade, track) = (model.CascadeId, model.TrackId);
         if (IsTimerEnabled) TimerArea.Count(CascadeManager.GetRemainingTimeForCascadeTrack(cascade, track));
-        if (CascadeInfoManager.GetCascadeTrackInfo(cascade, track) is { } info) InventoryInfoProvider.SetIcon(CascadeTokenIcon, info.TokenType);
+        if (CascadeInfoManager.GetCascadeTrackInfo(cascade, track) is { } info)
+            InventoryInfoProvider.SetIcon(CascadeTokenIcon, info.TokenType);
         var isCompleted = CascadeManager.IsTrackCompleted(cascade, track);
         CascadeSlider.Text.Object.SetActive(!isCompleted);
         ShowGift(CascadeManager.GetStageRewards(cascade, track, isCompleted ? model.TrackStage - 1 : model.TrackStage) ?? [], isCompleted);

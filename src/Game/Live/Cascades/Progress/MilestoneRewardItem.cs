@@ -39,7 +39,8 @@ public sealed class MilestoneRewardItem : Component
         CheckmarkIcon.Object.SetActive(isCompleted);
         LockIcon.Object.SetActive(!isCompleted && !isActive);
         MissingText.Object.SetActive(isActive);
-        MissingText.Text = _localizationManager.GetLocalizedString("cascade.missing", "count", missing.ToString(CultureInfo.InvariantCulture));
+        MissingText.Text =
+            _localizationManager.GetLocalizedString("cascade.missing", "count", missing.ToString(CultureInfo.InvariantCulture));
         var single = rewards is [var one] ? one : null;
         Reward.Root.Object.SetActive(single != null);
         RewardChest.Object.SetActive(single == null);

@@ -60,7 +60,8 @@ public sealed class MilestoneRewardsPopup : GamePopup<MilestoneRewardsPopupData>
         foreach (var (i, stage) in track.StageInfos.Index())
         {
             var missing = model.TrackStage == i ? Math.Max(0, stage.TargetProgress - model.StageProgress) : 0;
-            MilestoneTemplates.Card.Create(RewardItems.Content).Init(stage.Rewards, i, missing, isCompleted: i < model.TrackStage, FocusedRoot);
+            MilestoneTemplates.Card.Create(RewardItems.Content)
+                .Init(stage.Rewards, i, missing, isCompleted: i < model.TrackStage, FocusedRoot);
         }
 
         Layout.RebuildNow(RewardItems.Content);

@@ -26,7 +26,8 @@ public static class MilestoneTemplates
         root.RewardChest.TargetText.Object.SetActive(false);
         root.CheckmarkIcon = b.Icon(card, "check", 66).CenteredAt(Align.LowerCenter, 0, 50);
         root.LockIcon = b.Icon(card, "lock", 56).CenteredAt(Align.LowerCenter, 0, 50);
-        root.MissingText = b.Label(card, TextStyle.Heading.Sized(27).Colored(Ink.Enough).OneLine, "", CardWidth - 30, 40).CenteredAt(Align.LowerCenter, 0, 48);
+        root.MissingText = b.Label(card, TextStyle.Heading.Sized(27).Colored(Ink.Enough).OneLine, "", CardWidth - 30, 40)
+            .CenteredAt(Align.LowerCenter, 0, 48);
         root.MilestoneNumber = b.StepBadge(card, 74);
         root.MilestoneNumber.Root.CenteredAt(Align.UpperCenter, 0, 4);
         return root;
@@ -39,7 +40,8 @@ public static class MilestoneTemplates
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         popup.ProgressBar = b.GoalBar(window, 770, 50).CenteredAt(Align.UpperCenter, 0, -128);
         popup.TokenIcon = b.Icon(popup.ProgressBar, "echo", 88).CenteredAt(Align.MiddleLeft);
-        popup.RewardItems = b.ScrollList(window, (5 * CardWidth) + (4 * Gap), CardHeight + BadgeRoom, Gap, horizontal: true).At(Align.LowerCenter, 0, 70);
+        popup.RewardItems = b.ScrollList(window, (5 * CardWidth) + (4 * Gap), CardHeight + BadgeRoom, Gap, horizontal: true)
+            .At(Align.LowerCenter, 0, 70);
         popup.FocusedRoot = b.Group(window, "LookedInto").Filling();
         popup.RewardArea = b.RewardStop(popup.ProgressBar).CenteredAt(Align.MiddleRight);
         return popup;

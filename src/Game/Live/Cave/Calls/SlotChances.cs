@@ -12,10 +12,12 @@ public static class SlotChances
         var answers = draw.All(pool).ToList();
         return [.. pool.Select(symbol => new SymbolChance(symbol, With(symbol, 1), With(symbol, 2), With(symbol, 3)))];
 
-        double With(SlotRewardInfo symbol, int reels) => answers.Where(answer => answer.Picks.Count(symbol.Equals) == reels).Sum(answer => answer.Chance);
+        double With(SlotRewardInfo symbol, int reels) =>
+            answers.Where(answer => answer.Picks.Count(symbol.Equals) == reels).Sum(answer => answer.Chance);
     }
 
     /// <summary>None of the three pays anything.</summary>
     public static double OfNothing(SlotDraw draw, IReadOnlyList<SlotRewardInfo> pool) => draw.All(pool)
-        .Where(answer => answer.Picks.GroupBy(pick => pick).All(alike => alike.Key.GetAmount(alike.Count()) == 0)).Sum(answer => answer.Chance);
+        .Where(answer => answer.Picks.GroupBy(pick => pick).All(alike => alike.Key.GetAmount(alike.Count()) == 0))
+            .Sum(answer => answer.Chance);
 }

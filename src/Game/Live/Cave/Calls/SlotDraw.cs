@@ -24,10 +24,12 @@ public sealed record SlotDraw(float SecondPickChanceMultiplier, float ThirdPickC
     }
 
     /// <summary>Every possible answer with its chance.</summary>
-    public IEnumerable<(SlotRewardInfo[] Picks, double Chance)> All(IReadOnlyList<SlotRewardInfo> pool) => From(0, new SlotRewardInfo[Reels], 1, pool);
+    public IEnumerable<(SlotRewardInfo[] Picks, double Chance)> All(IReadOnlyList<SlotRewardInfo> pool) =>
+        From(0, new SlotRewardInfo[Reels], 1, pool);
 
     /// <summary>The same list, in which this symbol weighs more.</summary>
-    public static IReadOnlyList<SlotRewardInfo> IncreaseWeightOfExchangeData(SlotRewardInfo symbol, IReadOnlyList<SlotRewardInfo> pool, float factor)
+    public static IReadOnlyList<SlotRewardInfo> IncreaseWeightOfExchangeData(
+        SlotRewardInfo symbol, IReadOnlyList<SlotRewardInfo> pool, float factor)
     {
         var increased = new List<SlotRewardInfo>(pool.Count);
         foreach (var info in pool)
@@ -45,7 +47,8 @@ public sealed record SlotDraw(float SecondPickChanceMultiplier, float ThirdPickC
         return increased;
     }
 
-    private IEnumerable<(SlotRewardInfo[] Picks, double Chance)> From(int reel, SlotRewardInfo[] picks, double chance, IReadOnlyList<SlotRewardInfo> pool)
+    private IEnumerable<(SlotRewardInfo[] Picks, double Chance)> From(int reel, SlotRewardInfo[] picks, double chance,
+        IReadOnlyList<SlotRewardInfo> pool)
     {
         if (reel == Reels)
         {

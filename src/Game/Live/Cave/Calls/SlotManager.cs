@@ -41,7 +41,8 @@ public sealed class SlotManager : Manager, ISlotManager
 
     protected override bool IsUseAssetLoader => false;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _slotInfoManager, _levelManager, _keptDoors, _remoteConfig];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_configurationManager, _slotInfoManager, _levelManager, _keptDoors, _remoteConfig];
 
     public bool IsSlotAvailable() => IsSlotAvailableOnRemote() && IsSlotLevelAvailable();
     public bool IsSlotAvailableOnRemote() => _slotAvailableOnRemote;
@@ -126,7 +127,9 @@ public sealed class SlotManager : Manager, ISlotManager
     private bool SpendToken(int tokenMultiplier) => _exchangeManagerWrapper.ProcessAtomic(
         new ExchangeData(ExchangeType.Score, ScoreType.SlotToken, -tokenMultiplier), LogConstants.SLOT_TOKEN_SPEND);
 
-    /// <summary>While the cards lie open their vault tokens are promised: if the game ends, the player finds them at the next start.</summary>
+    /// <summary>
+    /// While the cards lie open their vault tokens are promised: if the game ends, the player finds them at the next start.
+    /// </summary>
     private void PromiseHeist(int multiplier) => _promisedHeist = _exchangeManagerWrapper.Commit(
         new ExchangeData(ExchangeType.ResourceItem, _heistTokenSubtype, multiplier), LogConstants.SLOT_REWARD_EARNED);
 
@@ -140,6 +143,7 @@ public sealed class SlotManager : Manager, ISlotManager
     private void ClearCascadeRewardsForBoundary(ExchangeData echo)
     {
         var held = _inventoryManager.GetValue(echo.Type, echo.SubType);
-        if (held > 0) _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(echo.Type, echo.SubType, -held), LogConstants.SLOT_REWARD_EARNED);
+        if (held > 0)
+            _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(echo.Type, echo.SubType, -held), LogConstants.SLOT_REWARD_EARNED);
     }
 }

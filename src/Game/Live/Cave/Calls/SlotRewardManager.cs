@@ -10,5 +10,6 @@ public sealed class SlotRewardManager
 
     /// <summary>Each kind of thing once.</summary>
     public List<ExchangeData> GetFinalRewards(IReadOnlyList<SlotRewardInfo> rewardInfos, int multiplier) =>
-        ExchangeDataCombiner.GetCombinedListForSameExchanges(_slotRewardGivers.SelectMany(giver => giver.GetRewards(rewardInfos, multiplier)));
+        ExchangeDataCombiner.GetCombinedListForSameExchanges(
+            _slotRewardGivers.SelectMany(giver => giver.GetRewards(rewardInfos, multiplier)));
 }

@@ -16,7 +16,8 @@ public sealed class HeistInfoManager : Manager
     public HeistInfo? GetGameInfo(string type)
     {
         if (_infoCollection.GameInfos.Find(info => info.Type == type) is { } known) return known;
-        LogManager.sendLogErrorEvent($"Couldn't find any GameInfo type of {type}.", LogPriority.HIGH, nameof(HeistInfoManager), nameof(GetGameInfo));
+        LogManager.sendLogErrorEvent($"Couldn't find any GameInfo type of {type}.", LogPriority.HIGH, nameof(HeistInfoManager),
+            nameof(GetGameInfo));
         return _infoCollection.GameInfos.FirstOrDefault();
     }
 
@@ -24,7 +25,8 @@ public sealed class HeistInfoManager : Manager
     public HeistRewardPoolInfo? GetRewardPool(HeistInfo gameInfo)
     {
         var level = _levelManager.GetLevel();
-        return gameInfo.RewardPoolInfos.Find(pool => pool.MinLevel <= level && level <= pool.MaxLevel) ?? gameInfo.RewardPoolInfos.FirstOrDefault();
+        return gameInfo.RewardPoolInfos.Find(pool => pool.MinLevel <= level && level <= pool.MaxLevel)
+            ?? gameInfo.RewardPoolInfos.FirstOrDefault();
     }
 
     protected override IEnumerator PreloadAssets() => ReadTable<HeistInfoCollection>(infos => _infoCollection = infos);

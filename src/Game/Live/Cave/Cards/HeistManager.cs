@@ -55,7 +55,8 @@ public sealed class HeistManager : Manager
         if (_isFinished) return;
         if (!_matchedCards.TryGetValue(card.Reward, out var cards)) _matchedCards[card.Reward] = cards = [];
         cards.Add(card);
-        LogManager.LogAction(LogConstants.HEIST_POT_BREAK, 0, new Dictionary<string, object?> { ["CardData"] = card.Reward.ExchangeToString() });
+        LogManager.LogAction(LogConstants.HEIST_POT_BREAK, 0,
+            new Dictionary<string, object?> { ["CardData"] = card.Reward.ExchangeToString() });
         if (!IsMatched(card.Reward)) return;
 
         _isFinished = true;

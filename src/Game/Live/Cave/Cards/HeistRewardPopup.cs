@@ -44,7 +44,8 @@ public sealed class HeistRewardPopup : RewardPopup
 
     private ExchangeData? FindLargerReward(ExchangeData reward)
     {
-        var isOffered = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.HEIST_POPUP_AD)?.AdRewards.Exists(reward.GetTuple().IsSameType) == true;
+        var isOffered = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.HEIST_POPUP_AD)
+            ?.AdRewards.Exists(reward.GetTuple().IsSameType) == true;
         if (!isOffered || !_adActivationManager.IsAdActivateable(AdKeys.HEIST_POPUP_AD)) return null;
         var value = (int)MathF.Round(reward.Value * _configManager.GetFloatConfiguration(REWARDED_AD_MULTIPLIER_KEY, 1));
         return value > reward.Value ? new(reward.Type, reward.SubType, value) : null;

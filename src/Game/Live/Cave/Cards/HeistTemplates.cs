@@ -26,7 +26,8 @@ public static class HeistTemplates
         var root = b.New<HeistUICardItem>("HeistCard").Sized(CardWidth, CardHeight);
         root.CanvasGroup = root.Object.Add<CanvasGroup>();
         root.Flare = b.Glow(root, CardHeight * 0.72f).CenteredAt(Align.MiddleCenter);
-        root.Button = b.PictureButton<VelButton>(root, Pictures.Ui("cave-card-back"), CardHeight).Named("Card").CenteredAt(Align.MiddleCenter);
+        root.Button = b.PictureButton<VelButton>(root, Pictures.Ui("cave-card-back"), CardHeight).Named("Card")
+            .CenteredAt(Align.MiddleCenter);
         root.Picture = root.Button.Object.Get<Image>()!;
         return root;
     });

@@ -17,7 +17,8 @@ public static class CaveBuilders
     ];
 
     /// <summary>As <c>b.Popup</c>, but of stone.</summary>
-    public static T CavePopup<T>(this Builder b, float width, float height, string title, RibbonColor ribbon = RibbonColor.Coral) where T : BasePopup
+    public static T CavePopup<T>(this Builder b, float width, float height, string title, RibbonColor ribbon = RibbonColor.Coral)
+        where T : BasePopup
     {
         var popup = b.Popup<T>(width, height, title, ribbon, footer: false);
         var (window, panel) = (popup.Frame().Window, popup.Frame().Panel);

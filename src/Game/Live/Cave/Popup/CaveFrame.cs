@@ -19,7 +19,8 @@ public sealed class CaveFrame : Graphic
     private static readonly SKColor StoneLight = new(0xcf, 0xc9, 0xcb);
     private static readonly SKColor StoneShade = new(0x86, 0x82, 0x98);
     private static readonly SKColor MouthLine = new(0x2a, 0x24, 0x50);
-    private static readonly SKColor[] MouthColors = [new(0xc2, 0x70, 0x4c), new(0xa0, 0x55, 0x54), new(0x74, 0x41, 0x60), new(0x4b, 0x34, 0x66)];
+    private static readonly SKColor[] MouthColors =
+        [new(0xc2, 0x70, 0x4c), new(0xa0, 0x55, 0x54), new(0x74, 0x41, 0x60), new(0x4b, 0x34, 0x66)];
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
@@ -58,7 +59,8 @@ public sealed class CaveFrame : Graphic
         var (bright, dark) = (turned.MapPoint(-x, -y), turned.MapPoint(x, y));
         shapes.Fill(stone, place, point => Faded(Mixed(StoneLight, StoneShade, ShareOfWay(bright, dark, point)), alpha));
         shapes.Line(stone, LineWidth, Faded(StoneLine, alpha));
-        shapes.Stroke(turned.MapPoint(-x * 0.5f, -y * 0.74f), turned.MapPoint(-x * 0.08f, -y * 0.78f), LineWidth, Faded(SKColors.White, alpha * 0.55f));
+        shapes.Stroke(turned.MapPoint(-x * 0.5f, -y * 0.74f), turned.MapPoint(-x * 0.08f, -y * 0.78f), LineWidth,
+            Faded(SKColors.White, alpha * 0.55f));
         shapes.Draw();
     }
 
@@ -77,14 +79,16 @@ public sealed class CaveFrame : Graphic
         for (var i = 0; i < outline.Length; i++)
         {
             var (corner, share) = (i / PointsOfCorner, (float)(i % PointsOfCorner) / PointsOfCorner);
-            var (before, at, after) = (corners[(corner + StoneCorners - 1) % StoneCorners], corners[corner], corners[(corner + 1) % StoneCorners]);
+            var (before, at, after) =
+                (corners[(corner + StoneCorners - 1) % StoneCorners], corners[corner], corners[(corner + 1) % StoneCorners]);
             outline[i] = Between(Between(Between(before, at, 0.5f), at, share), Between(at, Between(at, after, 0.5f), share), share);
         }
 
         return outline;
     }
 
-    private static SKPoint Between(SKPoint one, SKPoint other, float share) => new(one.X + ((other.X - one.X) * share), one.Y + ((other.Y - one.Y) * share));
+    private static SKPoint Between(SKPoint one, SKPoint other, float share) =>
+        new(one.X + ((other.X - one.X) * share), one.Y + ((other.Y - one.Y) * share));
 
     private static float ShareOfWay(SKPoint from, SKPoint to, SKPoint point)
     {
@@ -99,7 +103,8 @@ public sealed class CaveFrame : Graphic
 
     private static void DrawMouth(SKCanvas canvas, SKRect mouth, float alpha)
     {
-        using var light = SKShader.CreateRadialGradient(new(mouth.MidX, mouth.MidY), mouth.Width * 0.62f, Faded(MouthColors, alpha), SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateRadialGradient(new(mouth.MidX, mouth.MidY), mouth.Width * 0.62f, Faded(MouthColors, alpha),
+            SKShaderTileMode.Clamp);
         using var fill = new SKPaint { IsAntialias = true, Shader = light, IsDither = true };
         using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, Color = Faded(MouthLine, alpha) };
         canvas.DrawRoundRect(mouth, MouthRadius, MouthRadius, fill);

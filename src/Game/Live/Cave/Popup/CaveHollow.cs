@@ -18,10 +18,12 @@ public sealed class CaveHollow : Graphic
     {
         var (alpha, middle) = (info.Alpha, new SKPoint(info.Area.MidX, info.Area.MidY));
         var radius = (Math.Min(info.Area.Width, info.Area.Height) / 2) - (RimWidth / 2) - LineWidth;
-        using var light = SKShader.CreateRadialGradient(middle, radius, Array.ConvertAll(Depth, color => Faded(color, alpha)), SKShaderTileMode.Clamp);
+        using var light =
+            SKShader.CreateRadialGradient(middle, radius, Array.ConvertAll(Depth, color => Faded(color, alpha)), SKShaderTileMode.Clamp);
         using var fill = new SKPaint { IsAntialias = true, Shader = light, IsDither = true };
         canvas.DrawCircle(middle, radius, fill);
-        for (var ring = 1; ring <= Rings; ring++) DrawRing(canvas, middle, radius * ring / (Rings + 0.6f), 3, Faded(RingLight, alpha * 0.1f * ring));
+        for (var ring = 1; ring <= Rings; ring++)
+            DrawRing(canvas, middle, radius * ring / (Rings + 0.6f), 3, Faded(RingLight, alpha * 0.1f * ring));
         DrawRing(canvas, middle, radius, RimWidth + (2 * LineWidth), Faded(Line, alpha));
         DrawRing(canvas, middle, radius, RimWidth, Faded(Rim, alpha));
     }

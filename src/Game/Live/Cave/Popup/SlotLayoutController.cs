@@ -3,7 +3,10 @@ using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>A hollow out of which echoes come: small at first, then past the player, until one stays. The one that has gone by comes back as the last.</summary>
+/// <summary>
+/// A hollow out of which echoes come: small at first, then past the player, until one stays. The one that has gone by comes back as the
+/// last.
+/// </summary>
 public sealed class SlotLayoutController : Component
 {
     public const int REQUIRED_ITEM_COUNT_FOR_ROLL = 4;

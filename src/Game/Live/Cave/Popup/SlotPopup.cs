@@ -20,8 +20,8 @@ using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Live.Cave.Popup;
 
 /// <summary>
-/// Where one calls into the cave. A tap calls once, a long press again and again. Each call is paid and booked before anything is heard; the
-/// window only closes when all of it has been shown.
+/// Where one calls into the cave. A tap calls once, a long press again and again. Each call is paid and booked before anything is heard;
+/// the window only closes when all of it has been shown.
 /// </summary>
 public sealed class SlotPopup : GamePopup<SlotPopupData>
 {
@@ -86,7 +86,8 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         SlotProgressBar.ShowOwedRewards();
         _stateSaver.SaveSlotPopupState(SlotRollController.GetCurrentStates());
         if (_slotManager.SpinAmountInCurrentSession > 0)
-            _taskNotifyService.NotifyProgress(TaskType.PlaySlot, new KeyValueParameters(), _slotManager.SpinAmountInCurrentSession, QuestNotifyStrategy.Adding);
+            _taskNotifyService.NotifyProgress(TaskType.PlaySlot, new KeyValueParameters(), _slotManager.SpinAmountInCurrentSession,
+                QuestNotifyStrategy.Adding);
         _slotManager.ResetSpinAmount();
     }
 
@@ -110,7 +111,8 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         WireButtons();
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         if (_slotManager.TakeWaitingHeist() is > 0 and var multiplier) StartRoutine(PlayWaitingCards(multiplier));
-        foreach (var sound in (string[])["slotSpin", "slotReelStop", "slotReelWait", "slotReward"]) SoundManager.PreloadAudioClip(sound, nameof(SlotPopup));
+        foreach (var sound in (string[])["slotSpin", "slotReelStop", "slotReelWait", "slotReward"])
+            SoundManager.PreloadAudioClip(sound, nameof(SlotPopup));
     }
 
     protected override void OnUpdate()
@@ -252,7 +254,9 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         if (signal.Current == 0 && !_isMarketInQueue) StartRoutine(OpenMarketWhenQuiet());
     }
 
-    /// <summary>The last token is spent: when all is quiet, the cave tells where there are more. Once, for the plus stays in sight.</summary>
+    /// <summary>
+    /// The last token is spent: when all is quiet, the cave tells where there are more. Once, for the plus stays in sight.
+    /// </summary>
     private IEnumerator OpenMarketWhenQuiet()
     {
         _isMarketInQueue = true;

@@ -8,6 +8,8 @@ public sealed class SlotProgressBar : CascadeProgressBar
     protected override bool IsTimerEnabled => true;
     protected override string MilestonesTitle => "cave.song.title";
 
-    protected override void PreShowRewardPopupAction() => PopupManager.GetActivePopup<SlotPopup>()?.AddRollLock(SlotPopup.STAGE_COMPLETE_LOCK_HASH);
-    protected override void RewardPopupClaimCallback() => PopupManager.GetActivePopup<SlotPopup>()?.RemoveRollLock(SlotPopup.STAGE_COMPLETE_LOCK_HASH);
+    protected override void PreShowRewardPopupAction() =>
+        PopupManager.GetActivePopup<SlotPopup>()?.AddRollLock(SlotPopup.STAGE_COMPLETE_LOCK_HASH);
+    protected override void RewardPopupClaimCallback() =>
+        PopupManager.GetActivePopup<SlotPopup>()?.RemoveRollLock(SlotPopup.STAGE_COMPLETE_LOCK_HASH);
 }

@@ -35,7 +35,8 @@ public sealed class SlotRollController : Component
 
     /// <summary>Where it has come out first.</summary>
     public Vector3 FindPlace(ExchangeData reward) =>
-        (Layouts.FirstOrDefault(layout => layout.GetWinnerInfo().Reward.GetTuple().IsSameType(reward)) ?? Layouts[Layouts.Count / 2]).Winner.Transform.Position;
+        (Layouts.FirstOrDefault(layout => layout.GetWinnerInfo().Reward.GetTuple().IsSameType(reward))
+            ?? Layouts[Layouts.Count / 2]).Winner.Transform.Position;
 
     /// <summary>Ends when the last reel stands.</summary>
     public IEnumerator RollForWinners(SlotSpin spin)
@@ -46,7 +47,8 @@ public sealed class SlotRollController : Component
         {
             var (reel, isLast) = (i, i == Layouts.Count - 1);
             var steps = !isLast ? i : isSuspense ? SuspenseSteps : UsualSteps;
-            Layouts[i].RollForWinner(spin.Picks[i], RollDuration + (steps * RollDurationIncrease), isLast && isSuspense ? Ease.OutQuart : Ease.OutCubic)
+            Layouts[i].RollForWinner(spin.Picks[i], RollDuration + (steps * RollDurationIncrease), isLast
+                && isSuspense ? Ease.OutQuart : Ease.OutCubic)
                 .After(i * RollStartDelays).OnComplete(() => Stop(reel, isSuspense));
         }
 

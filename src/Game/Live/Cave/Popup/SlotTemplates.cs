@@ -65,7 +65,8 @@ public static class SlotTemplates
         var hollow = b.New<CaveHollow>("Hollow", rock.Transform).Sized(HollowSize, HollowSize).CenteredAt(Align.MiddleCenter, x, 0);
         var controller = hollow.Object.Add<SlotLayoutController>();
         var echoes = b.New<Canvas>("Echoes", hollow.Transform).Filling(); // so that nothing else is drawn anew while they come
-        controller.Faces = [.. Enumerable.Range(0, SlotLayoutController.REQUIRED_ITEM_COUNT_FOR_ROLL).Select(_ => b.Picture(echoes, null, FaceSize).At(Align.MiddleCenter))];
+        controller.Faces = [.. Enumerable.Range(0, SlotLayoutController.REQUIRED_ITEM_COUNT_FOR_ROLL)
+            .Select(_ => b.Picture(echoes, null, FaceSize).At(Align.MiddleCenter))];
         return controller;
     }
 
@@ -80,18 +81,21 @@ public static class SlotTemplates
         {
             var root = b.Group(row, "Reward").Sized(150, 60);
             var icon = b.Picture(root, null, 52).CenteredAt(Align.MiddleLeft, 32, 0);
-            return new AmountParts(root, icon, b.Label(root, TextStyle.Counter.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 92, 50).At(Align.MiddleLeft, 62, 0));
+            return new AmountParts(root, icon, b.Label(root, TextStyle.Counter.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 92, 50)
+                .At(Align.MiddleLeft, 62, 0));
         })];
         popup.SlotRewardAreaController = area;
     }
 
     private static void AddButtons(Builder b, SlotPopup popup, Component window)
     {
-        var multiplier = b.Button<VelButton>(window, ButtonColor.Blue, 132, 82).Named("MultiplierButton").CenteredAt(Align.UpperCenter, -276, -814);
+        var multiplier = b.Button<VelButton>(window, ButtonColor.Blue, 132, 82).Named("MultiplierButton")
+            .CenteredAt(Align.UpperCenter, -276, -814);
         popup.SlotMultiplierController = multiplier.Object.Add<SlotMultiplierController>();
         popup.SlotMultiplierController.MultiplierButton = multiplier;
 
-        popup.SpinButton = b.Button<VelButton>(window, ButtonColor.Green, 340, 112).Named("SpinButton").CenteredAt(Align.UpperCenter, 0, -814);
+        popup.SpinButton = b.Button<VelButton>(window, ButtonColor.Green, 340, 112).Named("SpinButton")
+            .CenteredAt(Align.UpperCenter, 0, -814);
         popup.SlotButtonText = popup.SpinButton.Face().Label.Object.Add<Framework.Ui.Texts.LocalizedLabelUI>();
         popup.SlotButtonText.localizationKey = "slot.spin.button";
         popup.RollButtonHoldHandler = popup.SpinButton.Object.Add<ButtonHoldHandler>();
@@ -113,7 +117,8 @@ public static class SlotTemplates
         area.Progress = b.Label(grand, TextStyle.Counter.Sized(29).OneLine, "", 110, 36).CenteredAt(Align.MiddleCenter, 26, 17);
         var reward = b.Group(grand, "Reward").Sized(110, 36).CenteredAt(Align.MiddleCenter, 26, -18);
         var icon = b.Picture(reward, null, 34).CenteredAt(Align.MiddleLeft, 34, 0);
-        area.Reward = new(reward, icon, b.Label(reward, TextStyle.Counter.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 50, 34).At(Align.MiddleLeft, 58, 0));
+        area.Reward = new(reward, icon, b.Label(reward, TextStyle.Counter.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 50, 34)
+            .At(Align.MiddleLeft, 58, 0));
         popup.GrandReward = area;
     }
 }

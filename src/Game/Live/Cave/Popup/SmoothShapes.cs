@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace BrindleCove.Game.Live.Cave.Popup;
 
 /// <summary>
-/// Uneven shapes as coloured triangles whose edges fade along a pixel. The graphics card draws hundreds of them at once; for a path it would
-/// first fill a mask with many samples for each pixel, and anew whenever the window moves.
+/// Uneven shapes as coloured triangles whose edges fade along a pixel. The graphics card draws hundreds of them at once; for a path it
+/// would first fill a mask with many samples for each pixel, and anew whenever the window moves.
 /// </summary>
 /// <param name="canvas">Takes them.</param>
 /// <param name="pixel">The size of one.</param>
@@ -90,7 +90,8 @@ internal sealed class SmoothShapes(SKCanvas canvas, float pixel)
     /// <returns>Its first corner.</returns>
     private int AddRing(SKPoint[] outline, SKPoint[] outwards, float distance, SKColor[] colors)
     {
-        for (var i = 0; i < outline.Length; i++) _corners.Add(new(outline[i].X + (outwards[i].X * distance), outline[i].Y + (outwards[i].Y * distance)));
+        for (var i = 0; i < outline.Length; i++)
+            _corners.Add(new(outline[i].X + (outwards[i].X * distance), outline[i].Y + (outwards[i].Y * distance)));
         _colors.AddRange(colors);
         return _corners.Count - outline.Length;
     }

@@ -43,7 +43,8 @@ public static class ShopTemplates
         var ground = b.Inset(row, RowWidth, 112).At(Align.MiddleCenter);
         row.Icon = b.Picture(ground, null, 66).CenteredAt(Align.MiddleLeft, 62, 0);
         var lines = b.Column(ground, 0, Align.MiddleLeft).At(Align.MiddleLeft, 118, 0);
-        row.Lines = [.. Enumerable.Range(0, 3).Select(_ => b.Label(lines, TextStyle.Small.Aligned(Align.MiddleLeft).OneLine, "", RowWidth - 140, 30))];
+        row.Lines = [.. Enumerable.Range(0, 3)
+            .Select(_ => b.Label(lines, TextStyle.Small.Aligned(Align.MiddleLeft).OneLine, "", RowWidth - 140, 30))];
         return row;
     });
 
@@ -65,7 +66,8 @@ public static class ShopTemplates
         var popup = b.Popup<SlotInfoPopup>(660, 880, "building.EchoCave", RibbonColor.Teal);
         var list = b.ScrollList(popup.Body, 520, 650, 14);
         b.ScrollThumb(list);
-        foreach (var (icon, key) in ((string, string)[])[("energy", "cave.howto.1"), ("slot-token", "cave.howto.2"), ("vault-token", "cave.howto.3"), ("echo", "cave.howto.4")])
+        foreach (var (icon, key) in ((string, string)[])[("energy", "cave.howto.1"), ("slot-token", "cave.howto.2"),
+            ("vault-token", "cave.howto.3"), ("echo", "cave.howto.4")])
         {
             var row = b.Inset(list.Content, RowWidth, 108);
             b.Icon(row, icon, 78).CenteredAt(Align.MiddleLeft, 66, 0);

@@ -55,7 +55,8 @@ public sealed class SlotInfoPopup : BrcBasePopup
         string.Create(CultureInfo.InvariantCulture, $"{Write(key, chance)}  \u2192  {amount}");
 
     private string Write(string key, double chance) =>
-        _localizationManager.GetLocalizedString(key, "chance", _localizationManager.GetLocalizedNumber(chance * 100, chance < 0.01 ? "0.00" : "0.0"));
+        _localizationManager.GetLocalizedString(key, "chance",
+            _localizationManager.GetLocalizedNumber(chance * 100, chance < 0.01 ? "0.00" : "0.0"));
 }
 
 /// <summary>How often a symbol comes.</summary>

@@ -35,7 +35,8 @@ public sealed class SlotShopItem : Component
         SlotText.Text = _value.ToString(CultureInfo.InvariantCulture);
         for (var i = 0; i < Images.Count; i++) Images[i].Object.SetActive(i == order - 1);
         PurchaseButton.Goods = [new(ExchangeType.Score, ScoreType.SlotToken, _value)];
-        PurchaseButton.Init(_configManager.GetIntConfiguration($"SlotShopPopup.Pack{order}.Price", 10), PurchaseItem, GemSpendReasonType.BuySlotToken);
+        PurchaseButton.Init(_configManager.GetIntConfiguration($"SlotShopPopup.Pack{order}.Price", 10), PurchaseItem,
+            GemSpendReasonType.BuySlotToken);
     }
 
     /// <summary>What is paid is what the button shows, whatever the wind does meanwhile.</summary>
@@ -50,8 +51,10 @@ public sealed class SlotShopItem : Component
 
         var tokens = new ExchangeData(ExchangeType.Score, ScoreType.SlotToken, _value);
         if (!_exchangeManagerWrapper.ProcessAtomic([price, tokens], LogConstants.SLOT_TOKEN_BUY_FROM_SHOP, _order)) return;
-        LogManager.LogAction(LogConstants.SLOT_TOKEN_BUY_FROM_SHOP, _order, new Dictionary<string, object?> { ["PopupReason"] = _popupReason });
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price), true, null, null, true);
+        LogManager.LogAction(LogConstants.SLOT_TOKEN_BUY_FROM_SHOP, _order,
+            new Dictionary<string, object?> { ["PopupReason"] = _popupReason });
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+            PurchaseButton.Transform.Position, new(price), true, null, null, true);
         Images[_order - 1].Punch(new(0.2f, 0.2f, 0), 0.4f, 4);
     }
 }

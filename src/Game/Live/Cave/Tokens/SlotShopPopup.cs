@@ -17,7 +17,8 @@ public sealed class SlotShopPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        if (_rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.SLOT_SHOP_POPUP_AD) is { } info && _adActivationManager.IsAdActivateable(AdKeys.SLOT_SHOP_POPUP_AD))
+        if (_rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.SLOT_SHOP_POPUP_AD) is { } info
+            && _adActivationManager.IsAdActivateable(AdKeys.SLOT_SHOP_POPUP_AD))
             ShopTemplates.Film.Create(ItemRoot).Init(info, this);
         for (var order = 1; order <= Packs; order++) ShopTemplates.Pack.Create(ItemRoot).Init(order, nameof(SlotShopPopup));
     }

@@ -31,9 +31,11 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
     protected override int LogConstant => LogConstants.SPEND_GAIN_SLOT_REWARD;
     protected override string DataPrefix => "Slot";
 
-    public override IReadOnlyList<IService?> GetDependencies() => [.. base.GetDependencies(), _configurationManager, _levelManager, _keptDoors, _mapLoadManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [.. base.GetDependencies(), _configurationManager, _levelManager, _keptDoors, _mapLoadManager];
 
-    protected override bool CanAddToCounter(ExchangeTransactionSignal signal) => _levelManager.GetLevel() >= _levelRequirement || _keptDoors.Has(LiveDoor.Cave);
+    protected override bool CanAddToCounter(ExchangeTransactionSignal signal) =>
+        _levelManager.GetLevel() >= _levelRequirement || _keptDoors.Has(LiveDoor.Cave);
 
     protected override void SetExpectedTypesData()
     {
@@ -72,7 +74,8 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
         }
 
         var middle = new Vector3(Screen.Size.X / 2f, Screen.Size.Y / 2f, 0);
-        if (isBonus) _tweenManager.CreateSpendTweenToTarget<BonusRewardFloatingExchangeTween>(middle, new(reward.Clone()), false, null, null, true);
+        if (isBonus)
+            _tweenManager.CreateSpendTweenToTarget<BonusRewardFloatingExchangeTween>(middle, new(reward.Clone()), false, null, null, true);
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(middle, new(reward), null, null, MostIcons, false);
     }
 

@@ -46,13 +46,15 @@ public sealed class EventMapCompletedPopup : GamePopup<EventMapCompletedPopupDat
         ExpeditionInfoText.Text = isLast
             ? _localizationManager.GetLocalizedString("ui.popup.eventmapcomplete.allcomplete.info")
             : _localizationManager.GetLocalizedString(
-                "ui.popup.eventmapcomplete.mapcomplete.info", "activeEventMap", _localizationManager.GetLocalizedString(map.TranslationKey));
+                "ui.popup.eventmapcomplete.mapcomplete.info", "activeEventMap",
+                _localizationManager.GetLocalizedString(map.TranslationKey));
         ShowJobs(island, jobs);
         EventDuration.Count(_mapEventManager.GetInitialEvent()!.EndDate - _eventInfoManager.Now());
         OkayButton.Object.SetActive(isLast && jobs == 0);
         StayButton.Object.SetActive(!isLast || jobs > 0);
         LeaveButton.Object.SetActive(!isLast);
-        foreach (var button in (VelButton[])[OkayButton, StayButton, LeaveButton, JobsButton]) button.Clicked.Add(() => PopupManager.Hide(this));
+        foreach (var button in (VelButton[])[OkayButton, StayButton, LeaveButton, JobsButton])
+            button.Clicked.Add(() => PopupManager.Hide(this));
         LeaveButton.Clicked.Add(_travel.LoadToNextMap);
         JobsButton.Clicked.Add(_notices.ShowEventPopup);
         AcceptButton = !isLast ? LeaveButton : jobs > 0 ? JobsButton : OkayButton;
@@ -65,6 +67,7 @@ public sealed class EventMapCompletedPopup : GamePopup<EventMapCompletedPopupDat
         JobsButton.Object.SetActive(jobs > 0);
         if (jobs > 0)
             JobsText.Text = _localizationManager.GetLocalizedString(
-                "event.jobs.left", ["count", jobs.ToString(CultureInfo.InvariantCulture), "TokenName", _localizationManager.GetLocalizedString(island.TokenName)]);
+                "event.jobs.left", ["count", jobs.ToString(CultureInfo.InvariantCulture), "TokenName",
+                    _localizationManager.GetLocalizedString(island.TokenName)]);
     }
 }

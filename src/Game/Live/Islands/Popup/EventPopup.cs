@@ -38,7 +38,9 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
 
     private readonly List<EventTaskItem> _rows = [];
 
-    /// <summary>The most that the player has held here: when the island leaves, it takes its tokens along, but not what they have reached.</summary>
+    /// <summary>
+    /// The most that the player has held here: when the island leaves, it takes its tokens along, but not what they have reached.
+    /// </summary>
     private int _reached;
 
     /// <summary>Nothing flies, and no gift is being opened.</summary>
@@ -102,7 +104,8 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         EventTime.Count(_mapEventManager.GetInitialEvent()!.EndDate - _eventInfoManager.Now());
         var story = _mapEventManager.GetCurrentEventMapInfo()?.MapEventQuest.FindAll(quest => quest.IsEventStoryQuest) ?? [];
         var next = story.Find(quest => !_mapEventManager.IsQuestCompleted(quest.QuestId));
-        StoryTitle.Text = _localizationManager.GetLocalizedString(next?.TranslationKey ?? (_quests.CountOpenJobs() > 0 ? "event.told.title" : "event.done.title"));
+        StoryTitle.Text = _localizationManager.GetLocalizedString(next?.TranslationKey
+            ?? (_quests.CountOpenJobs() > 0 ? "event.told.title" : "event.done.title"));
         MapProgressBar.Init(story.Count(quest => _mapEventManager.IsQuestCompleted(quest.QuestId)));
         Islands.Object.SetActive(island.MapEventInfo.Count > 1);
         if (island.MapEventInfo.Count > 1) Islands.Init(island, Leave);
@@ -130,7 +133,8 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     /// <summary>What can be taken stands first, what was taken last.</summary>
     private void SortRows()
     {
-        _rows.Sort((one, other) => (one.Place, one.QuestModel.QuestInfo.DisplayOrder).CompareTo((other.Place, other.QuestModel.QuestInfo.DisplayOrder)));
+        _rows.Sort((one, other) => (one.Place, one.QuestModel.QuestInfo.DisplayOrder)
+            .CompareTo((other.Place, other.QuestModel.QuestInfo.DisplayOrder)));
         foreach (var row in _rows) row.Transform.MoveToFront();
         AcceptButton = _rows.Find(row => row.QuestModel.State == QuestState.Finished)?.Parts.Take ?? GoToMapButton;
     }
@@ -147,7 +151,8 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         {
             var reward = promise.ExchangeData;
             if (EventTokens.IsToken(reward))
-                _tweenManager.CreateRewardTweenBetweenPositions<UIRewardTween>(from, BarTokenIcon.Transform.Position, new(reward), OnTokensArrived, null, this, MostIcons, false);
+                _tweenManager.CreateRewardTweenBetweenPositions<UIRewardTween>(from, BarTokenIcon.Transform.Position, new(reward),
+                    OnTokensArrived, null, this, MostIcons, false);
             else if (reward.Type != ExchangeType.ResourceItem) _flyingRewards.Fly([promise], from);
         }
     }

@@ -40,7 +40,8 @@ public sealed class EventStartPopup : GamePopup<EventStartPopupData>
         Description.Text = _localizationManager.GetLocalizedString(island.Description);
         TokenIcon.Sprite = Pictures.Icon(island.ThumbnailName);
         Step2Text.SetLocalizationTextKey(
-            "event.step.2", "TokenName", _localizationManager.GetLocalizedString(island.TokenName == "" ? DefaultTokenName : island.TokenName));
+            "event.step.2", "TokenName",
+            _localizationManager.GetLocalizedString(island.TokenName == "" ? DefaultTokenName : island.TokenName));
         EventTime.Count(_mapEventManager.GetInitialEvent()!.EndDate - _eventInfoManager.Now());
         var hasSeveral = island.MapEventInfo.Count > 1;
         PlayButton.Object.SetActive(!hasSeveral && Data.ShowPlayButton && !_mapEventManager.IsEventMapLoaded());

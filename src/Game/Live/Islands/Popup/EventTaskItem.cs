@@ -74,7 +74,8 @@ public sealed class EventTaskItem : Component
     /// <summary>Leads to what the task asks for, or first to the island, since it only counts there.</summary>
     private void ShowWay()
     {
-        if (_mapEventManager.IsEventMapLoaded()) _storyQuestManager.ShowHint(QuestModel.GetFirstUnfinishedTaskModel() ?? QuestModel.TaskModels[0]);
+        if (_mapEventManager.IsEventMapLoaded())
+            _storyQuestManager.ShowHint(QuestModel.GetFirstUnfinishedTaskModel() ?? QuestModel.TaskModels[0]);
         else _travel.LoadCurrentMap();
     }
 }

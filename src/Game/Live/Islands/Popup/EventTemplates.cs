@@ -33,7 +33,8 @@ public static class EventTemplates
         var step = b.New<RectTransform>("EventStep").Sized(StepSize, StepSize).Object.Add<EventStep>();
         var name = b.Slice(step, "tooltip", 292, 56, 0.5f).At(Align.MiddleLeft, StepSize / 2, 0);
         name.TakesTouches = false;
-        step.AreaText = b.Label(name, TextStyle.Counter.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 206, 44).At(Align.MiddleLeft, 38, 2);
+        step.AreaText = b.Label(name, TextStyle.Counter.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 206, 44)
+            .At(Align.MiddleLeft, 38, 2);
         step.SelectedStepImage = b.Icon(name, "task-travel", 58).CenteredAt(Align.MiddleRight, -6, 6);
         step.SelectedCircle = b.Glow(step, 60).CenteredAt(Align.MiddleCenter);
         step.Badge = b.StepBadge(step, StepSize);
@@ -63,10 +64,12 @@ public static class EventTemplates
         popup.EventTime.Root.CenteredAt(Align.UpperCenter, 0, -30);
         popup.Islands = b.IslandSteps(popup.Picture, 340).At(Align.UpperLeft, 62, -106);
         var story = b.Card(window, 494, 142).At(Align.UpperLeft, 47, -586);
-        popup.StoryTitle = b.Label(story, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).OneLine, "", 450, 42).CenteredAt(Align.UpperCenter, 0, -34);
+        popup.StoryTitle = b.Label(story, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).OneLine, "", 450, 42)
+            .CenteredAt(Align.UpperCenter, 0, -34);
         popup.MapProgressBar = b.StepBar(story, StorySteps, 386);
         popup.MapProgressBar.CenteredAt(Align.LowerCenter, 0, 50);
-        popup.GoToMapButton = b.Button(window, ButtonColor.Green, "event.sail", 354).CenteredAt(Align.UpperLeft, 294, -788).Named("GoToMapButton");
+        popup.GoToMapButton = b.Button(window, ButtonColor.Green, "event.sail", 354).CenteredAt(Align.UpperLeft, 294, -788)
+            .Named("GoToMapButton");
 
         popup.EventRewardBar = b.ScrollingRewardBar(window, 800);
         popup.EventRewardBar.ScrollRect!.CenteredAt(Align.UpperLeft, 1166, -166);
@@ -102,7 +105,8 @@ public static class EventTemplates
         area.Arrows = b.Pager(root);
         area.Arrows.Dots.At(Align.UpperRight, -18, -24);
         area.SelectedMapBorder = border;
-        area.GoToMapButton = b.Button(window, ButtonColor.Green, "event.sail", 324).CenteredAt(Align.LowerCenter, 0, 74).Named("GoToMapButton");
+        area.GoToMapButton = b.Button(window, ButtonColor.Green, "event.sail", 324).CenteredAt(Align.LowerCenter, 0, 74)
+            .Named("GoToMapButton");
         return area;
     }
 

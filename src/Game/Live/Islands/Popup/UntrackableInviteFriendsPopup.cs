@@ -13,7 +13,9 @@ namespace BrindleCove.Game.Live.Islands.Popup;
 
 public sealed class UntrackableInviteFriendsPopupData() : PopupData(nameof(UntrackableInviteFriendsPopup));
 
-/// <summary>Gives the player a few words about their island to pass on. Nobody looks whether they do: the present is theirs at once.</summary>
+/// <summary>
+/// Gives the player a few words about their island to pass on. Nobody looks whether they do: the present is theirs at once.
+/// </summary>
 public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteFriendsPopupData>
 {
     private const string REWARD_PACK_KEY = "untrackable.invite.friends";
@@ -52,7 +54,8 @@ public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteF
     {
         if (IsClosing) return;
         LogManager.LogAction(LogConstants.UNTRACKABLE_INVITE_FRIENDS_CLICKED);
-        var text = $"{_localizationManager.GetLocalizedString(NATIVE_SHARE_SUBJECT_KEY)}: {_localizationManager.GetLocalizedString(NATIVE_SHARE_TEXT_KEY)}";
+        var text =
+            $"{_localizationManager.GetLocalizedString(NATIVE_SHARE_SUBJECT_KEY)}: {_localizationManager.GetLocalizedString(NATIVE_SHARE_TEXT_KEY)}";
         _tooltip.AnimateShow(CopiedWords.Copy(text, _localizationManager), RemarkSeconds);
         _rewardGiver.Give(_rewards, LogConstants.UNTRACKABLE_INVITE_FRIENDS_REWARD, REWARD_POPUP_HEADER);
         PopupManager.Hide(this);

@@ -53,7 +53,8 @@ public sealed class DailyGiftPopup : BrcBasePopup
         foreach (var item in PopupItems)
         {
             item.Show(item.DayNumber > today ? GiftLook.Later : item.DayNumber < today || isClaimed ? GiftLook.Taken : GiftLook.Ready);
-            item.Clock.Root.Object.SetActive(item.DayNumber == today + 1 && !_dailyGiftManager.IsDailyGiftTimerReady()); // it starts anew when this one is taken
+            // It starts anew when this one is taken
+            item.Clock.Root.Object.SetActive(item.DayNumber == today + 1 && !_dailyGiftManager.IsDailyGiftTimerReady());
             if (item.Clock.Root.Object.ActiveSelf) item.Clock.Count(_dailyGiftManager.GetRemainingTimeInSeconds());
         }
     }

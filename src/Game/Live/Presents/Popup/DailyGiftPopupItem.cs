@@ -29,7 +29,8 @@ public sealed class DailyGiftPopupItem : Component
 
     public void Init(IReadOnlyList<ExchangeData> rewards)
     {
-        DayText.Text = _localizationManager.GetLocalizedString("dailygift.popup.day", "DayNumber", DayNumber.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        DayText.Text = _localizationManager.GetLocalizedString("dailygift.popup.day", "DayNumber",
+            DayNumber.ToString(System.Globalization.CultureInfo.InvariantCulture));
         if (Content.Count == 0 && rewards.Count > 0) Show(Card.Gift, rewards[0]);
         for (var i = 0; i < Content.Count; i++)
         {
@@ -50,9 +51,11 @@ public sealed class DailyGiftPopupItem : Component
     {
         var (chest, line, gifts, step) = hasButton ? (-186, -324, -388, 94) : (-218, -388, -459, 109);
         Card.Gift.Text.Object.SetActive(false);
-        foreach (var part in (RectTransform?[])[Card.Gift.Root, Card.Glow.RectTransform, Rays]) part?.CenteredAt(Align.UpperCenter, 0, chest);
+        foreach (var part in (RectTransform?[])[Card.Gift.Root, Card.Glow.RectTransform, Rays])
+            part?.CenteredAt(Align.UpperCenter, 0, chest);
         Line?.CenteredAt(Align.UpperCenter, 0, line);
-        for (var i = 0; i < Content.Count; i++) Content[i].Root.CenteredAt(Align.UpperCenter, i % 2 == 0 ? -72 : 72, gifts - (i / 2 * step));
+        for (var i = 0; i < Content.Count; i++)
+            Content[i].Root.CenteredAt(Align.UpperCenter, i % 2 == 0 ? -72 : 72, gifts - (i / 2 * step));
     }
 
     private void Show(AmountParts parts, ExchangeData reward)

@@ -96,7 +96,8 @@ public static class PresentTemplates
         b.Sunburst(behind, 1900).CenteredAt(Align.MiddleCenter, 0, 160);
         popup.Object.Add<CrowdBehindWindow>().People =
         [
-            .. Crowd.Select(one => b.Guest(behind, one.Face, one.Size, standIn: "").CenteredAt(Align.UpperCenter, one.X, (one.Size * 0.3f) - Lower)),
+            .. Crowd.Select(one => b.Guest(behind, one.Face, one.Size, standIn: "")
+                .CenteredAt(Align.UpperCenter, one.X, (one.Size * 0.3f) - Lower)),
         ];
         popup.Frame().Window.AnchoredPosition -= new Vector2(0, Lower);
         popup.Frame().CloseButton.Object.SetActive(false);

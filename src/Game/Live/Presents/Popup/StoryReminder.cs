@@ -17,10 +17,12 @@ public sealed class StoryReminder : Component
     protected override void OnEnable()
     {
         // What Odda's table asks for goes on beside the story for weeks.
-        var next = _storyQuestsArea.GetSortedActiveQuests().FirstOrDefault(quest => !_storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder));
+        var next = _storyQuestsArea.GetSortedActiveQuests()
+            .FirstOrDefault(quest => !_storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder));
         Text.Object.SetActive(next != null);
         if (next?.GetQuestInfo().TranslationKey is not { } key) return;
         Text.Text = _localizationManager.GetLocalizedString(
-            "comeback.popup.story", "quest", _localizationManager.GetLocalizedString(key), "story", _localizationManager.GetLocalizedString(key + ".story"));
+            "comeback.popup.story", "quest", _localizationManager.GetLocalizedString(key), "story",
+            _localizationManager.GetLocalizedString(key + ".story"));
     }
 }

@@ -11,7 +11,8 @@ namespace BrindleCove.Game.Live.Season.Popup;
 public sealed class GoldPassFinishPopupData : RewardPopupData
 {
     [SetsRequiredMembers]
-    public GoldPassFinishPopupData(GoldPassThemeData? theme, IReadOnlyList<PromisedReward> left) : base(nameof(GoldPassFinishPopup), PopupQueueOrders.GoldPassEvent) =>
+    public GoldPassFinishPopupData(GoldPassThemeData? theme, IReadOnlyList<PromisedReward> left)
+        : base(nameof(GoldPassFinishPopup), PopupQueueOrders.GoldPassEvent) =>
         (Theme, Promises, TranslationKey) = (theme, left, GoldPassGifts.LeftTitle);
 
     public GoldPassThemeData? Theme { get; }

@@ -70,7 +70,8 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     {
         if (_goldPassManager.CurrentGoldPassEventData is not { } season || _goldPassManager.GetPassOnSale() is not { } package)
         {
-            LogManager.sendLogErrorEvent("No active goldpass event but offer popup is opened.", LogPriority.HIGH, "GoldPassEventOfferPopup", "Start");
+            LogManager.sendLogErrorEvent(
+                "No active goldpass event but offer popup is opened.", LogPriority.HIGH, "GoldPassEventOfferPopup", "Start");
             PopupManager.Hide(this);
             return;
         }
@@ -91,13 +92,15 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
 
     private void ShowContents(GoldPassEventData season)
     {
-        foreach (var reward in _premiumRewards.GetOrderedPremiumRewards(season)) SeasonTemplates.OfferedReward.Create(PremiumRewardsRoot).Init(reward);
+        foreach (var reward in _premiumRewards.GetOrderedPremiumRewards(season))
+            SeasonTemplates.OfferedReward.Create(PremiumRewardsRoot).Init(reward);
         var decoration = season.AllRewards.Keys.FirstOrDefault(reward => reward.Type == ExchangeType.DecorationItem);
         DecorationImage.Object.SetActive(decoration != null);
         if (decoration != null) _inventoryInfoProvider.SetIcon(DecorationImage, decoration);
         var step = season.Stages.Find(stage => stage.FreeRewards.Exists(reward => reward.Type == ExchangeType.DecorationItem))?.Order;
         FreeText.Transform.Parent!.Object.SetActive(step != null);
-        FreeText.Text = _localizationManager.GetLocalizedString("season.offer.free", "step", string.Create(CultureInfo.InvariantCulture, $"{step}"));
+        FreeText.Text =
+            _localizationManager.GetLocalizedString("season.offer.free", "step", string.Create(CultureInfo.InvariantCulture, $"{step}"));
         ShowBuffs(season.AllBuffs);
     }
 
@@ -126,7 +129,8 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     private void ShowWhatIsLeft(GoldPassEventData season, Package package)
     {
         var bargain = new PassBargain(season, _scoreController.GetCumulativeScore(), Timestamp.GetServerTimeInSeconds());
-        if (_paymentHandler.InGamePriceToExchange(package, isSpend: false) is { Type: ExchangeType.Score, SubType: ScoreType.Gem } price && bargain.GemsInReach < price.Value)
+        if (_paymentHandler.InGamePriceToExchange(package, isSpend: false) is { Type: ExchangeType.Score, SubType: ScoreType.Gem } price
+            && bargain.GemsInReach < price.Value)
             Remark.SetLocalizationTextKey("season.offer.remark.late");
         LateRemark.Object.SetActive(_goldPassManager.IsEndingSoon);
         LateRemark.SetLocalizationTextKey(

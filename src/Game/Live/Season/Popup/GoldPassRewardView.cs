@@ -91,14 +91,16 @@ public sealed class GoldPassRewardView : Component
         if (TryTake()) return;
         if (_gift.RewardsCount == 0) _goldPassManager.ShowOffer(0);
         else if (_gift.ExchangeRewards.Count > 1) _infoBalloonManager.OnClick(this.Rect(), _gift.ExchangeRewards);
-        else if (!Tick.Object.ActiveSelf && _gift.ExchangeRewards is [var reward]) Asked?.Invoke(this, _stage, _inventoryInfoProvider.GetNameTranslationKey(reward));
+        else if (!Tick.Object.ActiveSelf && _gift.ExchangeRewards is [var reward])
+            Asked?.Invoke(this, _stage, _inventoryInfoProvider.GetNameTranslationKey(reward));
     }
 
     private void Show(ExchangeData reward)
     {
         _inventoryInfoProvider.SetIcon(Gift.Icon, reward);
         var isCounted = reward.Type == ExchangeType.Score;
-        if (reward.Type != ExchangeType.DecorationItem) Gift.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{(isCounted ? "" : "x")}{reward.Value}");
+        if (reward.Type != ExchangeType.DecorationItem)
+            Gift.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{(isCounted ? "" : "x")}{reward.Value}");
     }
 
     private void ShowChest()

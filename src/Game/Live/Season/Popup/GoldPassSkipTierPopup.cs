@@ -41,7 +41,8 @@ public sealed class GoldPassSkipTierPopup : BrcBasePopup
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -SkipTierButton.Price);
         if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.GOLD_PASS_STAGE_TIER_SKIP, _goldPassManager.GetStage())) return;
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            SkipTierButton.Transform.Position, new(price, price.Value.ToString(CultureInfo.InvariantCulture)), playSound: true, null, null, isShowText: true);
+            SkipTierButton.Transform.Position, new(price, price.Value.ToString(CultureInfo.InvariantCulture)), playSound: true, null, null,
+            isShowText: true);
         _goldPassManager.SkipTier();
         PopupManager.Hide(this);
     }

@@ -56,12 +56,15 @@ public sealed class SeasonScoreBar : Component
         CountTo(score);
     }
 
-    private static Template<Image> TokenTemplate { get; } = new("SeasonToken", b => b.Icon(b.New<RectTransform>("SeasonToken"), "season-token", 120).CenteredAt(Align.MiddleCenter));
+    private static Template<Image> TokenTemplate { get; } =
+        new("SeasonToken", b => b.Icon(b.New<RectTransform>("SeasonToken"), "season-token", 120).CenteredAt(Align.MiddleCenter));
 
-    private float ShareOf(int stage, int score) => stage >= _season.LastStage ? 1 : score / (float)Math.Max(1, _season.GetTargetForStage(stage));
+    private float ShareOf(int stage, int score) =>
+        stage >= _season.LastStage ? 1 : score / (float)Math.Max(1, _season.GetTargetForStage(stage));
 
     /// <summary>The number grows with the bar.</summary>
-    private void CountTo(int score) => _count = Tween.Value((float)_score, score, FillSeconds, value => Write((int)MathF.Round(value))).Eased(Ease.OutQuad).On(this);
+    private void CountTo(int score) =>
+        _count = Tween.Value((float)_score, score, FillSeconds, value => Write((int)MathF.Round(value))).Eased(Ease.OutQuad).On(this);
 
     private void ShowNumbers(int stage, int score)
     {
@@ -74,6 +77,8 @@ public sealed class SeasonScoreBar : Component
     private void Write(int score)
     {
         _score = score;
-        ScoreSlider.Text.Text = _stage >= _season.LastStage ? "" : string.Create(CultureInfo.InvariantCulture, $"{score}/{_season.GetTargetForStage(_stage)}");
+        ScoreSlider.Text.Text = _stage >= _season.LastStage
+            ? ""
+            : string.Create(CultureInfo.InvariantCulture, $"{score}/{_season.GetTargetForStage(_stage)}");
     }
 }

@@ -29,7 +29,8 @@ public static class SeasonTemplates
     public static Template<Image> OfferedBuff { get; } = new("OfferedBuff", b => b.New<Image>("OfferedBuff").Sized(82, 82));
 
     public static Template<VelButton> TakeButton { get; } = new("TakeButton", b =>
-        b.Button(b.New<RectTransform>("TakeButton").Sized(164, 70).At(Align.LowerCenter, 0, 12), ButtonColor.Green, "live.take", 164, 70).At(Align.MiddleCenter));
+        b.Button(b.New<RectTransform>("TakeButton").Sized(164, 70).At(Align.LowerCenter, 0, 12), ButtonColor.Green, "live.take", 164, 70)
+            .At(Align.MiddleCenter));
 
     public static void Register()
     {
@@ -96,7 +97,8 @@ public static class SeasonTemplates
     {
         var root = b.Group(window, "Track").Sized(TrackWidth, TrackHeight).At(Align.UpperLeft, 424, -186);
         var track = root.Object.Add<SeasonTrack>();
-        var list = track.List = b.VirtualList<Stage, GoldPassStageViewContext>(root, TrackWidth, TrackHeight, MakeStage, SeasonTrack.Gap, horizontal: true);
+        var list = track.List = b.VirtualList<Stage, GoldPassStageViewContext>(root, TrackWidth, TrackHeight, MakeStage, SeasonTrack.Gap,
+            horizontal: true);
         list.At(Align.MiddleCenter);
         track.Back = b.Layer(list.Viewport, "Back");
         track.Back.MoveToBack();
@@ -105,8 +107,10 @@ public static class SeasonTemplates
         track.Front = b.Layer(list.Viewport, "Front");
         track.Post = b.Post(track.Front);
         track.GrandPrize = b.GrandPrize(track.Front);
-        track.NextButton = b.PictureButton<VelButton>(root, Pictures.Ui("arrow-button"), 82).Named("NextButton").CenteredAt(Align.MiddleRight, 16, 0);
-        track.PreviousButton = b.PictureButton<VelButton>(root, Pictures.Ui("arrow-button"), 82).Named("PreviousButton").CenteredAt(Align.MiddleLeft, -12, 0);
+        track.NextButton = b.PictureButton<VelButton>(root, Pictures.Ui("arrow-button"), 82).Named("NextButton")
+            .CenteredAt(Align.MiddleRight, 16, 0);
+        track.PreviousButton = b.PictureButton<VelButton>(root, Pictures.Ui("arrow-button"), 82).Named("PreviousButton")
+            .CenteredAt(Align.MiddleLeft, -12, 0);
         track.PreviousButton.Transform.LocalScale = new(-1, 1, 1);
         track.Remark = b.Tooltip(b.Group(root, "Remark").Sized(0, 0).At(Align.MiddleCenter), hasTail: true);
         return track;
@@ -177,7 +181,8 @@ public static class SeasonTemplates
         window.AnchoredPosition += new Vector2(130, 0); // beside whoever has counted
         var beside = b.Onlookers(popup);
         popup.CharacterImage = b.Picture(beside, null, 500).CenteredAt(Align.LowerLeft, -160, 156);
-        popup.Remark = b.Text(b.Bubble(beside, 346, 112).CenteredAt(Align.LowerLeft, -160, 496), TextStyle.Body.Sized(28), "season.offer.remark", 306, 84);
+        popup.Remark = b.Text(b.Bubble(beside, 346, 112)
+            .CenteredAt(Align.LowerLeft, -160, 496), TextStyle.Body.Sized(28), "season.offer.remark", 306, 84);
         popup.Remark.At(Align.MiddleCenter, 0, 2);
 
         popup.TimerText = b.TimeCapsule(window, 200, 44);
@@ -208,7 +213,8 @@ public static class SeasonTemplates
     {
         var area = b.Group(popup.Frame().Window, "Discount").Sized(0, 0).At(Align.LowerCenter, 0, 82);
         popup.DiscountArea = area.Object;
-        popup.DiscountedEffectText = b.Label(area, TextStyle.Number.Sized(40).Colored(Ink.Hint), "", 110, 54).CenteredAt(Align.MiddleCenter, -236, 0);
+        popup.DiscountedEffectText = b.Label(area, TextStyle.Number.Sized(40).Colored(Ink.Hint), "", 110, 54)
+            .CenteredAt(Align.MiddleCenter, -236, 0);
         var line = b.New<Image>("Line", popup.DiscountedEffectText.Transform).Sized(92, 7).CenteredAt(Align.MiddleCenter);
         (line.Color, line.TakesTouches, line.Transform.LocalEulerAngles) = (Ink.Lacking, false, new(0, 0, 18));
         var ribbon = b.Slice(area, "ribbon-small", 240, 66).CenteredAt(Align.MiddleCenter, 300, 2);
@@ -223,7 +229,8 @@ public static class SeasonTemplates
         var view = b.Inset(popup.Body, 660, 260);
         popup.View = view.Object;
         popup.Background = b.SceneIn(view, new Insets(5, 5, 5, 5), 400);
-        popup.CharacterImage = b.Picture(b.New<RectMask>("Person", view.Transform).Filling(new Insets(5, 5, 5, 5)), null, 300).CenteredAt(Align.LowerCenter, 0, 118);
+        popup.CharacterImage = b.Picture(b.New<RectMask>("Person", view.Transform).Filling(new Insets(5, 5, 5, 5)), null, 300)
+            .CenteredAt(Align.LowerCenter, 0, 118);
         b.Text(popup.Body, TextStyle.Heading.Sized(30), "season.left", 620);
         b.AddRewards(popup, 640);
         popup.GridItemRoot.Object.Get<Grid>()!.Columns = 4;

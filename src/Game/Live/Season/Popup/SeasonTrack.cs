@@ -54,7 +54,9 @@ public sealed class SeasonTrack : Component
     public void Begin(GoldPassEventData season, int shownStage)
     {
         _season = season;
-        _context = List.Context = new() { ShownStage = shownStage, Asked = PlayNotAvailableTween, Taken = GrandPrize.Refresh, DressNumber = DressNumber };
+        _context = List.Context = new(
+            )
+        { ShownStage = shownStage, Asked = PlayNotAvailableTween, Taken = GrandPrize.Refresh, DressNumber = DressNumber };
         List.SetItems(season.Stages.GetRange(0, 1));
     }
 
@@ -99,7 +101,8 @@ public sealed class SeasonTrack : Component
     public void TakeFirstGift()
     {
         for (var i = 0; i < List.Items.Count; i++)
-            if (List.CellOf(i) is GoldPassStageView step && (step.GoldPassFreeRewardView.TryTake() || step.GoldPassGoldRewardView.TryTake())) return;
+            if (List.CellOf(i) is GoldPassStageView step
+                && (step.GoldPassFreeRewardView.TryTake() || step.GoldPassGoldRewardView.TryTake())) return;
         if (GrandPrize.ClaimButton.Object.ActiveInHierarchy) GrandPrize.ClaimButton.OnSubmit();
     }
 

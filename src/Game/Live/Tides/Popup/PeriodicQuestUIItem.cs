@@ -39,11 +39,13 @@ public sealed class PeriodicQuestUIItem : Component
         Parts.Name.Text = _localizationManager.GetLocalizedString(questModel.QuestData.TranslationKey);
         Parts.Hint.Clicked.Add(OnHintButtonClick);
         CheatCompleteButton.Init(() => _periodicQuestHandler.CheatFinishQuest(_questModel, checkNew: true));
-        _thumbnailProvider.SetSprite(Parts.Picture, DynamicSpriteBundleNames.QUEST_THUMBNAILS_BUNDLENAME, questModel.QuestData.ThumbnailName, isFound =>
+        _thumbnailProvider.SetSprite(Parts.Picture, DynamicSpriteBundleNames.QUEST_THUMBNAILS_BUNDLENAME,
+            questModel.QuestData.ThumbnailName, isFound =>
         {
             if (!isFound) _taskHandlersManager.GetTaskHandler(_activeTask.TaskInfo.Type)?.SetThumbnailSprite(Parts.Picture, _activeTask);
         });
-        foreach (var reward in questModel.QuestData.Rewards.Where(reward => reward.Value > 0)) PeriodicQuestTemplates.Reward.Create(Parts.Pay).Init(reward);
+        foreach (var reward in questModel.QuestData.Rewards.Where(reward => reward.Value > 0))
+            PeriodicQuestTemplates.Reward.Create(Parts.Pay).Init(reward);
         RefreshView();
         Listen<PeriodicQuestTaskProgressSignal>(signal =>
         {
@@ -64,7 +66,8 @@ public sealed class PeriodicQuestUIItem : Component
         Parts.NewFlag.SetActive(false);
     }
 
-    public void AnimateOpening() => Animate(Tween.Sequence().Append(BaseContent.ScaleTo(Large, 0.15f)).Append(BaseContent.ScaleTo(1, 0.15f)));
+    public void AnimateOpening() =>
+        Animate(Tween.Sequence().Append(BaseContent.ScaleTo(Large, 0.15f)).Append(BaseContent.ScaleTo(1, 0.15f)));
 
     public void AnimateActivation()
     {

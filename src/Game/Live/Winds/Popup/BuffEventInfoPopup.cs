@@ -56,7 +56,8 @@ public sealed class BuffEventInfoPopup : GamePopup<BuffInfoPopupData>
         if (Data.Buffs.Count < 2) return;
         DisplayItem((_currentItemIndex + (moveToNext ? 1 : Data.Buffs.Count - 1)) % Data.Buffs.Count);
         Tween.Kill(Page);
-        Tween.Value(moveToNext ? SlideWay : -SlideWay, 0, SlidePeriod, x => Page.Rect().AnchoredPosition = Page.Rect().AnchoredPosition with { X = x }).On(Page);
+        Tween.Value(moveToNext ? SlideWay : -SlideWay, 0, SlidePeriod,
+            x => Page.Rect().AnchoredPosition = Page.Rect().AnchoredPosition with { X = x }).On(Page);
     }
 
     private void DisplayItem(int itemIndex)

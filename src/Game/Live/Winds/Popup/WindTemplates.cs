@@ -34,9 +34,11 @@ public static class WindTemplates
         {
             var field = b.Inset(row, 182, 70, 0.62f);
             var icon = b.Icon(field, "energy", 50).CenteredAt(Align.MiddleLeft, 32, 0);
-            var before = b.Label(field, TextStyle.Number.Sized(29).Colored(Ink.Hint).OneLine, "", 44, 44).CenteredAt(Align.MiddleLeft, 76, 0);
+            var before = b.Label(field, TextStyle.Number.Sized(29).Colored(Ink.Hint).OneLine, "", 44, 44)
+                .CenteredAt(Align.MiddleLeft, 76, 0);
             b.Icon(field, "arrow-right", 26).CenteredAt(Align.MiddleLeft, 115, 0);
-            var after = b.Label(field, TextStyle.Number.Sized(31).Colored(Ink.Enough).OneLine, "", 44, 44).CenteredAt(Align.MiddleLeft, 155, 0);
+            var after = b.Label(field, TextStyle.Number.Sized(31).Colored(Ink.Enough).OneLine, "", 44, 44)
+                .CenteredAt(Align.MiddleLeft, 155, 0);
             return new BuffExample(icon, before, after);
         })];
         page.RemainingTime = b.TimeCapsule(page, 216);

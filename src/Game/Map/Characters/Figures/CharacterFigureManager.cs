@@ -22,7 +22,8 @@ public sealed class CharacterFigureManager : Manager
     /// <exception cref="InvalidOperationException">Nobody has drawn such a figure.</exception>
     public void Dress(Rig rig, SpriteRenderer shadow, string figure)
     {
-        var shape = _shapes.GetValueOrDefault(figure) ?? throw new InvalidOperationException($"No figure \"{figure}\" in the bundle \"{Bundle}\"");
+        var shape =
+            _shapes.GetValueOrDefault(figure) ?? throw new InvalidOperationException($"No figure \"{figure}\" in the bundle \"{Bundle}\"");
         rig.Become(shape, _pictures, _clips);
         rig.SetPart(ShadowSlot, null);
         shadow.Sprite = _pictures.Get($"{figure.ToLowerInvariant()}-{ShadowSlot}");
@@ -34,7 +35,8 @@ public sealed class CharacterFigureManager : Manager
     /// <exception cref="InvalidOperationException">Nobody has drawn one of them.</exception>
     public SpriteAtlas GetLooks(string name, IReadOnlyDictionary<string, string> spriteNames) => new(name, spriteNames.ToDictionary(
         look => look.Key,
-        look => _pictures.Get(look.Value) ?? throw new InvalidOperationException($"No picture \"{look.Value}\" for \"{name}\" in the bundle \"{Bundle}\"")), []);
+        look => _pictures.Get(look.Value)
+            ?? throw new InvalidOperationException($"No picture \"{look.Value}\" for \"{name}\" in the bundle \"{Bundle}\"")), []);
 
     /// <summary>Of a tool or another part.</summary>
     public Sprite? GetPicture(string name) => _pictures.Get(name);

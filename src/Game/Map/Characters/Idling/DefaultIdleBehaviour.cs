@@ -58,11 +58,13 @@ public sealed class DefaultIdleBehaviour : Component
 
     protected override void OnEnable()
     {
-        foreach (var reason in (string[])[InTutorial, InCutscene, OnJourney, AtWork]) LockBin.Remove(reason); // while they were away they didn't hear of their end
+        // While they were away they didn't hear of their end
+        foreach (var reason in (string[])[InTutorial, InCutscene, OnJourney, AtWork]) LockBin.Remove(reason);
         if (_navigationManager is MainNavigationManager && _places != null) ListenToWhatMattersMore();
         else LockBin.Add(NotMainScene);
         if (_tutorialManager?.IsAnyTutorialActive() == true) LockBin.Add(InTutorial);
-        if (_cutscenePlayQueue != null && (_cutscenePlayQueue.IsPlaying() || _cutscenePlayQueue.IsWaitingPlaying())) LockBin.Add(InCutscene);
+        if (_cutscenePlayQueue != null && (_cutscenePlayQueue.IsPlaying() || _cutscenePlayQueue.IsWaitingPlaying()))
+            LockBin.Add(InCutscene);
         Refresh(LockBin.IsLocked());
     }
 
@@ -76,7 +78,8 @@ public sealed class DefaultIdleBehaviour : Component
         Listen<TutorialStepEndedSignal>(() => LockBin.Remove(InTutorial));
         Listen<ExpeditionChangeStartedSignal>(() => LockBin.Add(OnJourney));
         Listen<ExpeditionVisibleSignal>(() => LockBin.Remove(OnJourney));
-        Listen<MapItemRemoveProcessStartedSignal>(signal => SetOwn(signal.CharacterController == CharacterController, AtWork, isHeld: true));
+        Listen<MapItemRemoveProcessStartedSignal>(signal =>
+            SetOwn(signal.CharacterController == CharacterController, AtWork, isHeld: true));
         Listen<MapItemRemoveProcessEndedSignal>(signal => SetOwn(signal.CharacterController == CharacterController, AtWork, isHeld: false));
         Listen<CharacterMoveStartedSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnHisWay, isHeld: true));
         Listen<CharacterMoveEndedSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnHisWay, isHeld: false));
@@ -121,10 +124,12 @@ public sealed class DefaultIdleBehaviour : Component
             while (_mapPlacementDataManager.GetActiveMapDataModel() == null) yield return null;
             yield return _navigationManager!.GetCalculationWaiter(_mapLoadManager.GetActiveMapIndex()!, NavigationGroupType.Reachable);
 
-            var place = _places.Find(CharacterController.GetModel(), canStay ? DistanceThresholds.Min : 1, DistanceThresholds.Max, out var canGetAway);
+            var place = _places.Find(CharacterController.GetModel(), canStay ? DistanceThresholds.Min : 1, DistanceThresholds.Max,
+                out var canGetAway);
             if (!canGetAway) yield break;
             if (place is not { } cell) continue; // all good places are taken just now
-            _characterMoveManager.MoveCharacter(CharacterController, cell, teleport: false, isUserMove: false, run: false, closeBubble: false, OnArrived);
+            _characterMoveManager.MoveCharacter(CharacterController, cell, teleport: false, isUserMove: false, run: false,
+                closeBubble: false, OnArrived);
             yield break;
         }
     }
@@ -132,7 +137,8 @@ public sealed class DefaultIdleBehaviour : Component
     private void OnArrived()
     {
         if (IdleAnimationNames.Count > 0)
-            _characterAnimationManager.PlayCustomStartAnimation(CharacterController, IdleAnimationNames[Chance.Life.Next(0, IdleAnimationNames.Count)], null);
+            _characterAnimationManager.PlayCustomStartAnimation(CharacterController,
+                IdleAnimationNames[Chance.Life.Next(0, IdleAnimationNames.Count)], null);
         _signalBus.Fire(new CharacterIdleMoveEndedSignal(CharacterController.GetModel().TemplateName));
     }
 }

@@ -60,8 +60,8 @@ public sealed class StrollingPlaces
     }
 
     /// <summary>
-    /// Where somebody stands who has just arrived: there, or as near to that place as the others leave them room. On a small piece of land they
-    /// may hide something, but not somebody.
+    /// Where somebody stands who has just arrived: there, or as near to that place as the others leave them room. On a small piece of land
+    /// they may hide something, but not somebody.
     /// </summary>
     public Vector2I FindRoom(Vector2I wish)
     {
@@ -69,11 +69,13 @@ public sealed class StrollingPlaces
         if (places.Count == 0) return wish;
         var map = _mapPlacementDataManager.GetActiveMapDataModel()!;
         if (CrowdAt(wish, character: null) == Crowd.None && !MeetsAnimal(wish, map)) return wish;
-        return places.MinBy(cell => (CrowdAt(cell, character: null), MeetsAnything(cell, map), Vector2.DistanceSquared(cell.ToVector2(), wish.ToVector2())));
+        return places.MinBy(cell =>
+            (CrowdAt(cell, character: null), MeetsAnything(cell, map), Vector2.DistanceSquared(cell.ToVector2(), wish.ToVector2())));
     }
 
     /// <summary>False: they had to stop there for their work, in a creek or on a painted tree, and look odd.</summary>
-    public bool CanStay(CharacterModel character) => _mapLoadManager.GetActiveMap()?.GroundCollidersController.CanStopAt(character.CellPosition) != false;
+    public bool CanStay(CharacterModel character) =>
+        _mapLoadManager.GetActiveMap()?.GroundCollidersController.CanStopAt(character.CellPosition) != false;
 
     private bool CanStandAt(Vector2I cell) => !IsInFog(cell) && _mapLoadManager.GetActiveMap()!.GroundCollidersController.CanStopAt(cell);
 
@@ -81,14 +83,16 @@ public sealed class StrollingPlaces
     {
         var found = new List<Vector2I>();
         if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return found;
-        var reachable = _navigationManager.GetNavigationPositions(map.MapDefinitionsRawData.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
+        var reachable = _navigationManager.GetNavigationPositions(map.MapDefinitionsRawData.Index, NavigationGroupType.Reachable,
+            allowDirtiedMap: false);
         for (var x = from.X - max; x < from.X + max; x++)
         {
             for (var y = from.Y - max; y < from.Y + max; y++)
             {
                 var cell = new Vector2I(x, y);
                 var distance = (cell - from).ToVector2().Length();
-                if (distance >= min && distance <= max && map.MapDefinitionsRawData.MapRect.Contains(cell) && reachable.Contains(cell)) found.Add(cell);
+                if (distance >= min && distance <= max && map.MapDefinitionsRawData.MapRect.Contains(cell) && reachable.Contains(cell))
+                    found.Add(cell);
             }
         }
 
@@ -127,7 +131,8 @@ public sealed class StrollingPlaces
     {
         for (var i = 1; i <= HouseHeight; i++)
         {
-            if (map.MapItemDefinitionsByRectPositions.TryGetValue(cell - new Vector2I(i, i), out var item) && item.ItemType.IsBuilding()) return true;
+            if (map.MapItemDefinitionsByRectPositions.TryGetValue(cell - new Vector2I(i, i), out var item) && item.ItemType.IsBuilding())
+                return true;
         }
 
         return false;
@@ -139,7 +144,8 @@ public sealed class StrollingPlaces
         foreach (var offset in Behind)
         {
             if (map.MapItemDefinitionsByRectPositions.ContainsKey(cell + offset)
-                || (map.MapItemDefinitionsByRectPositions.TryGetValue(cell - offset, out var item) && (item.ItemType == MapItemType.Tree || item.ItemType.IsBuilding())))
+                || (map.MapItemDefinitionsByRectPositions.TryGetValue(cell - offset, out var item)
+                    && (item.ItemType == MapItemType.Tree || item.ItemType.IsBuilding())))
                 return true;
         }
 
@@ -156,7 +162,8 @@ public sealed class StrollingPlaces
 
         return IsAnimal(cell - new Vector2I(1, 0)) || IsAnimal(cell - new Vector2I(0, 1)) || IsAnimal(cell - Vector2I.One);
 
-        bool IsAnimal(Vector2I place) => map.MapItemDefinitionsByRectPositions.TryGetValue(place, out var item) && item.ItemType.IsEncounter();
+        bool IsAnimal(Vector2I place) =>
+            map.MapItemDefinitionsByRectPositions.TryGetValue(place, out var item) && item.ItemType.IsEncounter();
     }
 
     /// <summary>From head to foot, or only their head.</summary>
@@ -166,7 +173,8 @@ public sealed class StrollingPlaces
     {
         foreach (var offset in Behind)
         {
-            if (map.MapItemDefinitionsByRectPositions.TryGetValue(cell + offset, out var item) && (item.IsEssential || item.ItemType.IsBuilding())) return true;
+            if (map.MapItemDefinitionsByRectPositions.TryGetValue(cell + offset, out var item)
+                && (item.IsEssential || item.ItemType.IsBuilding())) return true;
         }
 
         return false;

@@ -12,7 +12,8 @@ public sealed class Acquaintances : IAcquaintances
     public bool HaveMet(string person)
     {
         var name = person.Split('-')[0];
-        return HaveMet(_characterInfoManager.GetCollection().CharacterInfos.Find(info => info.TemplateName.Equals(name, StringComparison.OrdinalIgnoreCase)));
+        return HaveMet(_characterInfoManager.GetCollection().CharacterInfos.Find(info =>
+            info.TemplateName.Equals(name, StringComparison.OrdinalIgnoreCase)));
     }
 
     public bool HaveMet(int characterId) => HaveMet(_characterInfoManager.GetCollection().InfosById.GetValueOrDefault(characterId));

@@ -32,7 +32,8 @@ public sealed class CharacterAnimationManager : Manager
         }
     }
 
-    public void PlayCustomStartAnimation(CharacterController characterController, string animationName, Action? onCompleteCallback) => WithClip(
+    public void PlayCustomStartAnimation(CharacterController characterController, string animationName, Action? onCompleteCallback) =>
+        WithClip(
         characterController, CharacterStates.CustomStart, animationName,
         () => characterController.AnimationController.PlayCustomStartAnimation(onCompleteCallback));
 
@@ -51,7 +52,8 @@ public sealed class CharacterAnimationManager : Manager
         if (_animationInfosByTemplateName.Count < CharacterManager.CharacterList.Count) SetState(ServiceState.Failed);
     }
 
-    private void ReadInfo(string name, Action? then = null) => LoadAsset<CharacterAnimationInfo>(CharacterManager.BundleOf(name), name + "_AnimationInfo", info =>
+    private void ReadInfo(string name, Action? then = null) =>
+        LoadAsset<CharacterAnimationInfo>(CharacterManager.BundleOf(name), name + "_AnimationInfo", info =>
     {
         if (info != null) _animationInfosByTemplateName[name] = info;
         then?.Invoke();

@@ -12,7 +12,9 @@ public sealed class CharacterInfo
     /// <summary>Of their name.</summary>
     [JsonIgnore] public string TranslationKey { get; set; } = "";
 
-    /// <summary>Until it is finished nobody has met them; with two, one is for each opening of the story. None: they have always been there.</summary>
+    /// <summary>
+    /// Until it is finished nobody has met them; with two, one is for each opening of the story. None: they have always been there.
+    /// </summary>
     public List<int> ComesWithQuests { get; set; } = [];
 
     public CharacterBaseSpawnInfo CharacterBaseSpawnInfo { get; set; } = new();

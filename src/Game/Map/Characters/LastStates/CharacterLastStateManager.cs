@@ -100,7 +100,8 @@ public sealed class CharacterLastStateManager
 
     private CharacterLastStatesOfMap Committed(string mapIndex)
     {
-        if (!_committedLastStatesOfMaps.TryGetValue(mapIndex, out var states)) _committedLastStatesOfMaps.Add(mapIndex, states = new(mapIndex));
+        if (!_committedLastStatesOfMaps.TryGetValue(mapIndex, out var states))
+            _committedLastStatesOfMaps.Add(mapIndex, states = new(mapIndex));
         return states;
     }
 

@@ -39,7 +39,9 @@ public sealed class HomeComers
             var home = info.CharacterBaseSpawnInfo;
             if (home.SpawnQuestId == 0 || isSettled(info.TemplateName)) continue;
             // The quests of the path that this player doesn't take count as finished.
-            var questId = home.OtherPathQuestId == 0 || _storyQuestManager.IsFinished(home.OtherPathQuestId) ? home.SpawnQuestId : home.OtherPathQuestId;
+            var questId = home.OtherPathQuestId == 0 || _storyQuestManager.IsFinished(home.OtherPathQuestId)
+                ? home.SpawnQuestId
+                : home.OtherPathQuestId;
             if (_storyQuestManager.IsFinished(questId))
             {
                 settle(HomeOf(info));
@@ -74,6 +76,7 @@ public sealed class HomeComers
         var home = MapTypeHelper.BaseMapIndex;
         if (!_mapLoadManager.IsActiveMapBase()) return;
         if (!_navigationManager.IsCellInNavGroup(home, state.LastPosition, NavigationGroupType.Reachable, allowDirtiedMap: false)) return;
-        _characterManager.SpawnCharacter(_characterModelFactory.Create(state.TemplateName, _strollingPlaces.FindRoom(state.LastPosition), state.Rotation), null);
+        _characterManager.SpawnCharacter(
+            _characterModelFactory.Create(state.TemplateName, _strollingPlaces.FindRoom(state.LastPosition), state.Rotation), null);
     }
 }

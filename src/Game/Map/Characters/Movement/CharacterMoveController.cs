@@ -122,7 +122,8 @@ public sealed class CharacterMoveController : Component, ICharacterMoveControlle
         _isTeleporting = true;
         LookAlong(path.Get(0), first);
         AnimationController.FadeOut(() => { });
-        _moveSequence.Append(Transform.MoveTo(CellPlaces.CenterOf(first), SecondsOf(path.Get(0), first, isRunning: true)).Eased(Ease.Linear));
+        _moveSequence.Append(Transform.MoveTo(CellPlaces.CenterOf(first), SecondsOf(path.Get(0), first, isRunning: true))
+            .Eased(Ease.Linear));
         _moveSequence.OnComplete(() => EndSequence(() =>
         {
             _isTeleporting = false;

@@ -42,10 +42,12 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         var ground = _mapLoadManager.GetActiveMap()!.GroundCollidersController;
         var sides = _navigationManager.GetNeighboursInNavGroup(map, rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
         var beside = sides.Concat(sides.Exists(ground.CanStopAt) ? [] : FindDryCorners())
-            .OrderByDescending(ground.CanStopAt).ThenBy(_cloudManager.IsCovered).ThenBy(cell => Vector2.Distance(cell.ToVector2(), model.CellPosition.ToVector2())).ToList();
+            .OrderByDescending(ground.CanStopAt).ThenBy(_cloudManager.IsCovered)
+                .ThenBy(cell => Vector2.Distance(cell.ToVector2(), model.CellPosition.ToVector2())).ToList();
         var free = beside.FindAll(IsFree);
         if (free.Count > 0)
-            return free.Take(PlacesToChooseFrom).FirstOrDefault(cell => !IsCrowded(cell) && !_cloudManager.IsCovered(cell) && ground.CanStopAt(cell), free[0]);
+            return free.Take(PlacesToChooseFrom)
+                .FirstOrDefault(cell => !IsCrowded(cell) && !_cloudManager.IsCovered(cell) && ground.CanStopAt(cell), free[0]);
 
         foreach (var cell in beside)
         {
@@ -59,12 +61,14 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         return model.CellPosition;
 
         IEnumerable<Vector2I> FindDryCorners() => new RectIntNeighbourIterator(rect, includeDiagonal: true).Except(sides)
-            .Where(cell => ground.CanStopAt(cell) && _navigationManager.IsCellInNavGroup(map, cell, NavigationGroupType.Reachable, allowDirtiedMap: true));
+            .Where(cell => ground.CanStopAt(cell)
+                && _navigationManager.IsCellInNavGroup(map, cell, NavigationGroupType.Reachable, allowDirtiedMap: true));
 
         // Where somebody else will stand in a moment there is no room either.
         bool IsFree(Vector2I cell) => !_characterManager.HasCharacter(cell) && !_targets.IsTaken(cell, exceptBy: model.TemplateName);
 
-        bool IsCrowded(Vector2I cell) => _characterManager.Present.Any(other => other != character && CoverEachOther(other.GetModel().CellPosition - cell));
+        bool IsCrowded(Vector2I cell) =>
+            _characterManager.Present.Any(other => other != character && CoverEachOther(other.GetModel().CellPosition - cell));
     }
 
     /// <summary>Two who stand side by side, or one behind the other as the player sees them.</summary>
@@ -121,7 +125,8 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
 
     /// <summary>They don't listen to taps on the ground now, or never do.</summary>
     public bool IsCharacterMoveLocked(string templateName) =>
-        _characterInfoManager.GetInfo(templateName).Preferences.Count == 0 || (_lockBins.GetValueOrDefault(templateName)?.IsLocked() ?? false);
+        _characterInfoManager.GetInfo(templateName).Preferences.Count == 0
+            || (_lockBins.GetValueOrDefault(templateName)?.IsLocked() ?? false);
 
     protected override void OnEnable()
     {
@@ -154,7 +159,8 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         if (!IsReachable(model.CellPosition)) BringBack(character);
         character.MoveController.StopMoveSequence();
         if (closeBubble) _signalBus.Fire(new CharacterCloseBubbleSignal(model.TemplateName));
-        character.MoveController.StartMoveSequence(FindPath(model.CellPosition, targetCell, run || isUserMove ? LongestDetour : LongestStroll), teleport, isUserMove, run, onComplete);
+        character.MoveController.StartMoveSequence(FindPath(model.CellPosition, targetCell, run
+            || isUserMove ? LongestDetour : LongestStroll), teleport, isUserMove, run, onComplete);
     }
 
     /// <summary>Over the stones rather than through the water, unless they are too far away.</summary>

@@ -77,6 +77,7 @@ public sealed class CharacterMapAttachmentsController : Component
         }
 
         LogManager.sendLogErrorEvent(
-            "Active Map Index is null on character spawn", LogPriority.HIGH, nameof(CharacterMapAttachmentsController), "OnCharacterSpawned");
+            "Active Map Index is null on character spawn", LogPriority.HIGH, nameof(CharacterMapAttachmentsController),
+            "OnCharacterSpawned");
     }
 }

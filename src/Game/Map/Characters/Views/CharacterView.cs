@@ -3,7 +3,9 @@ using BrindleCove.Game.Map.Sorting;
 
 namespace BrindleCove.Game.Map.Characters.Views;
 
-/// <summary>What bodies of parts and flat pictures have in common: their place in the order of drawing, and where they mean to look.</summary>
+/// <summary>
+/// What bodies of parts and flat pictures have in common: their place in the order of drawing, and where they mean to look.
+/// </summary>
 public abstract class CharacterView : Component, ICharacterView
 {
     /// <summary>Nobody stands quite like their neighbour when they have arrived.</summary>
@@ -53,7 +55,8 @@ public abstract class CharacterView : Component, ICharacterView
     public void OnCharacterMoveEnded(CharacterMoveEndedSignal signal)
     {
         if (signal.CharacterModel != Model) return;
-        if (signal.IsUserMove && signal.Path.GetLength() > 1) LookAtPlayer(signal.Path.GetLastCell() - signal.Path.Get(signal.Path.GetLength() - 2));
+        if (signal.IsUserMove && signal.Path.GetLength() > 1)
+            LookAtPlayer(signal.Path.GetLastCell() - signal.Path.Get(signal.Path.GetLength() - 2));
         Refresh();
     }
 
@@ -98,7 +101,9 @@ public abstract class CharacterView : Component, ICharacterView
         if (Body.Order != before) OnSorted();
     }
 
-    /// <summary>They aren't covered by the marked thing behind them, though it lies before its neighbours. A house before them still hides them.</summary>
+    /// <summary>
+    /// They aren't covered by the marked thing behind them, though it lies before its neighbours. A house before them still hides them.
+    /// </summary>
     private void Sort()
     {
         var value = _sortingValue!.Value;

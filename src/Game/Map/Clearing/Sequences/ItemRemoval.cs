@@ -109,7 +109,8 @@ public sealed class ItemRemoval
         var rect = mapItem.Definition.Rect;
         var center = rect.Position.ToVector2() + (rect.Size.ToVector2() / 2);
         _mapFxManager.CreateFX(
-            mapItem.ClearAnimationTemplate ?? ClearingEffects.For(mapItem.Definition.ItemType), center, 1, mapItem.ClearAnimationDespawnDuration);
+            mapItem.ClearAnimationTemplate
+                ?? ClearingEffects.For(mapItem.Definition.ItemType), center, 1, mapItem.ClearAnimationDespawnDuration);
         _mapFxManager.CreateClearStoneFX(center, 1);
     }
 

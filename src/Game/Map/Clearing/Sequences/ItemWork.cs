@@ -22,7 +22,8 @@ public sealed class ItemWork
         model.TargetRotation = FindCharacterRotationToMapItemPosition(model.CellPosition, CenterOf(mapItem.Definition.Rect));
         var isHalfDone = false;
         if (!character.Object.ActiveInHierarchy) Complete(); // they have gone aboard meanwhile
-        else _characterAnimationManager.PlayWorkAnimation(character, mapItem.Definition.ItemType, Complete, () => MapItemShake.Start(mapItem), FinishHalf);
+        else _characterAnimationManager.PlayWorkAnimation(character, mapItem.Definition.ItemType, Complete,
+            () => MapItemShake.Start(mapItem), FinishHalf);
 
         void FinishHalf()
         {

@@ -17,7 +17,8 @@ internal static class MapItemShake
             // Each blow throws it over quickly and lets it swing back.
             var share = blow % 1;
             var lean = Degrees * (1 - share) * MathF.Sin(share * MathF.Tau);
-            transform.Rotation = Quaternion.Concatenate(Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(lean)), upright);
+            transform.Rotation =
+                Quaternion.Concatenate(Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(lean)), upright);
         }).Eased(Ease.Linear).On(mapItem).OnKill(() => transform.Rotation = upright);
     }
 }

@@ -27,7 +27,8 @@ public sealed class PartialMapItemRemoveSequence : BaseMapItemRemoveSequence
         var definition = mapItem.Definition;
         var info = _mapItemInfoManager.GetInfo(definition)!; // it has a price
         var energy = _energyManager.GetEnergy(ScoreType.Energy);
-        var baseRewards = info.GetPartialBaseRewards(_prices.GetRequiredEnergy(definition), energy, _mapClearDataManager.GetPartiallyClearedData(definition));
+        var baseRewards = info.GetPartialBaseRewards(_prices.GetRequiredEnergy(definition), energy,
+            _mapClearDataManager.GetPartiallyClearedData(definition));
 
         if (!_price.TryPayEnergy(mapItem, info, energy, LogConstants.ENERGY_SPENT_ON_MAPITEM_PARTIAL))
         {

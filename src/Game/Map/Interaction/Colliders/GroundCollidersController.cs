@@ -35,7 +35,8 @@ public sealed class GroundCollidersController : Component
     private CellSet CellsOf(GroundColliderType kind)
     {
         var areas = Colliders.Where(ground => ground.GroundColliderType == kind).Select(ground => ground.Collider).OfType<PlaneCollider>()
-            .SelectMany(plane => plane.Areas).Select(area => new RectI((int)area.X, (int)area.Y, (int)area.Size.X, (int)area.Size.Y)).ToList();
+            .SelectMany(plane => plane.Areas).Select(area => new RectI((int)area.X, (int)area.Y, (int)area.Size.X, (int)area.Size.Y))
+                .ToList();
         if (areas.Count == 0) return new(default);
         var (x, y) = (areas.Min(area => area.X), areas.Min(area => area.Y));
         var cells = new CellSet(new(x, y, areas.Max(area => area.XMax) - x, areas.Max(area => area.YMax) - y));

@@ -37,7 +37,8 @@ public sealed class VisualStateItemBehaviour : MapItemBehaviour
 
     private void OnCustomStateAdded(CustomStateAddedSignal signal)
     {
-        if (signal.MapIndex == MapItem.Definition.MapIndex && signal.MapItemDefinitionId == MapItem.Definition.Id && signal.CustomStateKey == CUSTOM_STATE_KEY)
+        if (signal.MapIndex == MapItem.Definition.MapIndex && signal.MapItemDefinitionId == MapItem.Definition.Id
+            && signal.CustomStateKey == CUSTOM_STATE_KEY)
             Show(signal.CustomStateValue);
     }
 }

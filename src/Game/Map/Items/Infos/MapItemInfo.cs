@@ -40,14 +40,16 @@ public sealed class MapItemInfo
     /// <param name="remainingEnergy">Still owed before this payment. 0: everything that is left is due.</param>
     /// <param name="spentEnergy">Paid now.</param>
     /// <param name="partiallyClearedPosition">What was paid and given before.</param>
-    public List<ExchangeData> GetPartialBaseRewards(int remainingEnergy, int spentEnergy, PartiallyClearedPosition? partiallyClearedPosition)
+    public List<ExchangeData> GetPartialBaseRewards(int remainingEnergy, int spentEnergy,
+        PartiallyClearedPosition? partiallyClearedPosition)
     {
         var left = BaseRewards.CloneExchangeList();
         if (partiallyClearedPosition is { SpentEnergy: > 0 })
         {
             foreach (var given in partiallyClearedPosition.PartiallyGivenBaseRewards)
             {
-                if (left.Find(reward => reward.Type == given.Type && reward.SubType == given.SubType) is { } reward) reward.Value -= given.Value;
+                if (left.Find(reward => reward.Type == given.Type && reward.SubType == given.SubType) is { } reward)
+                    reward.Value -= given.Value;
             }
         }
 
@@ -57,7 +59,8 @@ public sealed class MapItemInfo
         return left;
     }
 
-    public bool HasRewardInBaseRewards(int type, int subType) => BaseRewards.Exists(reward => reward.Type == type && reward.SubType == subType);
+    public bool HasRewardInBaseRewards(int type, int subType) =>
+        BaseRewards.Exists(reward => reward.Type == type && reward.SubType == subType);
     public bool HasResourceInBaseRewards(int resourceItemType) => HasRewardInBaseRewards(ExchangeType.ResourceItem, resourceItemType);
 
     /// <summary>Says in the log which item it was.</summary>

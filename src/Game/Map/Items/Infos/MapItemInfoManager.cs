@@ -109,5 +109,6 @@ public sealed class MapItemInfoManager : Manager
     private float GetGiftBoxBuffMultiplier() =>
         MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex()) ? 1 + _buffManager.GetBuff(BuffType.GiftBoxRewards) : 1;
 
-    private int GetDynamicChestEnergyValue(int baseReward) => _dynamicChest.GetEnergy(baseReward, _energyManager.GetEnergy(ScoreType.Energy));
+    private int GetDynamicChestEnergyValue(int baseReward) =>
+        _dynamicChest.GetEnergy(baseReward, _energyManager.GetEnergy(ScoreType.Energy));
 }

@@ -17,13 +17,18 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// <item><term>picture</term><description>its sprite, or a list of which each place takes one</description></item>
 /// <item><term>floats</term><description>true: the picture hovers over its shadow</description></item>
 /// <item><term>stages</term><description>in place of it: a sprite for each stage, the ruin first</description></item>
-/// <item><term>touch</term><description>"cells" if only its cells can be touched, not the picture above them; of stages that is the ruin</description></item>
+/// <item><term>touch</term><description>"cells" if only its cells can be touched, not the picture above them; of stages that is the
+/// ruin</description></item>
 /// <item><term>flat</term><description>true: it lies on the ground, and people walk over it</description></item>
-/// <item><term>outlines</term><description>for each stage the corners of what is painted, in pixels to the right and up from the lowest corner of its cells. Without them a picture is touched nearly as far as its box</description></item>
+/// <item><term>outlines</term><description>for each stage the corners of what is painted, in pixels to the right and up from the lowest
+/// corner of its cells. Without them a picture is touched nearly as far as its box</description></item>
 /// <item><term>atlas</term><description>"world" if it isn't said</description></item>
-/// <item><term>bits</term><description>what flies about when it is cleared, if its type doesn't tell: one of <see cref="ClearingEffects.ByName"/></description></item>
-/// <item><term>remains</term><description>a picture of what it hung on, which stays when it is cleared, until the player leaves the island</description></item>
-/// <item><term>weather</term><description>"None", "Rainy" or "Snowy": what it is like on the island once this is mended or cleared</description></item>
+/// <item><term>bits</term><description>what flies about when it is cleared, if its type doesn't tell: one of <see
+/// cref="ClearingEffects.ByName"/></description></item>
+/// <item><term>remains</term><description>a picture of what it hung on, which stays when it is cleared, until the player leaves the
+/// island</description></item>
+/// <item><term>weather</term><description>"None", "Rainy" or "Snowy": what it is like on the island once this is mended or
+/// cleared</description></item>
 /// <item><term>quake</term><description>true: the ground trembles then</description></item>
 /// <item><term>sleeper</term><description>who lies here asleep, and wakes when it is cleared</description></item>
 /// </list>
@@ -61,12 +66,14 @@ public static class MapItemBuilder
 
     /// <summary>One child for each stage; only the first one is shown.</summary>
     public static IReadOnlyList<SceneObject> AddStages(
-        this MapItem item, Builder builder, IEnumerable<string> pictures, string atlas = WorldAtlas, bool onCells = false, IReadOnlyList<Vector2[]>? outlines = null)
+        this MapItem item, Builder builder, IEnumerable<string> pictures, string atlas =
+            WorldAtlas, bool onCells = false, IReadOnlyList<Vector2[]>? outlines = null)
     {
         foreach (var picture in pictures)
         {
             var stage = builder.New("Stage" + item.StageRoots.Count, item.Transform);
-            var renderer = item.AddPicture(stage, [picture], atlas, onCells && item.StageRoots.Count == 0, outlines?[item.StageRoots.Count]);
+            var renderer =
+                item.AddPicture(stage, [picture], atlas, onCells && item.StageRoots.Count == 0, outlines?[item.StageRoots.Count]);
             var anchor = builder.New("UIAnchor", stage.Transform).Transform;
             item.StageAnchors.Add(anchor);
             item.Parts.Add(new MapItemAnchor(renderer, top => anchor.Position = top));
@@ -86,7 +93,8 @@ public static class MapItemBuilder
     /// <param name="outline">Only what lies within can be touched.</param>
     /// <param name="ground">Where its shadow lies, if it doesn't move with the picture.</param>
     public static SpriteRenderer AddPicture(
-        this MapItem item, SceneObject part, IReadOnlyList<string> names, string atlas = WorldAtlas, bool onCells = false, Vector2[]? outline = null,
+        this MapItem item, SceneObject part, IReadOnlyList<string> names, string atlas =
+            WorldAtlas, bool onCells = false, Vector2[]? outline = null,
         SceneObject? ground = null)
     {
         // The first renderer of an object decides what is touched first.
@@ -96,7 +104,8 @@ public static class MapItemBuilder
         item.Shadows.Add(shadow);
         item.Parts.Add(new MapItemPicture(picture, shadow, atlas, names));
         item.AddOutline(part, picture, onCells, outline);
-        if (part == item.Object || ground == item.Object) item.Parts.Add(new MapItemAnchor(picture, top => item.UIAnchorOffset = top - item.Transform.Position));
+        if (part == item.Object || ground == item.Object)
+            item.Parts.Add(new MapItemAnchor(picture, top => item.UIAnchorOffset = top - item.Transform.Position));
         return picture;
     }
 
@@ -155,7 +164,8 @@ public static class MapItemBuilder
     }
 
     /// <summary>The place where a part can be touched: its picture, or else the cells.</summary>
-    public static MapItemCollider AddOutline(this MapItem item, SceneObject part, SpriteRenderer? picture, bool onCells = false, Vector2[]? drawn = null)
+    public static MapItemCollider AddOutline(this MapItem item, SceneObject part, SpriteRenderer? picture, bool onCells = false,
+        Vector2[]? drawn = null)
     {
         var outline = part.Add<PolygonCollider>();
         var touch = part.Add<MapItemCollider>();
@@ -166,7 +176,8 @@ public static class MapItemBuilder
     }
 
     private static List<Vector2[]>? Outlines(AssetRow row) => !row.Fields.TryGetProperty("outlines", out var stages) ? null
-        : [.. stages.EnumerateArray().Select(stage => stage.EnumerateArray().Select(corner => new Vector2(corner[0].GetSingle(), corner[1].GetSingle()) * UnitsPerPixel).ToArray())];
+        : [.. stages.EnumerateArray().Select(stage => stage.EnumerateArray()
+            .Select(corner => new Vector2(corner[0].GetSingle(), corner[1].GetSingle()) * UnitsPerPixel).ToArray())];
 
     private static bool IsTrue(AssetRow row, string field) => row.Fields.TryGetProperty(field, out var value) && value.GetBoolean();
     private static string? Text(AssetRow row, string field) => row.Fields.TryGetProperty(field, out var value) ? value.GetString() : null;

@@ -18,5 +18,7 @@ public sealed class MapItemOnClickTweenReferences : Component
     public TweenInfo GetTweenInfo(string animationName) => TweenLibrary.GetValueOrDefault(animationName) ?? TweenLibrary[DefaultTweenName];
 }
 
-/// <summary>Curves from 0 to 1. The scale is that of the item's height: it is squashed about its foot. The position is added to its own.</summary>
+/// <summary>
+/// Curves from 0 to 1. The scale is that of the item's height: it is squashed about its foot. The position is added to its own.
+/// </summary>
 public sealed record TweenInfo(Curve XPosition, Curve YPosition, Curve Scale, float Duration);

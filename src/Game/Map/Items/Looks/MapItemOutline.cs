@@ -8,7 +8,8 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// <param name="picture">What is seen there.</param>
 /// <param name="alwaysOnCells">Also if it stands up.</param>
 /// <param name="drawn">What of the picture is painted, for a large one with much air in it.</param>
-public sealed class MapItemOutline(PolygonCollider outline, SpriteRenderer? picture, bool alwaysOnCells, Vector2[]? drawn = null) : IMapItemPart
+public sealed class MapItemOutline(PolygonCollider outline, SpriteRenderer? picture, bool alwaysOnCells, Vector2[]? drawn = null)
+    : IMapItemPart
 {
     /// <summary>What rises less than this above its cells lies flat.</summary>
     private const float FlatHeight = 0.25f;
@@ -30,13 +31,17 @@ public sealed class MapItemOutline(PolygonCollider outline, SpriteRenderer? pict
 
         var cells = CellsOf(definition);
         var area = picture?.Sprite?.Area;
-        outline.Vertices = alwaysOnCells || area is not { } seen || seen.YMax < cells[2].Y + FlatHeight ? cells : picture!.Sprite!.Outline ?? Rounded(seen);
+        outline.Vertices = alwaysOnCells || area is not { } seen || seen.YMax < cells[2].Y + FlatHeight
+            ? cells
+            : picture!.Sprite!.Outline ?? Rounded(seen);
     }
 
     /// <summary>The diamond of its cells as the camera sees it. A mirrored object mirrors it once more.</summary>
     private static Vector2[] CellsOf(MapItemDefinition definition)
     {
-        var (width, height) = definition.Flipped ? (definition.Rect.Height, definition.Rect.Width) : (definition.Rect.Width, definition.Rect.Height);
+        var (width, height) = definition.Flipped
+            ? (definition.Rect.Height, definition.Rect.Width)
+            : (definition.Rect.Width, definition.Rect.Height);
         return [Vector2.Zero, AlongX * width, (AlongX * width) + (AlongY * height), AlongY * height];
     }
 
@@ -46,7 +51,8 @@ public sealed class MapItemOutline(PolygonCollider outline, SpriteRenderer? pict
         return
         [
             new(area.X + low.X, area.Y), new(area.XMax - low.X, area.Y), new(area.XMax, area.Y + low.Y), new(area.XMax, area.YMax - high.Y),
-            new(area.XMax - high.X, area.YMax), new(area.X + high.X, area.YMax), new(area.X, area.YMax - high.Y), new(area.X, area.Y + low.Y),
+            new(area.XMax - high.X, area.YMax), new(area.X + high.X, area.YMax), new(area.X, area.YMax - high.Y),
+            new(area.X, area.Y + low.Y),
         ];
     }
 }

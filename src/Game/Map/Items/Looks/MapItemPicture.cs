@@ -10,7 +10,9 @@ public sealed class MapItemPicture(SpriteRenderer renderer, SpriteRenderer shado
 {
     public const string ShadowEnding = "-shadow";
 
-    /// <summary>What is higher than this share of its width stands: mirrored, it still has its shadow on the side away from the sun.</summary>
+    /// <summary>
+    /// What is higher than this share of its width stands: mirrored, it still has its shadow on the side away from the sun.
+    /// </summary>
     private const float StandingShape = 0.85f;
 
     public SpriteRenderer Renderer => renderer;
@@ -24,7 +26,8 @@ public sealed class MapItemPicture(SpriteRenderer renderer, SpriteRenderer shado
     }
 
     /// <summary>The one that stands in this place.</summary>
-    public static T Choose<T>(IReadOnlyList<T> pictures, MapItemDefinition definition) => pictures[Scatter(definition.Rect.Position, pictures.Count)];
+    public static T Choose<T>(IReadOnlyList<T> pictures, MapItemDefinition definition) =>
+        pictures[Scatter(definition.Rect.Position, pictures.Count)];
 
     /// <summary>Neighbours get different numbers, without any visible pattern.</summary>
     private static int Scatter(Vector2I cell, int count)

@@ -18,7 +18,8 @@ public sealed class CutsceneReachableNavGroupCalculator : Service, INavigationGr
         navGroupToCalculate.Clear(mapRect);
         foreach (var cell in mapRect)
         {
-            if (mapModel.ItemGrid.NumberAt(cell) == 0 && !mapModel.CellsWith(MetaType.NavigationBlock).Contains(cell)) navGroupToCalculate.Add(cell);
+            if (mapModel.ItemGrid.NumberAt(cell) == 0 && !mapModel.CellsWith(MetaType.NavigationBlock).Contains(cell))
+                navGroupToCalculate.Add(cell);
         }
     }
 

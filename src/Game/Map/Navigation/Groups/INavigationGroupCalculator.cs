@@ -12,7 +12,8 @@ public interface INavigationGroupCalculator : IService
     NavigationGroupType GetNavGroup();
 
     /// <summary>Fills the set anew, at once.</summary>
-    void Calculate(CellSet navGroupToCalculate, UnifiedMapDataModel mapModel, ItemGroups cachedEligibleItems, ItemGroups cachedUneligibleItems);
+    void Calculate(CellSet navGroupToCalculate, UnifiedMapDataModel mapModel, ItemGroups cachedEligibleItems,
+        ItemGroups cachedUneligibleItems);
 
     /// <summary>The same over as many frames as it takes. Cancelled, it leaves the set half filled.</summary>
     Task CalculateAsync(

@@ -15,7 +15,8 @@ public class MainAccessibleNavGroupCalculator : MainNavigationGroupCalculator
         IsOpenToPlayer(mapModel, mapItemDefinition) && (!mapItemDefinition.ItemType.IsBasicMapItem() || IsLevelMet(mapItemDefinition));
 
     protected bool IsOpenToPlayer(UnifiedMapDataModel mapModel, MapItemDefinition definition) =>
-        definition.IsNavigatable && !(mapModel.QuestCells.Overlaps(definition.Rect) && MetaManager.IsMapItemInteractionLockedByQuests(definition));
+        definition.IsNavigatable
+            && !(mapModel.QuestCells.Overlaps(definition.Rect) && MetaManager.IsMapItemInteractionLockedByQuests(definition));
 
     protected bool IsLevelMet(MapItemDefinition definition) => MapItemRequirementChecker?.IsLevelRequirementReady(definition) ?? true;
 }

@@ -70,7 +70,8 @@ public sealed class MainNavGroupController : Service
             foreach (var calculator in _navGroupCalculators)
             {
                 if (IsDue(calculator, CalculationOf(mapIndex).DirtyGroups))
-                    calculator.Calculate(_navigationCache.GetCachedPositions(mapIndex, calculator.GetNavGroup()), model, eligible, uneligible);
+                    calculator.Calculate(
+                        _navigationCache.GetCachedPositions(mapIndex, calculator.GetNavGroup()), model, eligible, uneligible);
             }
         }
         finally
@@ -97,7 +98,8 @@ public sealed class MainNavGroupController : Service
             var isDone = !await CalculateDirtyGroups(mapIndex, immediate, token).WasCancelled();
             calculation.EndRun();
             if (isDone) Finish(calculation);
-            else if (calculation.DirtyGroups == NavigationGroupType.None) calculation.TellWaiting(); // somebody couldn't wait and has done it all
+            // Somebody couldn't wait and has done it all
+            else if (calculation.DirtyGroups == NavigationGroupType.None) calculation.TellWaiting();
         }
         catch
         {
@@ -119,7 +121,8 @@ public sealed class MainNavGroupController : Service
     public void RemoveCalculationLock(string lockName) => _calculationLockBin.Remove(lockName);
 
     /// <summary>All of these groups are dirty.</summary>
-    public bool IsMapDirty(string mapIndex, NavigationGroupType navGroup) => _calculations.GetValueOrDefault(mapIndex)?.IsDirty(navGroup) ?? false;
+    public bool IsMapDirty(string mapIndex, NavigationGroupType navGroup) =>
+        _calculations.GetValueOrDefault(mapIndex)?.IsDirty(navGroup) ?? false;
     public bool IsMapCalculating(string mapIndex) => _calculations.GetValueOrDefault(mapIndex)?.IsCalculating ?? false;
     public bool IsCalculationPending(string mapIndex) => _calculations.GetValueOrDefault(mapIndex)?.IsPending ?? false;
     public bool IsPendingCalculationCancelled(string mapIndex) => _calculations.GetValueOrDefault(mapIndex)?.IsPendingCancelled ?? true;

@@ -108,7 +108,8 @@ public sealed class NavGroupTriggers : IDisposable
     /// <summary>A quest or a level may have been in the way. Where one can walk doesn't depend on them.</summary>
     private void RecalculateWhatCanBeOpened()
     {
-        foreach (var map in _expeditionManager.GetOpenExpeditionMapIndexes()) Recalculate(map, NavigationGroupType.All & ~NavigationGroupType.Reachable);
+        foreach (var map in _expeditionManager.GetOpenExpeditionMapIndexes())
+            Recalculate(map, NavigationGroupType.All & ~NavigationGroupType.Reachable);
     }
 
     private void CalculateForCurrentEventMap()

@@ -49,7 +49,8 @@ public sealed class ObstacleRemoval
         if (definition.ItemType.IsEncounter()) _encounters.AutoCompleteEncounter(definition.MapIndex, definition);
         else if (definition.ItemType.IsRestorableBuilding()) _restorationManager?.AutoCompleteRestoration(definition.MapIndex, definition);
         else if (definition.ItemType.IsBasicMapItem() && definition.IsEssential && _mapItemInfoManager.GetInfo(definition) is { } info)
-            _exchangeManagerWrapper.ProcessAtomic(_mapItemInfoManager.GetItemFilteredRewards(info), LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)info.Type);
+            _exchangeManagerWrapper.ProcessAtomic(_mapItemInfoManager.GetItemFilteredRewards(info),
+                LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)info.Type);
     }
 
     private void RemoveMapData(MapItemDefinition definition, MapItemsController items)

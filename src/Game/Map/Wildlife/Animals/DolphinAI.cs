@@ -29,7 +29,8 @@ public sealed class DolphinAI : WildlifeAI
 
     private void OnGroundTouched(GroundTouchPositionsCalculatedSignal touch)
     {
-        if (!_mapLoadManager.IsActiveMapBase() || touch.GroundColliderType != GroundColliderType.Water || !_infoManager.IsInWaterSpawnArea(touch.CellPosition)) return;
+        if (!_mapLoadManager.IsActiveMapBase() || touch.GroundColliderType != GroundColliderType.Water
+            || !_infoManager.IsInWaterSpawnArea(touch.CellPosition)) return;
         if (Time.SceneNow - _lastAnimateTime < _cooldownDuration) return;
         _lastAnimateTime = Time.SceneNow;
         Transform.Position = touch.HitPosition;
@@ -42,7 +43,8 @@ public sealed class DolphinAI : WildlifeAI
     {
         var height = 4 * share * (1 - share);
         Body.Transform.LocalPosition = new(JumpWidth * (0.5f - share) * 0.7f, height * JumpHeight, JumpWidth * (share - 0.5f) * 0.7f);
-        Body.Transform.LocalRotation = Map.Model.MapConstants.CameraLookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (share - 0.5f) * 1.6f);
+        Body.Transform.LocalRotation =
+            Map.Model.MapConstants.CameraLookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (share - 0.5f) * 1.6f);
         Body.Tint = Color.White.WithAlpha(Math.Min(1, height * 4));
     }
 }

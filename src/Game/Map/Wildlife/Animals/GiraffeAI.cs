@@ -40,7 +40,8 @@ public sealed class GiraffeAI : WildlifeAI
     private static Sprite NeckOf(Sprite whole)
     {
         var (place, pivot) = (whole.TextureRect, new Vector2(whole.Pivot.X, 0));
-        return new(whole.Name + "-neck", whole.Texture, place with { Height = place.Height * NeckShare }, pivot, pixelsPerUnit: whole.PixelsPerUnit);
+        return new(whole.Name + "-neck", whole.Texture, place with { Height = place.Height * NeckShare }, pivot,
+            pixelsPerUnit: whole.PixelsPerUnit);
     }
 
     private void CheckVisibility()

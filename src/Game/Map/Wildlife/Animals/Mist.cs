@@ -5,7 +5,8 @@ namespace BrindleCove.Game.Map.Wildlife.Animals;
 /// <summary>A soft white heap, like the fog, that hides where something comes out of it.</summary>
 public sealed class Mist : CustomRenderer
 {
-    private static readonly (float X, float Y, float Radius)[] Puffs = [(-0.75f, 0.1f, 0.6f), (0.7f, 0.15f, 0.65f), (0, 0.2f, 0.8f), (-0.2f, -0.05f, 0.45f)];
+    private static readonly (float X, float Y, float Radius)[] Puffs =
+        [(-0.75f, 0.1f, 0.6f), (0.7f, 0.15f, 0.65f), (0, 0.2f, 0.8f), (-0.2f, -0.05f, 0.45f)];
 
     protected override void OnEnable()
     {

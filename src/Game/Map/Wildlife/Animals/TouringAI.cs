@@ -23,7 +23,8 @@ public abstract class TouringAI : WildlifeAI
             var (from, to) = (places[(i + places.Count - 1) % places.Count], places[i]);
             tour.Hold(Chance.Life.Next(wildlifeData.MinWaitSeconds, wildlifeData.MaxWaitSeconds));
             tour.Call(() => OnDeparture(to));
-            tour.Append(Tween.Value(0f, 1f, Vector3.Distance(from, to) / wildlifeData.Speed, share => Transform.Position = PlaceOn(from, to, share)).Eased(Ease.Linear));
+            tour.Append(Tween.Value(0f, 1f, Vector3.Distance(from, to) / wildlifeData.Speed,
+                share => Transform.Position = PlaceOn(from, to, share)).Eased(Ease.Linear));
             tour.Call(OnArrival);
         }
 
@@ -48,6 +49,7 @@ public abstract class TouringAI : WildlifeAI
     private static Vector3 PlaceOn(Vector3 from, Vector3 to, float share)
     {
         var rest = 1 - share;
-        return (rest * rest * rest * from) + (3 * rest * rest * share * (from + Bow)) + (3 * rest * share * share * (to + Bow)) + (share * share * share * to);
+        return (rest * rest * rest * from) + (3 * rest * rest * share * (from + Bow)) + (3 * rest * share * share * (to + Bow))
+            + (share * share * share * to);
     }
 }

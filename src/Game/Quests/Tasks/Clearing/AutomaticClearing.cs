@@ -39,7 +39,8 @@ public sealed class AutomaticClearing
 
     private void GiveRewards(MapItemDefinition item)
     {
-        if (_mapItemInfoManager.GetInfo(item) is not { } info || _mapItemInfoManager.GetItemFilteredRewards(info) is not { Count: > 0 } rewards) return;
+        if (_mapItemInfoManager.GetInfo(item) is not { } info
+            || _mapItemInfoManager.GetItemFilteredRewards(info) is not { Count: > 0 } rewards) return;
         _exchangeManagerWrapper.ProcessAtomic(rewards, LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)info.Type);
     }
 }

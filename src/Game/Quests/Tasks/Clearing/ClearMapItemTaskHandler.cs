@@ -55,13 +55,15 @@ public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintable
         var (type, subType) = (task.TaskInfo.ItemType(), task.TaskInfo.SubType());
         if (HasPictureOfItsKind(type)) SetTaskThumbnail(image, type, task.TaskInfo.ThumbnailName);
         else if (subType == Sword) ThumbnailProvider.SetSprite(image, ThumbnailBundle, ThumbnailPrefix + Sword);
-        else if (subType.StartsWith(Treasure, StringComparison.Ordinal)) ThumbnailProvider.SetSprite(image, ThumbnailBundle, ThumbnailOf(MapItemType.Chest));
+        else if (subType.StartsWith(Treasure, StringComparison.Ordinal))
+            ThumbnailProvider.SetSprite(image, ThumbnailBundle, ThumbnailOf(MapItemType.Chest));
         else base.SetThumbnailSprite(image, task);
     }
 
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {
-        foreach (var item in task.TargetsOn(_mapPlacementDataManager.GetMapDataModel(mapIndex)).Take(task.Target)) _automaticClearing.Clear(mapIndex, item);
+        foreach (var item in task.TargetsOn(_mapPlacementDataManager.GetMapDataModel(mapIndex)).Take(task.Target))
+            _automaticClearing.Clear(mapIndex, item);
     }
 
     public MapCellHintData? GetHintableMapCell(QuestTaskModel task) => _hintableCells.Find(task.QuestInfo.MapIndex, task.TaskInfo);

@@ -54,5 +54,6 @@ public sealed class SpendExchangeTaskHandler : RemarkTaskHandler
     protected override string GetTitleKey(QuestTaskModel task) => "task.spend.exchange";
 
     protected override string GetHintText() => LocalizationManager.GetLocalizedString(
-        "task.hint.spend.exchange", "exchangeName", LocalizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(Coins)));
+        "task.hint.spend.exchange", "exchangeName",
+        LocalizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(Coins)));
 }

@@ -28,5 +28,6 @@ public abstract class GoodsTaskHandler : BasicTaskHandler
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) => InventoryInfoProvider.SetIcon(image, GoodsOf(task));
 
-    protected static int GoodsOf(QuestTaskModel task) => task.TaskInfo.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
+    protected static int GoodsOf(QuestTaskModel task) =>
+        task.TaskInfo.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
 }

@@ -45,11 +45,13 @@ public sealed class CollectResourceItemTaskHandler : StorageTaskHandler, IMapCel
     public override TaskType TaskType => TaskType.CollectResourceItem;
 
     public override bool IsTaskReadyToComplete(QuestTaskModel task) => _productionManager.IsProductCompletedInAnyBuilding(GoodsOf(task))
-        || _farmManager.IsProductCompletedInAnyBuilding(GoodsOf(task)) || _animalBuildingManager.IsProductCompletedInAnyBuilding(GoodsOf(task))
+        || _farmManager.IsProductCompletedInAnyBuilding(GoodsOf(task))
+        || _animalBuildingManager.IsProductCompletedInAnyBuilding(GoodsOf(task))
         || _treeFarmManager.IsProductCompletedInAnyBuilding(GoodsOf(task));
 
     public MapCellHintData? GetHintableMapCell(QuestTaskModel task) =>
-        _resourceItemSearcher.FindAllMapItemsInMap(task.QuestInfo.MapIndex, GoodsOf(task)).GetGuidableDefinitions(_hintableCells.Viewpoint).FirstOrDefault()
+        _resourceItemSearcher.FindAllMapItemsInMap(task.QuestInfo.MapIndex, GoodsOf(task)).GetGuidableDefinitions(_hintableCells.Viewpoint)
+            .FirstOrDefault()
             is { } source ? new(source.MapIndex, source.Rect.Position) : null;
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.collect";
@@ -80,7 +82,9 @@ public sealed class HaveResourceItemTaskHandler : StorageTaskHandler
     protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.have";
     protected override void OnGoodsChanged(int goods, int before, int now) => Report(goods, now, QuestNotifyStrategy.Changing);
 
-    /// <summary>The next quest wants to mend the ship with them. Whoever has done so before the story asked may find no others for a long time.</summary>
+    /// <summary>
+    /// The next quest wants to mend the ship with them. Whoever has done so before the story asked may find no others for a long time.
+    /// </summary>
     private bool WentIntoShip(QuestTaskModel task)
     {
         if (task.QuestInfo is not StoryQuestInfo quest) return false;

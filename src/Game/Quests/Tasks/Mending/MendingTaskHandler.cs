@@ -19,7 +19,8 @@ public abstract class MendingTaskHandler : BasicTaskHandler, IMapCellHintableTas
     [Inject] protected readonly HintableCells HintableCells = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    protected override IEnumerable<IService> Needs => [.. base.Needs, MapLoadManager, MapPlacementDataManager, RestorationManager, BuildingInfoManager];
+    protected override IEnumerable<IService> Needs =>
+        [.. base.Needs, MapLoadManager, MapPlacementDataManager, RestorationManager, BuildingInfoManager];
 
     public override List<MapItemDefinition> GetMapItemDefinitions(QuestTaskModel task) => task.TaskInfo.TargetsOn(MapOf(task.TaskInfo));
 
@@ -46,7 +47,8 @@ public abstract class MendingTaskHandler : BasicTaskHandler, IMapCellHintableTas
     public override string GetTranslation(QuestTaskModel task) => FindOwnWords(task) ?? (
         BuildingInfoManager.GetRestorableBuildingInfo(task.TaskInfo.SubType()) is { } building && GetTitleKey(task) is { Length: > 0 } deed
             ? LocalizationManager.GetLocalizedString(
-                "task.mapitem.restore", "building", LocalizationManager.GetLocalizedString(building.TranslationKey), "deed", LocalizationManager.GetLocalizedString(deed))
+                "task.mapitem.restore", "building", LocalizationManager.GetLocalizedString(building.TranslationKey), "deed",
+                LocalizationManager.GetLocalizedString(deed))
             : "");
 
     /// <summary>What the button of the present stage says, such as "Mend".</summary>

@@ -29,7 +29,8 @@ public sealed class RestoreMapItemMultipleTaskHandler : BasicTaskHandler
     public override void ShowHint(QuestTaskModel task)
     {
         var mapIndex = task.TaskInfo.MapIndex();
-        TaskHintHelper.ShowMapItem(task.TaskInfo.Kinds(), MapTypeHelper.IsEvent(mapIndex) ? _mapEventManager.GetCurrentEventMapName() : mapIndex);
+        TaskHintHelper.ShowMapItem(task.TaskInfo.Kinds(),
+            MapTypeHelper.IsEvent(mapIndex) ? _mapEventManager.GetCurrentEventMapName() : mapIndex);
     }
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.restore.multiple";

@@ -16,7 +16,8 @@ public sealed class RestoreMapItemTaskHandler : MendingTaskHandler
     {
         if (MapOf(task.TaskInfo) is not { } map) return task.Progress;
         var subType = task.TaskInfo.SubType();
-        return task.TaskInfo.TargetsOn(map).Count(item => RestorationManager.IsRestorationFinished(task.QuestInfo.MapIndex, item.Id, subType))
+        return task.TaskInfo.TargetsOn(map)
+            .Count(item => RestorationManager.IsRestorationFinished(task.QuestInfo.MapIndex, item.Id, subType))
             + _subItemCounter.GetFinishedRestorablesCount(map.MapDefinitionsRawData, subType);
     }
 
@@ -25,7 +26,8 @@ public sealed class RestoreMapItemTaskHandler : MendingTaskHandler
 
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {
-        foreach (var building in task.TargetsOn(MapOf(task)).Take(task.Target).Where(item => !RestorationManager.IsRestorationFinished(item)))
+        foreach (var building in task.TargetsOn(MapOf(task)).Take(task.Target)
+            .Where(item => !RestorationManager.IsRestorationFinished(item)))
             RestorationManager.AutoCompleteRestoration(task.MapIndex(), building);
     }
 

@@ -22,8 +22,10 @@ public sealed class UpgradeSailTaskHandler : BasicTaskHandler, IMapCellHintableT
 
     protected override IEnumerable<IService> Needs => [.. base.Needs, _mapLoadManager, _mapPlacementDataManager, _sailManager];
 
-    public override int GetTrueProgress(QuestTaskModel task) => ShipOf(task.TaskInfo) is { } ship ? _sailManager.GetStage(ship) : task.Progress;
-    public override bool IsTaskReadyToComplete(QuestTaskModel task) => ShipOf(task.TaskInfo) is { } ship && _sailManager.IsReadyToUpgradeStage(ship);
+    public override int GetTrueProgress(QuestTaskModel task) =>
+        ShipOf(task.TaskInfo) is { } ship ? _sailManager.GetStage(ship) : task.Progress;
+    public override bool IsTaskReadyToComplete(QuestTaskModel task) =>
+        ShipOf(task.TaskInfo) is { } ship && _sailManager.IsReadyToUpgradeStage(ship);
     public override List<MapItemDefinition> GetMapItemDefinitions(QuestTaskModel task) => task.TaskInfo.TargetsOn(Home);
 
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
@@ -34,7 +36,9 @@ public sealed class UpgradeSailTaskHandler : BasicTaskHandler, IMapCellHintableT
     public override void ShowHint(QuestTaskModel task)
     {
         var (type, subType) = (task.TaskInfo.ItemType(), task.TaskInfo.SubType());
-        var ship = _mapLoadManager.IsActiveMapBase() ? _mapItemSearcher.FindMapItem(type, subType).DirectlyInteractableItems.FirstOrDefault() : null;
+        var ship = _mapLoadManager.IsActiveMapBase()
+            ? _mapItemSearcher.FindMapItem(type, subType).DirectlyInteractableItems.FirstOrDefault()
+            : null;
         if (ship is null) TaskHintHelper.ShowMapItem(MapTypeHelper.BaseMapIndex, type, subType);
         else if (_mapLoadManager.GetActiveMap()!.MapItemsController.GetMapItemAtCell(ship.Rect.Position) is { } item)
             _signalBus.Fire(new MapItemTouchSuccessSignal(item));

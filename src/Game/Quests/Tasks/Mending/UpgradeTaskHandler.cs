@@ -19,7 +19,8 @@ public sealed class UpgradeTaskHandler : BasicTaskHandler
         BuildingsFor(task.TaskInfo).Select(_buildingUpgradeManager.GetUpgradeStage).FirstOrDefault(stage => stage >= 1, task.Progress);
 
     public override bool IsTaskReadyToComplete(QuestTaskModel task) =>
-        BuildingsFor(task.TaskInfo).FirstOrDefault() is { } building && _buildingUpgradeManager.IsReadyToCompleteUpgradeRequirement(building);
+        BuildingsFor(task.TaskInfo).FirstOrDefault() is { } building
+            && _buildingUpgradeManager.IsReadyToCompleteUpgradeRequirement(building);
 
     public override void ShowHint(QuestTaskModel task)
     {
@@ -31,5 +32,6 @@ public sealed class UpgradeTaskHandler : BasicTaskHandler
     /// <summary>The first one on each map.</summary>
     private IEnumerable<MapItemDefinition> BuildingsFor(TaskInfo task) => task.ItemType() == MapItemType.None
         ? []
-        : _mainMapPlacementDataManager.GetAllMapDataModels().Values.Select(map => task.TargetsOn(map).FirstOrDefault()).OfType<MapItemDefinition>();
+        : _mainMapPlacementDataManager.GetAllMapDataModels().Values.Select(map => task.TargetsOn(map).FirstOrDefault())
+            .OfType<MapItemDefinition>();
 }

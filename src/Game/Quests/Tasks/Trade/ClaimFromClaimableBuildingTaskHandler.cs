@@ -14,7 +14,8 @@ public sealed class ClaimFromClaimableBuildingTaskHandler : BasicTaskHandler
         MatchesWithArrayParameters(task, parameters, ArrayKeys, ignoreMapIndex: false);
 
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowMapItem(
-        [.. task.TaskInfo.SubTypes().Select(subType => new MapItemTypeTuple(MapItemType.ClaimableBuilding, subType))], task.TaskInfo.MapIndex());
+        [.. task.TaskInfo.SubTypes().Select(subType => new MapItemTypeTuple(MapItemType.ClaimableBuilding, subType))],
+        task.TaskInfo.MapIndex());
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.claim.fromclaimable";
 }

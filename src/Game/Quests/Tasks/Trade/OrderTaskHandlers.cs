@@ -13,7 +13,8 @@ public sealed class CompleteOrderTaskHandler : BasicTaskHandler
     public override TaskType TaskType => TaskType.CompleteOrder;
 
     public override bool IsTaskReadyToComplete(QuestTaskModel task) =>
-        _merchantManager.GetDefaultMapItemDefinition() is { } market && _merchantManager.GetReadyOrderCount(MapTypeHelper.BaseMapIndex, market.Id!) > 0;
+        _merchantManager.GetDefaultMapItemDefinition() is { } market
+            && _merchantManager.GetReadyOrderCount(MapTypeHelper.BaseMapIndex, market.Id!) > 0;
 
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowMapItem(MapItemType.MerchantBuilding, MerchantOf(task));
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
@@ -64,7 +65,8 @@ public sealed class GainEnergyTaskHandler : BuildingDeedTaskHandler
 
     public override void ShowHint(QuestTaskModel task)
     {
-        if (MapTypeHelper.IsEventMap(task.QuestInfo.MapIndex)) TaskHintHelper.ShowMapItem(task.QuestInfo.MapIndex, Building, task.TaskInfo.SubType());
+        if (MapTypeHelper.IsEventMap(task.QuestInfo.MapIndex))
+            TaskHintHelper.ShowMapItem(task.QuestInfo.MapIndex, Building, task.TaskInfo.SubType());
         else base.ShowHint(task);
     }
 }

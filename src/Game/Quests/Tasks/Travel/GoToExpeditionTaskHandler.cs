@@ -24,8 +24,11 @@ public sealed class GoToExpeditionTaskHandler : BasicTaskHandler, IInitializable
     public override string GetTranslation(QuestTaskModel task)
     {
         var mapIndex = task.TaskInfo.MapIndex();
-        var map = MapTypeHelper.IsEventMap(mapIndex) ? _mapEventManager.GetEventMapInfoByName(mapIndex) : _mapInfoManager.GetMapInfo(mapIndex);
-        return LocalizationManager.GetLocalizedString(GetTitleKey(task), "mapName", LocalizationManager.GetLocalizedString(map?.TranslationKey ?? mapIndex));
+        var map = MapTypeHelper.IsEventMap(mapIndex)
+            ? _mapEventManager.GetEventMapInfoByName(mapIndex)
+            : _mapInfoManager.GetMapInfo(mapIndex);
+        return LocalizationManager.GetLocalizedString(GetTitleKey(task), "mapName",
+            LocalizationManager.GetLocalizedString(map?.TranslationKey ?? mapIndex));
     }
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.expedition.goto";

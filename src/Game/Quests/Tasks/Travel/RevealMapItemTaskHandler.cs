@@ -41,7 +41,8 @@ public sealed class RevealMapItemTaskHandler : BasicTaskHandler, IMapCellHintabl
         var target = task.TargetsOn(map).Find(item => !_mapClearDataManager.IsPositionCleared(task.MapIndex(), item.Rect.Position));
         if (target is not null) _unlockManager.SetMapItemUnlocked(target);
         else LogManager.sendLogErrorEvent(
-            "Cannot find mapItem for RevealMapItemTask for autoComplete", LogPriority.HIGH, nameof(RevealMapItemTaskHandler), nameof(AutoCompleteTask));
+            "Cannot find mapItem for RevealMapItemTask for autoComplete", LogPriority.HIGH, nameof(RevealMapItemTaskHandler),
+            nameof(AutoCompleteTask));
     }
 
     public MapCellHintData? GetHintableMapCell(QuestTaskModel task) => _hintableCells.Find(task.QuestInfo.MapIndex, task.TaskInfo);

@@ -4,7 +4,9 @@ using BrindleCove.Game.Shop.Ads.Provider;
 
 namespace BrindleCove.Game.Shop.Ads.Consent;
 
-/// <summary>Before the first film of a session the player says what they allow. Without their answer there are no films until the next start.</summary>
+/// <summary>
+/// Before the first film of a session the player says what they allow. Without their answer there are no films until the next start.
+/// </summary>
 public sealed class AdConsentFlow
 {
     [Inject] private readonly IAdConsentModule _module = null!;
@@ -58,7 +60,8 @@ public sealed class AdConsentFlow
         _signalBus.Fire<AdConsentHiddenSignal>();
         if (error != null)
         {
-            LogManager.sendLogErrorEvent("Consent, consentError : " + error, LogPriority.HIGH, nameof(AdActivationManager), nameof(OnAnswered));
+            LogManager.sendLogErrorEvent("Consent, consentError : " + error, LogPriority.HIGH, nameof(AdActivationManager),
+                nameof(OnAnswered));
             return;
         }
 

@@ -10,7 +10,8 @@ public static class FilmBuilders
     public static Sprite? Teller => Pictures.FindPortrait("pella");
 
     /// <summary>Leads to a film: wood with the face of its teller.</summary>
-    public static T FilmButton<T>(this Builder b, Component parent, float width = 260, float height = ButtonBuilders.Height) where T : Button
+    public static T FilmButton<T>(this Builder b, Component parent, float width = 260, float height = ButtonBuilders.Height)
+        where T : Button
     {
         var button = b.Button<T>(parent, ButtonColor.Wood, "verb.watch", width, height);
         var face = b.Picture(button.Face().Content, Teller, height * FaceShare);

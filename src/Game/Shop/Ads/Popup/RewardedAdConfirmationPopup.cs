@@ -38,7 +38,8 @@ public sealed class RewardedAdConfirmationPopup : GamePopup<RewardedAdConfirmati
         popup.RewardArea = b.Inset(popup.Body, 480, 200).RectTransform;
         b.Glow(popup.RewardArea, 110).CenteredAt(Align.MiddleCenter, -70, 0);
         popup.RewardIcon = b.Picture(popup.RewardArea, null, 160).CenteredAt(Align.MiddleCenter, -74, 0);
-        popup.RewardText = b.Label(popup.RewardArea, TextStyle.Number.Sized(66).Aligned(Align.MiddleLeft).OneLine, "", 160, 80).CenteredAt(Align.MiddleCenter, 100, 0);
+        popup.RewardText = b.Label(popup.RewardArea, TextStyle.Number.Sized(66).Aligned(Align.MiddleLeft).OneLine, "", 160, 80)
+            .CenteredAt(Align.MiddleCenter, 100, 0);
         b.Text(popup.Body, TextStyle.Hint, "ui.popup.confirmation.rewarded.ad.definition");
         popup.AcceptButton = popup.WatchButton = b.FilmButton<VelButton>(popup.Footer, 300, 88);
         return popup;

@@ -17,7 +17,8 @@ public sealed class CoveFilms : IAdProvider, IAdConsentModule
     public void Init(string adUnitIdentifier) { }
     public void LoadAd() => _isLoaded = true;
     public bool IsRewardAdAvailable() => _isLoaded;
-    public bool ShowRewardAd() => _isLoaded && _popupManager.Show(new FilmPopupData(() => _rewardEarned?.Invoke(), () => _hidden?.Invoke())) != null;
+    public bool ShowRewardAd() =>
+        _isLoaded && _popupManager.Show(new FilmPopupData(() => _rewardEarned?.Invoke(), () => _hidden?.Invoke())) != null;
     public void SetRewardCallback(Action action) => _rewardEarned = action;
     public void SetHiddenCallback(Action action) => _hidden = action;
 

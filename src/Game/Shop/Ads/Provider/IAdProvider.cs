@@ -1,6 +1,9 @@
 namespace BrindleCove.Game.Shop.Ads.Provider;
 
-/// <summary>Who has the films. Whoever puts a service for advertisements round a class of this kind binds it in the place of <see cref="CoveFilms"/>.</summary>
+/// <summary>
+/// Who has the films. Whoever puts a service for advertisements round a class of this kind binds it in the place of <see
+/// cref="CoveFilms"/>.
+/// </summary>
 public interface IAdProvider
 {
     /// <param name="adUnitIdentifier">By which the service knows our films. See <see cref="AdUnits"/>.</param>

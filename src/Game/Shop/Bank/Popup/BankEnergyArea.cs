@@ -4,8 +4,8 @@ using BrindleCove.Game.Shop.Ads;
 namespace BrindleCove.Game.Shop.Bank.Popup;
 
 /// <summary>
-/// Energy and dynamite for gems, and energy for a film, or for nothing from friends. What the player can't use yet isn't there. Built once for
-/// each opening.
+/// Energy and dynamite for gems, and energy for a film, or for nothing from friends. What the player can't use yet isn't there. Built once
+/// for each opening.
 /// </summary>
 public sealed class BankEnergyArea : Component
 {
@@ -42,7 +42,8 @@ public sealed class BankEnergyArea : Component
         _energyItems.Sort((one, other) => one.Value.CompareTo(other.Value));
         foreach (var item in _energyItems) item.Transform.MoveToFront();
 
-        if (_adActivationManager.IsDeviceAdCompatible() && _adActivationManager.GetLevelAhead(AdKeys.ENERGY_BUY_POPUP_AD) == 0 && _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.ENERGY_BUY_POPUP_AD) is { } info)
+        if (_adActivationManager.IsDeviceAdCompatible() && _adActivationManager.GetLevelAhead(AdKeys.ENERGY_BUY_POPUP_AD) == 0
+            && _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.ENERGY_BUY_POPUP_AD) is { } info)
         {
             _adItem = BankTemplates.Film.Create(RootPowerUpItems);
             _adItem.Init(info, bankPopup);

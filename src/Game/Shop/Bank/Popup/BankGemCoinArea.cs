@@ -36,16 +36,23 @@ public sealed class BankGemCoinArea : Component
 
         // Who has paid lately sees the large packs first. They don't change places while they look at them.
         _isReversed = _paymentManager.GetTotalPayment() >= 1
-            && Timestamp.GetServerTimeInSeconds() - (_paymentManager.GetLastPaymentTime() ?? 0) < _configurationManager.GetIntConfiguration("BankPackage.Days", 7) * DaySeconds;
+            && Timestamp.GetServerTimeInSeconds() - (_paymentManager.GetLastPaymentTime()
+                ?? 0) < _configurationManager.GetIntConfiguration("BankPackage.Days", 7) * DaySeconds;
         if (IsIAPAvailable()) return;
         LogManager.sendLogErrorEvent(
             "IAP not available. Check log extra!", LogPriority.HIGH, nameof(BankPopup), "BankPopup/Start/BankGemCoinArea/Init",
-            new Dictionary<string, object?> { ["iapAvailability"] = _paymentManager.GetIAPAvailability().ToString(), ["source"] = bankPopup.Data.Source.ToString() });
+            new Dictionary<string, object?>
+            {
+                ["iapAvailability"] = _paymentManager.GetIAPAvailability()
+                .ToString(),
+                ["source"] = bankPopup.Data.Source.ToString()
+            });
     }
 
     /// <summary>Something could be bought in this run, though perhaps not at this moment.</summary>
     public bool IsIAPAvailable() =>
-        _paymentManager.GetIAPAvailability() is IAPAvailability.InitializingStore or IAPAvailability.NoConnection or IAPAvailability.Available;
+        _paymentManager.GetIAPAvailability(
+            ) is IAPAvailability.InitializingStore or IAPAvailability.NoConnection or IAPAvailability.Available;
 
     public IReadOnlyList<BankPackageItem> GetBankItems() => _bankItems;
 
@@ -76,7 +83,8 @@ public sealed class BankGemCoinArea : Component
     }
 
     /// <summary>The guide also remembers goods to which the player was led on the island. They are no reason to move the shelves.</summary>
-    private bool IsHinted(Package package) => _bankPopup.Data.Source is BankPopupShowSource.ResourceItemHint or BankPopupShowSource.DecorationItemHint
+    private bool IsHinted(Package package) =>
+        _bankPopup.Data.Source is BankPopupShowSource.ResourceItemHint or BankPopupShowSource.DecorationItemHint
         && _guideManager.GetPreSelectResourceItem() is >= 0 and var item
         && (_paymentHandler.IsBankPackageHaveExchangeData(package, ExchangeType.ResourceItem, item)
             || _paymentHandler.IsBankPackageHaveExchangeData(package, ExchangeType.DecorationItem, item));

@@ -65,7 +65,8 @@ public sealed class BankPackageItem : Component
     public void HighlightItem(int hinted)
     {
         Beat(Transform, 1.05f, 0.3f, times: 3);
-        if (_extras.FindIndex(extra => extra.Type is ExchangeType.ResourceItem or ExchangeType.DecorationItem && extra.SubType == hinted) is >= 0 and var place)
+        if (_extras.FindIndex(extra => extra.Type is ExchangeType.ResourceItem or ExchangeType.DecorationItem
+            && extra.SubType == hinted) is >= 0 and var place)
             Beat(Extras[place].Root.Transform, 1.1f, 1, times: 5);
 
         static void Beat(Transform transform, float scale, float seconds, int times) =>
@@ -113,9 +114,11 @@ public static class BundleContents
     {
         var energy = contents.FirstOrDefault(exchange => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Energy });
         var coins = contents.FirstOrDefault(exchange => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin });
-        var powerUp = contents.FirstOrDefault(exchange => exchange.Type == ExchangeType.PowerUp && exchange.SubType != PowerUpType.EncounterPotion);
+        var powerUp =
+            contents.FirstOrDefault(exchange => exchange.Type == ExchangeType.PowerUp && exchange.SubType != PowerUpType.EncounterPotion);
         var shown = contents.Where(exchange =>
-            exchange is not { Type: ExchangeType.Score, SubType: ScoreType.Gem } && exchange != energy && exchange != coins && exchange != powerUp).ToList();
+            exchange is not { Type: ExchangeType.Score, SubType: ScoreType.Gem } && exchange != energy && exchange != coins
+                && exchange != powerUp).ToList();
         if (energy != null) shown.Insert(0, energy);
         if (powerUp != null && shown.Count > 0) shown.Insert(1, powerUp);
         if (coins != null && shown.Count > 1) shown.Insert(2, coins);
@@ -123,7 +126,8 @@ public static class BundleContents
     }
 
     /// <summary>Coins by the thousand, everything else by the piece.</summary>
-    public static string Describe(ExchangeData exchange, LocalizationManager texts) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin }
+    public static string Describe(ExchangeData exchange, LocalizationManager texts) =>
+        exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin }
         ? texts.GetLocalizedNumber(exchange.Value / 1000f, "0.#") + texts.GetLocalizedString(Thousands)
         : string.Create(CultureInfo.InvariantCulture, $"x{exchange.Value}");
 }

@@ -117,7 +117,8 @@ public sealed class BankPopup : GamePopup<BankPopupData>
         Refresh();
         SetButtonsActive(true);
         LogManager.LogAction(LogConstants.BANKPOPUP_PAYMENT_SUCCESS, extra: Source);
-        if (signal.Package.Category == PaymentConstants.IapCategoryGoldPass) LogManager.LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_BANK, extra: Source);
+        if (signal.Package.Category == PaymentConstants.IapCategoryGoldPass)
+            LogManager.LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_BANK, extra: Source);
     }
 
     private void SetButtonsActive(bool isActive)

@@ -42,7 +42,8 @@ public sealed class BankPopupAdItem : Component
     {
         var label = NotReadyButton.Face().Label;
         label.Text = _localizationManager.GetLocalizedString("label.later");
-        if (!_adActivationManager.CheckMemoryLimit()) NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_device_low_memory"));
+        if (!_adActivationManager.CheckMemoryLimit())
+            NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_device_low_memory"));
         else if (_adActivationManager.GetSecondsToNextFilm(AdKeys.ENERGY_BUY_POPUP_AD) > 0)
         {
             label.Text = Wait(TimeFormat.Short, 1);

@@ -48,7 +48,8 @@ public sealed class BankPopupDynamiteItem : Component
         AreaText.Text = string.Create(CultureInfo.InvariantCulture, $"{side} x {side}");
         for (var i = 0; i < Images.Count; i++) Images[i].Object.SetActive(i == order - 1);
         _value = _configManager.GetIntConfiguration($"EnergyShopPopup.DynamitePack{order}.Value", 1);
-        PurchaseButton.Init(_configManager.GetIntConfiguration($"EnergyShopPopup.DynamitePack{order}.Price", 20), PurchaseItem, GemSpendReasonType.BuyDynamite);
+        PurchaseButton.Init(_configManager.GetIntConfiguration($"EnergyShopPopup.DynamitePack{order}.Price", 20), PurchaseItem,
+            GemSpendReasonType.BuyDynamite);
         UseButton.Clicked.Add(OnUseButtonClick);
         Refresh();
     }
@@ -69,9 +70,11 @@ public sealed class BankPopupDynamiteItem : Component
             _bankPopup.SetTab(ScoreType.Gem);
             return;
         }
-        if (!_exchangeManagerWrapper.ProcessAtomic([price, new ExchangeData(ExchangeType.PowerUp, _powerUpType, _value)], _logConstant)) return;
+        if (!_exchangeManagerWrapper.ProcessAtomic([price, new ExchangeData(ExchangeType.PowerUp, _powerUpType, _value)], _logConstant))
+            return;
         LogManager.LogAction(_logConstant);
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+            PurchaseButton.Transform.Position, new(price), true, null, null, true);
         Refresh();
     }
 

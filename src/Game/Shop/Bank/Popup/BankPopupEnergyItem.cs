@@ -35,7 +35,8 @@ public sealed class BankPopupEnergyItem : Component
         Value = _configManager.GetIntConfiguration($"EnergyShopPopup.Pack{order}.Value", 50);
         EnergyText.Text = string.Create(CultureInfo.InvariantCulture, $"+{Value}");
         for (var i = 0; i < Images.Count; i++) Images[i].Object.SetActive(i == order - 1);
-        PurchaseButton.Init(_configManager.GetIntConfiguration($"EnergyShopPopup.Pack{order}.Price", 10), PurchaseItem, GemSpendReasonType.BuyEnergy);
+        PurchaseButton.Init(_configManager.GetIntConfiguration($"EnergyShopPopup.Pack{order}.Price", 10), PurchaseItem,
+            GemSpendReasonType.BuyEnergy);
     }
 
     public void PurchaseItem()
@@ -48,12 +49,14 @@ public sealed class BankPopupEnergyItem : Component
         }
         if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.ENERGY_PURCHASE_PACK, _order)) return;
 
-        LogManager.LogAction(LogConstants.ENERGY_PURCHASE_PACK, _order, new Dictionary<string, object?> { ["PopupReason"] = "EnergyShopPopup" });
+        LogManager.LogAction(LogConstants.ENERGY_PURCHASE_PACK, _order,
+            new Dictionary<string, object?> { ["PopupReason"] = "EnergyShopPopup" });
         var energy = _exchangeManagerWrapper.Commit(
             new ExchangeData(ExchangeType.Score, ScoreType.Energy, Value), LogConstants.ENERGY_PURCHASE_PACK, _order);
         _tweenManager.CreateRewardTweenBetweenPositions<UIRewardTween>(
             Images[_order - 1].Position, _bankPopup.EnergyHudComponent.Transform.Position, new RewardTweenData(energy.ExchangeData),
             energy.Keep, null, null, MostIcons, false);
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+            PurchaseButton.Transform.Position, new(price), true, null, null, true);
     }
 }

@@ -33,13 +33,16 @@ public sealed class BankPopupHudComponent : Component
     private void Roll()
     {
         _textValueTween?.Kill();
-        _textValueTween = Tween.Value((float)_shown, Amount, RollSeconds, value => Write((int)value)).Eased(Ease.Linear).On(this).OnComplete(() => Write(Amount));
+        _textValueTween = Tween.Value((float)_shown, Amount, RollSeconds, value => Write((int)value)).Eased(Ease.Linear).On(this)
+            .OnComplete(() => Write(Amount));
     }
 
     private void Write(int amount)
     {
         _shown = amount;
-        var most = ScoreType == Framework.Data.ScoreType.Energy ? _inventoryManager.GetValue(ExchangeType.Score, Framework.Data.ScoreType.MaxEnergy) : 0;
+        var most = ScoreType == Framework.Data.ScoreType.Energy
+            ? _inventoryManager.GetValue(ExchangeType.Score, Framework.Data.ScoreType.MaxEnergy)
+            : 0;
         AmountText.Text = most > amount
             ? string.Create(CultureInfo.InvariantCulture, $"{amount}/{most}")
             : _localizationManager.GetLocalizedNumber(amount);

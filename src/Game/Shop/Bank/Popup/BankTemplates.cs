@@ -75,7 +75,8 @@ public static class BankTemplates
         var counter = b.Counter(window, "pebble", 130, plus: false);
         var purse = counter.Root.At(Align.UpperRight, -624, 72).Object.Add<PebblePurse>();
         purse.AmountText = counter.Text;
-        var sign = b.Slice(counter.Root, "sign-driftwood", 880, 84).CenteredAt(Align.MiddleCenter, -127, 90); // over the middle of the window
+        // Over the middle of the window
+        var sign = b.Slice(counter.Root, "sign-driftwood", 880, 84).CenteredAt(Align.MiddleCenter, -127, 90);
         sign.Transform.LocalEulerAngles = new(0, 0, -0.8f);
         b.Text(sign, TextStyle.Heading.Sized(40).OneLine, "toystore.sign", 740, 52).CenteredAt(Align.MiddleCenter, 0, 2);
         return purse;
@@ -94,8 +95,10 @@ public static class BankTemplates
     private static BankEnergyArea EnergyArea(this Builder b, RectTransform window)
     {
         var area = b.Group(window, "Energy").Filling().Object.Add<BankEnergyArea>();
-        area.RootEnergyOffers = b.Row(area, CardStep - CardWidth).CenteredAt(Align.UpperCenter, -FriendsRoom, -82 - (CardHeight / 2)).Rect();
-        area.RootPowerUpItems = b.Row(area, CardStep - CardWidth).CenteredAt(Align.UpperCenter, -FriendsRoom, -442 - (CardHeight / 2)).Rect();
+        area.RootEnergyOffers =
+            b.Row(area, CardStep - CardWidth).CenteredAt(Align.UpperCenter, -FriendsRoom, -82 - (CardHeight / 2)).Rect();
+        area.RootPowerUpItems =
+            b.Row(area, CardStep - CardWidth).CenteredAt(Align.UpperCenter, -FriendsRoom, -442 - (CardHeight / 2)).Rect();
         area.Friends = b.Friends(area);
         return area;
     }
@@ -153,7 +156,8 @@ public static class BankTemplates
         {
             var field = b.Inset(card, 158, 70, 0.62f).CenteredAt(Align.LowerCenter, i % 2 == 0 ? -83 : 83, 176 - (i / 2 * 80));
             var icon = b.Picture(field, null, 56).CenteredAt(Align.MiddleLeft, 38, 1);
-            extras.Add(new(field.RectTransform, icon, b.Label(field, TextStyle.Number.Sized(28).OneLine, "", 84, 40).CenteredAt(Align.MiddleRight, -46, 1)));
+            extras.Add(new(field.RectTransform, icon, b.Label(field, TextStyle.Number.Sized(28).OneLine, "", 84, 40)
+                .CenteredAt(Align.MiddleRight, -46, 1)));
         }
 
         item.Extras = extras;
@@ -180,7 +184,9 @@ public static class BankTemplates
         var item = b.New<RectTransform>("DynamitePack").Sized(CardWidth, CardHeight).Object.Add<BankPopupDynamiteItem>();
         var card = b.Card(item);
         var place = b.PicturePlace(card);
-        item.Images = [.. new[] { "dynamite-small", "dynamite-medium", "dynamite-big" }.Select(icon => b.Icon(place, icon, 166).CenteredAt(Align.MiddleCenter))];
+        item.Images =
+            [.. new[] { "dynamite-small", "dynamite-medium", "dynamite-big" }.Select(icon => b.Icon(place, icon, 166)
+            .CenteredAt(Align.MiddleCenter))];
         item.AmountText = b.Label(card, TextStyle.Amount.Sized(40).OneLine, "", 90, 46).CenteredAt(Align.MiddleCenter, 78, 10);
         b.Icon(card, "task-rock", 50).CenteredAt(Align.LowerCenter, -58, 82);
         item.AreaText = b.Label(card, TextStyle.Number.Sized(34).OneLine, "", 120, 46).CenteredAt(Align.LowerCenter, 30, 82);

@@ -16,7 +16,8 @@ public sealed class ChainOfferArea : DockButton
     protected override bool IsReady => _chainOfferManager.IsReady() && _levelManager.IsReady() && _popupManager.IsReady();
 
     protected override DockLook? GetLook() => _chainOfferManager.IsActive(_levelManager.GetLevel())
-        ? DockLook.Now(Timestamp.GetServerTimeInSeconds() + (long)_chainOfferManager.GetRemainingTime(), _chainOfferManager.GetRemainingOfferCountUntilNextPaid())
+        ? DockLook.Now(Timestamp.GetServerTimeInSeconds() + (long)_chainOfferManager.GetRemainingTime(),
+            _chainOfferManager.GetRemainingOfferCountUntilNextPaid())
         : null;
 
     protected override void Begin()
@@ -31,7 +32,8 @@ public sealed class ChainOfferArea : DockButton
     protected override void Open()
     {
         LogManager.LogAction(LogConstants.CHAIN_OFFER_CLICK);
-        if (!_popupManager.CallIn(nameof(ChainOfferPopup)) && !_popupManager.IsOpen<ChainOfferPopup>() && !_popupManager.IsInQueue<ChainOfferPopup>())
+        if (!_popupManager.CallIn(nameof(ChainOfferPopup)) && !_popupManager.IsOpen<ChainOfferPopup>()
+            && !_popupManager.IsInQueue<ChainOfferPopup>())
             _popupManager.Queue(new PopupData(nameof(ChainOfferPopup), PopupQueueOrders.ChainOfferPopup));
     }
 }

@@ -18,7 +18,8 @@ public sealed class ChainOfferCompensationGiver : Service
     {
         if (!_isPlayerHere || !IsReady() || !_chainOfferManager.IsRemoteActive() || !_chainOfferManager.CheckCompensation()) return;
         var rewards = _chainOfferManager.GetRemainingRewardsUntilNextPaid();
-        _rewardGiver.Give(rewards, VelLogConstants.CHAIN_OFFER_COMPENSATION, "chain.offer.compensation.reward.popup.title", comesUnasked: true);
+        _rewardGiver.Give(rewards, VelLogConstants.CHAIN_OFFER_COMPENSATION, "chain.offer.compensation.reward.popup.title",
+            comesUnasked: true);
         _chainOfferManager.CheckChainOffer(); // the next run has waited for this
     }
 

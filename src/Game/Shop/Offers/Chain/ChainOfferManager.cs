@@ -76,7 +76,10 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         HasStatus(ChainOfferStatus.Finished) && !HasStatus(ChainOfferStatus.CompensationClaimed)
             && _stages?.HasPaidForAnyStage(_run.LastClaimedStageIndex) == true;
 
-    /// <summary>Those presents. They are asked for once: from then on they count as given. One that can't be given holds back neither the others nor the next run.</summary>
+    /// <summary>
+    /// Those presents. They are asked for once: from then on they count as given. One that can't be given holds back neither the others nor
+    /// the next run.
+    /// </summary>
     public List<ExchangeData> GetRemainingRewardsUntilNextPaid()
     {
         var packages = _stages?.GetRemainingPackagesUntilNextPaid(_run.LastClaimedStageIndex) ?? [];
@@ -124,8 +127,10 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes) => CheckChainOffer();
 
-    public override void LoadData() => _run = _dataManager.GetData<WispChainOfferData>(WispDataConstants.WISPDATA_KEYWORD_CHAINOFFER) ?? new();
-    public override void SaveData(bool isImmediate) => _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_CHAINOFFER, _run, isImmediate);
+    public override void LoadData() =>
+        _run = _dataManager.GetData<WispChainOfferData>(WispDataConstants.WISPDATA_KEYWORD_CHAINOFFER) ?? new();
+    public override void SaveData(bool isImmediate) =>
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_CHAINOFFER, _run, isImmediate);
 
     public override void Dispose()
     {
@@ -166,7 +171,8 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         if (!HasStatus(ChainOfferStatus.Finished)) _currentChainOfferData = data;
 
         // The store has delivered what was bought before the game ended.
-        if (_stages.Find(_run.LastClaimedStageIndex)?.AppReferenceId is { } primary && _paymentSessionTracker.HasPurchasedPackage(primary)) CountStage();
+        if (_stages.Find(_run.LastClaimedStageIndex)?.AppReferenceId is { } primary && _paymentSessionTracker.HasPurchasedPackage(primary))
+            CountStage();
         _signalBus.Fire<ChainOfferDataRefreshSignal>();
     }
 
@@ -174,7 +180,8 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     {
         var cheat = Preferences.GetText(CheatCollectionPlayerPrefKey);
         var collection = Read<ChainOfferCollection>(cheat) ?? _rawCollection;
-        var allowed = Read<ConfigIds>(_remoteConfigSyncManager.GetRemoteConfig(ABChainOfferEventIds, ABChainOfferEventIdsIndexKey, null))?.eventIds;
+        var allowed =
+            Read<ConfigIds>(_remoteConfigSyncManager.GetRemoteConfig(ABChainOfferEventIds, ABChainOfferEventIdsIndexKey, null))?.eventIds;
         return collection.ChainOfferData.FindAll(data => allowed?.Contains(data.Id) != false);
     }
 
@@ -186,7 +193,8 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         }
         catch (JsonException e)
         {
-            LogManager.sendLogErrorEvent("Cannot read chain offers", LogPriority.HIGH, nameof(ChainOfferManager), nameof(FilterChainOffers), e.GetExtra());
+            LogManager.sendLogErrorEvent(
+                "Cannot read chain offers", LogPriority.HIGH, nameof(ChainOfferManager), nameof(FilterChainOffers), e.GetExtra());
             return null;
         }
     }
@@ -194,7 +202,8 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     /// <summary>One that never ends a turn, or gives presents for ever, doesn't run.</summary>
     private bool IsSound(ChainOfferData data) => data.Interval > 0 && GetPackagesForOffer(data).IsSound;
 
-    private ChainOfferStages GetPackagesForOffer(ChainOfferData data) => new(data, _paymentManager.GetPackages(ChainOfferStages.IapChainOfferCategory));
+    private ChainOfferStages GetPackagesForOffer(ChainOfferData data) =>
+        new(data, _paymentManager.GetPackages(ChainOfferStages.IapChainOfferCategory));
 
     /// <summary>The run of the save goes on to its end, whatever else may have begun meanwhile.</summary>
     private ChainOfferTime? FindRunning()
@@ -239,7 +248,8 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         foreach (var unsound in _chainEvents.Where(data => !IsSound(data)))
         {
             LogManager.sendLogErrorEvent(
-                $"Chain offer {unsound.Id} needs an interval and a paid stage in its tail", LogPriority.HIGH, nameof(ChainOfferManager), nameof(UpdatePackages));
+                $"Chain offer {unsound.Id} needs an interval and a paid stage in its tail", LogPriority.HIGH, nameof(ChainOfferManager),
+                nameof(UpdatePackages));
         }
         if (_chainEvents.Find(data => data.Id == _run.EventId) is { } running) _stages = GetPackagesForOffer(running);
         CheckChainOffer();
@@ -256,7 +266,9 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         _signalBus.Fire<ChainOfferPrimaryStageChangedSignal>();
     }
 
-    /// <summary>Who pays in a store may come to the till after the run's end. Then the presents behind what they have bought are still owed.</summary>
+    /// <summary>
+    /// Who pays in a store may come to the till after the run's end. Then the presents behind what they have bought are still owed.
+    /// </summary>
     private void CountStage()
     {
         _run.LastClaimedStageIndex++;

@@ -15,7 +15,8 @@ public sealed class ChainOfferStages
         _row =
         [
             .. packages.SelectMany(package => (package.Attributes.ChainOfferPackageOrderMap ?? [])
-                .Where(place => place.eventId == data.Id).Select(place => new ChainOfferPackageWrapper(package, place.order))).OrderBy(stage => stage.StageOrder),
+                .Where(place => place.eventId == data.Id)
+                    .Select(place => new ChainOfferPackageWrapper(package, place.order))).OrderBy(stage => stage.StageOrder),
         ];
         _tail = _row.FindAll(stage => stage.StageOrder >= data.BeginRepeatStage);
     }
@@ -33,7 +34,8 @@ public sealed class ChainOfferStages
     }
 
     /// <summary>Something among the stages before this one was paid for.</summary>
-    public bool HasPaidForAnyStage(int index) => Enumerable.Range(0, Math.Min(index, _row.Count)).Any(stage => Find(stage) is { IsFree: false });
+    public bool HasPaidForAnyStage(int index) =>
+        Enumerable.Range(0, Math.Min(index, _row.Count)).Any(stage => Find(stage) is { IsFree: false });
 
     /// <summary>The presents from this stage on, up to the next one that has a price.</summary>
     public List<Package> GetRemainingPackagesUntilNextPaid(int index) =>

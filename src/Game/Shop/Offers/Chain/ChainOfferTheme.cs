@@ -19,7 +19,8 @@ public sealed class ChainOfferTheme
         if (string.IsNullOrEmpty(properties)) return;
         try
         {
-            foreach (var (name, color) in JsonSupport.LoadFromString<Dictionary<string, string>>(properties)) _colors[name] = Color.FromHex(color);
+            foreach (var (name, color) in JsonSupport.LoadFromString<Dictionary<string, string>>(properties))
+                _colors[name] = Color.FromHex(color);
         }
         catch (Exception e) when (e is JsonException or FormatException)
         {

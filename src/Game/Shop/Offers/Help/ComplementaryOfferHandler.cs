@@ -5,7 +5,9 @@ using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Offers.Help;
 
-/// <summary>Says how well an offer closes the gap between what the player has and what they need: 100 for each thing that fits exactly.</summary>
+/// <summary>
+/// Says how well an offer closes the gap between what the player has and what they need: 100 for each thing that fits exactly.
+/// </summary>
 public sealed class ComplementaryOfferHandler
 {
     private const float SELECTION_SCORE_THRESHOLD = 50;

@@ -12,9 +12,12 @@ using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Offers.Help;
 
-/// <summary>When somebody leaves a ruin that still lacks something, a neighbour may bring a little of it. Each of them rests afterwards.</summary>
+/// <summary>
+/// When somebody leaves a ruin that still lacks something, a neighbour may bring a little of it. Each of them rests afterwards.
+/// </summary>
 public sealed class ComplementaryOfferManager()
-    : PresentBringer(IapCategoryComplementaryOffer, LogConstants.COMPLEMENTARY_OFFER_ACTIVATED, LogConstants.COMPLEMENTARY_OFFER_BUY), IComplementaryOfferManager
+    : PresentBringer(IapCategoryComplementaryOffer, LogConstants.COMPLEMENTARY_OFFER_ACTIVATED, LogConstants.COMPLEMENTARY_OFFER_BUY),
+    IComplementaryOfferManager
 {
     public const string IapCategoryComplementaryOffer = "ComplementaryOffer";
     private const string TIMER_GROUP = IapCategoryComplementaryOffer;
@@ -44,19 +47,24 @@ public sealed class ComplementaryOfferManager()
     public TimerIdentifier GetOfferCooldownIdentifier(Package package) => new(TIMER_GROUP, $"{OFFER_TIMER_KEY}_{package.AppReferenceId}");
     public bool BaseInCooldown() => TimerManager.IsTimerExist(GetBaseCooldownIdentifier());
     public bool OfferInCooldown(Package package) => TimerManager.IsTimerExist(GetOfferCooldownIdentifier(package));
-    public bool RequirementsMet(Package package) => _requirementsHandlersManager.AreAllRequirementsMet(package.AppReferenceId ?? "", package.Requirements);
+    public bool RequirementsMet(Package package) =>
+        _requirementsHandlersManager.AreAllRequirementsMet(package.AppReferenceId ?? "", package.Requirements);
 
     public override void UpdatePackages() =>
-        _complementaryOffers = [.. PaymentManager.GetPackages(IapCategoryComplementaryOffer).Select(package => new Offer(package)).OrderBy(offer => offer.GetPriority())];
+        _complementaryOffers = [.. PaymentManager.GetPackages(IapCategoryComplementaryOffer).Select(package => new Offer(package))
+            .OrderBy(offer => offer.GetPriority())];
 
     public void RequestOffer(IReadOnlyList<ExchangeData> requirements, string building)
     {
         if (!IsReady() || !RequestActive() || requirements.Count == 0) return;
-        if (!TryGetMostComplementaryOffer(requirements, out var offer) || PaymentManager.RefreshPackage(offer.Package) is not { } package) return;
+        if (!TryGetMostComplementaryOffer(requirements, out var offer) || PaymentManager.RefreshPackage(offer.Package) is not { } package)
+            return;
         offer.Package = package;
         TimerManager.StartTimer(this, GetBaseCooldownIdentifier(), _baseCooldown, isRepeating: false);
         TimerManager.StartTimer(
-            this, GetOfferCooldownIdentifier(package), package.Attributes.Cooldown is > 0 and var own ? own : _baseCooldown, isRepeating: false);
+            this, GetOfferCooldownIdentifier(package), package.Attributes.Cooldown is > 0 and var own
+                ? own
+                : _baseCooldown, isRepeating: false);
         Bring(new ComplementaryOfferPopupData(package.Attributes.PopupName ?? "", offer, requirements, building));
     }
 
@@ -73,7 +81,8 @@ public sealed class ComplementaryOfferManager()
 
     private bool TryGetMostComplementaryOffer(IReadOnlyList<ExchangeData> requirements, [NotNullWhen(true)] out Offer? offer)
     {
-        var needed = requirements.GroupBy(requirement => requirement.GetTuple()).ToDictionary(group => group.Key, group => group.First().Value);
+        var needed = requirements.GroupBy(requirement => requirement.GetTuple())
+            .ToDictionary(group => group.Key, group => group.First().Value);
         offer = _complementaryOffers.Where(other => !OfferInCooldown(other.Package) && RequirementsMet(other.Package))
             .Select(other => (Offer: other, Score: _complementaryOfferHandler.GetComplementarityScore(other, needed)))
             .OrderByDescending(rated => rated.Score).FirstOrDefault(rated => ComplementaryOfferHandler.ValidateScore(rated.Score)).Offer;

@@ -42,14 +42,16 @@ public sealed class ComplementaryOfferPopup : PopOfferPopup
         Remark.Object.SetActive(false);
         var (held, needed) = (_inventoryManager.GetValue(gift.Type, gift.SubType), FindNeed(gift)!.Value);
         (Before.Text, After.Text) = (Write(held, needed), Write(held + gift.Value, needed));
-        _thumbnailProvider.SetSprite(Building, DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, ((ComplementaryOfferPopupData)Data).Building, isThere =>
+        _thumbnailProvider.SetSprite(Building, DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME,
+            ((ComplementaryOfferPopupData)Data).Building, isThere =>
         {
             if (!isThere) Building.Sprite = Pictures.Icon("task-building");
         });
     }
 
     private ExchangeData? FindNeed(ExchangeData reward) =>
-        (Data as ComplementaryOfferPopupData)?.Requirements.FirstOrDefault(need => need.Type == reward.Type && need.SubType == reward.SubType);
+        (Data as ComplementaryOfferPopupData)
+            ?.Requirements.FirstOrDefault(need => need.Type == reward.Type && need.SubType == reward.SubType);
 
     private static string Write(int held, int needed) => HeldText.Of(Math.Min(held, needed), needed);
 }

@@ -86,7 +86,8 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
         RefreshTabs();
         if (_popupTemplateManager.GetTemplate(offerPopupName)?.Create(Root) is not OfferPopup popup)
         {
-            LogManager.sendLogErrorEvent($"No window \"{offerPopupName}\" for an offer", LogPriority.HIGH, nameof(MultipleOfferPopup), nameof(ShowOfferItem));
+            LogManager.sendLogErrorEvent($"No window \"{offerPopupName}\" for an offer", LogPriority.HIGH, nameof(MultipleOfferPopup),
+                nameof(ShowOfferItem));
             PopupManager.Hide(this);
             return;
         }

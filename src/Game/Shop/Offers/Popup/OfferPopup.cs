@@ -59,7 +59,8 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
         if (_paymentHandler.PackageToExchange(Package) is not { Count: > 0 } exchanges)
         {
             LogManager.sendLogErrorEvent(
-                $"Special offer {Data.Offer.RefId} can not be converted to exchange data", LogPriority.HIGH, GetType().Name, nameof(OnStart));
+                $"Special offer {Data.Offer.RefId} can not be converted to exchange data", LogPriority.HIGH, GetType().Name,
+                nameof(OnStart));
             Leave();
             return;
         }

@@ -53,8 +53,12 @@ public sealed class RewardItemsUILayout : OfferRewardsUILayout
     public static OfferArrangement Choose(bool isStatic, IReadOnlyList<ExchangeData> rewards, bool isSpecial)
     {
         var hasBoth = rewards.Any(IsGems) && rewards.Any(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Energy });
-        if (isStatic && hasBoth && rewards.Count <= MostBesideGems) return rewards.Count == 2 ? OfferArrangement.GemsAndEnergy : OfferArrangement.GemsAndMore;
-        return rewards.Count == 1 ? OfferArrangement.Single : isSpecial && rewards.Count > 0 ? OfferArrangement.SpecialAndOthers : OfferArrangement.Row;
+        if (isStatic && hasBoth && rewards.Count <= MostBesideGems)
+            return rewards.Count == 2 ? OfferArrangement.GemsAndEnergy : OfferArrangement.GemsAndMore;
+        return rewards.Count == 1
+            ? OfferArrangement.Single
+            : isSpecial && rewards.Count > 0 ? OfferArrangement.SpecialAndOthers
+            : OfferArrangement.Row;
     }
 
     public override void Init(Offer offer, PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
@@ -72,7 +76,8 @@ public sealed class RewardItemsUILayout : OfferRewardsUILayout
         {
             var element = LargeReward.Create(Large);
             element.Init(reward);
-            if (arrangement is OfferArrangement.Single or OfferArrangement.SpecialAndOthers && OfferTemplates.FindPicture(special) is { } picture)
+            if (arrangement is OfferArrangement.Single or OfferArrangement.SpecialAndOthers
+                && OfferTemplates.FindPicture(special) is { } picture)
                 element.Parts.Icon.Sprite = picture;
         }
         if (arrangement == OfferArrangement.GemsAndEnergy) Stagger();

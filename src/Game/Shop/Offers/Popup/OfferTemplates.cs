@@ -77,8 +77,10 @@ public static class OfferTemplates
         popup.Root = b.Group(popup.Body, "Offer").Filling();
         popup.TabRoot = b.Row(popup.Body, 30).CenteredAt(Align.MiddleCenter, 0, -468).Rect();
         popup.MultipleOfferPopupTabItem = Tab;
-        popup.RightButton = b.PictureButton<VelButton>(popup.Body, Pictures.Ui("arrow-button"), 84).CenteredAt(Align.MiddleCenter, 520, -8).Named("Next");
-        popup.LeftButton = b.PictureButton<VelButton>(popup.Body, Pictures.Ui("arrow-button"), 84).CenteredAt(Align.MiddleCenter, -520, -8).Named("Previous");
+        popup.RightButton =
+            b.PictureButton<VelButton>(popup.Body, Pictures.Ui("arrow-button"), 84).CenteredAt(Align.MiddleCenter, 520, -8).Named("Next");
+        popup.LeftButton = b.PictureButton<VelButton>(popup.Body, Pictures.Ui("arrow-button"), 84).CenteredAt(Align.MiddleCenter, -520, -8)
+            .Named("Previous");
         popup.LeftButton.Transform.LocalScale = new(-1, 1, 1);
         return popup;
     }
@@ -131,9 +133,12 @@ public static class OfferTemplates
         return popup;
     }
 
-    /// <summary>A view in a frame, and things of the island that stand there: where, counted from the middle of the lower edge, and how high.</summary>
+    /// <summary>
+    /// A view in a frame, and things of the island that stand there: where, counted from the middle of the lower edge, and how high.
+    /// </summary>
     private static Scenery View(
-        this Builder b, Component parent, float width, float height, (string[] Sky, string[] Hills) colors, params IReadOnlyList<(string Picture, float X, float Y, float Height)> things)
+        this Builder b, Component parent, float width, float height, (string[] Sky, string[] Hills) colors,
+        params IReadOnlyList<(string Picture, float X, float Y, float Height)> things)
     {
         var view = b.New<Scenery>("View", b.Inset(parent, width, height).Transform).Filling(new Insets(6, 6, 6, 8));
         view.Show(colors.Sky, colors.Hills, isSnowing: false);

@@ -34,10 +34,13 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
     public IReadOnlyList<Package> GetAllPopOffers() => _allPopOffers;
 
     public List<Offer> GetAvailableEnergyOffers() => _energyOffers.FindAll(offer =>
-        IsEnergyPackageCooldownEnd(offer.Package) && _requirementsHandlersManager.AreAllRequirementsMet(offer.RefId, offer.Package.Requirements));
+        IsEnergyPackageCooldownEnd(offer.Package)
+            && _requirementsHandlersManager.AreAllRequirementsMet(offer.RefId, offer.Package.Requirements));
 
-    public TimerIdentifier GetEnergyPackageCooldownIdentifier(Package energyPackage) => new(TIMER_GROUP, $"{ENERGY_TIMER_KEY}_{energyPackage.AppReferenceId}");
-    public bool IsEnergyPackageCooldownEnd(Package energyPackage) => !TimerManager.IsTimerExist(GetEnergyPackageCooldownIdentifier(energyPackage));
+    public TimerIdentifier GetEnergyPackageCooldownIdentifier(Package energyPackage) =>
+        new(TIMER_GROUP, $"{ENERGY_TIMER_KEY}_{energyPackage.AppReferenceId}");
+    public bool IsEnergyPackageCooldownEnd(Package energyPackage) =>
+        !TimerManager.IsTimerExist(GetEnergyPackageCooldownIdentifier(energyPackage));
 
     public override void UpdatePackages()
     {
@@ -50,7 +53,8 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
             var offer = new Offer(package);
             if (!_popOffersDict.TryAdd(offer.RefId, offer)) continue;
             if (package.Attributes.OnEnergyFinished) _energyOffers.Add(offer);
-            foreach (var subType in (package.Attributes.MapItems ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries)) AddToMapItem(subType, offer);
+            foreach (var subType in (package.Attributes.MapItems ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries))
+                AddToMapItem(subType, offer);
         }
     }
 
@@ -86,7 +90,8 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
 
     private void OnEnergyFinished()
     {
-        if (GetAvailableEnergyOffers().GetMostPrioritised() is not [var offer, ..] || PaymentManager.RefreshPackage(offer.Package) is not { } package) return;
+        if (GetAvailableEnergyOffers().GetMostPrioritised() is not [var offer, ..]
+            || PaymentManager.RefreshPackage(offer.Package) is not { } package) return;
         offer.Package = package;
         var cooldown = package.Attributes.Cooldown is > 0 and var own ? own : _energyOfferDefaultLifeTime;
         TimerManager.StartTimer(this, GetEnergyPackageCooldownIdentifier(package), cooldown, isRepeating: false);

@@ -31,7 +31,8 @@ internal static class RequirementValues
     public static bool? ReadBool(this PackageRequirement requirement, string packageId) =>
         bool.TryParse(requirement.Value, out var value) ? value : Report<bool?>(requirement, packageId, "bool");
 
-    private static int? Parse(string? text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : null;
+    private static int? Parse(string? text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : null;
 
     private static T? Report<T>(PackageRequirement requirement, string packageId, string kind)
     {

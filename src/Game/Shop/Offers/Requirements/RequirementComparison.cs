@@ -30,7 +30,8 @@ public static class RequirementComparison
     {
         if (!AreOfOneKind(left, right)) return null;
         if (left is not string) return (left as IComparable)?.CompareTo(right);
-        LogManager.sendLogErrorEvent($"{operation} operator does not support string values!", LogPriority.HIGH, nameof(RequirementComparison), nameof(Compare));
+        LogManager.sendLogErrorEvent($"{operation} operator does not support string values!", LogPriority.HIGH,
+            nameof(RequirementComparison), nameof(Compare));
         return null;
     }
 

@@ -20,7 +20,8 @@ public abstract class NumberRequirementHandler(string type) : IOfferRequirementH
     public abstract bool IsReady();
 
     public bool IsRequirementMet(string packageId, PackageRequirement requirement) =>
-        requirement.ReadNumber(packageId) is { } asked && Value is { } held && RequirementComparison.Compare(held, requirement.Operation, (long)asked);
+        requirement.ReadNumber(packageId) is { } asked && Value is { } held
+            && RequirementComparison.Compare(held, requirement.Operation, (long)asked);
 
     /// <summary>None: the requirement can't be met now.</summary>
     protected abstract long? Value { get; }
@@ -133,7 +134,8 @@ public sealed class ExchangeDataOfferRequirementHandler : IOfferRequirementHandl
         catch (Exception e) when (e is JsonException or ArgumentException)
         {
             LogManager.sendLogErrorEvent(
-                "Package requirement exchange data parse error!", LogPriority.HIGH, nameof(ExchangeDataOfferRequirementHandler), nameof(IsRequirementMet),
+                "Package requirement exchange data parse error!", LogPriority.HIGH, nameof(ExchangeDataOfferRequirementHandler),
+                nameof(IsRequirementMet),
                 new Dictionary<string, object?> { ["PackageId"] = packageId }.AppendExceptionExtra(e));
             return false;
         }

@@ -16,7 +16,8 @@ public sealed class RequirementsHandlersManager : Service
 
     public bool IsRequirementMet(string packageId, PackageRequirement requirement)
     {
-        if (_requirementHandlerDict.TryGetValue(requirement.Type ?? "", out var handler)) return handler.IsRequirementMet(packageId, requirement);
+        if (_requirementHandlerDict.TryGetValue(requirement.Type ?? "", out var handler))
+            return handler.IsRequirementMet(packageId, requirement);
         LogManager.sendLogErrorEvent(
             $"Package {packageId} of Requirement handler field {requirement.Type} can not be found. Returns false!", LogPriority.HIGH,
             nameof(RequirementsHandlersManager), nameof(IsRequirementMet));

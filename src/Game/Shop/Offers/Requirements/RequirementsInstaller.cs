@@ -18,5 +18,6 @@ public sealed class RequirementsInstaller : FeatureInstaller
         BindService<RequirementsHandlersManager>();
     }
 
-    private void BindHandler<T>() where T : IOfferRequirementHandler => Container.Bind<IOfferRequirementHandler>().To<T>().AsObject().Single();
+    private void BindHandler<T>() where T : IOfferRequirementHandler =>
+        Container.Bind<IOfferRequirementHandler>().To<T>().AsObject().Single();
 }

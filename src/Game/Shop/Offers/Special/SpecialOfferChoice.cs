@@ -52,7 +52,8 @@ public sealed class SpecialOfferChoice
         if (history != null && offer.Package.Attributes.IsOneTime) return false;
         var isItsTurn = IsEventOffer(offer)
             ? IsInItsTime(offer)
-            : history == null || history.LastActivatedTime + (long)offer.Package.Attributes.ActivateCycleTime < Timestamp.GetServerTimeInSeconds();
+            : history == null
+            || history.LastActivatedTime + (long)offer.Package.Attributes.ActivateCycleTime < Timestamp.GetServerTimeInSeconds();
         return isItsTurn && ArePackageRequirementsMet(offer);
     }
 

@@ -107,7 +107,8 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         if (package.Attributes.ShowLifeTime > 0)
             _timerManager.StartTimer(this, ShowTimer(offer.RefId), package.Attributes.ShowLifeTime, isRepeating: false);
 
-        LogManager.LogAction(LogConstants.SPECIAL_OFFER_ACTIVATED, package.Id, new Dictionary<string, object?> { ["PackageId"] = offer.RefId });
+        LogManager.LogAction(LogConstants.SPECIAL_OFFER_ACTIVATED, package.Id,
+            new Dictionary<string, object?> { ["PackageId"] = offer.RefId });
         _specialOffersModel.ActiveOffersRefIds.Add(offer.RefId);
         Save();
         _signalBus.Fire(new SpecialOfferActivatedSignal(offer.RefId));
@@ -142,7 +143,8 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         var current = GetActiveHudSpecialOffers().FindAll(SpecialOfferChoice.IsEventOffer);
         var tooMany = current.Count - _maxActiveSpecialOfferCount + 1;
         if (tooMany < 1) return;
-        foreach (var offer in current.OrderByDescending(offer => offer.GetPriority()).TakeLast(tooMany).Reverse()) DeactivateOffer(offer.RefId, true);
+        foreach (var offer in current.OrderByDescending(offer => offer.GetPriority()).TakeLast(tooMany).Reverse())
+            DeactivateOffer(offer.RefId, true);
     }
 
     public void TryDeactivateActiveHudEventOffer()
@@ -156,7 +158,8 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         if (!_specialOffersModel.ActiveOffersRefIds.Remove(offerRefId))
         {
             LogManager.sendLogWarningEvent(
-                offerRefId + " is not exist in active special offers", LogPriority.NORMAL, nameof(SpecialOfferManager), nameof(DeactivateOffer));
+                offerRefId + " is not exist in active special offers", LogPriority.NORMAL, nameof(SpecialOfferManager),
+                nameof(DeactivateOffer));
             return;
         }
         if (reject) _specialOffersModel.RejectedOffers.Add(offerRefId);
@@ -247,7 +250,8 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         foreach (var refId in active.AsEnumerable().Reverse().ToList())
         {
             if (_choice.Find(refId) is not { } offer || !_choice.ArePackageRequirementsMet(offer)) Withdraw(refId);
-            else if (SpecialOfferChoice.IsTimeLimited(offer) && !_timerManager.IsTimerExist(LifeTimer(refId))) TryFixMissingOfferTimer(offer);
+            else if (SpecialOfferChoice.IsTimeLimited(offer) && !_timerManager.IsTimerExist(LifeTimer(refId)))
+                TryFixMissingOfferTimer(offer);
             else if (SpecialOfferChoice.IsEventOffer(offer) && !SpecialOfferChoice.IsInItsTime(offer)) Withdraw(refId);
         }
         if (active.Count == before) return;
@@ -275,7 +279,12 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         }
         LogManager.sendLogWarningEvent(
             "Fixing missing TimeEntry for special offer", LogPriority.NORMAL, nameof(SpecialOfferManager), nameof(TryFixMissingOfferTimer),
-            new Dictionary<string, object?> { ["offerNo"] = offer.RefId, ["offerBeginDate"] = Sortable(begin), ["offerEndDate"] = Sortable(end) });
+            new Dictionary<string, object?>
+            {
+                ["offerNo"] = offer.RefId,
+                ["offerBeginDate"] = Sortable(begin),
+                ["offerEndDate"] = Sortable(end)
+            });
         _timerManager.StartTimer(this, LifeTimer(offer.RefId), DateOf(end));
 
         static string Sortable(long time) => DateOf(time).ToString("s", CultureInfo.InvariantCulture);
@@ -284,7 +293,8 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
     /// <summary>An event may last longer, or end sooner, than it was said when its offer came.</summary>
     private void RefreshUnfinishedTimers()
     {
-        foreach (var offer in _choice.All.Where(offer => offer.Package.EndTime > Now && _timerManager.IsTimerExist(LifeTimer(offer.RefId))).ToList())
+        foreach (var offer in _choice.All.Where(offer => offer.Package.EndTime > Now
+            && _timerManager.IsTimerExist(LifeTimer(offer.RefId))).ToList())
             _timerManager.StartTimer(this, LifeTimer(offer.RefId), DateOf(offer.Package.EndTime));
     }
 

@@ -2,7 +2,9 @@ using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Shop.Payments.Popup;
 
-/// <summary>What a package looks like: gems from a handful to a treasure, or its own picture with some gems beside it, if it holds any.</summary>
+/// <summary>
+/// What a package looks like: gems from a handful to a treasure, or its own picture with some gems beside it, if it holds any.
+/// </summary>
 public static class PackagePictures
 {
     private const string Gems = "gems-";
@@ -30,7 +32,8 @@ public static class PackagePictures
         if (!package.Items.Exists(IsGems))
         {
             picture.Sized(210 * scale, 210 * scale).CenteredAt(Align.MiddleCenter);
-            picture.Sprite = Pictures.FindUi(package.Attributes.OfferSpecialSprite ?? "") ?? Pictures.FindIcon(icon ?? "") ?? Pictures.Icon("gift");
+            picture.Sprite =
+                Pictures.FindUi(package.Attributes.OfferSpecialSprite ?? "") ?? Pictures.FindIcon(icon ?? "") ?? Pictures.Icon("gift");
             return;
         }
         picture.Sized(160 * scale, 160 * scale).CenteredAt(Align.MiddleCenter, -52 * scale, 10);

@@ -32,7 +32,8 @@ public static class ResultTemplates
     }
 
     public static void ShowMainOf(
-        this AmountParts amount, IReadOnlyList<ExchangeData>? contents, InventoryInfoProvider icons, LocalizationManager texts, string sign = "")
+        this AmountParts amount, IReadOnlyList<ExchangeData>? contents, InventoryInfoProvider icons, LocalizationManager texts,
+        string sign = "")
     {
         if (contents is not [var main, ..]) return;
         icons.SetIcon(amount.Icon, main);
@@ -43,7 +44,8 @@ public static class ResultTemplates
     {
         var root = b.Group(parent, "Content").Sized(162, 58);
         var icon = b.Icon(root, "gem", 54).CenteredAt(Align.MiddleLeft, 34, 0);
-        return new(root, icon, b.Label(root, TextStyle.Number.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 92, 48).At(Align.MiddleLeft, 68, 0));
+        return new(root, icon, b.Label(root, TextStyle.Number.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 92, 48)
+            .At(Align.MiddleLeft, 68, 0));
     }
 
     private static PaymentSuccessPopup MakeSuccess(Builder b)

@@ -10,7 +10,9 @@ public interface IStore
     /// <param name="packages">Only those with a <see cref="Package.StoreReferenceId"/>.</param>
     void Start(IReadOnlyList<Package> packages, IStoreListener listener);
 
-    /// <summary>What the player pays with, if the store gives them that itself. None: it takes money, and doesn't know how much they have.</summary>
+    /// <summary>
+    /// What the player pays with, if the store gives them that itself. None: it takes money, and doesn't know how much they have.
+    /// </summary>
     PebblePocket? Pocket => null;
 
     /// <summary>None if it isn't sold, or the store hasn't started.</summary>

@@ -43,7 +43,8 @@ public sealed class PebblePocket
     /// <summary>A pebble stands for a dollar.</summary>
     public static int PriceOf(Package package)
     {
-        var coins = package.Items.Where(item => item.Type == Digits(ExchangeType.Score) && item.SubType == Digits(ScoreType.Coin)).Sum(item => item.Amount);
+        var coins = package.Items.Where(item => item.Type == Digits(ExchangeType.Score) && item.SubType == Digits(ScoreType.Coin))
+            .Sum(item => item.Amount);
         return Math.Max(1, (int)Math.Ceiling(package.PelkoVendorInfo?.LocalizedPrice ?? 0)) + (coins / CoinsForPebble);
     }
 

@@ -52,7 +52,8 @@ public sealed class ToyStore : Component, IStore
         }));
     }
 
-    public IReadOnlyList<StorePurchase> GetPending() => JsonSupport.LoadFromString<List<StorePurchase>>(_playerPreferences.GetText(PendingKey));
+    public IReadOnlyList<StorePurchase> GetPending() =>
+        JsonSupport.LoadFromString<List<StorePurchase>>(_playerPreferences.GetText(PendingKey));
 
     public void Confirm(StorePurchase purchase) => Keep(GetPending().Where(other => other.TransactionId != purchase.TransactionId));
 
@@ -127,5 +128,6 @@ public sealed class ToyStore : Component, IStore
 
     /// <summary>Nobody should take a toy for a shop that wants their money.</summary>
     private string PriceOf(Package package) =>
-        _localizationManager.GetLocalizedString("toystore.pebbles", "count", PebblePocket.PriceOf(package).ToString(CultureInfo.InvariantCulture));
+        _localizationManager.GetLocalizedString("toystore.pebbles", "count", PebblePocket.PriceOf(package)
+            .ToString(CultureInfo.InvariantCulture));
 }

@@ -46,7 +46,8 @@ public sealed class CircleVeil : Graphic
         using var paint = new SKPaint { Color = dark, IsAntialias = true };
         if (outer > 1)
         {
-            paint.Shader = SKShader.CreateRadialGradient(middle, outer, [dark.WithAlpha(0), dark.WithAlpha(0), dark], [0, inner / outer, 1], SKShaderTileMode.Clamp);
+            paint.Shader = SKShader.CreateRadialGradient(middle, outer, [dark.WithAlpha(0), dark.WithAlpha(0), dark], [0, inner / outer, 1],
+                SKShaderTileMode.Clamp);
         }
 
         canvas.DrawRect(area, paint);

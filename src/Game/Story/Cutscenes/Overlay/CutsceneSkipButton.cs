@@ -5,7 +5,9 @@ using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Story.Cutscenes.Overlay;
 
-/// <summary>Shown while a scene can be skipped, once the dark bars stand. The first click only asks: what is skipped isn't told again by itself.</summary>
+/// <summary>
+/// Shown while a scene can be skipped, once the dark bars stand. The first click only asks: what is skipped isn't told again by itself.
+/// </summary>
 public sealed class CutsceneSkipButton : Component
 {
     private const string SkipSound = "cutsceneSkip";

@@ -118,7 +118,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     {
         var map = _expeditionManager.GetLastSeenMapIndex();
         if (_cutsceneManager.FindCutsceneInfo(scene)?.GetRestOn(map) is not { } rest) return false;
-        if (_untoldScenes.IsNews(quest)) EnqueueCutsceneByMap(new(scene, [], IsPreCutscene: false) { Rest = rest }, map); // nobody moves after a journey
+        // Nobody moves after a journey
+        if (_untoldScenes.IsNews(quest)) EnqueueCutsceneByMap(new(scene, [], IsPreCutscene: false) { Rest = rest }, map);
         else _untoldScenes.Forget(scene);
         return true;
     }

@@ -10,8 +10,8 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
 /// <summary>
-/// Lets a scene end on what it has brought to be done. Until the next scene the view is the player's, so what comes after that is in the picture,
-/// too, as far as there is room.
+/// Lets a scene end on what it has brought to be done. Until the next scene the view is the player's, so what comes after that is in the
+/// picture, too, as far as there is room.
 /// </summary>
 public sealed class NextGoals
 {
@@ -32,9 +32,11 @@ public sealed class NextGoals
         while (_cameraController.CameraPositionController.IsMovedByOthers) yield return null;
     }
 
-    private StoryQuestInfo? FindQuest(string scene, string map) => _storyQuestManager.GetActiveQuests().Select(quest => quest.QuestInfo).FirstOrDefault(
+    private StoryQuestInfo? FindQuest(string scene, string map) =>
+        _storyQuestManager.GetActiveQuests().Select(quest => quest.QuestInfo).FirstOrDefault(
         quest => quest.MapIndex == map
-            && (quest.PreCutsceneName == scene || quest.RequiredQuestIds.Exists(id => _storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName == scene)));
+            && (quest.PreCutsceneName == scene
+                || quest.RequiredQuestIds.Exists(id => _storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName == scene)));
 
     private IEnumerable<StoryQuestInfo> UntilNextScene(StoryQuestInfo? quest)
     {

@@ -23,7 +23,8 @@ public sealed class UnclaimedQuests : IInitializable
     {
         _signalBus.Subscribe<StoryQuestFinishedSignal>(OnQuestFinished);
         _signalBus.Subscribe<StoryQuestClaimedSignal>(OnQuestClaimed);
-        _signalBus.Subscribe<EventQuestFinishedSignal>(signal => Add(signal.EventQuestModel.QuestInfo, signal.EventQuestModel.IsEventStoryQuest));
+        _signalBus.Subscribe<EventQuestFinishedSignal>(signal =>
+            Add(signal.EventQuestModel.QuestInfo, signal.EventQuestModel.IsEventStoryQuest));
         _signalBus.Subscribe<EventQuestRewardedSignal>(signal => _waitingToClaimQuestIds.Remove(signal.EventQuestModel.QuestInfo.QuestId));
     }
 

@@ -4,7 +4,9 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
-/// <summary>Remembers which scenes of the story wait or are played. Whoever closes the game meanwhile sees them when they come back.</summary>
+/// <summary>
+/// Remembers which scenes of the story wait or are played. Whoever closes the game meanwhile sees them when they come back.
+/// </summary>
 public sealed class UntoldScenes
 {
     private const string Key = "Brc.UntoldScenes";

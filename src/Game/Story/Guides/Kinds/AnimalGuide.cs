@@ -23,7 +23,8 @@ public sealed class AnimalGuide : MapGuide
         if (ItemAt(_mapItemDefinition.Rect.Position)?.GetMapItemBehaviour<AnimalBuildingItemBehaviour>() is not { } house
             || house.GetSlot(_animalSlotModel.Id) is not { } slot)
         {
-            Path.ShowPath(_mapItemDefinition.Rect.Position, placePointer: true, focusDestination: true, ShowAgain); // its house lies in the fog
+            // Its house lies in the fog
+            Path.ShowPath(_mapItemDefinition.Rect.Position, placePointer: true, focusDestination: true, ShowAgain);
             ListenToTouches(item => item.Definition == _mapItemDefinition);
             return;
         }

@@ -29,8 +29,11 @@ public sealed class ExpeditionGuide : Guide
 
     protected override void Show()
     {
-        if (MapTypeHelper.IsBaseMap(_mapIndex)) Pictures.SetUIArrow(_homeArea.Button.Rect(), 0, new(0, 0.6f), _homeArea.Button.Clicked.Invoke); // aslant, it seems to mean a place on this island
-        else if (_indicateExpeditionArea) Pictures.SetUIArrow(_expeditionArea.Button.Rect(), 45, new(-0.6f, 0.6f), _expeditionArea.Button.Clicked.Invoke);
+        // Aslant, it seems to mean a place on this island
+        if (MapTypeHelper.IsBaseMap(_mapIndex))
+            Pictures.SetUIArrow(_homeArea.Button.Rect(), 0, new(0, 0.6f), _homeArea.Button.Clicked.Invoke);
+        else if (_indicateExpeditionArea)
+            Pictures.SetUIArrow(_expeditionArea.Button.Rect(), 45, new(-0.6f, 0.6f), _expeditionArea.Button.Clicked.Invoke);
         else _popupManager.Queue(new ExpeditionPopupData());
         Listen<MapItemTouchSuccessSignal>(Cancel);
         Listen<GroundTouchSuccessSignal>(Cancel);

@@ -22,7 +22,8 @@ public abstract class MapGuide : Guide
     protected MapItem? ItemAt(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
 
     /// <summary>It lies open, and somebody gets there. Otherwise a way must be cleared first.</summary>
-    protected bool IsSeen(Vector2I cell) => _cloudManager.IsClearPosition(cell) && (ItemAt(cell) is not { } item || _navigationManager.IsAnyNeighbourInNavGroup(
+    protected bool IsSeen(Vector2I cell) =>
+        _cloudManager.IsClearPosition(cell) && (ItemAt(cell) is not { } item || _navigationManager.IsAnyNeighbourInNavGroup(
         item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true));
 
     /// <summary>False if it isn't there or can't be touched.</summary>

@@ -27,7 +27,8 @@ public sealed class WakeUpMarenTutorial() : ErrandLesson(nameof(WakeUpMarenTutor
 public sealed class ClearBushTutorial() : ErrandLesson(nameof(ClearBushTutorial), 1146);
 public sealed class OpenChestTutorial() : ErrandLesson(nameof(OpenChestTutorial), 1141);
 
-public sealed class ClearCrystalTutorial() : ErrandLesson(nameof(ClearCrystalTutorial), 1143, "tutorial.step.crystal", buildingWords: "tutorial.step.monkey.statue.complete")
+public sealed class ClearCrystalTutorial()
+    : ErrandLesson(nameof(ClearCrystalTutorial), 1143, "tutorial.step.crystal", buildingWords: "tutorial.step.monkey.statue.complete")
 {
     public override WayOut WayOut => WayOut.Cross;
 }

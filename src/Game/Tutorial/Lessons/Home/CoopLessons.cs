@@ -9,7 +9,8 @@ namespace BrindleCove.Game.Tutorial.Lessons.Home;
 // The coop: mend it, fill it, feed the hens and take their eggs.
 
 public sealed class AnimalRestoreChickenTutorial()
-    : ErrandLesson(nameof(AnimalRestoreChickenTutorial), 21, buildingWords: "tutorial.step.animal.restore.chicken", speaker: BubbleCharacter.Maren);
+    : ErrandLesson(nameof(AnimalRestoreChickenTutorial), 21, buildingWords: "tutorial.step.animal.restore.chicken",
+        speaker: BubbleCharacter.Maren);
 
 public sealed class AnimalPurchaseTutorial() : AnimalLesson(nameof(AnimalPurchaseTutorial), 23)
 {
@@ -64,6 +65,8 @@ public sealed class AnimalFeedSpecialCollectTutorial() : AnimalLesson(nameof(Ani
     {
         var (oats, held, _) = Animals.GetFertilizer();
         var missing = Animals.GetAnimalCountAtState(Coop!.Definition, AnimalState.Producing) - held;
-        if (missing > 0) _exchangeManagerWrapper.ProcessAtomic([new(ExchangeType.ResourceItem, oats, missing)], LogConstants.ANIMAL_TUTORIAL_INGREDIENTS, 0);
+        if (missing > 0)
+            _exchangeManagerWrapper.ProcessAtomic(
+                [new(ExchangeType.ResourceItem, oats, missing)], LogConstants.ANIMAL_TUTORIAL_INGREDIENTS, 0);
     }
 }

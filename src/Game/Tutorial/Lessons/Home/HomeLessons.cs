@@ -22,17 +22,20 @@ public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDe
         if (Quest != null) return Deliver("tutorial.step.merchant.deliver", Wheat);
         if (Window<MerchantPopup>() is not { } window) return null;
         if (Find(MapItemType.MerchantBuilding) is { } market && AwaitPacking(market, window) is { } wait) return wait;
-        if (window.GetOrderItems().FirstOrDefault(note => !Merchants.IsReadyToComplete(note.GetOrderModel())) is not { } note) return Prompt.Press(window.Frame().CloseButton);
+        if (window.GetOrderItems().FirstOrDefault(note => !Merchants.IsReadyToComplete(note.GetOrderModel())) is not { } note)
+            return Prompt.Press(window.Frame().CloseButton);
         if (window.OrderDetailItem.Order != note.GetOrderModel())
         {
             Later(0, () => note.SetSelection(true, isAutoSelected: false)); // they have just learned to do that themselves
             return Prompt.Wait(window);
         }
 
-        var hint = window.OrderDetailItem.RequirementItems.Select(row => row.Parts.HintButton).FirstOrDefault(button => button.Object.ActiveInHierarchy);
+        var hint = window.OrderDetailItem.RequirementItems.Select(row => row.Parts.HintButton)
+            .FirstOrDefault(button => button.Object.ActiveInHierarchy);
         return hint == null
             ? Prompt.Press(window.Frame().CloseButton)
-            : Prompt.Press(hint).Or(window.Frame().CloseButton).Lit(window.OrderDetailItem).Says(BubbleCharacter.Maren, "tutorial.step.merchant.hint");
+            : Prompt.Press(hint).Or(window.Frame().CloseButton).Lit(window.OrderDetailItem)
+                .Says(BubbleCharacter.Maren, "tutorial.step.merchant.hint");
     }
 }
 

@@ -1,7 +1,8 @@
 namespace BrindleCove.Game.Tutorial.Lessons.Home;
 
 /// <summary>The stairs to the stream, the first ruin that nobody leads to at once.</summary>
-public sealed class CrocodileRestorationTutorial() : RuinLesson(nameof(CrocodileRestorationTutorial), 3, 2002, "tutorial.step.restoration.complete");
+public sealed class CrocodileRestorationTutorial()
+    : RuinLesson(nameof(CrocodileRestorationTutorial), 3, 2002, "tutorial.step.restoration.complete");
 
 /// <summary>The luggage before the net loft, then the loft.</summary>
 public sealed class MonkeyStatueRestorationTutorial() : RuinLesson(nameof(MonkeyStatueRestorationTutorial), 7, 2251);

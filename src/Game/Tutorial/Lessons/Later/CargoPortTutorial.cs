@@ -33,7 +33,8 @@ public sealed class CargoPortTutorial() : GuidedLesson(nameof(CargoPortTutorial)
             CargoVehicleState.Filling => Load(window, ship),
             CargoVehicleState.Gone => Press(window, ship.SkipTimeButton, "speedup"),
             CargoVehicleState.ReadyToCollect => Press(
-                window, ship.GetRewardItems().FirstOrDefault(item => item.GetOrderModel().OrderState != CargoOrderState.RewardClaimed)?.Item, "rewards"),
+                window, ship.GetRewardItems().FirstOrDefault(item => item.GetOrderModel().OrderState != CargoOrderState.RewardClaimed)
+                    ?.Item, "rewards"),
             _ => null,
         };
     }
@@ -44,7 +45,8 @@ public sealed class CargoPortTutorial() : GuidedLesson(nameof(CargoPortTutorial)
     private bool CanGoOn(CargoPortModel port, CargoVehicleSlotModel slot) => slot.State switch
     {
         CargoVehicleState.LevelLocked => false,
-        CargoVehicleState.BuyEnabled => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin) >= _cargoPortManager.GetCargoVehiclePrice(port, slot),
+        CargoVehicleState.BuyEnabled =>
+            _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin) >= _cargoPortManager.GetCargoVehiclePrice(port, slot),
         CargoVehicleState.Filling => NextBarrel(slot) is not { } barrel || _cargoPortManager.IsReadyToComplete(barrel),
         _ => true,
     };

@@ -74,7 +74,8 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
 
     /// <summary>By hand, or they stand in front of them without the strength for it.</summary>
     private bool HasTried => Quest?.GetFirstUnfinishedTaskModel() is { Progress: > 0 }
-        || Items.Any(item => IsRock(item) && IsInReach(item) && _mapItemRemoveManager.GetRequiredEnergy(item.Definition) > _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy));
+        || Items.Any(item => IsRock(item) && IsInReach(item)
+            && _mapItemRemoveManager.GetRequiredEnergy(item.Definition) > _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy));
 
     /// <summary>Where somebody gets to light it, and most of the rocks go.</summary>
     private Vector2I? FindPlace()

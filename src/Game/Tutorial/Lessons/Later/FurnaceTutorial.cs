@@ -26,7 +26,8 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
         if (Cabin is not { } cabin || IsRuin(cabin)) return null;
         var isFed = _furnaceManager.GetFurnaceModel(cabin.Definition) is { Progress: > 0 };
         var isResting = _furnaceManager.IsPrizeTimerExist(cabin.Definition.MapIndex, cabin.Definition.Id!);
-        if (Window<ZoomedFurnacePopup>() is not { } window) return Quest != null && (isResting || HasFood(isFed)) ? Prompt.Tap(cabin) : null;
+        if (Window<ZoomedFurnacePopup>() is not { } window)
+            return Quest != null && (isResting || HasFood(isFed)) ? Prompt.Tap(cabin) : null;
         if (isResting)
         {
             var skip = window.HomeScreen.CooldownState.SkipGemButton;

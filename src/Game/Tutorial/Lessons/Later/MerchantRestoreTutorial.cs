@@ -15,5 +15,6 @@ public sealed class MerchantRestoreTutorial() : MerchantLesson(nameof(MerchantRe
     protected override void Help() => Ruins.AddNeededResourceToRestore(Ruin!.Definition, Ruins.GetPartialProgressModel(Ruin.Definition), 0);
 
     private MapItem? Ruin =>
-        Find(MapItemType.MerchantBuilding) is { } market && IsRuin(market) && Model(market) is not { TotalCompletedCount: > 0 } ? market : null;
+        Find(MapItemType.MerchantBuilding) is { } market && IsRuin(market)
+            && Model(market) is not { TotalCompletedCount: > 0 } ? market : null;
 }

@@ -20,25 +20,30 @@ public sealed class PlaceDecorationTutorial() : GuidedLesson(nameof(PlaceDecorat
     [Inject] private readonly HomeArea _homeArea = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
-    public override bool CanActivate() => _configurationManager.GetBoolConfiguration("decoration.tutorial.enabled", true) && base.CanActivate();
+    public override bool CanActivate() =>
+        _configurationManager.GetBoolConfiguration("decoration.tutorial.enabled", true) && base.CanActivate();
 
     protected override Prompt? Next()
     {
         if (Quest == null || _expeditionManager.IsChangingExpedition()) return null;
         var isHome = MapTypeHelper.IsBaseMap(Maps.GetActiveMapIndex());
-        if (IsOpen(WayHome)) return !isHome && _homeArea.Button.Object.ActiveInHierarchy ? Say(Prompt.Press(_homeArea.Button).Lit(), "gobase") : null;
+        if (IsOpen(WayHome))
+            return !isHome && _homeArea.Button.Object.ActiveInHierarchy ? Say(Prompt.Press(_homeArea.Button).Lit(), "gobase") : null;
         return isHome ? Place() : null;
     }
 
     private Prompt? Place()
     {
         if (Quest!.GetFirstUnfinishedTaskModel()?.TaskInfo.TaskParameters is not { } wanted) return null;
-        var (slotId, type) = (wanted.GetParam(TaskParameterConstants.DECORATION_SLOT_ID), wanted.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE));
-        if (Items.FirstOrDefault(item => item.Definition.Id == slotId) is not { } slot || !_decorationManager.IsAnyUnPlacedItemExist(type)) return null;
+        var (slotId, type) =
+            (wanted.GetParam(TaskParameterConstants.DECORATION_SLOT_ID), wanted.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE));
+        if (Items.FirstOrDefault(item => item.Definition.Id == slotId) is not { } slot || !_decorationManager.IsAnyUnPlacedItemExist(type))
+            return null;
         if (_decorationManager.GetSlotModel(slotId).State == DecorationItemSlotState.Full) return null;
         if (_decorationManager.GetDecorationSlotItemBehaviour(slot)?.Locked() != false) return null;
         if (Window<DecorationPopup>() is not { } window) return Say(Prompt.TapGround(slot), "spot");
-        if (window.ChosenType == type) return window.PlaceButton.Object.ActiveInHierarchy ? Say(Prompt.Press(window.PlaceButton).Lit(), "place") : null;
+        if (window.ChosenType == type)
+            return window.PlaceButton.Object.ActiveInHierarchy ? Say(Prompt.Press(window.PlaceButton).Lit(), "place") : null;
         return window.FindCard(type) is { } card ? Say(Prompt.Press(card), "select") : null;
     }
 

@@ -30,7 +30,8 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
     protected override Prompt? Next()
     {
         if (Tavern is not { } tavern || IsRuin(tavern)) return null;
-        if (Window<TavernPopup>() is not { } window) return Quest != null && !(Model?.TotalCompleteCount > Pots) ? Prompt.Tap(tavern) : null;
+        if (Window<TavernPopup>() is not { } window)
+            return Quest != null && !(Model?.TotalCompleteCount > Pots) ? Prompt.Tap(tavern) : null;
         if (Model is not { } model) return null;
         if (model.State == TavernState.Closed)
         {
@@ -79,7 +80,8 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
     }
 
     private MapItem? Tavern => Find(MapItemType.TavernBuilding);
-    private TavernModel? Model => Tavern is { } tavern ? _tavernManager.GetTavernModel(tavern.Definition.MapIndex, tavern.Definition.Id!) : null;
+    private TavernModel? Model =>
+        Tavern is { } tavern ? _tavernManager.GetTavernModel(tavern.Definition.MapIndex, tavern.Definition.Id!) : null;
 
     /// <summary>A short way to the first gift, and the first order is still to be chosen.</summary>
     private void Prepare()

@@ -14,7 +14,8 @@ public sealed class AlternativeBaseTutorial_Chicken_9() : AnimalLesson("SpecialF
     /// <summary>Until the last hen has begun to eat.</summary>
     private const float SecondsToEat = 0.3f;
 
-    protected override bool CanHelp => IsOpen(Collecting) && SlotsIn(AnimalState.Producing).Count is > 0 and var hens && Animals.GetFertilizer().Count >= hens;
+    protected override bool CanHelp =>
+        IsOpen(Collecting) && SlotsIn(AnimalState.Producing).Count is > 0 and var hens && Animals.GetFertilizer().Count >= hens;
 
     protected override Prompt? Next() => Quest?.QuestInfo.QuestId switch
     {

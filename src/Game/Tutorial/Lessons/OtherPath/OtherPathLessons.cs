@@ -33,7 +33,8 @@ public sealed class AlternativeBaseTutorial_MerchantFirst_3() : MerchantLesson("
 public sealed class AlternativeBaseTutorial_Plant_5() : SowingLesson("FarmPlantTutorial", 1127, "tutorial.step.farm.plant.alternative");
 
 /// <summary>Compost makes the first beds ripe at once.</summary>
-public sealed class AlternativeBaseTutorial_Harvest_6() : HarvestLesson("FarmCollectTutorial", 1147, "tutorial.step.farm.collect.alternative")
+public sealed class AlternativeBaseTutorial_Harvest_6()
+    : HarvestLesson("FarmCollectTutorial", 1147, "tutorial.step.farm.collect.alternative")
 {
     private const int FirstBeds = 4;
 
@@ -48,12 +49,14 @@ public sealed class AlternativeBaseTutorial_Harvest_6() : HarvestLesson("FarmCol
 }
 
 public sealed class AlternativeBaseTutorial_Restore_8()
-    : ErrandLesson("AnimalRestoreChickenTutorial", 1128, buildingWords: "tutorial.step.animal.restore.chicken", speaker: BubbleCharacter.Maren)
+    : ErrandLesson("AnimalRestoreChickenTutorial", 1128, buildingWords: "tutorial.step.animal.restore.chicken",
+        speaker: BubbleCharacter.Maren)
 {
     public override WayOut WayOut => WayOut.Cross;
 }
 
-public sealed class AlternativeBaseTutorial_CompleteOrder_10() : DeliveryLesson("MerchantDeliverTutorial", 1130, "tutorial.step.merchant.deliver", Wheat, Egg);
+public sealed class AlternativeBaseTutorial_CompleteOrder_10()
+    : DeliveryLesson("MerchantDeliverTutorial", 1130, "tutorial.step.merchant.deliver", Wheat, Egg);
 
 public sealed class AlternativeBaseTutorial_Production_11() : MillLesson("ProductionTutorial", 1152)
 {

@@ -33,7 +33,8 @@ public sealed class TablePlayer(PlayerHands hands, bool isCareless)
         if ((!isCareless || isFull || table.Energy == 0) && (TryMerge(table, keeps: !isCareless) || TryFeed(table)))
             return await Passed(table, SecondsPerMerge);
         if (table.TryDraw()) return await Passed(table, SecondsPerThing);
-        if (Usable(table).Find(element => table.UseOf(element) is { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy }) is { } snack)
+        if (Usable(table)
+            .Find(element => table.UseOf(element) is { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy }) is { } snack)
             return await Use(table, snack);
         if (!isFull) return false;
         if (Usable(table).MaxBy(TableVisit.LevelOf) is { } purse) return await Use(table, purse);
@@ -73,9 +74,11 @@ public sealed class TablePlayer(PlayerHands hands, bool isCareless)
     private static (TileElement Moved, TileElement Target)? FindPair(List<TileElement> things, Dictionary<int, int> wanted)
     {
         ((TileElement, TileElement) Pair, (bool, bool, int) Rank)? best = null;
-        foreach (var twins in things.GroupBy(element => element.SaveData!.DefinitionId).Select(twins => twins.ToList()).Where(twins => twins.Count > 1))
+        foreach (var twins in things.GroupBy(element => element.SaveData!.DefinitionId).Select(twins => twins.ToList())
+            .Where(twins => twins.Count > 1))
         {
-            var (spare, level) = (twins.Count(IsFree) - wanted.GetValueOrDefault(twins[0].SaveData!.DefinitionId), TableVisit.LevelOf(twins[0]));
+            var (spare, level) =
+                (twins.Count(IsFree) - wanted.GetValueOrDefault(twins[0].SaveData!.DefinitionId), TableVisit.LevelOf(twins[0]));
             foreach (var moved in twins.Where(twin => twin.TileBehaviour.CanMove()))
             {
                 foreach (var target in twins)
@@ -96,7 +99,8 @@ public sealed class TablePlayer(PlayerHands hands, bool isCareless)
         var things = table.Things;
         foreach (var basket in things.Where(element => element.SaveData!.Type == TileElementType.Combiner))
         {
-            if (things.Find(element => element != basket && IsFree(element) && basket.TileBehaviour.CanMerge(element)) is not { } food) continue;
+            if (things.Find(element => element != basket && IsFree(element) && basket.TileBehaviour.CanMerge(element)) is not { } food)
+                continue;
             table.Drop(food, basket);
             return true;
         }

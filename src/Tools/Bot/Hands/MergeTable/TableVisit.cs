@@ -26,7 +26,8 @@ internal sealed class TableVisit(PlayerHands hands, WeekRecord week)
 
     /// <summary>All that can be seen and isn't on its way.</summary>
     public List<TileElement> Things =>
-        [.. TileMap.Instance.Cells.Select(cell => cell.Item).Where(element => element is { SaveData.State: not TileElementState.SpecialLocked, IsFlying: false })];
+        [.. TileMap.Instance.Cells.Select(cell => cell.Item)
+            .Where(element => element is { SaveData.State: not TileElementState.SpecialLocked, IsFlying: false })];
 
     /// <summary>How many of each thing open orders ask for.</summary>
     public Dictionary<int, int> CountWanted()
@@ -34,24 +35,29 @@ internal sealed class TableVisit(PlayerHands hands, WeekRecord week)
         var wanted = new Dictionary<int, int>();
         foreach (var order in Orders.GetActiveOrders())
         {
-            foreach (var (thing, count) in Orders.GetRequirements(Orders.GetMergeOrderInfo(order))) wanted[thing] = wanted.GetValueOrDefault(thing) + count;
+            foreach (var (thing, count) in Orders.GetRequirements(Orders.GetMergeOrderInfo(order)))
+                wanted[thing] = wanted.GetValueOrDefault(thing) + count;
         }
 
         return wanted;
     }
 
-    public static int LevelOf(TileElement element) => TileDefinitionManager.Instance.GetLevelForTileDefinition(element.SaveData!.DefinitionId);
+    public static int LevelOf(TileElement element) =>
+        TileDefinitionManager.Instance.GetLevelForTileDefinition(element.SaveData!.DefinitionId);
 
     /// <summary>What a thing gives when it is used up; none if it can't be.</summary>
-    public ExchangeData? UseOf(TileElement element) => element.SaveData is { State: TileElementState.None, Type: TileElementType.Consumable } tile
+    public ExchangeData? UseOf(TileElement element) =>
+        element.SaveData is { State: TileElementState.None, Type: TileElementType.Consumable } tile
         ? hands.Get<MergeInfoManager>().MergeConsumableInfoDictionary.GetValueOrDefault(tile.DefinitionId)?.Reward
         : null;
 
     /// <summary>One thing out of the trunk. False: no energy, or no room.</summary>
     public bool TryDraw()
     {
-        var (trunk, generator) = (hands.Get<MergeEventManager>().GetActiveEvent()!.GeneratorId, GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!);
-        if (!generator.IsGeneratorAbleToGenerate(trunk) || !TileMap.Instance.GenerateNewTile(trunk, TileMap.Instance.BoardContainer)) return false;
+        var (trunk, generator) =
+            (hands.Get<MergeEventManager>().GetActiveEvent()!.GeneratorId, GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!);
+        if (!generator.IsGeneratorAbleToGenerate(trunk) || !TileMap.Instance.GenerateNewTile(trunk, TileMap.Instance.BoardContainer))
+            return false;
         generator.GeneratorUsed(trunk);
         week.Draws++;
         return true;
@@ -79,7 +85,8 @@ internal sealed class TableVisit(PlayerHands hands, WeekRecord week)
     {
         var coins = hands.Get<MergeInfoManager>().GetMergeItemCoinValue(element.SaveData!.DefinitionId);
         TileRemoveManager.Instance.RemoveMergeItemFromBoard(element.Cell.Position.x, element.Cell.Position.y);
-        hands.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Coin, coins), LogConstants.MERGE_ITEM_REMOVED);
+        hands.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Coin, coins), LogConstants.MERGE_ITEM_REMOVED);
         week.Sold++;
     }
 

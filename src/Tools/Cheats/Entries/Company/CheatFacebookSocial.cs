@@ -32,7 +32,8 @@ public sealed class CheatFacebookSocial : BaseCheat
 
     public override void Prepare()
     {
-        this.SetButtonArgument("ShowFriends", () => Tell(string.Concat(FriendsAndSelf().OrderByDescending(friend => friend.CommonData.Level).Select(friend => friend.Id + "\n"))));
+        this.SetButtonArgument("ShowFriends", () =>
+            Tell(string.Concat(FriendsAndSelf().OrderByDescending(friend => friend.CommonData.Level).Select(friend => friend.Id + "\n"))));
         this.SetButtonArgument("Get Rewards", _socialGiftReceiveManager.Greet);
         this.SetButtonArgument("Show Send Popup", ShowSendPopup);
         this.SetButtonArgument("Reset Temp Data", _socialInteractionManager.ResetGiftTempData);
@@ -43,7 +44,8 @@ public sealed class CheatFacebookSocial : BaseCheat
     private IEnumerable<FriendInfo> FriendsAndSelf()
     {
         var social = (_socialApiManager.GetSocialApi(VendorType.fb) as FacebookApi)?.SelfSocialData;
-        var self = new FriendInfo(_userManager.GetWispAppUID(), _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON), social);
+        var self = new FriendInfo(_userManager.GetWispAppUID(),
+            _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON), social);
         return _friendManager.IsReady() ? _friendManager.GetAllFriends().Prepend(self) : [self];
     }
 

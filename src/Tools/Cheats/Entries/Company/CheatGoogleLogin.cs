@@ -27,7 +27,8 @@ public sealed class CheatGoogleLogin : BaseCheat
         this.SetInfo("IsSocialApiReady", _socialApiManager.IsReady().ToString());
         this.SetInfo("IsGgsInjected", _socialApiManager.IsApiInjected(VendorType.ggs).ToString());
         this.SetInfo("LocalUser", !_platform.IsSupported ? "Null" : _platform.UserId != null ? "Authenticated" : "Not Authenticated");
-        this.SetButtonArgument("Ignore Conditions and Try Add New Vendor Id", () => _socialApiManager.TryAddNewVendorId(VendorType.ggs, showLoading: false));
+        this.SetButtonArgument("Ignore Conditions and Try Add New Vendor Id",
+            () => _socialApiManager.TryAddNewVendorId(VendorType.ggs, showLoading: false));
         this.SetButtonArgument("Check Conditions and Try Add New Vendor Id", _vendorAutoLoginHelper.Greet);
     }
 

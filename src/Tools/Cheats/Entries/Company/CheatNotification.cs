@@ -53,7 +53,8 @@ public sealed class CheatNotification : BaseCheat
     public override void ApplyCheat()
     {
         if (!_notificationManager.IsReady() || _selectedPreset == null) return;
-        if (this.GetIntArgument(Delay) is not > 0 || this.GetStringArgument(Title) is not { Length: > 0 } title || this.GetStringArgument(Body) is not { Length: > 0 } body)
+        if (this.GetIntArgument(Delay) is not > 0 || this.GetStringArgument(Title) is not { Length: > 0 } title
+            || this.GetStringArgument(Body) is not { Length: > 0 } body)
             throw new ArgumentException("Parameters are not correct");
         (_selectedPreset.Delay, _selectedPreset.TitleText, _selectedPreset.BodyText) = (this.GetIntArgument(Delay)!.Value, title, body);
         _notificationManager.AddNotification(_selectedPreset);

@@ -33,7 +33,8 @@ public sealed class CheatReview : BaseCheat
         ShowConfiguration();
         this.SetDescription("Reset Data.v1", Line);
         this.SetButtonArgument("RESET DATA", ResetData);
-        this.SetDescription("Reset Data.v2", $"THIS WILL RESET {_selectedRateAppType} DATA. \n RESTARTING GAME REQUIRED AFTER DATA RESET.\n {Line}");
+        this.SetDescription("Reset Data.v2",
+            $"THIS WILL RESET {_selectedRateAppType} DATA. \n RESTARTING GAME REQUIRED AFTER DATA RESET.\n {Line}");
         ShowData(_rateAppManager.CheatGetData().GetValueOrDefault(_selectedRateAppType) ?? new());
         this.SetButtonArgument("Refresh Data", ShowAnew);
         this.SetDropdownArgument(KEY_TRIGGER_TYPE, [.. ReviewManager.Trigger.ActionList.Select(action => action.type)]);
@@ -89,6 +90,7 @@ public sealed class CheatReview : BaseCheat
     {
         var count = this.GetIntArgument(KEY_TRIGGER_AMOUNT) ?? 1;
         for (var i = 1; i <= count; i++)
-            _rateAppManager.TraceTriggerAction(_selectedRateAppType, this.GetDropdownArgument(KEY_TRIGGER_TYPE) ?? "", i == count && this.GetBoolArgument(KEY_TRIGGER_POPUP) == true);
+            _rateAppManager.TraceTriggerAction(_selectedRateAppType, this.GetDropdownArgument(KEY_TRIGGER_TYPE) ?? "", i == count
+                && this.GetBoolArgument(KEY_TRIGGER_POPUP) == true);
     }
 }

@@ -26,7 +26,8 @@ public sealed class CheatDiskFill : BaseCheat
     /// <summary>In bytes, with all that earlier tries have left.</summary>
     public long Limit { get; set; } = 1L << 30;
 
-    private static IEnumerable<string> Leftovers => Directory.Exists(Files.DataFolder) ? Directory.EnumerateFiles(Files.DataFolder, FilePrefix + "*") : [];
+    private static IEnumerable<string> Leftovers =>
+        Directory.Exists(Files.DataFolder) ? Directory.EnumerateFiles(Files.DataFolder, FilePrefix + "*") : [];
 
     public override void Prepare()
     {

@@ -12,7 +12,8 @@ public sealed class CheatHapticFeedback : BaseCheat
 
     public override void Prepare()
     {
-        foreach (var preset in Enum.GetValues<HapticPreset>().Where(preset => preset is >= HapticPreset.Selection and <= HapticPreset.SoftImpact))
+        foreach (var preset in Enum.GetValues<HapticPreset>()
+            .Where(preset => preset is >= HapticPreset.Selection and <= HapticPreset.SoftImpact))
             this.SetButtonArgument("Haptic " + preset, () => _hapticFeedbackManager.PlayFeedback(preset));
         this.SetDescription("Vibration supported? ", _hapticFeedbackManager.HapticAvailable.ToString());
     }

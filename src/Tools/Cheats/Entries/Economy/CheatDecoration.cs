@@ -65,5 +65,6 @@ public sealed class CheatDecoration : BaseCheat
         foreach (var item in _decorationManager.GetAllDecorationItemInfoList()) Give(item.Type, value);
     }
 
-    private void Give(int type, int count) => _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.DecorationItem, type, count), 0);
+    private void Give(int type, int count) =>
+        _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.DecorationItem, type, count), 0);
 }

@@ -24,7 +24,8 @@ public sealed class CheatExchange : BaseCheat
         this.SetIntArgument(ItemId, UsualItem);
         this.SetButtonArgument("Commit", () => _exchangeManagerWrapper.Commit(Coins(1), LogConstants.CHEAT_APPLY, Reason, Extras));
         this.SetButtonArgument("Submit", () => _exchangeManagerWrapper.Submit(Coins(1), LogConstants.CHEAT_APPLY, Reason));
-        this.SetButtonArgument("ProcessAtomic", () => _exchangeManagerWrapper.ProcessAtomic(Coins(1), LogConstants.CHEAT_APPLY, Reason, Extras));
+        this.SetButtonArgument("ProcessAtomic",
+            () => _exchangeManagerWrapper.ProcessAtomic(Coins(1), LogConstants.CHEAT_APPLY, Reason, Extras));
         this.SetButtonArgument("ProcessAtomicList", () =>
             _exchangeManagerWrapper.ProcessAtomic([.. Enumerable.Range(1, 5).Select(Coins)], LogConstants.CHEAT_APPLY, Reason, Extras));
     }

@@ -7,7 +7,8 @@ namespace BrindleCove.Tools.Cheats.Entries.Economy;
 public sealed class CheatPowerUp : CountsCheat
 {
     public CheatPowerUp()
-        : base(ExchangeType.PowerUp, [("DynamiteSmall", PowerUpType.DynamiteSmall), ("EncounterPotion", PowerUpType.EncounterPotion)]) => this.MarkAsStarred();
+        : base(ExchangeType.PowerUp, [("DynamiteSmall", PowerUpType.DynamiteSmall), ("EncounterPotion", PowerUpType.EncounterPotion)]) =>
+            this.MarkAsStarred();
 
     public override string Icon => "dynamite-small";
 }

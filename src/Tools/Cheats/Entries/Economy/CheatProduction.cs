@@ -11,5 +11,6 @@ public sealed class CheatProduction : BaseCheat
 
     public override string Icon => "task-craft";
     public override void Prepare() => this.SetBoolArgument(GEM_PURCHASABLE_TOGGLE_NAME, false);
-    public override void ApplyCheat() => _productionManager.SetSlotsAreGemPurchasable(this.GetBoolArgument(GEM_PURCHASABLE_TOGGLE_NAME) == true);
+    public override void ApplyCheat() =>
+        _productionManager.SetSlotsAreGemPurchasable(this.GetBoolArgument(GEM_PURCHASABLE_TOGGLE_NAME) == true);
 }

@@ -45,7 +45,8 @@ public sealed class CheatResourceItem : BaseCheat
 
     public override void ApplyCheat()
     {
-        if (this.GetIntArgument(Value) is { } value && _selectedItemType != 0) _inventoryManager.SetValue(ExchangeType.ResourceItem, _selectedItemType, value);
+        if (this.GetIntArgument(Value) is { } value && _selectedItemType != 0)
+            _inventoryManager.SetValue(ExchangeType.ResourceItem, _selectedItemType, value);
     }
 
     private void UpdateArgs(string category)
@@ -91,6 +92,7 @@ public sealed class CheatResourceItem : BaseCheat
     {
         if (this.GetIntArgument(Value) is not { } value) return;
         foreach (var type in categories.SelectMany(ItemsOf).Select(item => item.Type))
-            _inventoryManager.SetValue(ExchangeType.ResourceItem, type, value + (isAdded ? _inventoryManager.GetValue(ExchangeType.ResourceItem, type) : 0));
+            _inventoryManager.SetValue(ExchangeType.ResourceItem, type,
+                value + (isAdded ? _inventoryManager.GetValue(ExchangeType.ResourceItem, type) : 0));
     }
 }

@@ -7,8 +7,10 @@ public sealed class CheatScores : CountsCheat
 {
     public CheatScores() : base(ExchangeType.Score,
     [
-        ("Coin", ScoreType.Coin), ("Gem", ScoreType.Gem), ("Energy", ScoreType.Energy), ("MaxEnergy", ScoreType.MaxEnergy), ("Experience", ScoreType.Experience),
-        ("EnergyLeaderboardScore", ScoreType.EnergyLeaderboardScore), ("SlotToken", ScoreType.SlotToken), ("MergeEnergy", ScoreType.MergeEnergy),
+        ("Coin", ScoreType.Coin), ("Gem", ScoreType.Gem), ("Energy", ScoreType.Energy), ("MaxEnergy", ScoreType.MaxEnergy),
+        ("Experience", ScoreType.Experience),
+        ("EnergyLeaderboardScore", ScoreType.EnergyLeaderboardScore), ("SlotToken", ScoreType.SlotToken),
+        ("MergeEnergy", ScoreType.MergeEnergy),
     ]) => this.MarkAsStarred();
 
     public override string Icon => "coin";

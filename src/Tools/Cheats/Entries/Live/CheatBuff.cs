@@ -25,9 +25,11 @@ public sealed class CheatBuff : BaseCheat
         ("SpeedUp Production 0.1", typeof(SpeedUpProductionsBuffHandler), [(Type, "ProductionBuilding")], 0.1f),
         ("SpeedUp Farm 0.5", typeof(SpeedUpProductionsBuffHandler), [(Type, "FarmBuilding")], 0.5f),
         ("SpeedUp EnergyTime 60sn", typeof(SetEnergyIncreasePeriodBuffHandler), [], 60),
-        ("Extra production slot -> Watermill", typeof(ExtraProductionSlotBuffHandler), [(Type, "ProductionBuilding"), (ItemSubType, "Watermill")], 1),
+        ("Extra production slot -> Watermill", typeof(ExtraProductionSlotBuffHandler),
+            [(Type, "ProductionBuilding"), (ItemSubType, "Watermill")], 1),
         ("Increase max energy + 5 ", typeof(IncreaseEnergyCapBuffHandler), [], 5),
-        ("Give Daily Gift Reward Pack with timeout 15sn ", typeof(GiveRewardPackWithTimeoutBuffHandler), [("RewardPackName", "DailyGift-1")], 15),
+        ("Give Daily Gift Reward Pack with timeout 15sn ", typeof(GiveRewardPackWithTimeoutBuffHandler),
+            [("RewardPackName", "DailyGift-1")], 15),
         ("Cargo Travel time reduction by 0.5", typeof(TravelTimeReductionBuffHandler), [(Type, "CargoPortBuilding")], 0.5f),
         ("Increase inventory cap by 0.25", typeof(IncreaseBackpackCapBuffHandler), [], 0.25f),
     ];

@@ -30,7 +30,8 @@ public sealed class CheatCascade : BaseCheat
     {
         var feature = this.GetDropdownArgument(Feature)!; // one of two is always chosen
         if (_cascadeManager.GetActiveCascadeProgressModelByFeature(feature) is not { } progress) Tell($"{feature} cascade not found");
-        else Tell($"{progress.StageProgress}/{_cascadeManager.GetTargetProgress(progress.CascadeId, progress.TrackId)} Stage:{progress.TrackStage}");
+        else Tell(
+            $"{progress.StageProgress}/{_cascadeManager.GetTargetProgress(progress.CascadeId, progress.TrackId)} Stage:{progress.TrackStage}");
     }
 
     private void PrintAvailibility()

@@ -21,7 +21,8 @@ public sealed class CheatComebackReward : BaseCheat
     public override string Icon => "heart";
 
     private List<string> Options =>
-        [.. ((int[])[_comebackManager.FirstInterval, _comebackManager.SecondInterval]).Select(seconds => (seconds / DaySeconds).ToString(CultureInfo.InvariantCulture))];
+        [.. ((int[])[_comebackManager.FirstInterval, _comebackManager.SecondInterval])
+            .Select(seconds => (seconds / DaySeconds).ToString(CultureInfo.InvariantCulture))];
 
     public override void Prepare()
     {

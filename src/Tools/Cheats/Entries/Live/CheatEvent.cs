@@ -68,8 +68,10 @@ public sealed class CheatEvent : BaseCheat
     {
         var parts = option.Split('-', 2);
         _eventId = int.Parse(parts[0], CultureInfo.InvariantCulture);
-        var maps = (_eventInfoManager.GetEventInfo(parts[1])?.MapEventInfo ?? []).OrderBy(map => map.Order).Select(map => map.TemplateName).ToList();
-        var played = isByHand ? null : _mapEventManager.GetCurrentEventMapInfo()?.TemplateName; // to begin on another one would take the tokens
+        var maps = (_eventInfoManager.GetEventInfo(parts[1])
+            ?.MapEventInfo ?? []).OrderBy(map => map.Order).Select(map => map.TemplateName).ToList();
+        // To begin on another one would take the tokens
+        var played = isByHand ? null : _mapEventManager.GetCurrentEventMapInfo()?.TemplateName;
         this.SetDropdownArgument(Maps, maps, Math.Max(0, maps.IndexOf(played ?? "")));
         if (isByHand) this.SetIntArgument(Progress, 0);
         this.RefreshView();
@@ -89,7 +91,8 @@ public sealed class CheatEvent : BaseCheat
 
     private void CompleteAnyEventWideQuest()
     {
-        if (_eventQuests.GetAllQuests().FirstOrDefault(quest => quest is { IsEventWideQuest: true, IsCompleted: false }) is { } quest) Complete(quest);
+        if (_eventQuests.GetAllQuests().FirstOrDefault(quest => quest is { IsEventWideQuest: true, IsCompleted: false }) is { } quest)
+            Complete(quest);
     }
 
     private void CompleteFirstActiveStoryQuest()
@@ -112,7 +115,8 @@ public sealed class CheatEvent : BaseCheat
 
     private void Complete(EventQuestModel quest)
     {
-        foreach (var task in quest.QuestInfo.Tasks) _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.QuestInfo.MapIndex, task);
+        foreach (var task in quest.QuestInfo.Tasks)
+            _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.QuestInfo.MapIndex, task);
         _eventQuests.CheatCompleteQuest(quest);
     }
 

@@ -29,7 +29,8 @@ public sealed class CheatGoldPassEventData : BaseCheat
             " - The cheat is overriding CMS data if 'Override Data' is green.\n - Set desired event requirement and time rules.\n - Reset tutorial is clearing"
             + " tutorial complete flag for event.\n - Reset Event Data is clearing all event related data from players data.\n");
         this.SetBoolArgument(Override, GoldPassManager.GetCheatGoldPassCollection() != null);
-        this.SetDropdownArgument(EventId, [.. Shipped.GoldPassEventData.Select(season => season.Id.ToString(CultureInfo.InvariantCulture))]);
+        this.SetDropdownArgument(EventId,
+            [.. Shipped.GoldPassEventData.Select(season => season.Id.ToString(CultureInfo.InvariantCulture))]);
         this.SetIntArgument(Start, 0);
         this.SetIntArgument(Duration, 60);
         this.SetIntArgument(Level, 0);
@@ -50,8 +51,10 @@ public sealed class CheatGoldPassEventData : BaseCheat
     private GoldPassEventCollection MakeCollection()
     {
         var seasons = Shipped;
-        if (_goldPassManager.CurrentGoldPassEventData is { } current && seasons.GetEventById(current.Id) is { } present) present.LevelRequirement = OutOfReach;
-        if (int.TryParse(this.GetDropdownArgument(EventId), CultureInfo.InvariantCulture, out var id) && seasons.GetEventById(id) is { } chosen)
+        if (_goldPassManager.CurrentGoldPassEventData is { } current && seasons.GetEventById(current.Id) is { } present)
+            present.LevelRequirement = OutOfReach;
+        if (int.TryParse(this.GetDropdownArgument(EventId), CultureInfo.InvariantCulture, out var id)
+            && seasons.GetEventById(id) is { } chosen)
         {
             chosen.LevelRequirement = this.GetIntArgument(Level) ?? 0;
             chosen.StartDate = (int)Timestamp.GetServerTimeInSeconds() + ((this.GetIntArgument(Start) ?? 1) * 60);

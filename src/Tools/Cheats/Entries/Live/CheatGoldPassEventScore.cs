@@ -22,7 +22,8 @@ public sealed class CheatGoldPassEventScore : BaseCheat
     public override void Prepare()
     {
         ResetArgumentDictionary(); // what an ended season asked mustn't stay
-        this.SetInfo("Event Id", _goldPassManager.CurrentGoldPassEventData?.Id.ToString(System.Globalization.CultureInfo.InvariantCulture) ?? "");
+        this.SetInfo("Event Id",
+            _goldPassManager.CurrentGoldPassEventData?.Id.ToString(System.Globalization.CultureInfo.InvariantCulture) ?? "");
         this.SetInfo("Event Status", _goldPassManager.GetStatus().ToString());
         this.SetInfo("Event TimeLeft In Seconds", _goldPassManager.GetRemainingTime());
         this.SetInfo("Next Event In Seconds", _goldPassManager.GetNextEventRemainingTime());
@@ -44,7 +45,8 @@ public sealed class CheatGoldPassEventScore : BaseCheat
             var wanted = Math.Max(this.GetIntArgument(Score) ?? 0, stage == 0 ? 0 : _goldPassManager.GetCumulativeTarget(stage));
             var gain = wanted - _goldPassScoreController.GetCumulativeScore();
             if (gain != 0)
-                _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, gain), LogConstants.CHEAT_APPLY);
+                _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, gain),
+                    LogConstants.CHEAT_APPLY);
         }
 
         if (_popupManager.IsOpen<CheatPopup>()) _popupManager.Hide<CheatPopup>();

@@ -74,5 +74,6 @@ public sealed class CheatPeriodicQuest : BaseCheat
         $"{indent}Quest Id: {quest.QuestData.QuestId}, Set Id: {quest.SetId}, Progress: {quest.TaskModels[0].Progress}, Target: {quest.TaskModels[0].TaskInfo.Target}\n");
 
     private static void Add(StringBuilder text, FormattableString line) => text.Append(line.ToString(CultureInfo.InvariantCulture));
-    private static string Date(long seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+    private static string Date(long seconds) =>
+        DateTimeOffset.FromUnixTimeSeconds(seconds).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 }

@@ -33,13 +33,15 @@ public sealed class CheatFirebaseRemoteConfig : BaseCheat
 
         this.DeleteInfo("RemoteConfig");
         this.SetStringArgument("Key", _currentInput, OnInputChanged);
-        foreach (var key in _service.Keys.Where(key => _currentInput != "" && key.Contains(_currentInput, StringComparison.OrdinalIgnoreCase))) Show(key);
+        foreach (var key in _service.Keys.Where(key => _currentInput != ""
+            && key.Contains(_currentInput, StringComparison.OrdinalIgnoreCase))) Show(key);
         this.SetSeperator();
         this.SetInfo("WispConfigVersion:", Preferences.GetInt("RemoteConfigVersion"));
         this.SetInfo("LastFetchTime:", _service.LastFetchTime.ToString("dd.MM.yyyy HH:mm:ss 'UTC'", CultureInfo.InvariantCulture));
         this.SetInfo("LastFetchStatus:", _service.LastFetchStatus.ToString());
         this.DeleteInfo("LastFetchFailureReason:"); // it may have worked since
-        if (_service.LastFetchStatus == FetchStatus.Failure) this.SetInfo("LastFetchFailureReason:", _service.LastFetchFailureReason.ToString());
+        if (_service.LastFetchStatus == FetchStatus.Failure)
+            this.SetInfo("LastFetchFailureReason:", _service.LastFetchFailureReason.ToString());
         this.SetSeperator();
         this.SetDescription("Remote Values", "\t- REMOTE VALUES -");
         foreach (var key in _service.Keys) Show(key);

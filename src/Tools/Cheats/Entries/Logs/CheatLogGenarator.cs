@@ -29,7 +29,8 @@ public sealed class CheatLogGenarator : BaseCheat
         Repeat("DiffLog", (i, extra) => LogManager.LogDiff(1, 0, 0, 0, 0, i, extra, 0, LogPriority.HIGH));
         Repeat("StateLog", (_, extra) => LogManager.LogState(1, extra, 0, LogPriority.HIGH));
         Repeat("AccessLog", (_, extra) => LogManager.LogAccess(extra));
-        Repeat("DevLog", (_, extra) => LogManager.LogDev(DevLogLevel.DEBUG, "Log Generation Cheat", LogPriority.HIGH, "CheatLogGenerator", nameof(ApplyCheat), -1, extra));
+        Repeat("DevLog", (_, extra) => LogManager.LogDev(DevLogLevel.DEBUG, "Log Generation Cheat", LogPriority.HIGH, "CheatLogGenerator",
+            nameof(ApplyCheat), -1, extra));
     }
 
     private void Repeat(string kind, Action<int, Dictionary<string, object?>> write)

@@ -13,20 +13,30 @@ public sealed class CameraParametersArea : Component
 
     private static readonly Parameter[] Parameters =
     [
-        new("MoveDrag", 0, 1, camera => camera.CameraPositionController.MoveDrag, (camera, value) => camera.CameraPositionController.MoveDrag = value),
-        new("InertiaDrag", 0, 1, camera => camera.CameraPositionController.InertiaDrag, (camera, value) => camera.CameraPositionController.InertiaDrag = value),
-        new("InertiaFactor", 1, 10, camera => camera.CameraPositionController.InertiaFactor, (camera, value) => camera.CameraPositionController.InertiaFactor = value),
-        new("InertiaActivation", 1, 20, camera => camera.CameraPositionController.InertiaActivation, (camera, value) => camera.CameraPositionController.InertiaActivation = value),
-        new("ZoomDrag", 0, 1, camera => camera.CameraZoomController.ZoomDrag, (camera, value) => camera.CameraZoomController.ZoomDrag = value),
-        new("ZoomHardDrag", 0, 1, camera => camera.CameraZoomController.ZoomHardDrag, (camera, value) => camera.CameraZoomController.ZoomHardDrag = value),
-        new("ZoomSoftMargin", 0, 5, camera => camera.CameraZoomController.ZoomSoftMargin, (camera, value) => camera.CameraZoomController.ZoomSoftMargin = value),
-        new("ZoomHardMinLimit", 1, 20, camera => camera.CameraZoomController.ZoomHardLimits.X, (camera, value) => camera.SetZoomLimits(value, camera.CameraZoomController.ZoomHardLimits.Y)),
-        new("ZoomHardMaxLimit", 1, 20, camera => camera.CameraZoomController.ZoomHardLimits.Y, (camera, value) => camera.SetZoomLimits(camera.CameraZoomController.ZoomHardLimits.X, value)),
+        new("MoveDrag", 0, 1, camera => camera.CameraPositionController.MoveDrag,
+            (camera, value) => camera.CameraPositionController.MoveDrag = value),
+        new("InertiaDrag", 0, 1, camera => camera.CameraPositionController.InertiaDrag,
+            (camera, value) => camera.CameraPositionController.InertiaDrag = value),
+        new("InertiaFactor", 1, 10, camera => camera.CameraPositionController.InertiaFactor,
+            (camera, value) => camera.CameraPositionController.InertiaFactor = value),
+        new("InertiaActivation", 1, 20, camera => camera.CameraPositionController.InertiaActivation,
+            (camera, value) => camera.CameraPositionController.InertiaActivation = value),
+        new("ZoomDrag", 0, 1, camera => camera.CameraZoomController.ZoomDrag,
+            (camera, value) => camera.CameraZoomController.ZoomDrag = value),
+        new("ZoomHardDrag", 0, 1, camera => camera.CameraZoomController.ZoomHardDrag,
+            (camera, value) => camera.CameraZoomController.ZoomHardDrag = value),
+        new("ZoomSoftMargin", 0, 5, camera => camera.CameraZoomController.ZoomSoftMargin,
+            (camera, value) => camera.CameraZoomController.ZoomSoftMargin = value),
+        new("ZoomHardMinLimit", 1, 20, camera => camera.CameraZoomController.ZoomHardLimits.X,
+            (camera, value) => camera.SetZoomLimits(value, camera.CameraZoomController.ZoomHardLimits.Y)),
+        new("ZoomHardMaxLimit", 1, 20, camera => camera.CameraZoomController.ZoomHardLimits.Y,
+            (camera, value) => camera.SetZoomLimits(camera.CameraZoomController.ZoomHardLimits.X, value)),
     ];
 
     public static readonly Template<CameraParametersArea> Template = new(nameof(CameraParametersArea), b =>
     {
-        var root = b.New<Canvas>(nameof(CameraParametersArea)).Sized(Width, (Parameters.Length * RowHeight) + 24).At(Align.MiddleLeft, 24, 0);
+        var root = b.New<Canvas>(nameof(CameraParametersArea)).Sized(Width, (Parameters.Length * RowHeight) + 24)
+            .At(Align.MiddleLeft, 24, 0);
         b.Glass(root, Width, 100).Filling();
         var area = root.Object.Add<CameraParametersArea>();
         for (var i = 0; i < Parameters.Length; i++)
@@ -53,17 +63,20 @@ public sealed class CameraParametersArea : Component
         for (var i = 0; i < Rows.Count; i++)
         {
             var parameter = Parameters[i];
-            Rows[i].Slider.Changed.Add(share => parameter.Write(_cameraController, parameter.Least + (share * (parameter.Most - parameter.Least))));
+            Rows[i].Slider.Changed.Add(share =>
+                parameter.Write(_cameraController, parameter.Least + (share * (parameter.Most - parameter.Least))));
         }
     }
 
     protected override void OnUpdate()
     {
         for (var i = 0; i < Rows.Count; i++)
-            Rows[i].Label.Text = string.Create(CultureInfo.InvariantCulture, $"{Parameters[i].Name}\n{Parameters[i].Read(_cameraController):0.###}");
+            Rows[i].Label.Text =
+                string.Create(CultureInfo.InvariantCulture, $"{Parameters[i].Name}\n{Parameters[i].Read(_cameraController):0.###}");
     }
 
-    private sealed record Parameter(string Name, float Least, float Most, Func<CameraController, float> Read, Action<CameraController, float> Write)
+    private sealed record Parameter(string Name, float Least, float Most, Func<CameraController, float> Read,
+        Action<CameraController, float> Write)
     {
         public float ShareOf(CameraController camera) => Math.Clamp((Read(camera) - Least) / (Most - Least), 0, 1);
     }

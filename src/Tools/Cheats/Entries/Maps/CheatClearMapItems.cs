@@ -29,7 +29,8 @@ public sealed class CheatClearMapItems : BaseCheat
 
     public override void Prepare()
     {
-        var types = Enum.GetValues<NavigationGroupType>().Where(type => type != NavigationGroupType.Reachable).Select(type => type.ToString()).ToList();
+        var types = Enum.GetValues<NavigationGroupType>().Where(type => type != NavigationGroupType.Reachable)
+            .Select(type => type.ToString()).ToList();
         this.SetDropdownArgument("Clear Type", types, 0, UpdateSelectedNavGroupType);
         UpdateSelectedNavGroupType(types[0]);
         this.SetIntArgument(Deepness, Preferences.GetInt(DeepnessKey));
@@ -44,7 +45,8 @@ public sealed class CheatClearMapItems : BaseCheat
         if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map || _mapLoadManager.GetActiveMap() is not { } island) return;
         var cells = CellsOf(island.MapDefinitions.Index, navGroupType);
         _navigationManager.AddNavGroupCalculationLock(Lock, NavigationGroupType.Reachable);
-        foreach (var item in map.MapItemDefinitionsByDefinitionId.Values.Where(item => item.ItemType.IsBasicMapItem() && IsOn(item, cells)).ToList())
+        foreach (var item in map.MapItemDefinitionsByDefinitionId.Values.Where(item => item.ItemType.IsBasicMapItem()
+            && IsOn(item, cells)).ToList())
             Remove(item, island);
         _navigationManager.RemoveNavGroupCalculationLock(Lock, NavigationGroupType.Reachable);
 

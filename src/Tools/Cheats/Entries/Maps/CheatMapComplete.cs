@@ -36,7 +36,8 @@ public sealed class CheatMapComplete : BaseCheat
     public void CompleteMap(string mapIndex)
     {
         var quests = _storyQuestManager.GetCollection().StoryQuests.FindAll(quest => quest.MapIndex == mapIndex);
-        var story = _dataManager.GetData<WispStoryQuestsData>(WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS)!; // these two are always there
+        // These two are always there
+        var story = _dataManager.GetData<WispStoryQuestsData>(WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS)!;
         var journey = _dataManager.GetData<WispExpeditionsData>(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS)!;
         foreach (var id in quests.Select(quest => quest.QuestId))
         {

@@ -19,8 +19,10 @@ public sealed class CheatMapZoom : BaseCheat
 
     public override void Prepare()
     {
-        foreach (var (key, usual) in ((string, float)[])[("BaseZoomMin", UsualMin), ("BaseZoomMax", UsualMax), ("ExpZoomMin", UsualMin), ("ExpZoomMax", UsualMax)])
-            this.SetFloatArgument(key, IsSet.Value && ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_FLOAT + key) ? Typed(key, usual) : usual);
+        foreach (var (key, usual) in ((string, float)[])[("BaseZoomMin", UsualMin), ("BaseZoomMax", UsualMax), ("ExpZoomMin", UsualMin),
+            ("ExpZoomMax", UsualMax)])
+            this.SetFloatArgument(key, IsSet.Value
+                && ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_FLOAT + key) ? Typed(key, usual) : usual);
         this.SetButtonArgument("Reset", _mapZoomWrapper.ResetCheatOverride);
         var limits = _mapLoadManager.GetActiveMap()?.MapDefinitions.ZoomHardLimits ?? default;
         this.SetInfo("Current Default Min", limits.X);
@@ -30,7 +32,8 @@ public sealed class CheatMapZoom : BaseCheat
     public override void ApplyCheat()
     {
         _signalBus.Fire(new CheatMapZoomSignal(
-            new(Typed("BaseZoomMin", UsualMin), Typed("BaseZoomMax", UsualMax)), new(Typed("ExpZoomMin", UsualMin), Typed("ExpZoomMax", UsualMax))));
+            new(Typed("BaseZoomMin", UsualMin), Typed("BaseZoomMax", UsualMax)),
+            new(Typed("ExpZoomMin", UsualMin), Typed("ExpZoomMax", UsualMax))));
         IsSet.Value = true;
     }
 

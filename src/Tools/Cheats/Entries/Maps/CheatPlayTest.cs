@@ -14,7 +14,8 @@ public sealed class CheatPlayTest : BaseCheat
 
     private static readonly (string Label, string Key, int Usual)[] Parameters =
     [
-        ("Threshold", "Character.Teleport.Threshold", 5), ("Distance", "Character.Teleport.DistanceFromTarget", 3), ("Run Threshold", "Character.UserRun.Threshold", 10),
+        ("Threshold", "Character.Teleport.Threshold", 5), ("Distance", "Character.Teleport.DistanceFromTarget", 3),
+        ("Run Threshold", "Character.UserRun.Threshold", 10),
     ];
 
     [Inject] private readonly Container _diContainer = null!;
@@ -57,7 +58,8 @@ public sealed class CheatPlayTest : BaseCheat
     private void SetParameters()
     {
         foreach (var (label, key, _) in Parameters)
-            if (this.GetIntArgument(label) is { } value) _configurationManager.SetOverrideConfiguration(key, value.ToString(CultureInfo.InvariantCulture));
+            if (this.GetIntArgument(label) is { } value)
+                _configurationManager.SetOverrideConfiguration(key, value.ToString(CultureInfo.InvariantCulture));
         RespawnCharacters();
     }
 

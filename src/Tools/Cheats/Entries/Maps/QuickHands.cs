@@ -13,10 +13,12 @@ public sealed class QuickHands : Component
 
     public static void GiveTo(CharacterController character)
     {
-        if (character is not { AnimationController: MeshCharacterAnimationController body, MoveController: CharacterMoveController legs }) return;
+        if (character is not { AnimationController: MeshCharacterAnimationController body, MoveController: CharacterMoveController legs })
+            return;
         legs.Gait = new(0, 0);
         (character.Object.Get<QuickHands>() ?? character.Object.Add<QuickHands>())._player = body.Player;
     }
 
-    protected override void OnUpdate() => _player.Speed = _player.Current().Name == CharacterAnimationController.WORK_ANIMATION_STATE_NAME ? WorkSpeed : 1;
+    protected override void OnUpdate() =>
+        _player.Speed = _player.Current().Name == CharacterAnimationController.WORK_ANIMATION_STATE_NAME ? WorkSpeed : 1;
 }

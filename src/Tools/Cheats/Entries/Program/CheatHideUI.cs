@@ -9,8 +9,10 @@ public sealed class CheatHideUI : BaseCheat
 
     private static readonly (string Name, HudAreaType Area)[] Areas =
     [
-        ("Quests", HudAreaType.StoryQuest), ("Level", HudAreaType.Level), ("Energy", HudAreaType.Energy), ("Coin", HudAreaType.Coin), ("Gem", HudAreaType.Gem),
-        ("Settings", HudAreaType.Settings), ("Inventory", HudAreaType.Inventory), ("Map", HudAreaType.Map), ("Dynamite", HudAreaType.Dynamite),
+        ("Quests", HudAreaType.StoryQuest), ("Level", HudAreaType.Level), ("Energy", HudAreaType.Energy), ("Coin", HudAreaType.Coin),
+        ("Gem", HudAreaType.Gem),
+        ("Settings", HudAreaType.Settings), ("Inventory", HudAreaType.Inventory), ("Map", HudAreaType.Map),
+        ("Dynamite", HudAreaType.Dynamite),
     ];
 
     [Inject] private readonly IHudController _hudController = null!;

@@ -15,7 +15,8 @@ public sealed class CheatLoading : BaseCheat
     public override void Prepare() => this.SetButtonArgument("List Waiting Managers", () =>
     {
         var waiting = Scenes.All<Service>().Where(service => !service.IsReady()).Select(service => service.GetType().Name).ToList();
-        _popupManager.Show(new ConfirmationPopupData("Managers", waiting.Count == 0 ? "All ready" : string.Join('\n', waiting), [], "Ok", () => { }));
+        _popupManager.Show(
+            new ConfirmationPopupData("Managers", waiting.Count == 0 ? "All ready" : string.Join('\n', waiting), [], "Ok", () => { }));
     });
 
     public override void ApplyCheat() { }

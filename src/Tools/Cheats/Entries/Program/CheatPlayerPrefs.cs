@@ -10,7 +10,8 @@ public sealed class CheatPlayerPrefs : BaseCheat
     private const string Covered = "***";
 
     /// <summary>With one of these anybody could play as this player, or read and change their save.</summary>
-    private static readonly string[] SecretWords = ["UniqueIdentifier", "Installation", "UserDetail", "Token", "Secret", "NONCE", "Password"];
+    private static readonly string[] SecretWords =
+        ["UniqueIdentifier", "Installation", "UserDetail", "Token", "Secret", "NONCE", "Password"];
 
     public CheatPlayerPrefs() => this.SetCheatDepartment(CheatForDepartment.Dev);
 
@@ -37,7 +38,8 @@ public sealed class CheatPlayerPrefs : BaseCheat
         this.SetStringArgument($"<color=#ff000000>{number}</color>Value: ", value);
     }
 
-    private static string Show(string key, object value) => Array.Exists(SecretWords, word => key.Contains(word, StringComparison.OrdinalIgnoreCase))
+    private static string Show(string key, object value) =>
+        Array.Exists(SecretWords, word => key.Contains(word, StringComparison.OrdinalIgnoreCase))
         ? Covered
         : Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
 

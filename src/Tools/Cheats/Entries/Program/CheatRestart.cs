@@ -18,7 +18,8 @@ public sealed class CheatRestart : BaseCheat
         this.SetButtonArgument("Quit", () => _quitHelper.QuitGame(Source));
 
         // A phone has several ways to leave a program. A window closes, or the process goes without a word.
-        foreach (var way in (string[])["finish", "finishAffinity", "finishAndRemoveTask"]) this.SetButtonArgument("NativeQuit - " + way, App.Quit);
+        foreach (var way in (string[])["finish", "finishAffinity", "finishAndRemoveTask"])
+            this.SetButtonArgument("NativeQuit - " + way, App.Quit);
         this.SetButtonArgument("NativeQuit - systemExit", () => Environment.Exit(0));
     }
 

@@ -5,7 +5,8 @@ public sealed class CheatServiceStates : BaseCheat
 {
     private static readonly List<ServiceState> Order =
     [
-        ServiceState.Disabled, ServiceState.Failed, ServiceState.DependenciesFailed, ServiceState.WaitingDependencies, ServiceState.WaitingStart,
+        ServiceState.Disabled, ServiceState.Failed, ServiceState.DependenciesFailed, ServiceState.WaitingDependencies,
+        ServiceState.WaitingStart,
         ServiceState.Initializing, ServiceState.Ready,
     ];
 
@@ -19,7 +20,8 @@ public sealed class CheatServiceStates : BaseCheat
     {
         ResetArgumentDictionary(); // a service that has moved on must not stay where it was
         var number = 0;
-        foreach (var group in _services.Distinct().OrderBy(NameOf, StringComparer.Ordinal).GroupBy(service => service.ServiceState).OrderBy(group => Order.IndexOf(group.Key)))
+        foreach (var group in _services.Distinct().OrderBy(NameOf, StringComparer.Ordinal).GroupBy(service => service.ServiceState)
+            .OrderBy(group => Order.IndexOf(group.Key)))
         {
             this.SetDescription($"<color=#00000000>g{number++}</color>", CheatHeadings.Of(group.Key.ToString()));
             foreach (var service in group) this.SetDescription($"<color=#00000000>{number++}</color>", NameOf(service));

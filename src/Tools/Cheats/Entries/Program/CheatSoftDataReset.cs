@@ -15,7 +15,8 @@ public sealed class CheatSoftDataReset : BaseCheat
     public override void Prepare() { }
 
     public override void ApplyCheat() =>
-        SoftReset.Write(_dataManager, nameof(CheatSoftDataReset), () => _quitHelper.RestartGame(nameof(CheatSoftDataReset), SceneNames.Welcome));
+        SoftReset.Write(_dataManager, nameof(CheatSoftDataReset),
+            () => _quitHelper.RestartGame(nameof(CheatSoftDataReset), SceneNames.Welcome));
 }
 
 internal static class SoftReset

@@ -11,7 +11,8 @@ public sealed class CheatTestGroup : BaseCheat
 
     public override void Prepare()
     {
-        this.SetCheatInfo(" - Changes the current test group.\n - It does not change the logs and payment packages. Only in game mechanics can be tested.");
+        this.SetCheatInfo(
+            " - Changes the current test group.\n - It does not change the logs and payment packages. Only in game mechanics can be tested.");
         this.SetInfo("TestGroup", _testGroupManager.GetWispTestGroupProvider().GetTestGroup("").ToString());
         ShowActive();
         foreach (var group in (TestGroup[])[TestGroup.A, TestGroup.B, TestGroup.C, TestGroup.D])

@@ -36,8 +36,10 @@ public sealed class CheatTime : BaseCheat
     public override void ApplyCheat()
     {
         var hour = Number("Hour") - _localHourOffset;
-        var wanted = new DateTime(Number("Year"), Number("Month"), Number("Day"), hour, Number("Minute"), Number("Second"), DateTimeKind.Utc);
-        ApplyOffset(checked((int)(new DateTimeOffset(wanted).ToUnixTimeSeconds() + Timestamp.CheatTimeOffset - Timestamp.GetServerTimeInSeconds())));
+        var wanted =
+            new DateTime(Number("Year"), Number("Month"), Number("Day"), hour, Number("Minute"), Number("Second"), DateTimeKind.Utc);
+        ApplyOffset(checked(
+            (int)(new DateTimeOffset(wanted).ToUnixTimeSeconds() + Timestamp.CheatTimeOffset - Timestamp.GetServerTimeInSeconds())));
     }
 
     public void UpdateInfos()
@@ -58,5 +60,6 @@ public sealed class CheatTime : BaseCheat
     }
 
     private int Number(string key) => this.GetIntArgument(key) ?? throw new FormatException($"\"{key}\" needs a number");
-    private static string Show(long seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds).LocalDateTime.ToString("G", CultureInfo.CurrentCulture);
+    private static string Show(long seconds) =>
+        DateTimeOffset.FromUnixTimeSeconds(seconds).LocalDateTime.ToString("G", CultureInfo.CurrentCulture);
 }

@@ -7,7 +7,8 @@ public sealed class CheatTimeScale : BaseCheat
 
     private static readonly (string Name, float Scale)[] Steps =
     [
-        ("x1/2", 0.5f), ("x1", 1), ("x1.1", 1.1f), ("x1.2", 1.2f), ("x1.3", 1.3f), ("x1.4", 1.4f), ("x1.5", 1.5f), ("x2", 2), ("x4", 4), ("x8", 8),
+        ("x1/2", 0.5f), ("x1", 1), ("x1.1", 1.1f), ("x1.2", 1.2f), ("x1.3", 1.3f), ("x1.4", 1.4f), ("x1.5", 1.5f), ("x2", 2), ("x4", 4),
+        ("x8", 8),
     ];
 
     public CheatTimeScale() => this.SetCheatDepartment(CheatForDepartment.Dev);

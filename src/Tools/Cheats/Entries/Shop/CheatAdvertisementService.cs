@@ -11,7 +11,8 @@ public sealed class CheatAdvertisementService : BaseCheat
     public override void ApplyCheat()
     {
         Show("", false, "", isWaiting: true);
-        AdvertisementIdService.GetAdvertisingIdentifierAsync((id, isTrackingEnabled, error) => Show(id, isTrackingEnabled, error, isWaiting: false));
+        AdvertisementIdService.GetAdvertisingIdentifierAsync((id, isTrackingEnabled, error) =>
+            Show(id, isTrackingEnabled, error, isWaiting: false));
     }
 
     private void Show(string id, bool isTrackingEnabled, string error, bool isWaiting)

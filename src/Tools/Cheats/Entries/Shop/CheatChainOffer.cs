@@ -29,7 +29,8 @@ public sealed class CheatChainOffer : BaseCheat
         this.SetCheatInfo(" - Activates the chain offer entered as an argument (OfferId)");
         this.SetIntArgument(Duration, 30);
         this.SetIntArgument(Interval, 45);
-        var offers = _chainOfferManager.GetRawChainOfferCollection().ChainOfferData.ConvertAll(offer => offer.Id.ToString(CultureInfo.InvariantCulture));
+        var offers = _chainOfferManager.GetRawChainOfferCollection().ChainOfferData.ConvertAll(offer =>
+            offer.Id.ToString(CultureInfo.InvariantCulture));
         this.SetDropdownArgument(OfferId, offers, offers.Count - 1);
         this.SetIntArgument(BeginRepeatingStage, -1);
         this.SetIntArgument(LastStageIndex, 0);

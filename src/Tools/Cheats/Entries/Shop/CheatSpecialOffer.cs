@@ -58,9 +58,11 @@ public sealed class CheatSpecialOffer : BaseCheat
         Add("Next Activated Time", Date(last + cycle));
         Add("Is One Time and Activated", (offer.Package.Attributes.IsOneTime && history != null).ToString());
         Add("Is Activation Cycle Completed", (history != null && last + cycle < Timestamp.GetServerTimeInSeconds()).ToString());
-        Add("ShowCount/MaxShowCount", string.Create(CultureInfo.InvariantCulture, $"{history?.ShowCount ?? 0}/{offer.Package.MaxShowUpUser}"));
+        Add("ShowCount/MaxShowCount",
+            string.Create(CultureInfo.InvariantCulture, $"{history?.ShowCount ?? 0}/{offer.Package.MaxShowUpUser}"));
         foreach (var requirement in offer.Package.Requirements)
-            Add($"{requirement.Field ?? requirement.Type} {requirement.Operation} {requirement.Value}", _requirementsHandlersManager.IsRequirementMet(refId, requirement).ToString());
+            Add($"{requirement.Field ?? requirement.Type} {requirement.Operation} {requirement.Value}",
+                _requirementsHandlersManager.IsRequirementMet(refId, requirement).ToString());
         this.ResetView();
     }
 

@@ -22,7 +22,8 @@ public abstract class OfferPopupCheat : BaseCheat
 
     public override void ApplyCheat()
     {
-        if (ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_DROPDOWN + Packages) && Find(this.GetDropdownArgument(Packages) ?? "") is { } offer)
+        if (ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_DROPDOWN + Packages)
+            && Find(this.GetDropdownArgument(Packages) ?? "") is { } offer)
             _popupManager.Show(DataOf(offer));
     }
 
@@ -38,7 +39,8 @@ public sealed class CheatComplementaryOffers : OfferPopupCheat
 
     protected override IEnumerable<string> RefIds => _complementaryOfferManager.GetAllOffers().Select(offer => offer.RefId);
     protected override Offer? Find(string refId) => _complementaryOfferManager.GetOffer(refId);
-    protected override OfferPopupData DataOf(Offer offer) => new ComplementaryOfferPopupData(offer.Package.Attributes.PopupName ?? "", offer, [], "");
+    protected override OfferPopupData DataOf(Offer offer) =>
+        new ComplementaryOfferPopupData(offer.Package.Attributes.PopupName ?? "", offer, [], "");
 }
 
 /// <summary>What is offered for a moment.</summary>

@@ -63,7 +63,8 @@ internal sealed class Belongings
         foreach (var info in _buildingInfoManager.Table<AnimalBuildingInfoCollection>().AnimalBuildings)
         {
             if (info.Recipes.Find(recipe => recipe.AnimalType == animal) is not { } recipe) continue;
-            var home = map.MapDefinitionsRawData.MapItemDefinitions.Find(item => item.ItemType.IsAnimalBuilding() && item.ItemSubType == info.Type);
+            var home = map.MapDefinitionsRawData.MapItemDefinitions.Find(item => item.ItemType.IsAnimalBuilding()
+                && item.ItemSubType == info.Type);
             if (home is null) continue;
             _animalBuildingManager.CheckInitial(home);
             for (var i = 0; i < task.Target && !_animalBuildingManager.IsFull(home); i++) _animalBuildingManager.AddToSlot(home, recipe);
@@ -73,11 +74,13 @@ internal sealed class Belongings
     private void LayBeds(UnifiedMapDataModel map, TaskInfo task)
     {
         var (index, type) = (map.MapDefinitionsRawData.Index, task.SubType());
-        if (_buildingInfoManager.GetFarmPostInfoCollection().FarmPostInfos.Find(post => post.FarmBuildingType == type) is not { } post) return;
+        if (_buildingInfoManager.GetFarmPostInfoCollection().FarmPostInfos.Find(post => post.FarmBuildingType == type) is not { } post)
+            return;
         var soil = _farmManager.GetFarmZoneMetas(index, post.Type).ToHashSet();
         for (var i = 0; i < task.Target; i++)
         {
-            var place = soil.OrderBy(cell => cell.X).ThenBy(cell => cell.Y).Select(cell => FarmPlacement.NewBed(index, post, cell)).FirstOrDefault(IsFree);
+            var place = soil.OrderBy(cell => cell.X).ThenBy(cell => cell.Y).Select(cell => FarmPlacement.NewBed(index, post, cell))
+                .FirstOrDefault(IsFree);
             if (place is null) return;
             place.Id = _farmManager.GetMapItemDefinitionIdForFarmBed(index, type);
             _mapPlacementDataManager.AddPlacement(place);

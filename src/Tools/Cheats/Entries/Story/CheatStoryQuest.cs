@@ -48,13 +48,16 @@ public sealed class CheatStoryQuest : BaseCheat
         this.SetBoolArgument(IgnoreLevel, false);
         this.SetBoolArgument(FillPurse, false);
         foreach (var map in _storyQuestManager.GetFinishedQuests().GroupBy(quest => quest.MapIndex))
-            this.SetDescription("FinishedQuests " + map.Key, $"{map.Key}: {string.Concat(map.Select(quest => Invariant($"{quest.QuestId}, ")))}");
+            this.SetDescription("FinishedQuests " + map.Key,
+                $"{map.Key}: {string.Concat(map.Select(quest => Invariant($"{quest.QuestId}, ")))}");
         foreach (var id in _storyQuestManager.GetFinishedQuestsIds().Where(id => _storyQuestManager.GetStoryQuestInfo(id) == null))
-            LogManager.sendLogErrorEvent(Invariant($"No quest data found for finished quest: {id}"), LogPriority.NORMAL, nameof(CheatStoryQuest), nameof(Prepare));
+            LogManager.sendLogErrorEvent(Invariant($"No quest data found for finished quest: {id}"), LogPriority.NORMAL,
+                nameof(CheatStoryQuest), nameof(Prepare));
         UpdateQuests(MapTypeHelper.BaseMapIndex);
     }
 
-    public override void ApplyCheat() => Apply(this.GetIntArgument(QuestId) ?? 0, this.GetBoolArgument(Reset) == true, this.GetBoolArgument(GiveItems) == true);
+    public override void ApplyCheat() =>
+        Apply(this.GetIntArgument(QuestId) ?? 0, this.GetBoolArgument(Reset) == true, this.GetBoolArgument(GiveItems) == true);
 
     /// <summary>The game starts again a moment later, right before that quest.</summary>
     /// <exception cref="ArgumentException">There is no such quest.</exception>
@@ -81,7 +84,8 @@ public sealed class CheatStoryQuest : BaseCheat
     }
 
     /// <summary>Tools that jump by themselves have prepared nothing.</summary>
-    private bool IsChosen(string key) => ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_BOOL + key) && this.GetBoolArgument(key) == true;
+    private bool IsChosen(string key) =>
+        ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_BOOL + key) && this.GetBoolArgument(key) == true;
 
     private void UpdateQuests(string map)
     {
@@ -109,7 +113,8 @@ public sealed class CheatStoryQuest : BaseCheat
     {
         this.SetDropdownArgument(Maps, _mapList, _mapList.LastIndexOf(map), UpdateQuests);
         var quests = _storyQuestManager.GetCollection().StoryQuests.FindAll(quest => quest.MapIndex == map);
-        var options = quests.ConvertAll(quest => Invariant($"{quest.QuestId} {_localizationManager.GetLocalizedString(quest.TranslationKey)}"));
+        var options =
+            quests.ConvertAll(quest => Invariant($"{quest.QuestId} {_localizationManager.GetLocalizedString(quest.TranslationKey)}"));
         this.SetDropdownArgument(Quests, options, Math.Max(0, quests.FindIndex(quest => quest.QuestId == chosen)), QuestSelected);
         return options;
     }

@@ -38,7 +38,8 @@ public sealed class CheatTutorialAb : BaseCheat
     private void ResetTutorialScenario(string key)
     {
         _remoteConfigSyncManager.RemoveConfigData(Scenario);
-        _remoteConfigSyncManager.AddConfigData(Scenario, key, Scenario + "_index", Scenario + ABTestConstants.ABTestGroupKeySuffix, "Cheat", 0, immutable: true);
+        _remoteConfigSyncManager.AddConfigData(Scenario, key, Scenario + "_index", Scenario + ABTestConstants.ABTestGroupKeySuffix, "Cheat",
+            0, immutable: true);
         SoftReset.Write(_dataManager, nameof(CheatTutorialAb), () => _quitHelper.RestartGame(nameof(CheatTutorialAb), SceneNames.Welcome));
     }
 }

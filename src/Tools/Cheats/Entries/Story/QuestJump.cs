@@ -28,8 +28,8 @@ using BrindleCove.Tools.Designer.Making;
 namespace BrindleCove.Tools.Cheats.Entries.Story;
 
 /// <summary>
-/// Makes the save that somebody has who has just come to a quest, and starts the game with it. All islands to which they can sail back are as
-/// the story has left them.
+/// Makes the save that somebody has who has just come to a quest, and starts the game with it. All islands to which they can sail back are
+/// as the story has left them.
 /// </summary>
 internal sealed class QuestJump
 {
@@ -43,7 +43,8 @@ internal sealed class QuestJump
 
     private static readonly List<ExchangeData> Riches =
     [
-        new(ExchangeType.Score, ScoreType.Coin, 999_999), new(ExchangeType.Score, ScoreType.Gem, 999_999), new(ExchangeType.Score, ScoreType.Energy, 9_999),
+        new(ExchangeType.Score, ScoreType.Coin, 999_999), new(ExchangeType.Score, ScoreType.Gem, 999_999),
+        new(ExchangeType.Score, ScoreType.Energy, 9_999),
     ];
 
     private static readonly string[] Party = ["Maren", "Tobo", "Arlen"];
@@ -125,7 +126,8 @@ internal sealed class QuestJump
         while (!isRead) yield return null;
     }
 
-    private int LevelFor(StoryQuestInfo quest) => Math.Max(quest.RequiredLevel, _mapInfoManager.GetMapInfo(quest.MapIndex)?.UnlockLevel ?? 0);
+    private int LevelFor(StoryQuestInfo quest) =>
+        Math.Max(quest.RequiredLevel, _mapInfoManager.GetMapInfo(quest.MapIndex)?.UnlockLevel ?? 0);
 
     /// <summary>What lies on an island only once, and was picked up there on the way for something that is mended later.</summary>
     private IEnumerable<ExchangeData> FindsFor(StoryQuestInfo target, List<StoryQuestCheatOrderedResultItem> before)
@@ -133,19 +135,25 @@ internal sealed class QuestJump
         var done = before.Select(item => item.QuestId).ToHashSet();
         var quests = _storyQuestManager.GetCollection().StoryQuests.Where(quest => quest.MapIndex == target.MapIndex).ToList();
         if (!quests.Exists(quest => done.Contains(quest.QuestId))) return [];
-        return quests.Where(quest => quest != target && !done.Contains(quest.QuestId)).SelectMany(quest => RequiredItems.Of(quest, _buildingInfoManager))
+        return quests.Where(quest => quest != target && !done.Contains(quest.QuestId))
+            .SelectMany(quest => RequiredItems.Of(quest, _buildingInfoManager))
             .Where(item => item.Type == ExchangeType.ResourceItem
-                && _resourceItemManager.FindResourceItemInfo(item.SubType) is { Category: ResourceItemCategory.Special, IsExpeditionItem: true });
+                && _resourceItemManager.FindResourceItemInfo(
+                    item.SubType) is { Category: ResourceItemCategory.Special, IsExpeditionItem: true });
     }
 
-    private StoryQuestInfo Info(StoryQuestCheatOrderedResultItem item) => _storyQuestManager.GetStoryQuestInfo(item.QuestId)!; // it comes from there
+    // It comes from there
+    private StoryQuestInfo Info(StoryQuestCheatOrderedResultItem item) => _storyQuestManager.GetStoryQuestInfo(item.QuestId)!;
 
     /// <summary>Who is to sail to an island can't be there already.</summary>
     private string PlaceFor(StoryQuestInfo target, List<StoryQuestCheatOrderedResultItem> before)
     {
         var isJourneyHere = target.Tasks.Exists(task =>
-            task.Type == nameof(TaskType.GoToExpedition) && task.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX) == target.MapIndex);
-        return isJourneyHere && before.Select(item => Info(item).MapIndex).LastOrDefault(map => map != target.MapIndex) is { } last ? last : target.MapIndex;
+            task.Type == nameof(TaskType.GoToExpedition)
+                && task.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX) == target.MapIndex);
+        return isJourneyHere && before.Select(item => Info(item).MapIndex).LastOrDefault(map => map != target.MapIndex) is { } last
+            ? last
+            : target.MapIndex;
     }
 
     private T Record<T>(string keyword) where T : SerializableData =>
@@ -183,7 +191,8 @@ internal sealed class QuestJump
     }
 
     /// <returns>What the quests on the maps that are played have paid. All else has been spent.</returns>
-    private List<ExchangeData> FinishAll(IReadOnlyList<StoryQuestCheatOrderedResultItem> before, List<string> open, string[] playing, bool resetData)
+    private List<ExchangeData> FinishAll(
+        IReadOnlyList<StoryQuestCheatOrderedResultItem> before, List<string> open, string[] playing, bool resetData)
     {
         var rewards = new List<ExchangeData>();
         foreach (var item in before)
@@ -228,7 +237,8 @@ internal sealed class QuestJump
     /// <summary>Leaves people and maps as the scene leaves them.</summary>
     private void Execute(CutsceneQuestInfoTuple? scene, string mapIndex)
     {
-        if (scene == null || _cutsceneManager.FindCutsceneInfo(scene.CutsceneName) is not { } cutscene || !_executedCutscenes.Add(cutscene.Name)) return;
+        if (scene == null || _cutsceneManager.FindCutsceneInfo(scene.CutsceneName) is not { } cutscene
+            || !_executedCutscenes.Add(cutscene.Name)) return;
         _characterLastStateManager.SetFromCutscene(mapIndex, cutscene);
         foreach (var map in CutsceneMaps.ActivatedBy(cutscene))
             if (_expeditionManager.GetExpeditionState(map) == ExpeditionState.None) _expeditionManager.ActivateExpedition(map);
@@ -250,7 +260,8 @@ internal sealed class QuestJump
         SoftDataReset.AddRewards(inventory, [.. rewards.Where(reward => !IsExperience(reward))]);
         for (var left = 1; left < level; left++) SoftDataReset.AddRewards(inventory, _experienceManager.GetRewardsForLevel(left));
 
-        var (least, next) = (_experienceManager.GetExperienceTargetForLevel(level - 1), _experienceManager.GetExperienceTargetForLevel(level));
+        var (least, next) =
+            (_experienceManager.GetExperienceTargetForLevel(level - 1), _experienceManager.GetExperienceTargetForLevel(level));
         SetScore(ScoreType.Experience, Math.Clamp(experience, least, next - 1));
         SetScore(ScoreType.Coin, Math.Min(Score(ScoreType.Coin), Math.Max(coins, MostCoins)));
         SetScore(ScoreType.Energy, Math.Max(energy, Score(ScoreType.MaxEnergy)));
@@ -263,7 +274,9 @@ internal sealed class QuestJump
         static string KeyOf(int type) => type.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>The cloud gets it, too: it would else hold the later game after a jump back, and the next start ask which of the two counts.</summary>
+    /// <summary>
+    /// The cloud gets it, too: it would else hold the later game after a jump back, and the next start ask which of the two counts.
+    /// </summary>
     private IEnumerator Save()
     {
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_CAMERALASTSTATESBYMAP, new WispCameraLastStatesByMapData());

@@ -9,12 +9,15 @@ namespace BrindleCove.Tools.Cheats.Entries.Story;
 /// <summary>What the tasks of a quest use up, and what they leave.</summary>
 internal static class RequiredItems
 {
-    public static List<ExchangeData> Of(BaseQuestInfo quest, BuildingInfoManager buildings) => [.. quest.Tasks.SelectMany(task => Of(task, buildings))];
+    public static List<ExchangeData> Of(BaseQuestInfo quest, BuildingInfoManager buildings) =>
+        [.. quest.Tasks.SelectMany(task => Of(task, buildings))];
 
     /// <summary>The goods that somebody holds who has just done it.</summary>
     public static IEnumerable<ExchangeData> MadeFor(BaseQuestInfo quest) => quest.Tasks
-        .Where(task => task.Type is nameof(TaskType.CraftResourceItem) or nameof(TaskType.CollectResourceItem) or nameof(TaskType.HaveResourceItem) or nameof(TaskType.Plant))
-        .Select(task => new ExchangeData(ExchangeType.ResourceItem, task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE), task.Target));
+        .Where(task => task.Type is nameof(TaskType.CraftResourceItem) or nameof(TaskType.CollectResourceItem) or nameof(
+            TaskType.HaveResourceItem) or nameof(TaskType.Plant))
+        .Select(task => new ExchangeData(ExchangeType.ResourceItem,
+            task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE), task.Target));
 
     private static IEnumerable<ExchangeData> Of(TaskInfo task, BuildingInfoManager buildings) => task.Type switch
     {
@@ -31,7 +34,8 @@ internal static class RequiredItems
 
     private static IEnumerable<ExchangeData> ForCrafting(TaskInfo task, BuildingInfoManager buildings)
     {
-        if (buildings.GetRecipe(task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)) is not ProductionRecipe recipe) return [];
+        if (buildings.GetRecipe(task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)) is not ProductionRecipe recipe)
+            return [];
         var batches = (int)Math.Ceiling(task.Target / (double)recipe.ProductAmount);
         return recipe.Ingredients.Select(item => Times(new(ExchangeType.ResourceItem, item.SubType, item.Value), batches));
     }

@@ -37,7 +37,8 @@ public sealed class SkipTutorialComponent : Component
     public VelButton SkipAllTutorialsToGoatButton { get; set; } = null!;
     public VelButton CompleteAllQuestsButton { get; set; } = null!;
 
-    private List<VelButton> Buttons => [SkipTutorialMapButton, SkipAllTutorialsButton, SkipAllTutorialsToGoatButton, CompleteAllQuestsButton];
+    private List<VelButton> Buttons =>
+        [SkipTutorialMapButton, SkipAllTutorialsButton, SkipAllTutorialsToGoatButton, CompleteAllQuestsButton];
     private List<StoryQuestInfo> Story => _storyQuestManager.GetCollection().StoryQuests;
 
     internal static void AddTo(SceneBuilder b, HudController hud)

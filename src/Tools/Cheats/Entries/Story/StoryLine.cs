@@ -63,7 +63,8 @@ internal sealed class StoryLine(StoryQuestCollection story, int level, bool isLe
     }
 
     private bool CanBegin(StoryQuestInfo quest) =>
-        !_visited.Contains(quest.QuestId) && (isLevelIgnored || quest.RequiredLevel <= level) && quest.RequiredQuestIds.TrueForAll(_finished.Contains);
+        !_visited.Contains(quest.QuestId) && (isLevelIgnored || quest.RequiredLevel <= level)
+            && quest.RequiredQuestIds.TrueForAll(_finished.Contains);
 
     private static CutsceneQuestInfoTuple? SceneBefore(StoryQuestInfo quest) =>
         string.IsNullOrEmpty(quest.PreCutsceneName) ? null : new(quest.PreCutsceneName, quest);

@@ -18,7 +18,8 @@ internal sealed class ArgumentBuilders(Builder b, ArgumentLook look, Column colu
     private float _left;
 
     /// <summary>Below <paramref name="parent"/>, whose other children stay.</summary>
-    public static (SceneObject Root, List<IArgumentView> Views) Make(RectTransform parent, ArgumentLook look, IEnumerable<CheatArgumentBase> arguments)
+    public static (SceneObject Root, List<IArgumentView> Views) Make(RectTransform parent, ArgumentLook look,
+        IEnumerable<CheatArgumentBase> arguments)
     {
         List<IArgumentView> views = [];
         var root = new Template<Column>("Arguments", b =>
@@ -49,7 +50,9 @@ internal sealed class ArgumentBuilders(Builder b, ArgumentLook look, Column colu
             case CheatArgumentDropdown choice: AddDropdown(choice); break;
             case CheatArgumentInfo info: AddInfo(info); break;
             case CheatArgumentDescription text: AddDescription(text); break;
-            case CheatArgumentSeperator when !look.IsPinned: _views.Add(b.Divider(column, look.Width - 80).Object.Add<CheatArgumentViewSeperator>()); break;
+            case CheatArgumentSeperator
+                when !look.IsPinned:
+                _views.Add(b.Divider(column, look.Width - 80).Object.Add<CheatArgumentViewSeperator>()); break;
         }
     }
 
@@ -174,9 +177,11 @@ internal sealed class ArgumentBuilders(Builder b, ArgumentLook look, Column colu
         return paper;
     }
 
-    private TView AddRow<TView, T>(T argument, bool wideLabel = false, float height = 0) where TView : CheatArgumentView<T>, new() where T : CheatArgumentBase
+    private TView AddRow<TView, T>(T argument, bool wideLabel = false, float height = 0)
+        where TView : CheatArgumentView<T>, new() where T : CheatArgumentBase
     {
-        var view = b.New<RectTransform>(argument.Key, column.Transform).Sized(look.Width, height > 0 ? height : look.RowHeight).Object.Add<TView>();
+        var view = b.New<RectTransform>(argument.Key, column.Transform)
+            .Sized(look.Width, height > 0 ? height : look.RowHeight).Object.Add<TView>();
         var width = wideLabel ? look.Width - 100 : look.LabelWidth;
         view.Label = b.Label(view, look.Label, "", width, look.RowHeight - 6).At(Align.MiddleLeft);
         return view;

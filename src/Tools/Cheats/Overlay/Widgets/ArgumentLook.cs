@@ -9,11 +9,13 @@ public sealed record ArgumentLook(
     float Width, float FieldWidth, float RowHeight, float FieldHeight, TextStyle Label, TextStyle Value, string Blue, bool IsPinned)
 {
     public static readonly ArgumentLook Paper = new(
-        700, 432, 62, 58, TextStyle.Number.Sized(27).Aligned(Align.MiddleLeft).OneLine, TextStyle.Number.Sized(25).Colored(Ink.Hint).Aligned(Align.MiddleLeft),
+        700, 432, 62, 58, TextStyle.Number.Sized(27).Aligned(Align.MiddleLeft).OneLine, TextStyle.Number.Sized(25).Colored(Ink.Hint)
+            .Aligned(Align.MiddleLeft),
         "#1b6076", IsPinned: false);
 
     public static readonly ArgumentLook Glass = new(
-        382, 184, 46, 42, TextStyle.OnGlass.Colored(ToolPieces.PaleInk).Aligned(Align.MiddleLeft), TextStyle.OnGlass.Aligned(Align.MiddleRight),
+        382, 184, 46, 42, TextStyle.OnGlass.Colored(ToolPieces.PaleInk)
+            .Aligned(Align.MiddleLeft), TextStyle.OnGlass.Aligned(Align.MiddleRight),
         "#7fd6f5", IsPinned: true);
 
     public float LabelWidth => Width - FieldWidth - 12;

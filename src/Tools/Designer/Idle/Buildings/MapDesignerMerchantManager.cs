@@ -31,6 +31,8 @@ public sealed class MapDesignerMerchantManager : IdleManager, IMerchantManager
     public List<ExchangeData> GetAllProgressRewards(MapItemDefinition definition) => [];
     public bool IsRemoveAdCooldownEnd() => false;
     public bool IsAdReadyToWatch() => false;
-    public void PostAdOrderWatchAction(MapItemDefinition definition, MerchantModel merchant, IReadOnlyList<ExchangeData> rewards, Transform tweenStart) { }
+    public void PostAdOrderWatchAction(MapItemDefinition definition, MerchantModel merchant, IReadOnlyList<ExchangeData> rewards,
+        Transform tweenStart)
+    { }
     public void DeleteAd() { }
 }

@@ -12,7 +12,8 @@ public sealed class MapDesignerMineManager : IdleManager, IMineManager
 
     public void CheckInitial(MapItemDefinition mapItemDefinition) { }
     public int GetMissingEquipmentGemValue(MineEquipmentInfo equipment) => 0;
-    public MineBuildingInfo GetMineBuildingInfo(MapItemDefinition mapItemDefinition) => _buildingInfoManager.GetMineBuildingInfo(mapItemDefinition.ItemSubType);
+    public MineBuildingInfo GetMineBuildingInfo(MapItemDefinition mapItemDefinition) =>
+        _buildingInfoManager.GetMineBuildingInfo(mapItemDefinition.ItemSubType);
     public MineModel? GetMineModel(MapItemDefinition mapItemDefinition) => null;
     public bool BuyMissingEquipmentInfo(MineEquipmentInfo equipment, MapItemDefinition mapItemDefinition, int price) => false;
 
@@ -28,7 +29,8 @@ public sealed class MapDesignerMineManager : IdleManager, IMineManager
         return false;
     }
 
-    public bool TryClaimSlotRewards(MapItemDefinition mapItemDefinition, MineSlotReward slotReward, out ClaimMineRewardFailReason failReason)
+    public bool TryClaimSlotRewards(MapItemDefinition mapItemDefinition, MineSlotReward slotReward,
+        out ClaimMineRewardFailReason failReason)
     {
         failReason = default;
         return false;

@@ -8,7 +8,8 @@ namespace BrindleCove.Tools.Designer.Idle.Economy;
 public sealed class MapDesignerTweenManager : IdleManager, ITweenManager
 {
     public TTween CreateScreenTween<TTween>(
-        int tweenOrder, Vector3 screenPosition, Vector3 targetPosition, TweenData tweenData, Transform tweenRoot, Action? onComplete, bool isShowText)
+        int tweenOrder, Vector3 screenPosition, Vector3 targetPosition, TweenData tweenData, Transform tweenRoot, Action? onComplete,
+        bool isShowText)
         where TTween : ScreenBaseTween
     {
         onComplete?.Invoke();
@@ -16,11 +17,13 @@ public sealed class MapDesignerTweenManager : IdleManager, ITweenManager
     }
 
     public void CreateScreenTweenFromWorldPosition<TTween>(
-        Vector3 startPositionWorld, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete, Action? allComplete)
+        Vector3 startPositionWorld, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete,
+        Action? allComplete)
         where TTween : ScreenBaseTween => Arrive(firstComplete, allComplete);
 
     public void CreateScreenTweenBetweenPositions<TTween>(
-        Vector3 startPositionScreen, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete, Action? allComplete)
+        Vector3 startPositionScreen, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete,
+        Action? allComplete)
         where TTween : ScreenBaseTween => Arrive(firstComplete, allComplete);
 
     public void CreateRewardTweenFromWorldPosition<TTween>(
@@ -29,11 +32,13 @@ public sealed class MapDesignerTweenManager : IdleManager, ITweenManager
         Arrive(sampleTweenData, firstComplete, allComplete);
 
     public void CreateRewardTweenFromWorldPosition<TTween>(
-        Vector3 startPositionWorld, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount, bool isShowText)
+        Vector3 startPositionWorld, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount,
+        bool isShowText)
         where TTween : ScreenBaseTween => Arrive(firstComplete, allComplete);
 
     public void CreateRewardTweenToTarget<TTween>(
-        Vector3 startPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount, bool isShowText)
+        Vector3 startPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount,
+        bool isShowText)
         where TTween : ScreenBaseTween => Arrive(firstComplete, allComplete);
 
     public void CreateRewardTweenToTarget<TTween>(
@@ -43,14 +48,18 @@ public sealed class MapDesignerTweenManager : IdleManager, ITweenManager
 
     public void CreateRewardTweenBetweenPositions<TTween>(
         Vector3 startPositionScreen, Vector3 endPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete,
-        IAnimatedTweenReach? target, int maxTweenCount, bool isShowText) where TTween : ScreenBaseTween => Arrive(firstComplete, allComplete);
+        IAnimatedTweenReach? target, int maxTweenCount, bool isShowText) where TTween
+            : ScreenBaseTween => Arrive(firstComplete, allComplete);
 
     public TTween CreateSpendTweenFromWorldPosition<TTween>(
-        Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete, bool isShowText)
-        where TTween : ScreenBaseTween => CreateSpendTweenToTarget<TTween>(startPositionWorld, tweenData, playSound, firstComplete, allComplete, isShowText);
+        Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete,
+        bool isShowText)
+        where TTween : ScreenBaseTween =>
+            CreateSpendTweenToTarget<TTween>(startPositionWorld, tweenData, playSound, firstComplete, allComplete, isShowText);
 
     public TTween CreateSpendTweenToTarget<TTween>(
-        Vector3 startPositionScreen, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete, bool isShowText)
+        Vector3 startPositionScreen, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete,
+        bool isShowText)
         where TTween : ScreenBaseTween
     {
         Arrive(firstComplete, allComplete);

@@ -10,7 +10,9 @@ public sealed class MapDesignerGuideManager : Component, IGuideManager
 {
     public void AddCellPositionGuide(Vector2I cellPosition) { }
     public void AddMultipleCellPositionsGuide(IReadOnlyList<Vector2I> cellPositions) { }
-    public void AddMapItemGuide(MapItemDefinition mapItemDefinition, bool isWorldPointerEnabled = true, bool isQuestBoundedCheckEnabled = true) { }
+    public void AddMapItemGuide(MapItemDefinition mapItemDefinition, bool isWorldPointerEnabled = true,
+        bool isQuestBoundedCheckEnabled = true)
+    { }
     public void AddMapItemGuide(MapItem mapItem, bool isWorldPointerEnabled = true, bool isQuestBoundedCheckEnabled = true) { }
     public void AddMultipleMapItemsGuide(IReadOnlyList<MapItemDefinition> mapItemDefinitions) { }
     public void AddAnimalGuide(MapItemDefinition mapItemDefinition, AnimalSlotModel animalSlotModel) { }

@@ -18,12 +18,14 @@ public sealed class MapDesignerStationaryGuideManager : Component, IStationaryGu
     /// <summary>The first arrow over a thing stays, whatever else is asked for.</summary>
     public void AddStationaryGuide(MapItem? mapItem, ITemplate? template = null, Action? onClick = null, Vector3? worldPosition = null)
     {
-        if (mapItem != null && !HasStationaryGuide(mapItem)) _arrows.AddStationaryGuide(mapItem, template, onClick ?? (() => Tap(mapItem)), worldPosition);
+        if (mapItem != null && !HasStationaryGuide(mapItem))
+            _arrows.AddStationaryGuide(mapItem, template, onClick ?? (() => Tap(mapItem)), worldPosition);
     }
 
     public void RemoveStationaryGuide(MapItem mapItem) => _arrows.RemoveStationaryGuide(mapItem);
     public bool HasStationaryGuide(MapItem mapItem) => _arrows.HasStationaryGuide(mapItem);
-    public void AddStationaryUIGuide(Button button, Quaternion rotation, Vector3 offset) => _arrows.AddStationaryUIGuide(button, rotation, offset);
+    public void AddStationaryUIGuide(Button button, Quaternion rotation, Vector3 offset) =>
+        _arrows.AddStationaryUIGuide(button, rotation, offset);
     public void RemoveStationaryUIGuide(Button button) => _arrows.RemoveStationaryUIGuide(button);
     public bool HasStationaryUIGuide(Button button) => _arrows.HasStationaryUIGuide(button);
     public void PointOnlyAt(MapItemDefinition? mapItem) => _arrows.PointOnlyAt(mapItem);
@@ -32,7 +34,8 @@ public sealed class MapDesignerStationaryGuideManager : Component, IStationaryGu
 
     private void Tap(MapItem mapItem)
     {
-        var isRuin = _restorationManager.IsRestorableMapItem(mapItem.Definition) && !_restorationManager.IsRestorationFinished(mapItem.Definition);
+        var isRuin = _restorationManager.IsRestorableMapItem(mapItem.Definition)
+            && !_restorationManager.IsRestorationFinished(mapItem.Definition);
         if (isRuin && _configurationManager.GetBoolConfiguration(InstantKey, false))
             _restorationManager.FinishRestorationStage(mapItem.Definition, payRequirementsImmediately: false);
         else _arrows.Tap(mapItem);

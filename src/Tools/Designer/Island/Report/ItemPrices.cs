@@ -24,7 +24,8 @@ public sealed class ItemPrices
     public bool Add(MapItemDefinition definition, TotalItemExchanges totals)
     {
         if (_mapItemInfoManager.GetInfo(definition) is not { } info) return false;
-        foreach (var reward in _mapItemInfoManager.GetItemFilteredRewards(info).Concat(_rewardPackManager.GetCappedRewards(info.RewardPackId))) totals.AddReward(reward);
+        foreach (var reward in _mapItemInfoManager.GetItemFilteredRewards(info)
+            .Concat(_rewardPackManager.GetCappedRewards(info.RewardPackId))) totals.AddReward(reward);
         totals.AddEnergyRequirement(GetRequiredEnergy(definition));
         if (info.InventoryRequirement is { Value: > 0 } needed) totals.AddRequirement(needed);
         return true;

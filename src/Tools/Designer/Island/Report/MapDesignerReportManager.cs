@@ -34,7 +34,9 @@ public sealed class MapDesignerReportManager
     public int GetCoin(ReportType type) => Of(type).Coin;
     public int GetGem(ReportType type) => Of(type).Gem;
 
-    /// <summary>The live rows, in the order in which each thing first came. Coins, gems and energy are counted apart and stay 0 here.</summary>
+    /// <summary>
+    /// The live rows, in the order in which each thing first came. Coins, gems and energy are counted apart and stay 0 here.
+    /// </summary>
     public IReadOnlyCollection<ExchangeData> GetList(ReportType type) => Of(type).Rows.Values;
 
     /// <exception cref="IOException">It can't be written; the tallies stay.</exception>

@@ -67,7 +67,8 @@ public sealed class MapDesignerReportPopup : BrcBasePopup
 
     private void ShowSide(ReportType type, List<Label> scores, ScrollView goods)
     {
-        int[] values = [_mapDesignerReportManager.GetEnergy(type), _mapDesignerReportManager.GetCoin(type), _mapDesignerReportManager.GetGem(type)];
+        int[] values =
+            [_mapDesignerReportManager.GetEnergy(type), _mapDesignerReportManager.GetCoin(type), _mapDesignerReportManager.GetGem(type)];
         for (var i = 0; i < values.Length; i++) scores[i].Text = values[i].ToString(CultureInfo.InvariantCulture);
         foreach (var row in _mapDesignerReportManager.GetList(type).Where(row => row.Type == ExchangeType.ResourceItem))
         {
@@ -87,7 +88,8 @@ public sealed class MapDesignerReportPopup : BrcBasePopup
         for (var i = 0; i < ScoreIcons.Length; i++)
         {
             b.Icon(card, ScoreIcons[i], 46).CenteredAt(Align.UpperLeft, 44, -36 - (i * 62));
-            scores.Add(b.Label(card, TextStyle.Number.Sized(32).Aligned(Align.MiddleRight), "0", 170, 44).At(Align.UpperRight, -20, -14 - (i * 62)));
+            scores.Add(b.Label(card, TextStyle.Number.Sized(32).Aligned(Align.MiddleRight), "0", 170, 44)
+                .At(Align.UpperRight, -20, -14 - (i * 62)));
         }
 
         var ground = b.Inset(board, ColumnWidth, 446).At(Align.UpperLeft, x, -332);

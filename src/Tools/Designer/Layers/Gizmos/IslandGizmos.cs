@@ -35,7 +35,8 @@ public sealed class IslandGizmos
         new("Fog groups", () => FogGroups(root)),
         new("Energy", () => Energy(root)),
         new("Scenes", () => Scenes(root)),
-        new("Numbers", () => root.Definitions.MapItemDefinitions.Select(item => new LayerMark(item.Rect, Amber, $"{item.ItemSubType} {MapDesignerMainRoot.NumberOf(item)}"))),
+        new("Numbers", () => root.Definitions.MapItemDefinitions.Select(item =>
+            new LayerMark(item.Rect, Amber, $"{item.ItemSubType} {MapDesignerMainRoot.NumberOf(item)}"))),
         new("Order of drawing", Sortings),
         new("Other sizes", () => root.Definitions.MapItemDefinitions.Where(item => item.ScaleOffset != default)
             .Select(item => new LayerMark(item.Rect, Amber, Number(1 + item.ScaleOffset.Y)))),
@@ -55,7 +56,8 @@ public sealed class IslandGizmos
     }
 
     /// <summary>What clearing a whole zone takes and gives, and where nothing grows.</summary>
-    private IEnumerable<LayerMark> Zones(MapDesignerMainRoot root) => ZoneReport.Of(root, _prices).Zip(root.Zones).Select((zone, place) => new LayerMark(
+    private IEnumerable<LayerMark> Zones(MapDesignerMainRoot root) =>
+        ZoneReport.Of(root, _prices).Zip(root.Zones).Select((zone, place) => new LayerMark(
         zone.Second.Cells, ColorOf(place), $"{zone.First.Zone}: {zone.First.Items} items, {zone.First.Sums.TotalEnergyRequirement} energy"))
         .Concat(root.Zones.SelectMany(zone => zone.Keep).Select(area => new LayerMark(area, Green, IsFrame: true)));
 
@@ -73,16 +75,21 @@ public sealed class IslandGizmos
     }
 
     private static bool IsBlocked(MapDesignerMainRoot root, Vector2I cell) =>
-        !root.Definitions.MapRect.Contains(cell) || root.MetaLayers.Any(layer => layer.GetMetaType() == MetaType.NavigationBlock && layer.HasTile(cell));
+        !root.Definitions.MapRect.Contains(cell)
+            || root.MetaLayers.Any(layer => layer.GetMetaType() == MetaType.NavigationBlock && layer.HasTile(cell));
 
     /// <summary>What costs much more than the average is red, what costs much less green.</summary>
     private IEnumerable<LayerMark> Energy(MapDesignerMainRoot root)
     {
-        var prices = new MapEnergyData(root.Definitions.MapItemDefinitions.Select(item => (item.Rect, Energy: _prices.GetRequiredEnergy(item)))
+        var prices =
+            new MapEnergyData(root.Definitions.MapItemDefinitions.Select(item => (item.Rect, Energy: _prices.GetRequiredEnergy(item)))
             .Where(item => item.Energy > 0).ToDictionary(item => item.Rect, item => item.Energy));
         var average = prices.AverageEnergy;
         return prices.EnergyPerTile.Select(item => new LayerMark(
-            item.Key, item.Value > average * (1 + EnergyOffset) ? Red : item.Value < average * (1 - EnergyOffset) ? Green : Amber, Number(item.Value)));
+            item.Key, item.Value > average * (1 + EnergyOffset)
+                ? Red
+                : item.Value < average * (1 - EnergyOffset) ? Green
+                : Amber, Number(item.Value)));
     }
 
     /// <summary>Where the story puts people and camera: nothing should stand in their way.</summary>
@@ -94,7 +101,8 @@ public sealed class IslandGizmos
                 {
                     if (!int.TryParse(step.Parameters.GetOptionalParam("CellX", ""), CultureInfo.InvariantCulture, out var x)
                         || !int.TryParse(step.Parameters.GetOptionalParam("CellY", ""), CultureInfo.InvariantCulture, out var y)) continue;
-                    yield return LayerMark.On(new(x, y), Amber, $"{name} {step.Parameters.GetOptionalParam("Character", step.CommandName)}");
+                    yield return LayerMark.On(new(x, y), Amber,
+                        $"{name} {step.Parameters.GetOptionalParam("Character", step.CommandName)}");
                 }
     }
 
@@ -115,7 +123,8 @@ public sealed class IslandGizmos
         var texts = layer.GetAllMetas().ToDictionary(meta => meta.Key, meta => string.Join(", ", meta.Value.Data));
         return texts.Select(meta => LayerMark.On(
             meta.Key, Blue,
-            texts.GetValueOrDefault(meta.Key + new Vector2I(-1, 0)) == meta.Value || texts.GetValueOrDefault(meta.Key + new Vector2I(0, -1)) == meta.Value
+            texts.GetValueOrDefault(meta.Key + new Vector2I(-1, 0)) == meta.Value
+                || texts.GetValueOrDefault(meta.Key + new Vector2I(0, -1)) == meta.Value
                 ? ""
                 : meta.Value));
     }

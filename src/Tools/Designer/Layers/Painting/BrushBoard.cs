@@ -11,8 +11,8 @@ using BrindleCove.Tools.Kit;
 namespace BrindleCove.Tools.Designer.Layers.Painting;
 
 /// <summary>
-/// The palette of the island: whoever takes something from it paints cells with the mouse, and puts it down with a second click. "Save" writes
-/// the cells into the island's files, which makes it anew. Control and Z take back the last stroke, and then what was saved.
+/// The palette of the island: whoever takes something from it paints cells with the mouse, and puts it down with a second click. "Save"
+/// writes the cells into the island's files, which makes it anew. Control and Z take back the last stroke, and then what was saved.
 /// </summary>
 public sealed class BrushBoard : Component
 {
@@ -56,7 +56,8 @@ public sealed class BrushBoard : Component
         brush.List = b.ScrollList(brush.Board, 330, 550, spacing: 4).At(Align.UpperLeft, 22, -24);
         b.ScrollThumb(brush.List).Transform.Parent!.LocalScale = new(0.6f, 1, 1);
         brush.EraserButton = b.Button(brush.Board, ButtonColor.Wood, "=Erase", 160, 72).At(Align.LowerLeft, 24, 34).Named("EraserButton");
-        brush.SaveButton = b.Button(brush.Board, ButtonColor.Green, "=Save", 170, 72).At(Align.LowerRight, -24, 34).Named("SavePaintButton");
+        brush.SaveButton = b.Button(brush.Board, ButtonColor.Green, "=Save", 170, 72).At(Align.LowerRight, -24, 34)
+            .Named("SavePaintButton");
         brush.Board.Object.SetActive(false);
         ground.Object.SetActive(false);
     }
@@ -163,8 +164,10 @@ public sealed class BrushBoard : Component
     private static IEnumerable<PaletteTile> Palette(MapDesignerMainRoot root)
     {
         if (PaintedFiles.Of(root.Definitions.Index) is not { } files) return [];
-        var sizes = root.Definitions.MapItemDefinitions.DistinctBy(MapDesignerMainRoot.KindOf).ToDictionary(MapDesignerMainRoot.KindOf, item => item.Rect.Size);
-        var things = files.ReadKinds().Where(sizes.ContainsKey).Order(StringComparer.Ordinal).Select(kind => new MapDesignerTile(kind, sizes[kind]));
+        var sizes = root.Definitions.MapItemDefinitions.DistinctBy(MapDesignerMainRoot.KindOf)
+            .ToDictionary(MapDesignerMainRoot.KindOf, item => item.Rect.Size);
+        var things = files.ReadKinds().Where(sizes.ContainsKey).Order(StringComparer.Ordinal)
+            .Select(kind => new MapDesignerTile(kind, sizes[kind]));
         return things.Concat<PaletteTile>(PlainRemarks.Concat(files.ReadRemarks()).Distinct());
     }
 
@@ -172,7 +175,8 @@ public sealed class BrushBoard : Component
     {
         var row = b.New<Row>("Tile").Sized(320, 56);
         var card = b.Slice(row, tile == _brush.Tile ? "card-chosen" : "card", 320, 54, 0.72f).Named("Tile" + tile.Name);
-        b.Label(card, TextStyle.Number.Sized(24).Aligned(Align.MiddleLeft).OneLine, tile.Name, 226, 40).At(Align.MiddleRight, -12, 0).FitFontSize = (12, 24);
+        b.Label(card, TextStyle.Number.Sized(24).Aligned(Align.MiddleLeft).OneLine, tile.Name, 226, 40)
+            .At(Align.MiddleRight, -12, 0).FitFontSize = (12, 24);
         if (tile is MapDesignerTile thing && PictureOf(thing) is { } picture)
             b.Picture(card, picture, Math.Min(46, 60 * picture.Size.Y / picture.Size.X)).CenteredAt(Align.MiddleLeft, 42, 0);
         card.Object.Add<Button>().Clicked.Add(() => Take(_brush.Tile == tile ? null : tile));

@@ -21,5 +21,6 @@ public static class CellRects
         return rects;
     }
 
-    private static IEnumerable<Vector2I> Row(Vector2I start, int width) => Enumerable.Range(0, width).Select(x => start + new Vector2I(x, 0));
+    private static IEnumerable<Vector2I> Row(Vector2I start, int width) =>
+        Enumerable.Range(0, width).Select(x => start + new Vector2I(x, 0));
 }

@@ -7,10 +7,14 @@ namespace BrindleCove.Tools.Designer.Layers.Painting;
 public sealed record Stroke(PaletteTile Tile, Vector2I Cell, bool IsErased)
 {
     /// <summary>What it covers. Whatever is erased is known by one of its cells.</summary>
-    public RectI Place => Tile is MapDesignerTile { CellSizeOnWorld: var size } && !IsErased ? new(Cell.X, Cell.Y, size.X, size.Y) : new(Cell.X, Cell.Y, 1, 1);
+    public RectI Place => Tile is MapDesignerTile { CellSizeOnWorld: var size } && !IsErased
+        ? new(Cell.X, Cell.Y, size.X, size.Y)
+        : new(Cell.X, Cell.Y, 1, 1);
 }
 
-/// <summary>What the designer has in their hand, and what they have painted since they last saved. It outlives an island that is loaded anew.</summary>
+/// <summary>
+/// What the designer has in their hand, and what they have painted since they last saved. It outlives an island that is loaded anew.
+/// </summary>
 public sealed class IslandBrush
 {
     private readonly List<Stroke> _strokes = [];
@@ -50,7 +54,8 @@ public sealed class IslandBrush
     public bool Paint(MapDesignerMainRoot root, Vector2I cell)
     {
         if (Tile == null || IsPainted(cell)) return false;
-        if (IsErasing && Tile is MapDesignerTile && _strokes.RemoveAll(stroke => stroke.Tile == Tile && !stroke.IsErased && stroke.Place.Contains(cell)) > 0)
+        if (IsErasing && Tile is MapDesignerTile
+            && _strokes.RemoveAll(stroke => stroke.Tile == Tile && !stroke.IsErased && stroke.Place.Contains(cell)) > 0)
             return true; // no file has it yet
         if (WhyNot(root, cell) != null) return false;
         _strokes.RemoveAll(stroke => stroke.Tile == Tile && stroke.Cell == cell);
@@ -67,7 +72,8 @@ public sealed class IslandBrush
         if (IsErasing) return FindItem(root, item, cell) == null ? $"No {item.Kind} here" : null;
         var place = new Stroke(Tile, cell, IsErased: false).Place;
         return place.ToIEnumerable().Select(part => WhyNotOn(root, part)).FirstOrDefault(reason => reason != null)
-            ?? (_strokes.Find(stroke => stroke is { IsErased: false, Tile: MapDesignerTile } && stroke.Place.Overlaps(place)) is { } other ? Stands(other.Tile.Name) : null);
+            ?? (_strokes.Find(stroke => stroke is { IsErased: false, Tile: MapDesignerTile }
+                && stroke.Place.Overlaps(place)) is { } other ? Stands(other.Tile.Name) : null);
     }
 
     public void Forget()
@@ -80,12 +86,14 @@ public sealed class IslandBrush
     public static MapItemDefinition? FindItem(MapDesignerMainRoot root, MapDesignerTile tile, Vector2I cell) =>
         root.Definitions.MapItemDefinitions.Find(item => item.Rect.Contains(cell) && MapDesignerMainRoot.KindOf(item) == tile.Kind);
 
-    private bool IsPainted(Vector2I cell) => _strokes.Exists(stroke => stroke.Tile == Tile && stroke.Cell == cell && stroke.IsErased == IsErasing);
+    private bool IsPainted(Vector2I cell) =>
+        _strokes.Exists(stroke => stroke.Tile == Tile && stroke.Cell == cell && stroke.IsErased == IsErasing);
 
     private string? WhyNotOn(MapDesignerMainRoot root, Vector2I cell)
     {
         if (root.Definitions.MapItemDefinitions.Find(item => item.Rect.Contains(cell)) is { } item)
-            return Stands(MapDesignerMainRoot.KindOf(item)) + (_strokes.Exists(stroke => stroke.IsErased && item.Rect.Contains(stroke.Cell)) ? " until you save" : "");
+            return Stands(MapDesignerMainRoot.KindOf(item))
+                + (_strokes.Exists(stroke => stroke.IsErased && item.Rect.Contains(stroke.Cell)) ? " until you save" : "");
         if (root.Zones.FirstOrDefault(zone => zone.Cells.Contains(cell)) is not { } home) return "In no zone";
         return home.Keep.Any(area => area.Contains(cell)) ? $"Kept free in {home.Name}" : null;
     }

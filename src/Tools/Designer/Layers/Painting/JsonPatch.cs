@@ -44,7 +44,9 @@ public static class JsonPatch
     private static string Insert(byte[] bytes, int place, bool isFirst, int depth, string value, IReadOnlyList<string> path)
     {
         var text = new StringBuilder(isFirst ? "" : ",");
-        for (var i = 0; i < path.Count; i++) text.Append('\n').Append(' ', 2 * (depth + i)).Append(JsonSerializer.Serialize(path[i], JsonSupport.Options)).Append(i < path.Count - 1 ? ": {" : ": ");
+        for (var i = 0; i < path.Count; i++)
+            text.Append('\n').Append(' ', 2 * (depth + i)).Append(JsonSerializer.Serialize(path[i], JsonSupport.Options))
+                .Append(i < path.Count - 1 ? ": {" : ": ");
         text.Append(value);
         for (var i = path.Count - 2; i >= 0; i--) text.Append('\n').Append(' ', 2 * (depth + i)).Append('}');
         return Cut(bytes, place, place, text.ToString());

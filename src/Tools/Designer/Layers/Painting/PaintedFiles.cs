@@ -6,7 +6,8 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Tools.Designer.Layers.Painting;
 
 /// <summary>
-/// Writes what was painted where the author of the island would have written it: remarks into "map.json", trees and stones into "fillers.json".
+/// Writes what was painted where the author of the island would have written it: remarks into "map.json", trees and stones into
+/// "fillers.json".
 /// </summary>
 /// <param name="folder">Of the island.</param>
 public sealed class PaintedFiles(string folder)
@@ -19,7 +20,8 @@ public sealed class PaintedFiles(string folder)
     public IReadOnlyList<FileChange> Changes => _changes;
 
     /// <summary>None beside a published program.</summary>
-    public static PaintedFiles? Of(string island) => ContentFolder.FindSources() is { } sources ? new(Path.Combine(sources, "maps", island)) : null;
+    public static PaintedFiles? Of(string island) =>
+        ContentFolder.FindSources() is { } sources ? new(Path.Combine(sources, "maps", island)) : null;
 
     /// <summary>Somebody is in the middle of writing a file, or has misspelt something in it.</summary>
     public static bool IsOfFile(Exception error) =>
@@ -52,8 +54,10 @@ public sealed class PaintedFiles(string folder)
             .Select(row => (row!["item"]!.GetValue<string>(), CellOf(row["at"]!))));
         return
         [
-            .. items.Where(stroke => stroke.IsErased).Select(stroke => (stroke.Tile.Name, Place: PlaceOf(root, stroke))).Where(placedByHand.Contains)
-                .Select(thing => string.Create(CultureInfo.InvariantCulture, $"map.json: error: {thing.Name} at [{thing.Place.X}, {thing.Place.Y}] stands in \"items\": take it out there.")),
+            .. items.Where(stroke => stroke.IsErased).Select(stroke => (stroke.Tile.Name, Place: PlaceOf(root, stroke)))
+                .Where(placedByHand.Contains)
+                .Select(thing => string.Create(CultureInfo.InvariantCulture,
+                    $"map.json: error: {thing.Name} at [{thing.Place.X}, {thing.Place.Y}] stands in \"items\": take it out there.")),
         ];
     }
 
@@ -62,10 +66,12 @@ public sealed class PaintedFiles(string folder)
 
     /// <summary>The kinds of trees, stones and the like that were strewn over the island.</summary>
     public IReadOnlyList<string> ReadKinds() =>
-        Read("fillers.json", text => JsonNode.Parse(text, documentOptions: Lenient)!.AsObject().SelectMany(zone => zone.Value!.AsObject().Select(kind => kind.Key)).Distinct());
+        Read("fillers.json", text => JsonNode.Parse(text, documentOptions: Lenient)!.AsObject()
+            .SelectMany(zone => zone.Value!.AsObject().Select(kind => kind.Key)).Distinct());
 
     /// <summary>The highest number that a thing of each kind ever had; the content tools note it.</summary>
-    public Dictionary<string, int> ReadNumbers() => Read("numbers.json", text => JsonSerializer.Deserialize<Dictionary<string, int>>(text)!).ToDictionary();
+    public Dictionary<string, int> ReadNumbers() =>
+        Read("numbers.json", text => JsonSerializer.Deserialize<Dictionary<string, int>>(text)!).ToDictionary();
 
     /// <summary>Nothing where a file is broken or missing: the plate tells what is wrong.</summary>
     private IReadOnlyList<T> Read<T>(string name, Func<string, IEnumerable<T>> find)
@@ -94,22 +100,30 @@ public sealed class PaintedFiles(string folder)
     private static string ChangeRemarks(string text, ILookup<MetaTile, Stroke> strokes)
     {
         var rows = ReadRows(text);
-        rows.AddRange(strokes.Select(group => group.Key).Where(tile => !rows.Exists(row => row.Tile == tile)).Select(tile => new RemarkRow(tile, [])).ToList());
+        rows.AddRange(strokes.Select(group => group.Key).Where(tile => !rows.Exists(row => row.Tile == tile))
+            .Select(tile => new RemarkRow(tile, [])).ToList());
         for (var i = 0; i < rows.Count; i++)
         {
             if (!strokes.Contains(rows[i].Tile)) continue;
-            var cells = rows[i].Cells.SelectMany(rect => rect.ToIEnumerable()).Concat(strokes[rows[i].Tile].Where(stroke => !stroke.IsErased).Select(stroke => stroke.Cell));
-            rows[i] = rows[i] with { Cells = CellRects.Of(cells.Except(strokes[rows[i].Tile].Where(stroke => stroke.IsErased).Select(stroke => stroke.Cell))) };
+            var cells = rows[i].Cells.SelectMany(rect => rect.ToIEnumerable())
+                .Concat(strokes[rows[i].Tile].Where(stroke => !stroke.IsErased).Select(stroke => stroke.Cell));
+            rows[i] =
+                rows[i] with
+                {
+                    Cells = CellRects.Of(cells.Except(strokes[rows[i].Tile].Where(stroke => stroke.IsErased).Select(stroke => stroke.Cell)))
+                };
         }
 
-        var lines = rows.Where(row => row.Cells.Count > 0).Select(row => $"    {{ {row.Tile.Write()}, \"cells\": [{string.Join(", ", row.Cells.Select(Write))}] }}");
+        var lines = rows.Where(row => row.Cells.Count > 0)
+            .Select(row => $"    {{ {row.Tile.Write()}, \"cells\": [{string.Join(", ", row.Cells.Select(Write))}] }}");
         return JsonPatch.Set(text, $"[\n{string.Join(",\n", lines)}\n  ]", "metas");
     }
 
     private static List<RemarkRow> ReadRows(string text) =>
     [
         .. (JsonNode.Parse(text, documentOptions: Lenient)!["metas"]?.AsArray() ?? []).Select(row => new RemarkRow(
-            MetaTile.Of(Enum.Parse<MetaType>(row!["type"]!.GetValue<string>()), row["data"]?.AsArray().Select(word => word!.GetValue<string>()) ?? []),
+            MetaTile.Of(Enum.Parse<MetaType>(row!["type"]!.GetValue<string>()), row["data"]?.AsArray()
+                .Select(word => word!.GetValue<string>()) ?? []),
             [.. row["cells"]!.AsArray().Select(RectOf)])),
     ];
 
@@ -118,12 +132,14 @@ public sealed class PaintedFiles(string folder)
     {
         var fillers = JsonNode.Parse(text, documentOptions: Lenient)!.AsObject();
         var latest = new Dictionary<string, int>(root.LatestDefinitionIdIndexMap, StringComparer.Ordinal);
-        foreach (var (kind, number, _) in ThingsOf(fillers)) latest[kind] = Math.Max(latest.GetValueOrDefault(kind), number); // saved since the island was made
+        // Saved since the island was made
+        foreach (var (kind, number, _) in ThingsOf(fillers)) latest[kind] = Math.Max(latest.GetValueOrDefault(kind), number);
         foreach (var stroke in strokes)
         {
             var (thing, cell) = ((MapDesignerTile)stroke.Tile, stroke.Cell);
             if (stroke.IsErased) text = Erase(text, fillers, thing.Kind, PlaceOf(root, stroke));
-            else if (root.Zones.FirstOrDefault(zone => zone.Cells.Contains(cell)) is { } home && !ThingsOf(fillers).Any(other => other.Cell == cell))
+            else if (root.Zones.FirstOrDefault(zone => zone.Cells.Contains(cell)) is { } home
+                && !ThingsOf(fillers).Any(other => other.Cell == cell))
             {
                 var row = (JsonObject)(fillers[home.Name] ??= new JsonObject());
                 var things = (JsonObject)(row[thing.Kind] ??= new JsonObject());
@@ -140,7 +156,8 @@ public sealed class PaintedFiles(string folder)
     {
         foreach (var (zone, kinds) in fillers)
         {
-            if (kinds![kind]?.AsObject() is not { } things || things.FirstOrDefault(other => CellOf(other.Value!) == place) is not { Key: { } number }) continue;
+            if (kinds![kind]?.AsObject() is not { } things
+                || things.FirstOrDefault(other => CellOf(other.Value!) == place) is not { Key: { } number }) continue;
             things.Remove(number);
             return JsonPatch.Set(text, Write(things), zone, kind);
         }
@@ -149,7 +166,8 @@ public sealed class PaintedFiles(string folder)
     }
 
     /// <summary>A large thing may be erased on any of its cells.</summary>
-    private static Vector2I PlaceOf(MapDesignerMainRoot root, Stroke stroke) => IslandBrush.FindItem(root, (MapDesignerTile)stroke.Tile, stroke.Cell)?.Rect.Position ?? stroke.Cell;
+    private static Vector2I PlaceOf(MapDesignerMainRoot root, Stroke stroke) =>
+        IslandBrush.FindItem(root, (MapDesignerTile)stroke.Tile, stroke.Cell)?.Rect.Position ?? stroke.Cell;
 
     private static IEnumerable<(string Kind, int Number, Vector2I Cell)> ThingsOf(JsonObject fillers) =>
         from zone in fillers
@@ -163,7 +181,9 @@ public sealed class PaintedFiles(string folder)
     private sealed record RemarkRow(MetaTile Tile, List<RectI> Cells);
 
     private static string Write(JsonObject items) =>
-        items.Count == 0 ? "{  }" : $"{{ {string.Join(", ", items.Select(item => $"\"{item.Key}\": [{CellOf(item.Value!).X}, {CellOf(item.Value!).Y}]"))} }}";
+        items.Count == 0
+            ? "{  }"
+            : $"{{ {string.Join(", ", items.Select(item => $"\"{item.Key}\": [{CellOf(item.Value!).X}, {CellOf(item.Value!).Y}]"))} }}";
 
     private static string Write(RectI cells) => $"[{cells.X}, {cells.Y}, {cells.Width}, {cells.Height}]";
     private static Vector2I CellOf(JsonNode pair) => new(pair[0]!.GetValue<int>(), pair[1]!.GetValue<int>());

@@ -10,9 +10,11 @@ public abstract record PaletteTile(string Name);
 
 /// <summary>A remark on each cell.</summary>
 /// <param name="Data">Its texts, each as a file writes it, with commas between.</param>
-public sealed record MetaTile(MetaType Type, string Data = "") : PaletteTile(Data == "" ? $"{Type}" : $"{Type}: {Data.Replace("\"", "", StringComparison.Ordinal)}")
+public sealed record MetaTile(MetaType Type, string Data = "")
+    : PaletteTile(Data == "" ? $"{Type}" : $"{Type}: {Data.Replace("\"", "", StringComparison.Ordinal)}")
 {
-    public static MetaTile Of(MetaType type, IEnumerable<string> data) => new(type, string.Join(", ", data.Select(text => JsonSerializer.Serialize(text, JsonSupport.Options))));
+    public static MetaTile Of(MetaType type, IEnumerable<string> data) =>
+        new(type, string.Join(", ", data.Select(text => JsonSerializer.Serialize(text, JsonSupport.Options))));
 
     /// <summary>As the file says it.</summary>
     internal string Write() => Data == "" ? $"\"type\": \"{Type}\"" : $"\"type\": \"{Type}\", \"data\": [{Data}]";

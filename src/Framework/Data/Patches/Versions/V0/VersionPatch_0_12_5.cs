@@ -13,7 +13,8 @@ public sealed class VersionPatch_0_12_5 : SavePatch
         foreach (var map in save.Get<WispProductionsByMapData>().ProductionsOfMapDict.Values)
             foreach (var building in map.Productions)
                 foreach (var slot in building.Slots)
-                    if (slot.State == 10 && !timers.Has(OldTimers.Productions + map.MapIndex, (0, building.X), (1, building.Y), (4, slot.SlotId)))
+                    if (slot.State == 10
+                        && !timers.Has(OldTimers.Productions + map.MapIndex, (0, building.X), (1, building.Y), (4, slot.SlotId)))
                         slot.State = 20;
 
         foreach (var map in save.Get<WispFarmsByMapData>().FarmsOfMapDict.Values)
@@ -23,7 +24,9 @@ public sealed class VersionPatch_0_12_5 : SavePatch
         foreach (var map in save.Get<WispAnimalBuildingsByMapData>().AnimalBuildingsOfMapDict.Values)
             foreach (var building in map.AnimalBuildings)
                 foreach (var slot in building.Slots)
-                    if (slot.State == 20 && !timers.Has("AnimalBuildingManager-Map" + map.MapIndex, (0, building.X), (1, building.Y), (4, slot.SlotId))) slot.State = 30;
+                    if (slot.State == 20
+                        && !timers.Has("AnimalBuildingManager-Map" + map.MapIndex, (0, building.X), (1, building.Y),
+                        (4, slot.SlotId))) slot.State = 30;
 
         foreach (var map in save.Get<WispMapClearDictData>().MapClears.Values) map.PartiallyClearedPositions.Clear();
     }

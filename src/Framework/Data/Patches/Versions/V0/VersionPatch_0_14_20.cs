@@ -9,7 +9,8 @@ public sealed class VersionPatch_0_14_20 : SavePatch
     private const int StepBeyondTable = 30_000;
 
     /// <summary>The experience at which a level ends, from level 1.</summary>
-    private static readonly int[] LevelTargetValues = [0, 100, 350, 730, 1130, 2080, 3580, 9080, 16580, 25580, 35580, 45580, 55580, 75580, 105580];
+    private static readonly int[] LevelTargetValues =
+        [0, 100, 350, 730, 1130, 2080, 3580, 9080, 16580, 25580, 35580, 45580, 55580, 75580, 105580];
 
     public override Version PatchVersion { get; } = new(0, 14, 20);
 
@@ -23,5 +24,8 @@ public sealed class VersionPatch_0_14_20 : SavePatch
     }
 
     private static int EndOf(int level) =>
-        level < 0 ? 0 : level < LevelTargetValues.Length ? LevelTargetValues[level] : LevelTargetValues[^1] + (StepBeyondTable * (level - LevelTargetValues.Length + 1));
+        level < 0
+            ? 0
+            : level < LevelTargetValues.Length ? LevelTargetValues[level]
+            : LevelTargetValues[^1] + (StepBeyondTable * (level - LevelTargetValues.Length + 1));
 }

@@ -6,7 +6,8 @@ namespace BrindleCove.Framework.Data.Patches.Versions.V0;
 public sealed class VersionPatch_0_16_11 : SavePatch
 {
     /// <summary>The farthest first.</summary>
-    private static readonly (string Map, int Level)[] LevelValuesForExpeditions = [("Desert", 17), ("Dreamland", 15), ("FarfarIsland", 13), ("VolcanoIsland", 11)];
+    private static readonly (string Map, int Level)[] LevelValuesForExpeditions =
+        [("Desert", 17), ("Dreamland", 15), ("FarfarIsland", 13), ("VolcanoIsland", 11)];
 
     private static readonly (int AboveLevel, int Energy)[] MaxEnergyByLevel = [(1, 51), (3, 53), (7, 54), (9, 56), (11, 57)];
 
@@ -17,7 +18,8 @@ public sealed class VersionPatch_0_16_11 : SavePatch
         var common = save.Get<WispCommonData>();
         var expeditions = save.Get<WispExpeditionsData>().Expeditions;
         var (farthest, level) = Array.Find(LevelValuesForExpeditions, island => expeditions.GetValueOrDefault(island.Map)?.State is 1 or 2);
-        if (farthest != null && Version.Parse(save.Get<WispAppInfoData>().FirstVersion!).Minor <= 14) common.Level = Math.Max(common.Level, level);
+        if (farthest != null && Version.Parse(save.Get<WispAppInfoData>().FirstVersion!).Minor <= 14)
+            common.Level = Math.Max(common.Level, level);
 
         var (_, energy) = Array.FindLast(MaxEnergyByLevel, row => row.AboveLevel < common.Level);
         if (energy > 0) save.Get<WispInventoryData>().Score["4"] = energy;

@@ -11,6 +11,7 @@ public sealed class VersionPatch_0_20_2 : SavePatch
     {
         foreach (var map in save.Get<WispProductionsByMapData>().ProductionsOfMapDict.Values)
             foreach (var building in map.Productions)
-                foreach (var slot in building.Slots) slot.ProductionAmount = slot.ResourceItemType switch { 170 or 1850 => 2, 160 => 3, _ => 1 };
+                foreach (var slot in building.Slots)
+                    slot.ProductionAmount = slot.ResourceItemType switch { 170 or 1850 => 2, 160 => 3, _ => 1 };
     }
 }

@@ -14,7 +14,9 @@ public sealed class VersionPatch_0_24_13 : SavePatch
     {
         var record = save.Get<WispExpeditionsData>();
         var inOrder = record.Expeditions.Values.OrderBy(expedition => expedition.MapOrder).ToList();
-        if (inOrder.FindLast(expedition => expedition.State is EXPEDITION_ACTIVATED_STATE or EXPEDITION_PLAYING_STATE) is { } activated) record.LastActivatedMapIndex = activated.MapIndex;
-        if (inOrder.FindLast(expedition => expedition.State == EXPEDITION_PLAYING_STATE) is { } unlocked) record.LastUnlockedMapIndex = unlocked.MapIndex;
+        if (inOrder.FindLast(expedition => expedition.State is EXPEDITION_ACTIVATED_STATE or EXPEDITION_PLAYING_STATE) is { } activated)
+            record.LastActivatedMapIndex = activated.MapIndex;
+        if (inOrder.FindLast(expedition => expedition.State == EXPEDITION_PLAYING_STATE) is { } unlocked)
+            record.LastUnlockedMapIndex = unlocked.MapIndex;
     }
 }

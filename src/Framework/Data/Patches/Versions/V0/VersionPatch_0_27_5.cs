@@ -10,6 +10,7 @@ public sealed class VersionPatch_0_27_5 : SavePatch
     protected override void Change(IDataStorageModifier save)
     {
         var tavern = save.Get<WispTavernsByMapData>().TavernsOfMapDict.GetValueOrDefault("Base")?.Taverns.FirstOrDefault();
-        foreach (var milestone in tavern?.RewardTrackMilestones ?? []) milestone.Id = milestone.Target switch { 10 => 1, 7 => 2, 3 => 3, _ => 0 };
+        foreach (var milestone in tavern?.RewardTrackMilestones ?? [])
+            milestone.Id = milestone.Target switch { 10 => 1, 7 => 2, 3 => 3, _ => 0 };
     }
 }

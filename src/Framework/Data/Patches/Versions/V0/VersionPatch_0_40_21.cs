@@ -14,7 +14,8 @@ public sealed class VersionPatch_0_40_21 : SavePatch
     {
         var quests = save.Get<WispStoryQuestsData>();
         var expeditions = save.Get<WispExpeditionsData>().Expeditions;
-        if (quests.FinishedQuests.Contains(LastQuest) && expeditions.GetValueOrDefault("GhostShip") is { State: 3 or 4 } ship) ship.State = 2;
+        if (quests.FinishedQuests.Contains(LastQuest) && expeditions.GetValueOrDefault("GhostShip") is { State: 3 or 4 } ship)
+            ship.State = 2;
         quests.FinishedQuests.Remove(LastQuest);
         foreach (var id in new[] { LastQuest, QuestInside })
             if (quests.Quests.Find(quest => quest.QuestId == id) is { } open) quests.Quests.Remove(open);

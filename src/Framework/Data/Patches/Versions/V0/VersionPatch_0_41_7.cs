@@ -12,7 +12,8 @@ public sealed class VersionPatch_0_41_7 : SavePatch
         var stages = ShippedTable.Read<Dictionary<string, int>>("0_41_7");
         foreach (var map in save.Get<WispRestorationsByMapData>().RestorationsOfMap.Values)
             foreach (var ruin in map.MapItemRestorations)
-                if (ExtractSubType(map.MapIndex ?? "", ruin.MapItemDefinitionId ?? "") is { } subType && stages.TryGetValue(subType, out var whole))
+                if (ExtractSubType(map.MapIndex ?? "", ruin.MapItemDefinitionId ?? "") is { } subType
+                    && stages.TryGetValue(subType, out var whole))
                     ruin.IsRestored = ruin.Stage >= whole ? 1 : 0;
     }
 

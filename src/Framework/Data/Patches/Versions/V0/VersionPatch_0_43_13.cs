@@ -7,5 +7,6 @@ public sealed class VersionPatch_0_43_13 : SavePatch
 {
     public override Version PatchVersion { get; } = new(0, 43, 13);
 
-    protected override void Change(IDataStorageModifier save) => save.Get<WispBuffsData>().BuffsList.RemoveAll(buff => buff.BuffValue == "0");
+    protected override void Change(IDataStorageModifier save) =>
+        save.Get<WispBuffsData>().BuffsList.RemoveAll(buff => buff.BuffValue == "0");
 }

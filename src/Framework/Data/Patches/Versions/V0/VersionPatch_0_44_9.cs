@@ -20,7 +20,8 @@ public sealed class VersionPatch_0_44_9 : SavePatch
             foreach (var thing in map.Furnaces) thing.MapItemDefinitionId = Mend(thing.MapItemDefinitionId);
         foreach (var map in (save.Find<WispFarmsByMapData>() ?? new()).FarmsOfMapDict.Values)
             foreach (var thing in map.Farms) thing.MapItemDefinitionId = Mend(thing.MapItemDefinitionId);
-        foreach (var timer in (save.Find<WispTimeEntryData>() ?? new()).TimeEntryList.Values) timer.ClientObjectKey = Mend(timer.ClientObjectKey);
+        foreach (var timer in (save.Find<WispTimeEntryData>() ?? new()).TimeEntryList.Values)
+            timer.ClientObjectKey = Mend(timer.ClientObjectKey);
 
         var essentials = save.Find<WispNoLongerEssentialMapItemsData>()?.NoLongerEssentialMapItemDefinitionIds ?? [];
         for (var i = 0; i < essentials.Count; i++) essentials[i] = Mend(essentials[i])!;

@@ -13,7 +13,8 @@ public sealed class VersionPatch_0_45_16 : SavePatch
     protected override void Change(IDataStorageModifier save)
     {
         var scores = save.Get<WispInventoryData>().Score;
-        var energy = (MaxEnergy.OfLevel(save.Get<WispCommonData>().Level) ?? LeastEnergy) + (EnergyPerStage * save.Get<WispEnergyCapacityData>().Stage);
+        var energy = (MaxEnergy.OfLevel(save.Get<WispCommonData>().Level) ?? LeastEnergy)
+            + (EnergyPerStage * save.Get<WispEnergyCapacityData>().Stage);
         LogManager.sendLogEvent($"Setting max energy from {scores.GetValueOrDefault(MaxEnergy.Key)} to {energy}", LogPriority.NORMAL);
         scores[MaxEnergy.Key] = energy;
 

@@ -12,7 +12,8 @@ public sealed class VersionPatch_0_48_4 : SavePatch
     private static readonly string[] Maps =
     [
         "Tutorial", "Base", "TreasureIsland", "GardensOfGold", "BramsDen", "GlimmerLake", "HiddenLibrary", "VolcanoIsland", "FarfarIsland",
-        "Dreamland", "Desert", "InsideThePyramid", "PiratesIsland", "Fernwood", "Wedding", "Underwater", "Atlantis", "PierTown", "GhostShip",
+        "Dreamland", "Desert", "InsideThePyramid", "PiratesIsland", "Fernwood", "Wedding", "Underwater", "Atlantis", "PierTown",
+        "GhostShip",
         "InsideShip", "StoneAge", "AncientTemple", "StarIsland", "ForestSpirit", "GolemCave", "MushroomCave",
     ];
 
@@ -25,7 +26,8 @@ public sealed class VersionPatch_0_48_4 : SavePatch
         record.NoLongerEssentialMapItemDefinitionIds.RemoveAll(id =>
         {
             if (MapOf(id) is not { } map) return false;
-            if (!record.NoLongerEssentialByMapDict.TryGetValue(map, out var ofMap)) record.NoLongerEssentialByMapDict.Add(map, ofMap = new());
+            if (!record.NoLongerEssentialByMapDict.TryGetValue(map, out var ofMap))
+                record.NoLongerEssentialByMapDict.Add(map, ofMap = new());
             ofMap.DefinitionIdList.Add(id);
             return true;
         });
@@ -34,6 +36,8 @@ public sealed class VersionPatch_0_48_4 : SavePatch
     private static string? MapOf(string id)
     {
         if (id.Contains("Event", StringComparison.Ordinal)) return id.Length < EventNameLength ? null : id[..EventNameLength];
-        return id.Split('_') is [.., var number, _] && int.TryParse(number, CultureInfo.InvariantCulture, out var map) ? Maps.ElementAtOrDefault(map) : null;
+        return id.Split('_') is [.., var number, _] && int.TryParse(number, CultureInfo.InvariantCulture, out var map)
+            ? Maps.ElementAtOrDefault(map)
+            : null;
     }
 }

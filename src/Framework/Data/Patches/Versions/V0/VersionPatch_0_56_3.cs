@@ -28,7 +28,8 @@ public sealed class VersionPatch_0_56_3 : SavePatch
 
     private static bool IsDone(WispMapSideQuestProgressData quest, QuestInfo? info) =>
         info != null && quest.Tasks.Count > 0
-        && quest.Tasks.TrueForAll(task => info.Tasks.Find(wanted => wanted.TaskId == task.TaskId) is { } wanted && task.Progress >= wanted.Target);
+        && quest.Tasks.TrueForAll(task => info.Tasks.Find(wanted => wanted.TaskId == task.TaskId) is { } wanted
+            && task.Progress >= wanted.Target);
 
     private sealed record SideQuests(List<Island> MapSideQuests);
 

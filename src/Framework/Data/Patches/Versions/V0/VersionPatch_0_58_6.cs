@@ -17,7 +17,8 @@ public sealed class VersionPatch_0_58_6 : SavePatch
         var held = save.Get<WispInventoryData>().ResourceItem;
         var orders = (save.Find<WispCargoPortsByMapData>() ?? new()).CargoPortsOfMapDict.Values
             .SelectMany(map => map.CargoPorts).SelectMany(port => port.Slots).SelectMany(ship => ship.Orders);
-        foreach (var requirement in orders.Where(order => order.OrderId is "TutorialOrder1" or "TutorialOrder2").SelectMany(order => order.Requirements))
+        foreach (var requirement in orders.Where(order => order.OrderId is "TutorialOrder1" or "TutorialOrder2")
+            .SelectMany(order => order.Requirements))
         {
             if (requirement is { Type: ResourceItem, SubType: FormerGoods }) requirement.SubType = Goods;
             var key = requirement.SubType.ToString(CultureInfo.InvariantCulture);

@@ -14,7 +14,8 @@ public sealed class VersionPatch_0_7_21 : SavePatch
     {
         foreach (var timer in save.Get<WispTimeEntryData>().TimeEntryList.Values)
             if (timer.ClientName == "ProductionManager-MapBase" && OldTimers.AfterCell(timer.ClientObjectKey, 77, 88) != null)
-                timer.ClientObjectKey = timer.ClientObjectKey!.Replace(SpinneryOldPosString, SpinneryNewPosString, StringComparison.Ordinal);
+                timer.ClientObjectKey =
+                    timer.ClientObjectKey!.Replace(SpinneryOldPosString, SpinneryNewPosString, StringComparison.Ordinal);
 
         foreach (var ruin in save.Get<WispRestorationsByMapData>().RestorationsOfMap.GetValueOrDefault("Base")?.MapItemRestorations ?? [])
             if (ruin is { X: 77, Y: 88 }) (ruin.X, ruin.Y) = (74, 86);

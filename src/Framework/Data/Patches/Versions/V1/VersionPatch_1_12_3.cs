@@ -4,7 +4,9 @@ using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Framework.Data.Patches.Versions.V1;
 
-/// <summary>The game asks for reviews in several ways, so the file about them has an entry for each. The one that was there is the store's.</summary>
+/// <summary>
+/// The game asks for reviews in several ways, so the file about them has an entry for each. The one that was there is the store's.
+/// </summary>
 public sealed class VersionPatch_1_12_3 : SavePatch
 {
     [Inject] private readonly IUserManager _userManager = null!;
@@ -19,7 +21,8 @@ public sealed class VersionPatch_1_12_3 : SavePatch
     {
         if (!Exists(LegacyDataPath) || Exists(DataPath)) return;
         var former = JsonSupport.LoadFromPersistent(LegacyDataPath, defaultObject: new JsonObject());
-        if (!JsonSupport.Save(DataPath, new JsonObject { ["StoreReview"] = former })) throw new IOException("The state of the reviews can't be stored");
+        if (!JsonSupport.Save(DataPath, new JsonObject { ["StoreReview"] = former }))
+            throw new IOException("The state of the reviews can't be stored");
     }
 
     private static bool Exists(string path) => Files.Exists(JsonSupport.GetPersistentFilePath(path));

@@ -2,7 +2,9 @@ using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Framework.Data.Patches.Versions.V1;
 
-/// <summary>On the pirates' island a bear is first fought and then mended. Both are one thing now, with one id and a count of what is done.</summary>
+/// <summary>
+/// On the pirates' island a bear is first fought and then mended. Both are one thing now, with one id and a count of what is done.
+/// </summary>
 public sealed class VersionPatch_1_12_7 : SavePatch
 {
     private const string MAP_INDEX = "PiratesIsland";
@@ -24,7 +26,8 @@ public sealed class VersionPatch_1_12_7 : SavePatch
             foreach (var bear in save.Get<WispEncountersByMapData>().EncountersOfMapDict.GetValueOrDefault(MAP_INDEX)?.Encounters ?? [])
                 if (bear.MapItemDefinitionId == ENCOUNTER_ITEM_ID) bear.MapItemDefinitionId = MULTIPLE_ITEM_ID;
         if (isFought)
-            foreach (var bear in save.Get<WispRestorationsByMapData>().RestorationsOfMap.GetValueOrDefault(MAP_INDEX)?.MapItemRestorations ?? [])
+            foreach (var bear in save.Get<WispRestorationsByMapData>().RestorationsOfMap.GetValueOrDefault(MAP_INDEX)
+                ?.MapItemRestorations ?? [])
                 if (bear.MapItemDefinitionId == RESTORATION_ITEM_ID) bear.MapItemDefinitionId = MULTIPLE_ITEM_ID;
         SetClearCount(save.Get<WispMapClearDictData>().MapClears, isFought ? 1 : 0);
     }

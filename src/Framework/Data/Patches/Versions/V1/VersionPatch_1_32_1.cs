@@ -13,7 +13,8 @@ public sealed class VersionPatch_1_32_1 : SavePatch
 
     protected override void Change(IDataStorageModifier save)
     {
-        if (save.Find<WispRestorationsByMapData>()?.RestorationsOfMap.GetValueOrDefault(MAP_INDEX)?.MapItemRestorations is not { } ruins) return;
+        if (save.Find<WispRestorationsByMapData>()?.RestorationsOfMap.GetValueOrDefault(MAP_INDEX)?.MapItemRestorations is not { } ruins)
+            return;
         if (save.Find<WispStoryQuestsData>()?.FinishedQuests.Contains(QUEST_NO) == true
             && IsWhole("FurnaceBuilding_Campfire_1_4") && !IsWhole("ClaimableBuilding_AngelFountain_1_3"))
         {

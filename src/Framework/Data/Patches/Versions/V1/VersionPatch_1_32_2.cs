@@ -40,5 +40,6 @@ public sealed class VersionPatch_1_32_2 : VersionPatchBase
     }
 
     private void Log(string message) => LogManager.sendLogEvent(
-        message, LogPriority.HIGH, nameof(VersionPatch_1_32_2), nameof(UpdateRoutine), new Dictionary<string, object?> { ["PlayerId"] = _userManager.GetWispAppUID() });
+        message, LogPriority.HIGH, nameof(VersionPatch_1_32_2), nameof(UpdateRoutine),
+        new Dictionary<string, object?> { ["PlayerId"] = _userManager.GetWispAppUID() });
 }

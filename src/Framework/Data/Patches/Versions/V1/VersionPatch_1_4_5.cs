@@ -11,7 +11,8 @@ public sealed class VersionPatch_1_4_5 : SavePatch
     {
         var common = save.Get<WispCommonData>();
         var (former, present) = (ShippedTable.Read<Workshops>("1_4_5"), ShippedTable.Read<Workshops>("1_4_5_NEW"));
-        var latest = former.ProductionBuildings.Where(workshop => workshop.UnlockLevel > 0 && workshop.UnlockLevel <= common.Level).MaxBy(workshop => workshop.UnlockLevel);
+        var latest = former.ProductionBuildings.Where(workshop => workshop.UnlockLevel > 0 && workshop.UnlockLevel <= common.Level)
+            .MaxBy(workshop => workshop.UnlockLevel);
         var now = present.ProductionBuildings.Find(workshop => workshop.Id == latest?.Id);
         if (now != null) common.Level = Math.Max(common.Level, now.UnlockLevel);
     }

@@ -38,7 +38,8 @@ public sealed class VersionPatch_1_6_7 : SavePatch
         var inventory = save.Get<WispInventoryData>();
         inventory.ResourceItem.AddOne(RESOURCE_ITEM_HEARTH_OF_FIRE);
         inventory.DecorationItem.AddOne(DECORATION_ITEM_ID);
-        if (save.Get<WispTimeEntryData>().TimeEntryList.Values.FirstOrDefault(timer => timer.ClientName == TIMER_EXPEDITION_CLIENT_NAME) is { } timer)
+        if (save.Get<WispTimeEntryData>().TimeEntryList.Values.FirstOrDefault(timer =>
+            timer.ClientName == TIMER_EXPEDITION_CLIENT_NAME) is { } timer)
             timer.DurationSeconds = 0;
         LogManager.LogAction(TREASURE_ISLAND_ALREADY_COMPLETED);
     }

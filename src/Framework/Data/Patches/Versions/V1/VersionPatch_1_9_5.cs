@@ -15,7 +15,8 @@ public sealed class VersionPatch_1_9_5 : SavePatch
 
     protected override void Change(IDataStorageModifier save)
     {
-        foreach (var character in save.Get<WispCharacterLastStatesByMapData>().CharacterLastStatesOfMap.GetValueOrDefault(MAP_INDEX)?.CharacterLastStates ?? [])
+        foreach (var character in save.Get<WispCharacterLastStatesByMapData>().CharacterLastStatesOfMap.GetValueOrDefault(MAP_INDEX)
+            ?.CharacterLastStates ?? [])
             (character.X, character.Y) = (2, 77);
         save.Get<WispMapClearDictData>().MapClears.Remove(MAP_INDEX);
         save.Get<WispCameraLastStatesByMapData>().CameraLastStatesOfMap.Remove(MAP_INDEX);

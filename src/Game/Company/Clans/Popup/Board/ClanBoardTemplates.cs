@@ -36,7 +36,8 @@ public static class ClanBoardTemplates
     {
         var tab = b.New<ClanBoardTab>(nameof(ClanBoardTab)).Filling();
         b.AddGifts(tab);
-        var wall = b.New<RectMask>("Wall", tab.Transform).Sized(ClanHomeTemplates.RoomWidth, 770).At(Align.UpperLeft, ClanHomeTemplates.RoomX, ClanHomeTemplates.RoomY);
+        var wall = b.New<RectMask>("Wall", tab.Transform).Sized(ClanHomeTemplates.RoomWidth, 770)
+            .At(Align.UpperLeft, ClanHomeTemplates.RoomX, ClanHomeTemplates.RoomY);
         wall.CornerRadius = 24;
         b.Picture(wall, Pictures.Ui("board-wall"), 770).At(Align.MiddleCenter);
         b.Picture(wall, Pictures.Ui("snail"), 76).CenteredAt(Align.LowerRight, -84, 42);
@@ -58,7 +59,8 @@ public static class ClanBoardTemplates
         var row = b.Group(card, "Gift").Sized(260, 110).CenteredAt(Align.UpperCenter, 0, y);
         b.Glow(row, 62).CenteredAt(Align.MiddleLeft, 78, 0);
         var icon = b.Picture(row, null, 98).CenteredAt(Align.MiddleLeft, 78, 0);
-        return new(row, icon, b.Label(row, TextStyle.Number.Sized(42).Aligned(Align.MiddleLeft).OneLine, "", 110, 54).At(Align.MiddleLeft, 152, 0));
+        return new(row, icon, b.Label(row, TextStyle.Number.Sized(42).Aligned(Align.MiddleLeft).OneLine, "", 110, 54)
+            .At(Align.MiddleLeft, 152, 0));
     }
 
     private static void AddSheet(this Builder b, ClanBoardTab tab, Component wall)
@@ -80,7 +82,8 @@ public static class ClanBoardTemplates
 
         var open = b.Group(sheet, "Open").Sized(620, 80).CenteredAt(Align.UpperCenter, 0, -440);
         tab.Avatar = b.Face(open, 68).CenteredAt(Align.MiddleLeft, 78, 0);
-        tab.MineText = b.Text(open, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "clan.board.mine", 250, 44).At(Align.MiddleLeft, 126, 0);
+        tab.MineText = b.Text(open, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "clan.board.mine", 250, 44)
+            .At(Align.MiddleLeft, 126, 0);
         tab.Clock = b.Clock(open, 200, 54);
         tab.Clock.Root.At(Align.MiddleRight, -16, 0);
         tab.OpenArea = open.Object;

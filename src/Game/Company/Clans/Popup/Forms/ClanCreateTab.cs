@@ -48,7 +48,8 @@ public sealed class ClanCreateTab : Component
         var (clan, place) = (Form.CreateClanRequest(), CreateButton.Transform.Position);
         _clanWait.Begin();
         _clanManager.CreateClan(
-            clan.name!, clan.description!, clan.howToJoin!.ToClanJoinEnum(), clan.country ?? "", clan.language!, clan.emblem!, clan.requirements!, _ =>
+            clan.name!, clan.description!, clan.howToJoin!.ToClanJoinEnum(), clan.country ?? "", clan.language!, clan.emblem!,
+            clan.requirements!, _ =>
             {
                 _clanPrice.Pay(_clanHelpManager.CreateGold, VelLogConstants.CLAN_CREATE, place);
                 if (_clanManager.GetActiveClanMemberInfo() is { } myself)

@@ -84,7 +84,9 @@ public sealed class ClanEditPopup : BrcBasePopup
         _userManager.client!.startBatch();
         foreach (var request in requests)
         {
-            if (chairs-- > 0) _clanManager.AddMember(request.UserId, "", _ => _clanMessageManager.Announce(ClanChatMessageTypes.Join, request.UserId, request.Data?.Name), _ => { });
+            if (chairs-- > 0)
+                _clanManager.AddMember(request.UserId, "",
+                    _ => _clanMessageManager.Announce(ClanChatMessageTypes.Join, request.UserId, request.Data?.Name), _ => { });
             else _clanManager.UpdateClanJoinRequest(request, ClanJoinRequestResponseStatus.rejected, _ => { }, _ => { });
         }
         _userManager.client.sendBatchAsync(() => { }, _ => { });

@@ -29,7 +29,8 @@ public static class ClanFormTemplates
         var card = b.Card(tab, 496, 692).At(Align.UpperLeft, 58, -82);
         b.Glow(card, 210).CenteredAt(Align.MiddleCenter, 0, 36);
         tab.Form.ClanEmblem = b.Emblem(card, 294).CenteredAt(Align.MiddleCenter, 0, 36);
-        tab.Form.EditEmblemButton = b.Button(card, ButtonColor.Wood, "clan.emblem.title", 296, 80).CenteredAt(Align.LowerCenter, 0, 58).Named("EmblemButton");
+        tab.Form.EditEmblemButton = b.Button(card, ButtonColor.Wood, "clan.emblem.title", 296, 80).CenteredAt(Align.LowerCenter, 0, 58)
+            .Named("EmblemButton");
         b.AddIcon(tab.Form.EditEmblemButton, "pencil");
 
         var column = b.Group(tab, "Choices").Sized(926, 560).At(Align.UpperLeft, 616, -70);
@@ -47,7 +48,8 @@ public static class ClanFormTemplates
         popup.Title.Markup = false;
         popup.Form = popup.Object.Add<ClanForm>();
         popup.Form.ClanEmblem = b.Emblem(window, 170).CenteredAt(Align.UpperCenter, 0, -170);
-        popup.Form.EditEmblemButton = b.RoundButton<VelButton>(window, "pencil", 74).CenteredAt(Align.UpperCenter, 92, -226).Named("EmblemButton");
+        popup.Form.EditEmblemButton = b.RoundButton<VelButton>(window, "pencil", 74).CenteredAt(Align.UpperCenter, 92, -226)
+            .Named("EmblemButton");
         var column = b.Group(window, "Choices").Sized(614, 560).At(Align.UpperCenter, 0, -270);
         b.AddChoices(popup.Form, column, 614);
         popup.UpdateButton = b.Button(popup.Footer, ButtonColor.Green, "clan.button.save", 320).Named("UpdateButton");
@@ -68,16 +70,20 @@ public static class ClanFormTemplates
     {
         b.Text(column, TextStyle.Hint.Sized(26).Aligned(Align.MiddleLeft), "clan.create.name", width - 20, 36).At(Align.UpperLeft, 10, 0);
         form.NameInputField = b.InputField(column, width, limit: LongestName).At(Align.UpperLeft, 0, -42).Named("NameInputField");
-        b.Text(column, TextStyle.Hint.Sized(26).Aligned(Align.MiddleLeft), "clan.create.about", width - 20, 36).At(Align.UpperLeft, 10, -128);
-        form.DescriptionInputField = b.InputField(column, width, limit: LongestDescription).At(Align.UpperLeft, 0, -170).Named("DescriptionInputField");
+        b.Text(column, TextStyle.Hint.Sized(26).Aligned(Align.MiddleLeft), "clan.create.about", width - 20, 36)
+            .At(Align.UpperLeft, 10, -128);
+        form.DescriptionInputField = b.InputField(column, width, limit: LongestDescription).At(Align.UpperLeft, 0, -170)
+            .Named("DescriptionInputField");
 
         var invitation = b.Slice(column, "list-row", width, RowHeight).At(Align.UpperLeft, 0, -270);
         form.LockIcon = b.Icon(invitation, "lock", 54).CenteredAt(Align.MiddleLeft, 56, 3);
         (form.InvitationChangeButton1, form.InvitationChangeButton2) = b.Arrows(invitation, 356);
-        form.ClanInvitationText = b.Text(invitation, TextStyle.Heading.Sized(28).OneLine, "", 206, 44).CenteredAt(Align.MiddleRight, -208, 3);
+        form.ClanInvitationText = b.Text(invitation, TextStyle.Heading.Sized(28).OneLine, "", 206, 44)
+            .CenteredAt(Align.MiddleRight, -208, 3);
 
         var level = b.Slice(column, "list-row", width, RowHeight).At(Align.UpperLeft, 0, -390);
-        b.Text(level, TextStyle.Heading.Sized(28).Aligned(Align.MiddleLeft).OneLine, "clan.create.level", width - 390, 44).At(Align.MiddleLeft, 30, 3);
+        b.Text(level, TextStyle.Heading.Sized(28).Aligned(Align.MiddleLeft).OneLine, "clan.create.level", width - 390, 44)
+            .At(Align.MiddleLeft, 30, 3);
         (form.LevelDecreaseButton, form.LevelIncreaseButton) = b.Arrows(level, 356);
         form.MinLevelText = b.LevelStar(level, 78);
         ((RectTransform)form.MinLevelText.Transform.Parent!).CenteredAt(Align.MiddleRight, -208, 3);
@@ -86,7 +92,8 @@ public static class ClanFormTemplates
     /// <summary>To both sides of what they change.</summary>
     private static (VelButton Less, VelButton More) Arrows(this Builder b, Component row, float distance)
     {
-        var less = b.PictureButton<VelButton>(row, Pictures.Ui("arrow-button"), 78).CenteredAt(Align.MiddleRight, -distance, 3).Named("Less");
+        var less =
+            b.PictureButton<VelButton>(row, Pictures.Ui("arrow-button"), 78).CenteredAt(Align.MiddleRight, -distance, 3).Named("Less");
         less.Transform.LocalScale = new(-1, 1, 1);
         return (less, b.PictureButton<VelButton>(row, Pictures.Ui("arrow-button"), 78).CenteredAt(Align.MiddleRight, -60, 3).Named("More"));
     }

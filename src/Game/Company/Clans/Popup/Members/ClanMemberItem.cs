@@ -54,7 +54,8 @@ public sealed class ClanMemberItem : Cell<ClanMember, ClanMyClubTabMembers>
         Listen<UserBlockSignal>(ShowBlockMark);
     }
 
-    private void ShowBlockMark() => BlockMark.SetActive(!Context.IsPeekMode && _member != null && _userBlockManager.IsBlocked(_member.UserId));
+    private void ShowBlockMark() =>
+        BlockMark.SetActive(!Context.IsPeekMode && _member != null && _userBlockManager.IsBlocked(_member.UserId));
 
     private void EnterEditMode() =>
         Context.Menu = DeedMenu.Open(Context.Window, EditButton.RectTransform, isBeside: false, _memberDeeds.For(_member!, Context));

@@ -51,7 +51,8 @@ public static class ClanMembersTemplates
         var card = b.ColumnCard(tab, 332);
         b.Icon(card, "friends", 128).CenteredAt(Align.UpperCenter, 0, -92);
         var count = b.Label(card, TextStyle.Number.Sized(46).OneLine, "", 300, 58).CenteredAt(Align.UpperCenter, 0, -182);
-        tab.InviteButton = b.Button(card, ButtonColor.Wood, "clan.button.share", 246, 80).CenteredAt(Align.LowerCenter, 0, 58).Named("ShareButton");
+        tab.InviteButton = b.Button(card, ButtonColor.Wood, "clan.button.share", 246, 80).CenteredAt(Align.LowerCenter, 0, 58)
+            .Named("ShareButton");
         b.AddIcon(tab.InviteButton, "share");
 
         b.AddToggles(tab);
@@ -117,13 +118,15 @@ public static class ClanMembersTemplates
         item.Avatar = b.Face(item, 80).CenteredAt(Align.MiddleLeft, 60, 3);
         item.OwnerBadge = b.Icon(item, "crown", 44).CenteredAt(Align.MiddleLeft, 26, 38).Object;
         item.ModeratorBadge = b.Icon(item, "star", 42).CenteredAt(Align.MiddleLeft, 26, 34).Object;
-        item.Name = b.Label(item, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", width - (isPeek ? 140 : 220), 40).AsName().At(Align.UpperLeft, 114, -10);
+        item.Name = b.Label(item, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", width - (isPeek ? 140 : 220), 40)
+            .AsName().At(Align.UpperLeft, 114, -10);
         item.Level = b.LevelStar(item, 56);
         ((RectTransform)item.Level.Transform.Parent!).CenteredAt(Align.LowerLeft, 141, 33);
 
         var help = b.Group(item, "Help").Sized(140, 40).At(Align.LowerLeft, 180, 12);
         b.Icon(help, "heart", 36).CenteredAt(Align.MiddleLeft, 18, 0);
-        item.HelpPoint = b.Label(help, TextStyle.Number.Sized(26).Aligned(Align.MiddleLeft).OneLine, "", 90, 36).At(Align.MiddleLeft, 44, 0);
+        item.HelpPoint = b.Label(help, TextStyle.Number.Sized(26).Aligned(Align.MiddleLeft).OneLine, "", 90, 36)
+            .At(Align.MiddleLeft, 44, 0);
         item.HelpArea = help.Object;
         item.BlockMark = b.Icon(item, "sound-off", 40).CenteredAt(Align.LowerLeft, 336, 32).Object;
         item.EditButton = b.RoundButton<VelButton>(item, "more", 62).Named("EditMember").CenteredAt(Align.MiddleRight, -52, 3);
@@ -147,11 +150,14 @@ public static class ClanMembersTemplates
         var row = b.PersonRow(item, RequestWidth, 106).At(Align.MiddleCenter);
         item.Content = row.RectTransform;
         item.Avatar = b.Face(row, 82).CenteredAt(Align.MiddleLeft, 64, 3);
-        item.Name = b.Label(row, TextStyle.Heading.Sized(29).Aligned(Align.MiddleLeft).OneLine, "", 340, 44).AsName().At(Align.MiddleLeft, 126, 3);
+        item.Name = b.Label(row, TextStyle.Heading.Sized(29).Aligned(Align.MiddleLeft).OneLine, "", 340, 44).AsName()
+            .At(Align.MiddleLeft, 126, 3);
         item.Level = b.LevelStar(row, 60);
         ((RectTransform)item.Level.Transform.Parent!).CenteredAt(Align.MiddleLeft, 530, 3);
-        item.DeclineButton = b.Button(row, ButtonColor.Grey, "clan.button.reject", 168, 78).At(Align.MiddleRight, -232, 2).Named("DeclineButton");
-        item.AcceptButton = b.Button(row, ButtonColor.Green, "clan.button.accept", 200, 78).At(Align.MiddleRight, -20, 2).Named("AcceptButton");
+        item.DeclineButton = b.Button(row, ButtonColor.Grey, "clan.button.reject", 168, 78).At(Align.MiddleRight, -232, 2)
+            .Named("DeclineButton");
+        item.AcceptButton = b.Button(row, ButtonColor.Green, "clan.button.accept", 200, 78).At(Align.MiddleRight, -20, 2)
+            .Named("AcceptButton");
         return item;
     }
 
@@ -164,7 +170,8 @@ public static class ClanMembersTemplates
         popup.ClanEmblem = b.Emblem(window, 130).CenteredAt(Align.UpperLeft, 116, -148);
         popup.Description = b.Written(window, TextStyle.Hint.Sized(26).Aligned(Align.MiddleLeft), 400, 72).At(Align.UpperLeft, 206, -84);
         popup.JoinIcon = b.Icon(window, "home", 46).CenteredAt(Align.UpperLeft, 228, -186);
-        popup.JoinText = b.Text(window, TextStyle.Heading.Sized(28).Aligned(Align.MiddleLeft).OneLine, "", 196, 42).At(Align.UpperLeft, 262, -165);
+        popup.JoinText = b.Text(window, TextStyle.Heading.Sized(28).Aligned(Align.MiddleLeft).OneLine, "", 196, 42)
+            .At(Align.UpperLeft, 262, -165);
         popup.MinLevel = b.LevelStar(window, 58);
         ((RectTransform)popup.MinLevel.Transform.Parent!).CenteredAt(Align.UpperLeft, 510, -186);
         popup.Members = b.MemberList(window, 552, 674, 1, isPeek: true).At(Align.UpperCenter, 0, -244);
@@ -185,7 +192,8 @@ public static class ClanMembersTemplates
         popup.MinLevelText = b.Fact(window, "star", "clan.create.level", -480);
         popup.TotalScoreText = b.Fact(window, "check", "clan.info.together", -572);
         popup.JoinIcon = b.Icon(window, "home", 46).CenteredAt(Align.UpperCenter, -106, -700);
-        popup.JoinText = b.Text(window, TextStyle.Heading.Sized(28).Aligned(Align.MiddleLeft).OneLine, "", 260, 42).At(Align.UpperCenter, 58, -679);
+        popup.JoinText = b.Text(window, TextStyle.Heading.Sized(28).Aligned(Align.MiddleLeft).OneLine, "", 260, 42)
+            .At(Align.UpperCenter, 58, -679);
         popup.LeaveButton = b.Button(popup.Footer, ButtonColor.Grey, "clan.button.leave", 258).Named("LeaveButton");
         popup.JoinButton = b.Button(popup.Footer, ButtonColor.Green, "clan.button.join", 258).Named("JoinButton");
         popup.RequestToJoinButton = b.Button(popup.Footer, ButtonColor.Green, "clan.button.apply", 258).Named("RequestToJoinButton");

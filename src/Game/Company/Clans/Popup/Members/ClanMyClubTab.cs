@@ -79,5 +79,6 @@ public sealed class ClanMyClubTab : ClanPopupTab
     }
 
     private void OnInviteButtonPressed() => _topTooltip.ShowAt(
-        InviteButton.RectTransform, CopiedWords.Copy(_localizationManager.GetLocalizedString("invite.text"), _localizationManager), RemarkSeconds);
+        InviteButton.RectTransform, CopiedWords.Copy(_localizationManager.GetLocalizedString("invite.text"), _localizationManager),
+        RemarkSeconds);
 }

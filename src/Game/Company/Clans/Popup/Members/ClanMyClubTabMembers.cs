@@ -45,14 +45,17 @@ public sealed class ClanMyClubTabMembers : Component
         var request = ++_requestIndex;
         NoConnection.SetActive(false);
         Loading.SetActive(Scroll.Items.Count == 0);
-        if (IsPeekMode) _clanManager.GetClanMembers(_clan!.Id, members => FillClanMemberItems(request, members), error => Fail(request, error));
-        else if (_clanManager.IsOnline()) _clanManager.GetMyClanMembers(useCache, members => FillClanMemberItems(request, members), error => Fail(request, error));
+        if (IsPeekMode)
+            _clanManager.GetClanMembers(_clan!.Id, members => FillClanMemberItems(request, members), error => Fail(request, error));
+        else if (_clanManager.IsOnline())
+            _clanManager.GetMyClanMembers(useCache, members => FillClanMemberItems(request, members), error => Fail(request, error));
         else if (_clanManager.CachedMyClanMembers is { Count: > 0 } known) FillClanMemberItems(request, known);
         else ShowNobody(isOffline: true);
     }
 
     /// <summary>Something about a member has changed.</summary>
-    public void Replace(ClanMember old, ClanMember member) => Scroll.SetItems([.. Scroll.Items.Select(item => item == old ? member : item)]);
+    public void Replace(ClanMember old, ClanMember member) =>
+        Scroll.SetItems([.. Scroll.Items.Select(item => item == old ? member : item)]);
 
     protected override void OnCreate() => Scroll.Context = this;
 
@@ -64,7 +67,8 @@ public sealed class ClanMyClubTabMembers : Component
         Loading.SetActive(false);
         CountText?.Text = ClanPieces.CountText(members.Count);
         Filled.Invoke(members);
-        Scroll.SetItems([.. members.OrderByDescending(member => member.CommonData.Level).ThenByDescending(member => member.LocalHelpPoint)]);
+        Scroll.SetItems(
+            [.. members.OrderByDescending(member => member.CommonData.Level).ThenByDescending(member => member.LocalHelpPoint)]);
     }
 
     private void CountHelp(IReadOnlyList<ClanMember> members)

@@ -62,7 +62,8 @@ public sealed class ClanMyClubTabRequests : Component
     private void RejectAll(IEnumerable<ClanJoinRequest> requests)
     {
         _userManager.client!.startBatch();
-        foreach (var request in requests) _clanManager.UpdateClanJoinRequest(request, ClanJoinRequestResponseStatus.rejected, _ => { }, _ => { });
+        foreach (var request in requests)
+            _clanManager.UpdateClanJoinRequest(request, ClanJoinRequestResponseStatus.rejected, _ => { }, _ => { });
         _userManager.client.sendBatchAsync(() => { }, _ => { });
     }
 

@@ -21,15 +21,18 @@ public sealed class MemberDeeds
 
     public IReadOnlyList<Deed> For(ClanMember member, ClanMyClubTabMembers list)
     {
-        var (name, myType) = (_memberNames.Show(member.CommonData.Name), _clanManager.GetActiveClanMemberInfo()?.Type ?? ClanMemberType.User);
+        var (name, myType) =
+            (_memberNames.Show(member.CommonData.Name), _clanManager.GetActiveClanMemberInfo()?.Type ?? ClanMemberType.User);
         var canEdit = _memberAccessController.CanIEditMember(myType, member.Type);
         List<Deed> deeds = [_userBlockManager.IsBlocked(member.UserId)
             ? new("sound-on", "clan.menu.unmute", () => _userBlockManager.UnblockUser(member.UserId))
             : new("sound-off", "clan.menu.mute", () => _clanQuestions.Ask("mute", name, () => _userBlockManager.BlockUser(member.UserId)))];
         if (canEdit && member.Type == ClanMemberType.User && list.ModCount < ModeratorLimit)
-            deeds.Add(new("star", "clan.menu.promote", () => _clanQuestions.Ask("promote", name, () => SetRank(member, ClanMemberType.Moderator, list))));
+            deeds.Add(new("star", "clan.menu.promote",
+                () => _clanQuestions.Ask("promote", name, () => SetRank(member, ClanMemberType.Moderator, list))));
         if (canEdit && member.Type == ClanMemberType.Moderator)
-            deeds.Add(new("down", "clan.menu.demote", () => _clanQuestions.Ask("demote", name, () => SetRank(member, ClanMemberType.User, list))));
+            deeds.Add(new("down", "clan.menu.demote",
+                () => _clanQuestions.Ask("demote", name, () => SetRank(member, ClanMemberType.User, list))));
         if (_memberAccessController.CanIKickMember(myType, member.Type))
             deeds.Add(new("arrow-right", "clan.menu.kick", () => _clanQuestions.AskToRemove(name, () => Kick(member, list))));
         return deeds;

@@ -37,7 +37,8 @@ public sealed class ClanErrorHandler
     private static string KeyOf(ApiException error)
     {
         foreach (var code in (string?[])[error.ErrorData?._code, error.ErrorContent, error.Message])
-            if (code != null && ClanApiResponses.Errors.TryGetValue(code, out var known)) return known.GetTranslationKey(forceShowError: true);
+            if (code != null && ClanApiResponses.Errors.TryGetValue(code, out var known))
+                return known.GetTranslationKey(forceShowError: true);
         return Usual;
     }
 

@@ -13,7 +13,8 @@ public static class ClanNoticeTemplates
     private const string WhoTheyAre = "clan.info.4";
 
     private static readonly (string Picture, string Key)[] Rules =
-        [("energy", "clan.info.1"), ("heart", "clan.info.2"), ("calendar", "clan.info.3"), ("friends", WhoTheyAre), ("home", "clan.info.5")];
+        [("energy", "clan.info.1"), ("heart", "clan.info.2"), ("calendar", "clan.info.3"), ("friends", WhoTheyAre),
+            ("home", "clan.info.5")];
 
     /// <summary>Left to right: avatar, size, place. The middle one stands in front.</summary>
     private static readonly (string Avatar, float Size, float X, float Y)[] Neighbours =
@@ -34,7 +35,8 @@ public static class ClanNoticeTemplates
         Add(b => b.Overlay<ClanKickedPopup>());
     }
 
-    private static void Add<T>(Func<Builder, T> make) where T : BasePopup => Templates.Add(PopupTemplateManager.Path + typeof(T).Name, make);
+    private static void Add<T>(Func<Builder, T> make) where T : BasePopup =>
+        Templates.Add(PopupTemplateManager.Path + typeof(T).Name, make);
 
     private static ClanLoadPopup MakeWait(Builder b)
     {
@@ -91,7 +93,8 @@ public static class ClanNoticeTemplates
         b.Slice(window, "header-plate", SceneWidth + 20, 74).CenteredAt(Align.UpperCenter, 0, -78 - SceneHeight);
 
         b.Text(window, TextStyle.Heading.Sized(31), "clan.invite.text", 590, 84).CenteredAt(Align.UpperCenter, 0, -490);
-        b.Text(window, TextStyle.Hint.Sized(26), "clan.invite.honest", 780, 40).CenteredAt(Align.UpperCenter, 0, -568).Object.Add<HonestText>().IsOnce = true;
+        b.Text(window, TextStyle.Hint.Sized(26), "clan.invite.honest", 780, 40)
+            .CenteredAt(Align.UpperCenter, 0, -568).Object.Add<HonestText>().IsOnce = true;
         var gift = b.Row(window, 18).CenteredAt(Align.UpperCenter, 0, -634);
         gift.SizesWidth = true;
         b.Text(gift, TextStyle.Heading.Sized(29).OneLine, "clan.earn.text", 200, 44);

@@ -16,7 +16,8 @@ public sealed class ClanQuestions
     {
         var title = Keys + (deed is "mute" or "report" ? deed + ".title" : "title");
         _popupManager.Show(new ConfirmationPopupData(
-            title, $"{Keys}{deed}.message", ["Player", player], Keys + "yes", yes, Keys + "no", null, isReversedColor: deed is not ("promote" or "demote")));
+            title, $"{Keys}{deed}.message", ["Player", player], Keys + "yes", yes, Keys + "no", null,
+            isReversedColor: deed is not ("promote" or "demote")));
     }
 
     /// <param name="player">The name of the member who shall go.</param>
@@ -33,7 +34,8 @@ public sealed class ClanMemberLeaveConfirmationPopup : ConfirmationPopup;
 
 /// <param name="player">Who shall go.</param>
 public sealed class ClanMemberRemoveConfirmationData(string player, Action yes) : ConfirmationPopupData(
-    ClanQuestions.Keys + "title", ClanQuestions.Keys + "kick.message", ["Player", player], ClanQuestions.Keys + "yes", yes, ClanQuestions.Keys + "no", null,
+    ClanQuestions.Keys + "title", ClanQuestions.Keys + "kick.message", ["Player", player], ClanQuestions.Keys + "yes", yes,
+    ClanQuestions.Keys + "no", null,
     isReversedColor: true, popupName: nameof(ClanMemberRemoveConfirmationPopup));
 
 /// <summary>So has sending somebody away.</summary>

@@ -80,7 +80,8 @@ public sealed class ClanEntrance
         if (error.ErrorData?._code != ClanApiResponses.AlreadyHaveClan) return;
         SendClanStatusLogs(nameof(OnRequestFail));
         _clanManager.GetActiveClanInfo(
-            _ => SendClanStatusLogs(nameof(OnRequestFail) + "_GetActiveClanInfo"), _ => SendClanStatusLogs(nameof(OnRequestFail) + "_GetActiveClanInfo_Error"));
+            _ => SendClanStatusLogs(nameof(OnRequestFail) + "_GetActiveClanInfo"), _ =>
+                SendClanStatusLogs(nameof(OnRequestFail) + "_GetActiveClanInfo_Error"));
         if (_popupManager.GetActivePopup<ClanEnterPopup>() is { } popup) _popupManager.Hide(popup);
     }
 

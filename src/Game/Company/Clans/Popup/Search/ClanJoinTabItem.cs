@@ -95,7 +95,8 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
     private bool HasLevel(VelButton button)
     {
         if (_levelManager.GetLevel() >= Clan.RequiredLevel) return true;
-        _topTooltip.ShowAt(button.RectTransform, _localizationManager.GetLocalizedString(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan)), RemarkSeconds);
+        _topTooltip.ShowAt(button.RectTransform, _localizationManager.GetLocalizedString(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan)),
+            RemarkSeconds);
         return false;
     }
 

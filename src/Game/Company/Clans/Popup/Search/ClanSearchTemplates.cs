@@ -23,7 +23,8 @@ public static class ClanSearchTemplates
     private const float ButtonWidth = 212;
 
     /// <summary>Join one, start one.</summary>
-    public static IReadOnlyList<ITemplate> Rooms { get; } = [new Template<ClanJoinTab>(nameof(ClanJoinTab), MakeJoinTab), ClanFormTemplates.CreateTab];
+    public static IReadOnlyList<ITemplate> Rooms { get; } =
+        [new Template<ClanJoinTab>(nameof(ClanJoinTab), MakeJoinTab), ClanFormTemplates.CreateTab];
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(ClanEnterPopup), b =>
     {
@@ -47,7 +48,8 @@ public static class ClanSearchTemplates
     {
         var tab = b.New<ClanJoinTab>(nameof(ClanJoinTab)).Filling();
         tab.SearchField = b.InputField(tab, 636, "clan.search.field", limit: 30).At(Align.UpperLeft, Side, -42).Named("SearchField");
-        tab.SearchButton = b.PictureButton<VelButton>(tab.SearchField, Pictures.Icon("search"), 56).CenteredAt(Align.MiddleRight, -46, 1).Named("SearchButton");
+        tab.SearchButton = b.PictureButton<VelButton>(tab.SearchField, Pictures.Icon("search"), 56).CenteredAt(Align.MiddleRight, -46, 1)
+            .Named("SearchButton");
         tab.RefreshButton = b.RoundButton<VelButton>(tab, "refresh", 82).CenteredAt(Align.UpperLeft, 754, -78).Named("RefreshButton");
         tab.InfoButton = b.InfoButton(tab).CenteredAt(Align.UpperRight, -104, -78);
 
@@ -58,9 +60,11 @@ public static class ClanSearchTemplates
         MakeRoom(tab.Scroll, hasHeadline: false);
         tab.Loading = b.Icon(ground, "waiting", 96).CenteredAt(Align.MiddleCenter).Object.Add<Hourglass>().Object;
         tab.NoClanFoundText = b.Text(ground, TextStyle.Hint, "clan.search.none", 900, 44).At(Align.MiddleCenter).Object;
-        tab.RecommendedText = b.Text(tab, TextStyle.Heading.Sized(28), "clan.search.instead", 900, 42).CenteredAt(Align.UpperCenter, 0, -ListTop - 18).Object;
+        tab.RecommendedText = b.Text(tab, TextStyle.Heading.Sized(28), "clan.search.instead", 900, 42)
+            .CenteredAt(Align.UpperCenter, 0, -ListTop - 18).Object;
         tab.RecommendedText.SetActive(false);
-        b.Text(tab, TextStyle.Hint.Sized(26), "company.honest", 1300, 40).CenteredAt(Align.LowerCenter, 0, 66).Object.Add<HonestText>().IsOnce = true;
+        b.Text(tab, TextStyle.Hint.Sized(26), "company.honest", 1300, 40)
+            .CenteredAt(Align.LowerCenter, 0, 66).Object.Add<HonestText>().IsOnce = true;
         return tab;
     }
 
@@ -76,15 +80,19 @@ public static class ClanSearchTemplates
         item.LockIcon = b.Icon(item, "lock", 46).CenteredAt(Align.LowerLeft, 130, 32).Object;
 
         var textWidth = CardWidth - TextX - ButtonWidth - 46;
-        item.Name = b.Written(item, TextStyle.Heading.Sized(29).Aligned(Align.MiddleLeft).OneLine, textWidth, 42).At(Align.UpperLeft, TextX, -12);
-        item.Description = b.Written(item, TextStyle.Hint.Sized(23).Aligned(Align.UpperLeft), textWidth, 66).At(Align.UpperLeft, TextX, -52);
+        item.Name = b.Written(item, TextStyle.Heading.Sized(29).Aligned(Align.MiddleLeft).OneLine, textWidth, 42)
+            .At(Align.UpperLeft, TextX, -12);
+        item.Description = b.Written(item, TextStyle.Hint.Sized(23).Aligned(Align.UpperLeft), textWidth, 66)
+            .At(Align.UpperLeft, TextX, -52);
         b.Icon(item, "friends", 36).CenteredAt(Align.LowerLeft, TextX + 18, 30);
-        item.MembersText = b.Label(item, TextStyle.Number.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", 160, 36).At(Align.LowerLeft, TextX + 44, 12);
+        item.MembersText = b.Label(item, TextStyle.Number.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", 160, 36)
+            .At(Align.LowerLeft, TextX + 44, 12);
 
         item.JoinButton = b.Way(item, ButtonColor.Green, "clan.button.join").Named("JoinButton");
         item.ApplyButton = b.Way(item, ButtonColor.Green, "clan.button.apply").Named("ApplyButton");
         item.CancelButton = b.Way(item, ButtonColor.Grey, "clan.button.cancel").Named("CancelButton");
-        item.FullText = b.Text(item, TextStyle.Hint.Sized(27), "ui.popup.clanenter.join.tween.clanfull", ButtonWidth, 44).At(Align.MiddleRight, -20, 0).Object;
+        item.FullText = b.Text(item, TextStyle.Hint.Sized(27), "ui.popup.clanenter.join.tween.clanfull", ButtonWidth, 44)
+            .At(Align.MiddleRight, -20, 0).Object;
         return item;
     }
 

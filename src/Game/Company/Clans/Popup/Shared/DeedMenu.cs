@@ -85,7 +85,8 @@ public sealed class DeedMenu : Component
         var isAbove = !isBeside && low.Y - Gap - (2 * half.Y) < from.Y;
         var wanted = isBeside ? new(high.X + Gap + half.X, middle.Y)
             : new Vector2(middle.X - (half.X * 0.62f), isAbove ? high.Y + Gap + half.Y : low.Y - Gap - half.Y);
-        var place = Vector2.Clamp(wanted, new Vector2(from.X, from.Y) + half, Vector2.Max(new Vector2(from.X, from.Y) + half, new Vector2(to.X, to.Y) - half));
+        var place = Vector2.Clamp(wanted, new Vector2(from.X, from.Y) + half,
+            Vector2.Max(new Vector2(from.X, from.Y) + half, new Vector2(to.X, to.Y) - half));
         _bubble.AnchoredPosition = place;
         PointAt(middle - place, isBeside, isAbove);
     }
@@ -95,7 +96,8 @@ public sealed class DeedMenu : Component
         var (wide, high) = ((Width / 2) - 40, (_bubble.Rect.Height / 2) - 36);
         new Template<Image>("Tail", b => isAbove
             ? b.Picture(_bubble, Pictures.Ui("bubble-tail"), 34).CenteredAt(Align.LowerCenter, Math.Clamp(way.X, -wide, wide), -6)
-            : b.Tail(_bubble, isBeside ? Align.MiddleLeft : Align.UpperCenter, isBeside ? Math.Clamp(way.Y, -high, high) : Math.Clamp(way.X, -wide, wide)))
+            : b.Tail(_bubble, isBeside ? Align.MiddleLeft : Align.UpperCenter,
+                isBeside ? Math.Clamp(way.Y, -high, high) : Math.Clamp(way.X, -wide, wide)))
             .Create(_bubble);
     }
 }

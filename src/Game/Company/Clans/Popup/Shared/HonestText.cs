@@ -11,7 +11,9 @@ public sealed class HonestText : Component
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly UserManager _userManager = null!;
 
-    /// <summary>The player has to know that they are made up, but not to hear it in every window: the first one that says so is the last.</summary>
+    /// <summary>
+    /// The player has to know that they are made up, but not to hear it in every window: the first one that says so is the last.
+    /// </summary>
     public bool IsOnce { get; set; }
 
     protected override void OnStart()

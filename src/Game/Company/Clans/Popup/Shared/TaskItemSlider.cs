@@ -24,5 +24,6 @@ public sealed class TaskItemSlider : Component
     }
 
     private float ShareOf(int value) => (float)value / _maxValue;
-    private void Write(int value) => Bar.Text.Text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{value}/{_maxValue}");
+    private void Write(int value) =>
+        Bar.Text.Text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{value}/{_maxValue}");
 }

@@ -34,7 +34,8 @@ public sealed class ChatLineReader
             WispClanHelpNotificationMessage help => _clanHelpManager.IsValidHelpNotification(help) ? ChatLineKind.Helped : null,
             WispClanChatMessage { chatMessageType: ClanChatMessageTypes.Chat } talk =>
                 !IsOlderThan(entry, CHAT_MESSAGE_LOCAL_TIMEOUT_DURATION) ? talk.id == Me ? ChatLineKind.OwnTalk : ChatLineKind.Talk : null,
-            WispClanChatMessage => !IsOlderThan(entry, CHAT_INFO_MESSAGE_LOCAL_TIMEOUT_DURATION) && entry.Timestamp >= JoinTime ? ChatLineKind.Notice : null,
+            WispClanChatMessage =>
+                !IsOlderThan(entry, CHAT_INFO_MESSAGE_LOCAL_TIMEOUT_DURATION) && entry.Timestamp >= JoinTime ? ChatLineKind.Notice : null,
             _ => null,
         };
     }
@@ -48,5 +49,6 @@ public sealed class ChatLineReader
     private bool IsNews(ClanChatItemData entry) => _clanRewardableActionManager.IsRewardsEnabled
         && entry.IsDefinedRewardMessage(type => _clanRewardableActionManager.GetReward((int)type) != null);
 
-    private static bool IsOlderThan(ClanChatItemData entry, double seconds) => entry.Timestamp + seconds < Timestamp.GetServerTimeInSeconds();
+    private static bool IsOlderThan(ClanChatItemData entry, double seconds) =>
+        entry.Timestamp + seconds < Timestamp.GetServerTimeInSeconds();
 }

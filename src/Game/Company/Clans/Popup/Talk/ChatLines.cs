@@ -42,7 +42,9 @@ internal sealed class ChatLines(ChatLineReader reader, UserBlockManager userBloc
 
     /// <summary>The same request comes again as another object.</summary>
     private bool IsKnown(ClanChatItemData entry) =>
-        entry.ActiveClanCounter is { } request ? FindRequest(request.Id) != null : _lines.Exists(line => line.Entry.WispMessageInfo == entry.WispMessageInfo);
+        entry.ActiveClanCounter is { } request
+            ? FindRequest(request.Id) != null
+            : _lines.Exists(line => line.Entry.WispMessageInfo == entry.WispMessageInfo);
 
     private bool IsShown(ChatLine line) => line.Kind == ChatLineKind.Request || line.IsComfort || line.Entry.IsBanMessage
         || (!RequestsOnly && !(line.Kind == ChatLineKind.Talk && userBlockManager.IsBlocked(line.Entry.WispId)));

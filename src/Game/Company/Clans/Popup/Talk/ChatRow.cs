@@ -30,7 +30,8 @@ public abstract class ChatRow : Component
         var age = TimeSpan.FromSeconds(Math.Max(0, Timestamp.GetServerTimeInSeconds() - Line.Entry.Timestamp));
         var text = age.TotalSeconds < JustNowSeconds
             ? Text("ui.popup.clan.chatitem.justnow")
-            : Text("ui.popup.clan.chatitem.timediff", "timespan", new DurationText(TimeFormat.Short, 1, TimeSpanKey.Day).Write(age, _localizationManager));
+            : Text("ui.popup.clan.chatitem.timediff", "timespan", new DurationText(TimeFormat.Short, 1, TimeSpanKey.Day)
+                .Write(age, _localizationManager));
         if (text == Time.Text) return;
         Time.Text = text;
         OnAgeChanged();

@@ -68,7 +68,8 @@ public sealed class ClanChatHelpItem : ChatRow
     private DeedState Complain(string about)
     {
         LogManager.sendLogErrorEvent(
-            about, LogPriority.HIGH, nameof(ClanChatHelpItem), nameof(Refresh), new Dictionary<string, object?> { ["CounterId"] = Request.Id });
+            about, LogPriority.HIGH, nameof(ClanChatHelpItem), nameof(Refresh),
+            new Dictionary<string, object?> { ["CounterId"] = Request.Id });
         return DeedState.None;
     }
 

@@ -46,7 +46,8 @@ public sealed class ClanChatList : Component
     /// <summary>The bubble with what can be done to somebody.</summary>
     public DeedMenu? Menu { get; set; }
 
-    private bool IsAtEnd => _isSliding || Scroll.Content.Rect.Height <= Scroll.Viewport.Rect.Height || Scroll.NormalizedPosition.Y <= NearEnd;
+    private bool IsAtEnd =>
+        _isSliding || Scroll.Content.Rect.Height <= Scroll.Viewport.Rect.Height || Scroll.NormalizedPosition.Y <= NearEnd;
 
     /// <summary>Reads the chat as soon as it is there: a few rows in each frame, unseen until all stand.</summary>
     public IEnumerator Fill()

@@ -29,7 +29,8 @@ public sealed class ClanChatRewardActionItem : ChatRow
     {
         Avatar.Init(Line.Entry.WispId);
         Name.Text = _memberNames.Of(Line.Entry.WispId, News.name);
-        Message.Text = Text(_clanRewardableActionManager.GetClanRewardableAction(News.clanRewardableActionType).ReceiveMessageTranslationKey);
+        Message.Text =
+            Text(_clanRewardableActionManager.GetClanRewardableAction(News.clanRewardableActionType).ReceiveMessageTranslationKey);
         Deed.Name("clan.help.collect", "clan.help.collected");
         Deed.Show(Line.IsTaken ? DeedState.Done : DeedState.Ready, _clanRewardableActionManager.GetReward(News.clanRewardableActionType));
     }

@@ -64,7 +64,8 @@ public static class ClanChatTemplates
         card.Hint.Add<HelpNumbersText>();
         card.RequestTimer = b.Clock(card, 216, 54);
         card.RequestTimer.Root.CenteredAt(Align.UpperCenter, 0, -220);
-        card.RequestButton = b.Button(card, ButtonColor.Green, "clan.chat.ask", 306, 82).CenteredAt(Align.LowerCenter, 0, 62).Named("RequestButton");
+        card.RequestButton = b.Button(card, ButtonColor.Green, "clan.chat.ask", 306, 82).CenteredAt(Align.LowerCenter, 0, 62)
+            .Named("RequestButton");
         card.RequestEnergyNotifIcon = b.Badge(card.RequestButton, "!", 42).Transform.Parent!.Object;
         card.RequestEnergyNotifIcon.SetActive(false);
         return card;
@@ -72,12 +73,14 @@ public static class ClanChatTemplates
 
     private static ClanChatList ChatList(this Builder b, Component tab)
     {
-        var ground = b.Inset(tab, ClanHomeTemplates.RoomWidth, ListHeight).At(Align.UpperLeft, ClanHomeTemplates.RoomX, ClanHomeTemplates.RoomY);
+        var ground = b.Inset(tab, ClanHomeTemplates.RoomWidth, ListHeight)
+            .At(Align.UpperLeft, ClanHomeTemplates.RoomX, ClanHomeTemplates.RoomY);
         var list = ground.Object.Add<ClanChatList>();
         var inner = b.Group(ground, "Lines").Sized(ClanHomeTemplates.RoomWidth - 8, ListHeight - 12).At(Align.MiddleCenter);
         list.Fade = inner.Object.Add<CanvasGroup>();
         list.Scroll = b.VirtualList<ChatLine, ClanChatList>(
-            inner, ClanHomeTemplates.RoomWidth - 8, ListHeight - 12, builder => builder.New<ChatCell>("Line").Sized(RowWidth, RowHeight), 13).At(Align.MiddleCenter);
+            inner, ClanHomeTemplates.RoomWidth - 8, ListHeight - 12, builder =>
+                builder.New<ChatCell>("Line").Sized(RowWidth, RowHeight), 13).At(Align.MiddleCenter);
         list.Scroll.Padding = new Insets(0, 16, 0, 16);
         list.Window = tab.Rect();
 
@@ -97,11 +100,14 @@ public static class ClanChatTemplates
 
     private static void Input(this Builder b, ClanChatTab tab)
     {
-        tab.MessageField = b.InputField(tab, 986, "clan.chat.placeholder", LongestMessage).At(Align.LowerLeft, ClanHomeTemplates.RoomX, 58).Named("MessageField");
+        tab.MessageField = b.InputField(tab, 986, "clan.chat.placeholder", LongestMessage).At(Align.LowerLeft, ClanHomeTemplates.RoomX, 58)
+            .Named("MessageField");
         tab.MessageField.PlaceholderLabel!.Object.Add<HonestText>();
-        tab.SendMessageButton = b.PictureButton<VelButton>(tab, Pictures.Icon("send"), 84).CenteredAt(Align.LowerLeft, 1504, 94).Named("SendButton");
+        tab.SendMessageButton = b.PictureButton<VelButton>(tab, Pictures.Icon("send"), 84).CenteredAt(Align.LowerLeft, 1504, 94)
+            .Named("SendButton");
 
-        var blocked = b.Slice(tab, "input-field", ClanHomeTemplates.RoomWidth, 70).At(Align.LowerLeft, ClanHomeTemplates.RoomX, 58).Named("ChatBlocked");
+        var blocked = b.Slice(tab, "input-field", ClanHomeTemplates.RoomWidth, 70).At(Align.LowerLeft, ClanHomeTemplates.RoomX, 58)
+            .Named("ChatBlocked");
         b.Text(blocked, TextStyle.Hint.Sized(28).Aligned(Align.MiddleLeft), "clan.chatblocked", 640, 44).At(Align.MiddleLeft, 28, 1);
         tab.ChatBlockedCountdown = b.Clock(blocked, 220, 54);
         tab.ChatBlockedCountdown.Root.At(Align.MiddleRight, -92, 1);
@@ -165,7 +171,8 @@ public static class ClanChatTemplates
         b.PersonRow(row, RowWidth, RowHeight).Filling();
         row.Avatar = b.Face(row, 78).CenteredAt(Align.MiddleLeft, 58, 3);
         row.Name = b.Written(row, Headline, TextWidth, 38).At(Align.UpperLeft, TextX, -12);
-        row.Message = b.Label(row, TextStyle.Hint.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", TextWidth, 36).At(Align.UpperLeft, TextX, -50);
+        row.Message = b.Label(row, TextStyle.Hint.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", TextWidth, 36)
+            .At(Align.UpperLeft, TextX, -50);
         row.Deed = b.RowDeed(row);
         return row;
     }

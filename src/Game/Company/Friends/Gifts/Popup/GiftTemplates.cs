@@ -20,7 +20,8 @@ public static class GiftTemplates
         (ground.Sprite, ground.Kind) = (Pictures.Ui("list-row"), ImageKind.NineSlice);
         var row = ground.Object.Add<SocialFriendTabItem>();
         row.Face = b.Face(ground, 74).CenteredAt(Align.MiddleLeft, 56, 3);
-        row.playerNameText = b.Label(ground, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft), "", 330, 44).AsName().At(Align.MiddleLeft, 112, 3);
+        row.playerNameText = b.Label(ground, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft), "", 330, 44).AsName()
+            .At(Align.MiddleLeft, 112, 3);
         row.GreenButton = b.Button(ground, ButtonColor.Green, "friends.send", 176, 68).CenteredAt(Align.MiddleRight, -104, 3);
         row.GreenTick = b.Icon(ground, "check", 58).CenteredAt(Align.MiddleRight, -104, 3).Object;
         return row;
@@ -38,7 +39,8 @@ public static class GiftTemplates
     {
         Templates.Add(PopupTemplateManager.Path + nameof(GiftParcelPopup), MakeParcel);
         Templates.Add(PopupTemplateManager.Path + nameof(SendSocialGiftPopup), MakeSending);
-        Templates.Add(PopupTemplateManager.Path + nameof(SocialRequestPopup), b => b.Popup<SocialRequestPopup>(760, 400, "friends.request"));
+        Templates.Add(PopupTemplateManager.Path + nameof(SocialRequestPopup),
+            b => b.Popup<SocialRequestPopup>(760, 400, "friends.request"));
     }
 
     private static GiftParcelPopup MakeParcel(Builder b)

@@ -14,7 +14,8 @@ using BrindleCove.Game.Shop.Payments.Popup;
 namespace BrindleCove.Game.Shop.Offers.Chain.Popup;
 
 /// <summary>
-/// The gangway over the game. The first card can be taken; then it goes, the others step up, and it comes back at the end with what is next.
+/// The gangway over the game. The first card can be taken; then it goes, the others step up, and it comes back at the end with what is
+/// next.
 /// </summary>
 public sealed class ChainOfferPopup : BrcBasePopup
 {
@@ -107,7 +108,8 @@ public sealed class ChainOfferPopup : BrcBasePopup
     {
         if (!_canInteract || IsClosing || view != Primary) return;
         _checkout.Buy(
-            view.Package, () => _canInteract = false, price => _bankPopupOpener.Open(BankPopupShowSource.GemHud, price.SubType), () => !IsClosing);
+            view.Package, () =>
+                _canInteract = false, price => _bankPopupOpener.Open(BankPopupShowSource.GemHud, price.SubType), () => !IsClosing);
     }
 
     private void OnStageTaken()

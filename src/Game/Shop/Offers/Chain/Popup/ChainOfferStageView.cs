@@ -61,7 +61,8 @@ public sealed class ChainOfferStageView : Component
     /// <summary>What the player has been given already flies to where it is kept.</summary>
     public void LetFly()
     {
-        foreach (var area in RewardAreas.Where(area => area.Object.ActiveSelf)) _flyingRewards.OnlyShow(area.GetExchangeData(), area.Transform.Position);
+        foreach (var area in RewardAreas.Where(area => area.Object.ActiveSelf))
+            _flyingRewards.OnlyShow(area.GetExchangeData(), area.Transform.Position);
     }
 
     private void Show(bool isPrimary)

@@ -18,7 +18,8 @@ public static class ChainOfferTemplates
     private const float PlankHeight = 396;
     private const float ThingSize = 128;
 
-    private static readonly (Vector2, float)[] Places = [(new(-394, Middle), FirstCard), (new(-22, Middle), 1), (new(326, Middle), 1), (new(674, Middle), 1)];
+    private static readonly (Vector2, float)[] Places =
+        [(new(-394, Middle), FirstCard), (new(-22, Middle), 1), (new(326, Middle), 1), (new(674, Middle), 1)];
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(ChainOfferPopup), b =>
     {
@@ -37,7 +38,8 @@ public static class ChainOfferTemplates
         popup.ArrowContainer = b.Group(popup.Body, "Cards").Filling();
         popup.StageViews = [.. Enumerable.Range(0, Places.Length).Select(_ => b.Card(popup.ArrowContainer))];
         popup.Places = Places;
-        popup.Arrows = [.. ((float[])[-198, 152, 500]).Select(x => b.Icon(popup.ArrowContainer, "arrow-right", 72).CenteredAt(Align.MiddleCenter, x, Middle))];
+        popup.Arrows = [.. ((float[])[-198, 152, 500])
+            .Select(x => b.Icon(popup.ArrowContainer, "arrow-right", 72).CenteredAt(Align.MiddleCenter, x, Middle))];
         popup.LockedText = b.Tooltip(b.Group(popup.ArrowContainer, "LockedText").Sized(0, 0).CenteredAt(Align.MiddleCenter), hasTail: true);
 
         var corner = b.Group(popup.Body, "Corner").Sized(0, 0).At(Align.LowerLeft);

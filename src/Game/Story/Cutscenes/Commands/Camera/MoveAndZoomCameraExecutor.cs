@@ -21,5 +21,6 @@ public sealed class MoveAndZoomCameraExecutor : CutsceneCommandExecutor, ICamera
     }
 
     protected override void Read(KeyValueParameters parameters) =>
-        (_cell, _duration, _zoom) = (parameters.GetTargetCell(), parameters.GetOptionalFloatParam("Duration", 0.5f), parameters.GetTargetZoom());
+        (_cell, _duration, _zoom) =
+            (parameters.GetTargetCell(), parameters.GetOptionalFloatParam("Duration", 0.5f), parameters.GetTargetZoom());
 }

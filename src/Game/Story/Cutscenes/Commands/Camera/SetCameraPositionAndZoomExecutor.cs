@@ -11,5 +11,6 @@ public sealed class SetCameraPositionAndZoomExecutor : InstantCommandExecutor, I
     private float _zoom;
 
     protected override void Run() => _cameraController.SetPositionAndZoom(_cell, _zoom);
-    protected override void Read(KeyValueParameters parameters) => (_cell, _zoom) = (parameters.GetTargetCell(), parameters.GetTargetZoom());
+    protected override void Read(KeyValueParameters parameters) =>
+        (_cell, _zoom) = (parameters.GetTargetCell(), parameters.GetTargetZoom());
 }

@@ -11,5 +11,6 @@ public sealed class RotateCharacterExecutor : InstantCommandExecutor
     private CharacterFacing _facing;
 
     protected override void Run() => _characterManager.GetCharacterController(_character)?.Turn(_facing);
-    protected override void Read(KeyValueParameters parameters) => (_character, _facing) = (parameters.GetCharacter(), parameters.GetFacing());
+    protected override void Read(KeyValueParameters parameters) =>
+        (_character, _facing) = (parameters.GetCharacter(), parameters.GetFacing());
 }

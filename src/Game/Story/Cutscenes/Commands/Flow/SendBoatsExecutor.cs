@@ -27,5 +27,6 @@ public sealed class SendBoatsExecutor : CutsceneCommandExecutor
     }
 
     protected override void Read(KeyValueParameters parameters) => (_count, _from, _to, _duration) = (
-        parameters.GetOptionalIntParam("Count", 1), parameters.GetCell(), parameters.GetTargetCell(), parameters.GetOptionalFloatParam("Duration", 10));
+        parameters.GetOptionalIntParam("Count", 1), parameters.GetCell(), parameters.GetTargetCell(),
+        parameters.GetOptionalFloatParam("Duration", 10));
 }
