@@ -12,6 +12,7 @@ using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Night;
 using BrindleCove.Game.Story.Thanks;
+using BrindleCove.Support.LongPlay;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -37,6 +38,21 @@ public sealed class LastIslandTests
         Take(game, "RightBoot");
         Assert.Empty(Find(game, "RightBoot"));
         game.RunUntil(() => game.Get<IStoryQuestManager>().IsFinished(FirstQuest), maxSeconds: 60);
+    }
+
+    [Theory]
+    [InlineData(2043, true)]
+    [InlineData(2046, false)]
+    public void Nothing_comes_unasked_into_the_last_pages(int quest, bool comes)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(quest);
+        game.Seconds(5);
+        new Beachcomber(game).ListenToStory();
+        game.Get<PopupManager>().Queue(new PopupData("TipsPopup") { ComesUnasked = true });
+        game.Loop.Finger.Tap(new(3, 3));
+        game.Seconds(100);
+        Assert.Equal(comes, game.Get<PopupManager>().IsAnyPopupOpen());
     }
 
     /// <summary>Before there was another island the story ended with the lamp.</summary>

@@ -47,11 +47,15 @@ public sealed class UnaskedWindows : Component
     private const float SecondsOnTheWay = 30;
     private const float SecondsBetweenLooks = 0.5f;
 
+    /// <summary>The quests of the story's last pages, from the way home on. Nothing else is worth a word then.</summary>
+    private static readonly int[] LastPages = [2045, 2046, 2047];
+
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuietMoment _quietMoment = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
     private double _notBefore;
@@ -112,7 +116,7 @@ public sealed class UnaskedWindows : Component
         while (true)
         {
             if (_titleCard.IsPlaying) LeaveAlone();
-            if (!_waitsForTouch && Time.SceneNow >= _notBefore && !(IsFirstEvening && HasArrived) && _quietMoment.IsNow)
+            if (!_waitsForTouch && Time.SceneNow >= _notBefore && !(IsFirstEvening && HasArrived) && !IsStoryEnding && _quietMoment.IsNow)
                 _popupManager.ShowNextUnasked(withTreats: !IsFirstEvening);
             yield return Wait.Seconds(SecondsBetweenLooks);
         }
@@ -123,6 +127,7 @@ public sealed class UnaskedWindows : Component
         Math.Abs(Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(FirstEveningKey)) < Seconds(
             SecondsOfEveningKey, LongestEvening);
 
+    private bool IsStoryEnding => Array.Exists(LastPages, _storyQuestManager.IsActive);
     private bool HasArrived => Time.SceneNow > _cameHomeAt + Seconds(SecondsOfArrivalKey, 20);
 
     private void LeaveAlone()
