@@ -20,8 +20,7 @@ public static class Plants
         );
         p.Path("M148 246C142 250 142 262 149 264C156 262 156 250 148 246Z", Palette.Wood[0]);
         p.Clump(new(150, 206), 66, 26, Palette.Oak, 20, -.34);
-        foreach (
-            var (x, y, r, s) in new[]
+        foreach (var (x, y, r, s) in new[]
             {
                 (214d, 168d, 50d, -.2),
                 (92, 172, 48, -.12),
@@ -120,8 +119,7 @@ public static class Plants
             p.Line($"M{x - w + 2} {y + 3}Q{x - w * .4} {y + 7} {x + 1} {y + 8}", Palette.Wood[5], 1.6, "opacity=\".8\"");
         }
         Point c = new(150, 112);
-        foreach (
-            var (mx, my, ex, ey, s) in new[]
+        foreach (var (mx, my, ex, ey, s) in new[]
             {
                 (40d, -48d, 106d, 4d, -.16),
                 (-40, -50, -108, 0, -.08),
@@ -158,8 +156,7 @@ public static class Plants
         var p = new Picture(150, 120, 1, 1, seed) { Anchor = new(75, 104) };
         p.Shadow(new(79, 92), 48, 17);
         Point c = new(75, 88);
-        foreach (
-            var (mx, my, ex, ey, s) in new[]
+        foreach (var (mx, my, ex, ey, s) in new[]
             {
                 (14d, -50d, 40d, -58d, -.2),
                 (-12, -50, -38, -60, -.1),

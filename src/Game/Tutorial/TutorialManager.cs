@@ -95,8 +95,8 @@ public sealed class TutorialManager : Manager, ITutorialManager
         }
         catch (Exception error)
         {
-            LogManager.sendLogErrorEvent("A lesson can't begin", LogPriority.HIGH, nameof(TutorialManager), step.GetType().Name,
-                error.GetExtra());
+            LogManager.sendLogErrorEvent(
+                "A lesson can't begin", LogPriority.HIGH, nameof(TutorialManager), step.GetType().Name, error.GetExtra());
             _failed.Add(step);
             step.Reset();
             OnComplete(step);

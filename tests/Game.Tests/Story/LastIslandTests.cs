@@ -43,13 +43,13 @@ public sealed class LastIslandTests
     [Theory]
     [InlineData(2043, true)]
     [InlineData(2046, false)]
-    public void Nothing_comes_unasked_into_the_last_pages(int quest, bool comes)
+    public void No_gift_or_invitation_comes_into_the_last_pages(int quest, bool comes)
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(quest);
         game.Seconds(5);
         new Beachcomber(game).ListenToStory();
-        game.Get<PopupManager>().Queue(new PopupData("TipsPopup") { ComesUnasked = true });
+        game.Get<PopupManager>().Queue(new PopupData("TipsPopup") { ComesUnasked = true, IsTreat = true });
         game.Loop.Finger.Tap(new(3, 3));
         game.Seconds(100);
         Assert.Equal(comes, game.Get<PopupManager>().IsAnyPopupOpen());

@@ -42,8 +42,8 @@ public sealed class OverlayTests
     private static IEnumerable<string> ShownTools()
     {
         var pieces = new List<Graphic>();
-        foreach (
-            var tool in Scenes.All<Component>().Where(component => component.GetType().Assembly == typeof(BaseCheat).Assembly).ToList())
+        foreach (var tool in Scenes.All<Component>()
+            .Where(component => component.GetType().Assembly == typeof(BaseCheat).Assembly).ToList())
         {
             tool.Object.GetAll(pieces, below: true);
             foreach (var piece in pieces.Where(piece => piece.Object.ActiveInHierarchy))

@@ -292,8 +292,7 @@ public static class Cargo
         p.Tube(Curve(8, new(196, 186), new(160, 150), new(120, 120)), t => 11 - 5 * t, Palette.Wood, .58);
         p.Tube(stem, t => 18 - 8 * t, Palette.Wood, .58);
         BroadTrees.Bole(p, new(206, 280), .62, isFree ? 150 : 84);
-        foreach (
-            var (x, y, r, s) in new[]
+        foreach (var (x, y, r, s) in new[]
             {
                 (300d, 142d, 44d, -.2),
                 (332, 104, 38, -.16),

@@ -46,8 +46,7 @@ public static class Timber
             );
         }
         p.Disc(new(224, 123), new(1, .5), 18, Palette.Wood, .52);
-        foreach (
-            var (mx, my, ex, ey, s) in new[]
+        foreach (var (mx, my, ex, ey, s) in new[]
             {
                 (-34d, 6d, -48d, 38d, -.02),
                 (20, 22, 26, 62, -.04),
@@ -115,8 +114,7 @@ public static class Timber
             {
                 double r = 1 - ring * .24;
                 int n = (int)(rx / 76 * 18 * r) + 4;
-                foreach (
-                    double u in Enumerable
+                foreach (double u in Enumerable
                         .Range(0, n)
                         .Select(i => (i + .5 + p.Between(-.2, .2)) / n * 2 - 1)
                         .OrderByDescending(u => Math.Abs(u))

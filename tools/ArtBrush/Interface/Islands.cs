@@ -214,8 +214,7 @@ public static class Islands
             bow = foot + P(lean * -.1, -h * .6);
         double w = h * .055 + 1.5;
         Shade(p, foot, h * .26, h * .07);
-        foreach (
-            var (colour, wide, dx) in new[]
+        foreach (var (colour, wide, dx) in new[]
             {
                 (Palette.Wood[0], w * 2 + 3, 0d),
                 (Palette.Wood[3], w * 2, 0),

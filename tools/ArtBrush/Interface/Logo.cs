@@ -32,8 +32,7 @@ public static class Logo
         Bush(p, new(958, 558), 26);
         Bush(p, new(196, 546), 38);
         Bush(p, new(130, 556), 28);
-        foreach (
-            var (x, y, r, c) in new[]
+        foreach (var (x, y, r, c) in new[]
             {
                 (178d, 520d, 19d, Palette.Coral),
                 (226, 546, 14, Palette.Gold),

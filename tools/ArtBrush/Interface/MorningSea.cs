@@ -27,8 +27,7 @@ public sealed class MorningSea(SKCanvas canvas, Func<string, Prop> art) : Mornin
 
     public void Clouds()
     {
-        foreach (
-            var (x, y, w, h) in new[]
+        foreach (var (x, y, w, h) in new[]
             {
                 (1180d, 452d, 360d, 40d),
                 (300, 446, 420, 44),

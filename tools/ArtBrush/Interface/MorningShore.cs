@@ -100,8 +100,7 @@ public sealed class MorningShore(SKCanvas canvas, Func<string, Prop> art) : Morn
 
     public void Village()
     {
-        foreach (
-            var (n, x, y, k, m) in new[]
+        foreach (var (n, x, y, k, m) in new[]
             {
                 ("pine", 1905d, 628d, .62, false),
                 ("pine", 1844, 618, .56, true),
@@ -194,8 +193,7 @@ public sealed class MorningShore(SKCanvas canvas, Func<string, Prop> art) : Morn
 
     public void Flowers()
     {
-        foreach (
-            var (n, x, y, k, m) in new[]
+        foreach (var (n, x, y, k, m) in new[]
             {
                 ("daisies", 760d, 950d, 1.15, false),
                 ("pebbles", 706, 934, 1.0, false),

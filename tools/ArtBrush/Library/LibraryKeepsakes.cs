@@ -258,8 +258,7 @@ internal static class LibraryKeepsakes
         string line = Edge(fur, 2.4);
         p.Group("transform=\"translate(-46 -20) rotate(-12) scale(.98) translate(-47 -62)\"", () =>
         {
-            foreach (
-                string ear in new[] { "M24.4 44.8C20.4 32 21.2 19.2 25.2 9.6C34.8 16 42 25.6 44.4 34.4Z",
+            foreach (string ear in new[] { "M24.4 44.8C20.4 32 21.2 19.2 25.2 9.6C34.8 16 42 25.6 44.4 34.4Z",
                 "M51.6 33.6C55.6 22.4 64.4 12.8 74.8 8.8C78 20.8 76.4 35.2 70.8 46.4Z" })
             {
                 p.Path(ear, p.Linear(new(24, 10), new(74, 46), fur[4], fur[3], fur[2]), line);

@@ -158,8 +158,7 @@ public static class HenHouse
         Bush(p, p.Iso(1.2, 2.4), 24, 4, White);
         Bush(p, p.Iso(.9, 3.4), 20);
         Straw(p, p.Iso(2, 1.2) + new Point(12, 6), 24, OldGold);
-        foreach (
-            var (a, b) in new[]
+        foreach (var (a, b) in new[]
             {
                 (3.7, 1.1),
                 (3.3, .6),

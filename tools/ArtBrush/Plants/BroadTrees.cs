@@ -187,8 +187,7 @@ public static class BroadTrees
             );
         }
 
-        foreach (
-            var (x, top, foot, w) in new[]
+        foreach (var (x, top, foot, w) in new[]
             {
                 (-118d, 180d, 292d, 5d),
                 (122, 180, 290, 5.5),
@@ -206,8 +205,7 @@ public static class BroadTrees
             );
         }
         // the stem is a plait of roots
-        foreach (
-            var (top, mid, foot, w, k) in new[]
+        foreach (var (top, mid, foot, w, k) in new[]
             {
                 (30d, 34d, 58d, 11d, .38),
                 (-30, -36, -60, 11, .56),

@@ -49,8 +49,7 @@ public static class Conifers
             {
                 double r = 1 - ring * .24;
                 int n = (int)(rx / 76 * 15 * r / Math.Sqrt(k)) + 4;
-                foreach (
-                    double u in Enumerable
+                foreach (double u in Enumerable
                         .Range(0, n)
                         .Select(i => (i + .5 + p.Between(-.2, .2)) / n * 2 - 1)
                         .OrderByDescending(u => Math.Abs(u))

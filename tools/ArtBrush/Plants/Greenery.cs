@@ -22,8 +22,7 @@ public static class Greenery
         var p = new Picture(170, 120, 1, 1, seed) { Anchor = new(85, 104) };
         p.Shadow(new(89, 92), 56, 18);
         Point c = new(85, 88);
-        foreach (
-            var (mx, my, ex, ey, s) in new[]
+        foreach (var (mx, my, ex, ey, s) in new[]
             {
                 (24d, -48d, 58d, -44d, -.2),
                 (-20, -52, -54, -50, -.12),
@@ -49,8 +48,7 @@ public static class Greenery
         var p = new Picture(140, 130, 1, 1, seed) { Anchor = new(70, 114) };
         p.Shadow(new(74, 102), 44, 16);
         Point c = new(70, 98);
-        foreach (
-            var (mx, my, ex, ey, s) in new[]
+        foreach (var (mx, my, ex, ey, s) in new[]
             {
                 (26d, -40d, 52d, -30d, -.18),
                 (-24, -42, -50, -34, -.06),
@@ -124,8 +122,7 @@ public static class Greenery
         var p = new Picture(190, 170, 1, 1, seed) { Anchor = new(95, 150) };
         string[] stem = [.. Palette.Wood.Zip(Palette.Palm, (a, b) => Palette.Mix(a, b, .22))];
         p.Shadow(new(101, 134), 66, 21);
-        foreach (
-            var (x, y, r, k) in low
+        foreach (var (x, y, r, k) in low
                 ? new[] { (128d, 112d, 34d, -.3), (62, 112, 36, -.24), (96, 92, 40, -.26) }
                 : new[] { (126d, 110d, 36d, -.3), (66, 108, 38, -.24), (96, 76, 42, -.26) }
         )
@@ -247,8 +244,7 @@ public static class Greenery
             p.Clump(new(x, y), r, r * .62, Palette.Oak, 14, tone, 1, .44);
         }
 
-        foreach (
-            var (x, y, k) in new[]
+        foreach (var (x, y, k) in new[]
             {
                 (62d, 72d, 1d),
                 (128, 40, .95),
@@ -287,8 +283,7 @@ public static class Greenery
     private static void Berry(Picture p, Point c, double r)
     {
         p.Path(p.Blob(c + new Point(0, r * .1), r, r * 1.08, 9, .02), "#42206b");
-        foreach (
-            var (x, y) in new[] { (-.5, -.4), (.05, -.62), (.55, -.32), (-.62, .12), (-.08, -.05), (.45, .2), (-.36, .58), (.14, .58) }
+        foreach (var (x, y) in new[] { (-.5, -.4), (.05, -.62), (.55, -.32), (-.62, .12), (-.08, -.05), (.45, .2), (-.36, .58), (.14, .58) }
         )
         {
             Point b = c + new Point(x, y) * r;

@@ -26,8 +26,7 @@ public static class Meadow
             p.Tuft(new(x, y), 17, Palette.Oak, 7, 1.2);
         }
 
-        foreach (
-            var (x, y, r) in new[]
+        foreach (var (x, y, r) in new[]
             {
                 (48d, 28d, 9.5),
                 (82, 26, 10),

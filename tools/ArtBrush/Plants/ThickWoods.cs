@@ -33,8 +33,7 @@ public static class ThickWoods
         var p = new Picture(390, 330, 2, 2, seed) { Anchor = new(195, 300) };
         p.Shadow(new(206, 246), 150, 52);
         p.Clump(new(195, 238), 128, 46, Palette.Oak, 20, -.4);
-        foreach (
-            var (x, y, r, k) in new[]
+        foreach (var (x, y, r, k) in new[]
             {
                 (206d, 70d, 60d, -.05),
                 (112, 110, 60, 0),
@@ -58,8 +57,7 @@ public static class ThickWoods
         var p = new Picture(380, 380, 2, 2, seed) { Anchor = new(190, 350) };
         p.Shadow(new(200, 296), 146, 50);
         p.Clump(new(190, 284), 122, 42, Palette.Pine, 18, -.42);
-        foreach (
-            var (x, y, h, w, k) in new[]
+        foreach (var (x, y, h, w, k) in new[]
             {
                 (190d, 244d, 214d, 60d, -.1),
                 (118, 264, 200, 60, -.05),

@@ -124,8 +124,7 @@ public static class Cliffs
             ];
             return Picture.Poly([Point.Mix(at(0), top[0], .2), at(0), .. low, at(1), Point.Mix(at(1), top[0], .2)]);
         }
-        foreach (
-            var (drop, colour, alpha) in new[]
+        foreach (var (drop, colour, alpha) in new[]
             {
                 (24d, Palette.Shade, .3),
                 (17.5, "#8a5a3c", 1),

@@ -64,8 +64,7 @@ public static class KeeperStones
             p.Path(p.Blob(new(150, 116), 112, 44, 14, .06), Palette.Sand[2], $"opacity=\".9\" {p.Blur(6)}");
             p.Path(p.Blob(new(160, 116), 90, 30, 12, .05), Palette.Shade, $"opacity=\".34\" {p.Blur(6)}");
         });
-        foreach (
-            var (x, y, w, h, g, k) in new[]
+        foreach (var (x, y, w, h, g, k) in new[]
             {
                 (200d, 92d, 60d, 54d, 3, .16),
                 (100, 90, 62, 56, 1, -.16),

@@ -26,8 +26,7 @@ public static class Rockfalls
             p.Path(Picture.Leaf(new(x, y), new(x + s * 15, y - 7), 5.4), Palette.At(Palette.Oak, .68), Ink(Palette.Oak[1], 1));
         }
 
-        foreach (
-            var (x, y, w, h, peak, flat) in new[]
+        foreach (var (x, y, w, h, peak, flat) in new[]
             {
                 (150d, 116d, 66d, 62d, .1, 0d),
                 (72, 108, 64, 56, -.08, 0),
@@ -57,8 +56,7 @@ public static class Rockfalls
     {
         var p = new Picture(220, 190, 1, 1, seed) { Anchor = new(108, 168) };
         p.Shadow(new(116, 146), 88, 26);
-        foreach (
-            var (x, y, w, h, peak, flat) in new[]
+        foreach (var (x, y, w, h, peak, flat) in new[]
             {
                 (62d, 100d, 62d, 64d, -.1, 0d),
                 (144, 92, 76, 78, .1, 0),
@@ -107,8 +105,7 @@ public static class Rockfalls
             Block(p, new(x, y), w, 22, 24, k); // what still stands
         }
 
-        foreach (
-            var (x, y, w, d, h, k, turn) in new[]
+        foreach (var (x, y, w, d, h, k, turn) in new[]
             {
                 (160d, 94d, 36d, 26d, 22d, .48, .3),
                 (34, 92, 34, 24, 22, .66, -.35),

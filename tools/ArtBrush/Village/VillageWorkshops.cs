@@ -410,8 +410,7 @@ public static class VillageWorkshops
 
         Point u = new(0, -86);
         Rope(p, 3, p0 + u, p1 + u, p2 + u);
-        foreach (
-            var (from, to, t0, t1, ramp, other) in new[]
+        foreach (var (from, to, t0, t1, ramp, other) in new[]
             {
                 (p0, p1, .1, .46, Palette.Teal, Palette.Cream),
                 (p0, p1, .54, .9, Palette.Gold, Palette.Coral),

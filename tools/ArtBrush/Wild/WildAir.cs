@@ -74,8 +74,7 @@ public static class WildAir
     {
         var p = new Picture(72, 64, 1, 1, 125) { Anchor = new(36, 34) };
         (double, double, double)[] puffs = [(24, 36, 14), (44, 38, 15), (34, 26, 15), (36, 42, 13)];
-        foreach (
-            var (dx, dy, k, c, blur) in new[]
+        foreach (var (dx, dy, k, c, blur) in new[]
             {
                 (1d, 3d, 1.02, Palette.Sand[1], 2.2),
                 (0, 0, .98, Palette.Sand[3], 2),

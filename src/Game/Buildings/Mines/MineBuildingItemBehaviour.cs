@@ -56,8 +56,8 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
     public void OnRewardClaimed(MineSlotReward slotReward)
     {
         foreach (var reward in slotReward.Rewards)
-            _tweenManager.CreateRewardTweenFromWorldPosition<MineClaimRewardTween>(GetMineAnchorPosition(), new(reward), null, null,
-                MostIcons, false);
+            _tweenManager.CreateRewardTweenFromWorldPosition<MineClaimRewardTween>(
+                GetMineAnchorPosition(), new(reward), null, null, MostIcons, false);
     }
 
     public Vector3 GetMineAnchorPosition() => MapItem.GetRectCenterWorldPosition();

@@ -144,8 +144,8 @@ public sealed class ZendeskManager : Service, ISupportDesk
 
     private static void Fail(ApiException error, string method, Action tell)
     {
-        LogManager.sendLogErrorEvent("Cannot reach the help desk. Check Details!", LogPriority.HIGH, nameof(ZendeskManager), method,
-            error.GetExtra());
+        LogManager.sendLogErrorEvent(
+            "Cannot reach the help desk. Check Details!", LogPriority.HIGH, nameof(ZendeskManager), method, error.GetExtra());
         tell();
     }
 }

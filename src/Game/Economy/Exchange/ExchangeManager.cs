@@ -230,8 +230,8 @@ public sealed class ExchangeManager : Manager
         error.Data["exchange"] = exchange.ExchangeToString();
         error.Data["reasonId"] = reasonId;
         error.Data["reasonItemId"] = reasonItemId;
-        LogManager.sendLogErrorEvent("Cannot find committed exchange!", LogPriority.HIGH, nameof(ExchangeManager), nameof(Submit),
-            error.GetExtra());
+        LogManager.sendLogErrorEvent(
+            "Cannot find committed exchange!", LogPriority.HIGH, nameof(ExchangeManager), nameof(Submit), error.GetExtra());
         return error;
     }
 }

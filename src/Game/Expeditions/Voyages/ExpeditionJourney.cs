@@ -142,8 +142,8 @@ public sealed class ExpeditionJourney
 
     /// <summary>What is only seen must not keep the player from travelling.</summary>
     private static void LogShip(Exception error) =>
-        LogManager.sendLogErrorEvent("The ship didn't sail", LogPriority.NORMAL, nameof(ExpeditionJourney), nameof(Leave),
-            error.GetExtra());
+        LogManager.sendLogErrorEvent(
+            "The ship didn't sail", LogPriority.NORMAL, nameof(ExpeditionJourney), nameof(Leave), error.GetExtra());
 
     private static void WarnOfSameMap(string mapIndex) => LogManager.sendLogWarningEvent(
         "Active map is trying to be loaded again!", LogPriority.NORMAL, nameof(MainExpeditionManager), nameof(ChangeExpedition),

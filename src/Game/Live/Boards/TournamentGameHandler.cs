@@ -59,8 +59,8 @@ public sealed class TournamentGameHandler : Service, IGreeting
         if (enableCache || IsResultOwed(type)) QueueBoard(type, enableCache, members, board, appData, comesUnasked: true);
     }, TournamentLog.Warn);
 
-    public void QueueBoard(EventType type, bool isCurrent, TournamentMembers members, string leaderboardId, EventAppData appData,
-        bool comesUnasked)
+    public void QueueBoard(
+        EventType type, bool isCurrent, TournamentMembers members, string leaderboardId, EventAppData appData, bool comesUnasked)
     {
         var name = GetLeaderboardPopupName(appData.LeaderboardName);
         if (_popupManager.IsOpen(name) || (!comesUnasked && _popupManager.CallIn(name)) || _popupManager.IsInQueue(name)) return;
@@ -72,6 +72,7 @@ public sealed class TournamentGameHandler : Service, IGreeting
             IsCurrent = isCurrent,
             TournamentMembers = members,
             ComesUnasked = comesUnasked,
+            IsTreat = true,
         });
     }
 

@@ -54,8 +54,8 @@ public sealed class EventScenes : IInitializable
 
     private void PlayWaiting()
     {
-        foreach (
-            var quest in _quests.GetAllQuests().Where(quest => quest.QuestInfo.MapIndex == _mapLoadManager.GetActiveMapIndex()).ToList())
+        foreach (var quest in _quests.GetAllQuests()
+            .Where(quest => quest.QuestInfo.MapIndex == _mapLoadManager.GetActiveMapIndex()).ToList())
         {
             var scene = quest.IsCompleted
                 ? quest.QuestInfo.PostCutsceneName

@@ -50,8 +50,8 @@ public sealed class ResourceRespawnHandler : BaseRespawnHandler
     private void Respawn(List<MapItemDefinition> sources, int count)
     {
         sources.Shuffle();
-        foreach (
-            var item in sources.Where(item => CanReturn(item) && IsWithinReach(item, NavigationGroupType.EnergyAccessible)).Take(count))
+        foreach (var item in sources.Where(item => CanReturn(item) && IsWithinReach(item, NavigationGroupType.EnergyAccessible))
+            .Take(count))
             RespawnMapItem(item);
     }
 }

@@ -39,8 +39,8 @@ public sealed class Bystanders
                 .Cast<Vector2I?>().FirstOrDefault();
             if (refuge is not { } place || Distance(place, barrel) <= Distance(here, barrel)) continue;
             taken.Add(place);
-            _characterMoveManager.MoveCharacter(person, place, teleport: false, isUserMove: false, run: true, closeBubble: true,
-                onComplete: null);
+            _characterMoveManager.MoveCharacter(
+                person, place, teleport: false, isUserMove: false, run: true, closeBubble: true, onComplete: null);
         }
     }
 

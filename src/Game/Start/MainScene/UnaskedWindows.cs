@@ -47,7 +47,7 @@ public sealed class UnaskedWindows : Component
     private const float SecondsOnTheWay = 30;
     private const float SecondsBetweenLooks = 0.5f;
 
-    /// <summary>The quests of the story's last pages, from the way home on. Nothing else is worth a word then.</summary>
+    /// <summary>The quests of the story's last pages, from the way home on. Gifts and invitations can wait for them, too.</summary>
     private static readonly int[] LastPages = [2045, 2046, 2047];
 
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -116,8 +116,8 @@ public sealed class UnaskedWindows : Component
         while (true)
         {
             if (_titleCard.IsPlaying) LeaveAlone();
-            if (!_waitsForTouch && Time.SceneNow >= _notBefore && !(IsFirstEvening && HasArrived) && !IsStoryEnding && _quietMoment.IsNow)
-                _popupManager.ShowNextUnasked(withTreats: !IsFirstEvening);
+            if (!_waitsForTouch && Time.SceneNow >= _notBefore && !(IsFirstEvening && HasArrived) && _quietMoment.IsNow)
+                _popupManager.ShowNextUnasked(withTreats: !IsFirstEvening && !IsStoryEnding);
             yield return Wait.Seconds(SecondsBetweenLooks);
         }
     }

@@ -97,8 +97,8 @@ public static class SeasonTemplates
     {
         var root = b.Group(window, "Track").Sized(TrackWidth, TrackHeight).At(Align.UpperLeft, 424, -186);
         var track = root.Object.Add<SeasonTrack>();
-        var list = track.List = b.VirtualList<Stage, GoldPassStageViewContext>(root, TrackWidth, TrackHeight, MakeStage, SeasonTrack.Gap,
-            horizontal: true);
+        var list = track.List = b.VirtualList<Stage, GoldPassStageViewContext>(
+            root, TrackWidth, TrackHeight, MakeStage, SeasonTrack.Gap, horizontal: true);
         list.At(Align.MiddleCenter);
         track.Back = b.Layer(list.Viewport, "Back");
         track.Back.MoveToBack();
