@@ -1,12 +1,14 @@
 using System.Globalization;
+using BrindleCove.Support.Headless;
 using BrindleCove.Tour;
 
 if (args is not [var folder, .. var chosen])
 {
-    Console.Error.WriteLine("Usage: dotnet run --project tests/Tour -- FOLDER [--size 1024x768] [STOP...]");
+    Console.Error.WriteLine("Usage: dotnet run --project tests/Tour -- FOLDER [--language de] [--size 1024x768] [STOP...]");
     return 2;
 }
 
+if (chosen is ["--language", var language, .. var stopsInLanguage]) (FakeWindow.Language, chosen) = (language, stopsInLanguage);
 if (chosen is ["--size", var size, .. var stopsInSize])
 {
     var numbers = size.Split('x');

@@ -8,7 +8,10 @@ public sealed class FakeWindow : IPlatform
     public Vector2I Size { get; private set; } = new(1280, 720);
     public float Dpi { get; set; } = 96;
     public bool FullScreen { get; set; }
-    public DeviceFacts Device { get; set; } = new("Test bench", "Headless", 8192, 4, "Raster", 1024, "en");
+    /// <summary>Of the system that games begin on.</summary>
+    public static string Language { get; set; } = "en";
+
+    public DeviceFacts Device { get; set; } = new("Test bench", "Headless", 8192, 4, "Raster", 1024, Language);
 
     public string Clipboard { get; set; } = "";
     public List<string> OpenedUrls { get; } = [];
