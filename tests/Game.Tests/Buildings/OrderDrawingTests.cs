@@ -39,6 +39,47 @@ public sealed class OrderDrawingTests
         }
     }
 
+    /// <summary>Also beside the first customers, whose prices are fixed; they teach less than those who come later.</summary>
+    [Fact]
+    public void Whoever_gives_more_is_paid_more()
+    {
+        using var trade = new TradeGame();
+        trade.MendAll();
+        ((ISet<int>)trade.Get<IStoryQuestManager>().GetFinishedQuestsIds()).UnionWith([928, 1130]); // they bring seeds
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        List<MerchantOrderModel> first = [.. trade.Board.Orders];
+        Assert.True(first.Count > merchants.GetMaxOrderCount()); // they wait for a place
+        var orders = first.ToList();
+        for (var level = 1; level <= Levels; level++)
+        {
+            trade.Get<LevelManager>().SetLevel(level);
+            for (var seen = 0; seen < PerLevel; seen += trade.Board.Orders.Count)
+            {
+                trade.Board.DeleteAllOrders();
+                merchants.GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+                orders.AddRange(trade.Board.Orders);
+            }
+        }
+
+        var prices = orders.DistinctBy(Describe).ToList();
+        Assert.True(prices.Count > 1000);
+        foreach (var (small, large) in prices.SelectMany(small =>
+            prices.Where(large => AsksForMore(large, small)).Select(large => (small, large))))
+            Assert.True(IsPaidMore(large, small), $"{Describe(large)}, but {Describe(small)}");
+
+        static string Describe(MerchantOrderModel order) =>
+            $"{string.Join(" + ", order.Requirements.Select(want => $"{want.Value} of {want.SubType}").Order())} bring "
+            + string.Join(" + ", order.Rewards.Select(pay => $"{pay.Value} of score {pay.SubType}"));
+        static bool AsksForMore(MerchantOrderModel large, MerchantOrderModel small) =>
+            large.Requirements.Sum(want => want.Value) > small.Requirements.Sum(want => want.Value)
+            && small.Requirements.TrueForAll(want => AmountOf(large.Requirements, want) >= want.Value);
+        bool IsPaidMore(MerchantOrderModel large, MerchantOrderModel small) =>
+            large.GetOrderItemProgressContribution() > small.GetOrderItemProgressContribution()
+            && (first.Contains(large) || small.Rewards.TrueForAll(pay =>
+                AmountOf(large.Rewards, pay) >= pay.Value || !large.Rewards.Exists(other => other.SubType == pay.SubType)));
+        static int AmountOf(List<ExchangeData> list, ExchangeData like) => list.Find(other => other.SubType == like.SubType)?.Value ?? 0;
+    }
+
     [Fact]
     public void Eggs_are_wanted_by_some_customers_and_not_by_all()
     {

@@ -26,7 +26,7 @@ internal static class OpeningOrders
         new(48, 24, (Egg, 1), (100, 4)),
         new(46, 17, (80, 4)), // wheat was worth as much to the first customer
         new(86, 32, (Egg, 1), (150, 1), (30, 6)),
-        new(54, 28, (80, 5), (10, 4)),
+        new(83, 44, (80, 5), (10, 4)), // and to all who come later
         new(87, 34, (150, 2)),
         new(79, 36, (60, 4), (20, 3)),
         new(66, 31, (100, 3), (50, 5), (40, 3)),
