@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Peek;
@@ -26,7 +27,7 @@ namespace BrindleCove.Game.Tests.Bank;
 
 public class BankTests
 {
-    /// <summary>They read that it comes back by itself, and go on with something else.</summary>
+    /// <summary>They read what goes on without it.</summary>
     [Fact]
     public void Who_runs_out_of_energy_on_the_first_evening_is_not_sent_to_the_shop()
     {
@@ -36,16 +37,36 @@ public class BankTests
         game.Get<SignalBus>().Fire(new MapItemEnergyInsufficientSignal("test"));
         game.Seconds(1);
         Assert.False(game.Get<PopupManager>().IsOpen<BankPopup>());
+        Assert.False(Scenes.First<RestPopup>()!.ShopButton.Object.ActiveInHierarchy);
         Assert.Empty(game.Errors);
     }
 
     [Fact]
-    public void Who_runs_out_of_energy_is_one_tap_from_more_and_then_back()
+    public void Who_runs_out_of_energy_is_told_what_they_have()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 0);
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 2);
+        game.Get<SignalBus>().Fire(new MapItemEnergyInsufficientSignal("test"));
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsOpen<BankPopup>());
+
+        var dynamite = Scenes.First<RestPopup>()!.Rows.First(row => row.Text.GetText().Contains('2', StringComparison.Ordinal));
+        dynamite.Button.OnSubmit();
+        game.RunUntil(() => game.IsShown("PowerUpPopup"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_runs_out_of_energy_finds_the_way_to_more_and_then_back()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(2);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 0);
         game.Get<SignalBus>().Fire(new MapItemEnergyInsufficientSignal("test"));
+        game.Seconds(1);
+        Scenes.First<RestPopup>()!.ShopButton.OnSubmit();
         game.Seconds(1);
 
         var pack = Scenes.All<BankPopupEnergyItem>().MinBy(item => item.Value)!;

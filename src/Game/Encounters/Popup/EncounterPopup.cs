@@ -8,6 +8,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -39,7 +40,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly TiredPlayer _tiredPlayer = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly IEnergyLeaderboardManager _energyLeaderboard = null!;
@@ -205,7 +206,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         if (_inventoryManager.GetValue(Cost.Type, Cost.SubType) < Cost.Value)
         {
             if (Cost is { Type: ExchangeType.Score, SubType: ScoreType.Energy })
-                _bankPopupOpener.Open(BankPopupShowSource.EncounterPopup, ScoreType.Energy);
+                _tiredPlayer.Advise(BankPopupShowSource.EncounterPopup);
             else _tooltip.AnimateShow("encounter.not.enough.resources");
             return;
         }

@@ -5,8 +5,8 @@ using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Shop.Bank;
@@ -25,7 +25,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
-    [Inject] private readonly ShopDoor _shopDoor = null!;
+    [Inject] private readonly TiredPlayer _tiredPlayer = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
 
@@ -111,8 +111,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
         FillBubble.Deactivate();
         Content.ShakeHead();
         RefreshTimeArea();
-        if (_shopDoor.IsKnown) _bankPopupOpener.Open(BankPopupShowSource.MapItemRemoveEnergy, ScoreType.Energy);
-        else Remark("hud.energy.tired");
+        _tiredPlayer.Advise(BankPopupShowSource.MapItemRemoveEnergy);
     }
 
     private void RefreshWithAnimate()

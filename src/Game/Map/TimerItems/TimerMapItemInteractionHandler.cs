@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.PowerUps;
+using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
@@ -43,7 +44,7 @@ public sealed class TimerMapItemInteractionHandler : Component
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly TiredPlayer _tiredPlayer = null!;
     [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
 
@@ -164,7 +165,7 @@ public sealed class TimerMapItemInteractionHandler : Component
         if (_requirementChecker.HasRequirement(definition) && !_requirementChecker.IsRequirementReady(definition))
         {
             if (!_requirementChecker.IsEnergyRequirementReady(definition))
-                _bankPopupOpener.Open(BankPopupShowSource.TimerMapItemRemoveEnergy, ScoreType.Energy);
+                _tiredPlayer.Advise(BankPopupShowSource.TimerMapItemRemoveEnergy);
             else if (!_requirementChecker.IsInventoryItemRequirementReady(definition))
             {
                 _tooltip.AnimateShow("top.tooltip.itemrequired");

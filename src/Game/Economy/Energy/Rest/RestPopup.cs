@@ -1,0 +1,60 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Shop.Bank;
+
+namespace BrindleCove.Game.Economy.Energy.Rest;
+
+/// <param name="source">What the player wanted to do.</param>
+public sealed class RestPopupData(BankPopupShowSource source) : PopupData(nameof(RestPopup))
+{
+    public BankPopupShowSource Source => source;
+}
+
+/// <summary>One thing in the <see cref="RestPopup"/>.</summary>
+public sealed record RestRow(VelButton Button, Image Icon, LocalizedLabelUI Text);
+
+/// <summary>What a tired player can do now. The way to the shop is there too, and small.</summary>
+public sealed class RestPopup : GamePopup<RestPopupData>
+{
+    [Inject] private readonly RestWays _restWays = null!;
+    [Inject] private readonly ShopDoor _shopDoor = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+
+    public IReadOnlyList<RestRow> Rows { get; set; } = []; // all three are set by the template
+    public VelButton ShopButton { get; set; } = null!;
+    public VelButton RestButton { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        RestButton.Clicked.Add(OnOutsideClick);
+        ShopButton.Clicked.Add(() =>
+        {
+            PopupManager.Hide(this);
+            _bankPopupOpener.Open(Data.Source, ScoreType.Energy);
+        });
+        ShopButton.Object.SetActive(_shopDoor.IsKnown);
+        var ways = _restWays.Find().Take(Rows.Count).ToList();
+        for (var i = 0; i < Rows.Count; i++)
+        {
+            Rows[i].Button.Object.SetActive(i < ways.Count);
+            if (i < ways.Count) Show(Rows[i], ways[i]);
+        }
+    }
+
+    private void Show(RestRow row, RestWay way)
+    {
+        row.Icon.Sprite = Pictures.Icon(way.Icon);
+        row.Text.SetLocalizationTextKey(way.Text, way.Replacements);
+        row.Button.Clicked.Add(() =>
+        {
+            PopupManager.HideActivePopups(); // what they wanted to do may have a window of its own
+            way.Go();
+        });
+    }
+}

@@ -1,0 +1,53 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.PowerUps;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Economy.Energy.Rest;
+
+/// <summary>Something that goes on without energy, or brings some.</summary>
+/// <param name="Icon">Its picture.</param>
+/// <param name="Text">A text key.</param>
+/// <param name="Amount">So many of it the player has, for the text.</param>
+/// <param name="Go">Leads there, or takes it in hand.</param>
+public sealed record RestWay(string Icon, string Text, int Amount, Action Go)
+{
+    public string[] Replacements => ["amount", Amount.ToString(CultureInfo.InvariantCulture)];
+}
+
+/// <summary>Knows what a tired player has, the quickest help first. All of it is free.</summary>
+public sealed class RestWays
+{
+    private static readonly (int Type, string Icon)[] Dynamites =
+    [
+        (PowerUpType.DynamiteSmall, "dynamite-small"), (PowerUpType.DynamiteMedium, "dynamite-medium"),
+        (PowerUpType.DynamiteBig, "dynamite-big"),
+    ];
+
+    [Inject] private readonly ClearableItems _clearableItems = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly IPowerUpManager _powerUpManager = null!;
+    [Inject] private readonly DynamiteLock _dynamiteLock = null!;
+    [Inject] private readonly IFurnaceManager _furnaceManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+
+    public IEnumerable<RestWay> Find()
+    {
+        if (_clearableItems.FindAll().FirstOrDefault(item => item.Definition.ItemType == MapItemType.Chest) is { Definition: var chest })
+            yield return new("task-chest", "rest.chest", 1, () => _taskHintHelper.ShowPosition(chest.MapIndex, chest.Rect.Position));
+        foreach (var (type, icon) in Dynamites)
+            if (_dynamiteLock.IsOpen && _inventoryManager.GetValue(ExchangeType.PowerUp, type) is > 0 and var owned)
+                yield return new(icon, "rest.dynamite", owned, () => _powerUpManager.UseDynamite(type));
+        if (_furnaceManager.GetFishingFurnaceMapItemDefinition() is { } cabin && _restorationManager.IsRestorationFinished(cabin)
+            && !_furnaceManager.IsPrizeTimerExist(cabin.MapIndex, cabin.Id!))
+            yield return new("bait", "rest.cabin", 1, () => _taskHintHelper.ShowMapItem(MapItemType.FurnaceBuilding, cabin.ItemSubType));
+        yield return new("task-order", "rest.work", 1, () => _taskHintHelper.ShowMapItem(MapItemType.MerchantBuilding, null));
+    }
+}
