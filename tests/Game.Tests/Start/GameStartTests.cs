@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -40,6 +41,20 @@ public class GameStartTests
         game.CloseFor(60, enters: false);
         game.RunUntil(() => game.IsShown("PlayButton"));
         Assert.Equal((false, true), (game.IsShown("ConsentPopup"), game.IsShown("SaveProgressButton")));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_lost_something_reads_of_it_before_they_begin()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        Losses.Note(Loss.Save);
+        game.CloseFor(60);
+        game.RunUntil(() => game.IsShown("ConfirmationPopup"), maxSeconds: 10);
+        game.Press(Key.Enter);
+        game.Seconds(2);
+        Assert.False(Losses.IsNoted(Loss.Save));
         Assert.Empty(game.Errors);
     }
 

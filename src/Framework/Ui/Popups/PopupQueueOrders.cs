@@ -12,5 +12,6 @@ public static class PopupQueueOrders
     public const int ChainOfferPopup = 301;
     public const int Default = 100;
     public const int ClanKick = 950;
+    public const int Loss = 1000;
     public const int ClanJoin = 125;
 }

@@ -13,6 +13,9 @@ public interface IGreeting
 /// <summary>Who speaks first, and whose window comes first among those of equal priority.</summary>
 public enum GreetingOrder
 {
+    /// <summary>What has gone wrong with their game.</summary>
+    Loss,
+
     /// <summary>What the player has to know: a newer version, an answer from support.</summary>
     Notice,
 

@@ -5,17 +5,22 @@ using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Start.MainScene;
 
-/// <summary>Tells the player what was lost with a damaged file, and what wasn't.</summary>
+/// <summary>
+/// Tells the player what was lost with a damaged file, and what wasn't, before they begin anything: later they would look for what they
+/// have just done. Only a scene comes first.
+/// </summary>
 public sealed class LossNotice : IGreeting
 {
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private readonly HashSet<Loss> _shown = [];
+    private bool _hasGreeted;
 
-    public GreetingOrder Order => GreetingOrder.Notice;
+    public GreetingOrder Order => GreetingOrder.Loss;
 
     public void Greet()
     {
+        _hasGreeted = true;
         foreach (var loss in Enum.GetValues<Loss>().Where(Losses.IsNoted)) Show(loss);
     }
 
@@ -23,7 +28,7 @@ public sealed class LossNotice : IGreeting
     public void Tell(Loss loss)
     {
         Losses.Note(loss);
-        Show(loss);
+        if (_hasGreeted) Show(loss);
     }
 
     // Unless they have read it, the next start tells them again.
@@ -32,6 +37,6 @@ public sealed class LossNotice : IGreeting
         if (!_shown.Add(loss)) return;
         _popupManager.Queue(new ConfirmationPopupData(
             "loss.title", $"loss.{loss.ToString().ToLowerInvariant()}", null, "ui.popup.generic.text.ok", () => Losses.Forget(loss))
-        { ComesUnasked = true });
+        { QueuePriority = PopupQueueOrders.Loss });
     }
 }
