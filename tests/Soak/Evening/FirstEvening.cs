@@ -16,6 +16,7 @@ public static class FirstEvening
     private const int CalmMinutes = 90;
     private const double SecondsBetweenWindows = 600;
     private const double MostLockedSeconds = 20;
+    private const double MostTiredSeconds = 60;
 
     public static bool Run(int minutes, int seed)
     {
@@ -39,6 +40,9 @@ public static class FirstEvening
             yield return $"A button that only says later: {clock}";
         foreach (var crowd in notes.Where(note => note.Kind == Witness.Crowd)) yield return $"Too much on the screen: {crowd}";
 
+        foreach (var rest in calm.Where(note => note.Kind == Witness.Tired && note.Seconds > MostTiredSeconds))
+            yield return $"The evening is stopped by energy: {rest}";
+
         var windows = calm.Where(note => (note.Kind.StartsWith("window", StringComparison.Ordinal)
             && !note.What.StartsWith(nameof(LevelUpPopup), StringComparison.Ordinal)) || note.Kind == "card").ToList();
         foreach (var (window, next) in windows.Zip(windows.Skip(1)))
@@ -56,7 +60,7 @@ public static class FirstEvening
             (options.Seed, options.IsInvited) = (seed, true);
             foreach (var (key, seconds) in UsualWaits) options.Settings[key] = seconds;
         });
-        var (player, start) = (new PatientPlayer(game) { IsHuman = true }, Time.RealNow);
+        var (player, start) = (new PatientPlayer(game) { IsHuman = true, Curiosity = 3 }, Time.RealNow);
         var witness = new SceneObject("Witness").Add<Witness>();
         witness.Begin(game, player.Hands);
         while (!player.IsDone && !game.Errors.Any() && Time.RealNow - start < minutes * 60) player.Play(60);

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
@@ -33,6 +34,7 @@ public sealed record Note(double At, int Level, string Kind, string What, double
 internal sealed class Witness : Component
 {
     public const string Crowd = "crowd";
+    public const string Tired = "no energy";
     private const string Card = "quest card";
 
     /// <summary>Whoever sees more looks at none.</summary>
@@ -52,6 +54,9 @@ internal sealed class Witness : Component
 
     private const double SecondsBetweenCounts = 10;
 
+    /// <summary>What a tree takes. Whoever has less can't go on.</summary>
+    private const int LeastEnergy = 3;
+
     private readonly Dictionary<string, (string Kind, double Since)> _open = [];
     private readonly HashSet<string> _buttons = [];
     private readonly List<Button> _controls = [];
@@ -64,6 +69,7 @@ internal sealed class Witness : Component
     private double _askedAt;
     private bool _isCardShown;
     private (string Lesson, double Since)? _lock;
+    private double? _tiredSince;
     private Vector3 _view;
     private (string Kind, Vector3 From, double Since, double Until)? _move;
 
@@ -92,6 +98,7 @@ internal sealed class Witness : Component
         WatchLocks();
         WatchView();
         WatchButtons();
+        WatchEnergy();
         if (Time.RealNow < _countsAt) return;
         _countsAt = Time.RealNow + SecondsBetweenCounts;
         CountControls();
@@ -168,6 +175,14 @@ internal sealed class Witness : Component
         }
     }
 
+    private void WatchEnergy()
+    {
+        var isTired = _game.Count(ExchangeType.Score, ScoreType.Energy) < LeastEnergy;
+        if (isTired == _tiredSince.HasValue) return;
+        if (_tiredSince is { } since) Add(Tired, "", since, Time.RealNow);
+        _tiredSince = isTired ? Time.RealNow : null;
+    }
+
     /// <summary>All that can be pressed round the island, once for each new record.</summary>
     private void CountControls()
     {
@@ -187,7 +202,7 @@ internal sealed class Witness : Component
     {
         DockButton { Look.IsLocked: true } or ClanArea { LockedArea.ActiveSelf: true } or PowerUpArea { LockedArea.ActiveSelf: true }
             or ExpeditionArea { LockedView.ActiveSelf: true } => " with a lock",
-        DockButton { Look.Until: not null } => " with a clock",
+        DockButton { Look.Until: not null } => " with an end",
         _ => "",
     };
 }

@@ -33,6 +33,7 @@ public sealed class PatientPlayer
     private int _rests;
     private double _wait;
     private float _thinking;
+    private int _detours;
 
     /// <param name="game">Where they play.</param>
     /// <param name="isSettled">They live on after the story. Else they clear the islands, and are done.</param>
@@ -41,6 +42,7 @@ public sealed class PatientPlayer
         (_game, Hands) = (game, new TestHands(game));
         _player = new(Hands);
         _player.Pastime = TryPastime;
+        _player.Quests = () => _detours > 0 ? [] : game.Get<IStoryQuestManager>().GetActiveQuests();
         _lastProgress = Time.RealNow;
         if (isSettled) _leisure = new(game, _player);
     }
@@ -50,6 +52,9 @@ public sealed class PatientPlayer
     /// serve customers while they wait; chests they never pass by.
     /// </summary>
     public bool IsHuman { get => _player.LovesChests; init => _player.LovesChests = value; }
+
+    /// <summary>So many things they clear after each quest only to see what lies behind them.</summary>
+    public int Curiosity { get; init; }
 
     public TestHands Hands { get; }
 
@@ -89,8 +94,8 @@ public sealed class PatientPlayer
     {
         void CountItem(MapItemRemoveProcessEndedSignal signal) =>
             (Cleared, _thinking) = (Cleared + (signal.IsCompletelyRemoved ? 1 : 0), _thinking + SecondsToFind);
-        void CountQuest(StoryQuestFinishedSignal signal) =>
-            (QuestsDone, _lastProgress, _thinking) = (QuestsDone + 1, Time.RealNow, _thinking + SecondsToRead);
+        void CountQuest(StoryQuestFinishedSignal signal) => (QuestsDone, _lastProgress, _thinking, _detours) =
+            (QuestsDone + 1, Time.RealNow, _thinking + SecondsToRead, Curiosity);
         void NoteProgress(StoryQuestTaskProgressSignal signal) => _lastProgress = Time.RealNow;
 
         var signals = _game.Get<SignalBus>();
@@ -131,6 +136,12 @@ public sealed class PatientPlayer
     private async ValueTask<bool> TryPastime()
     {
         var (around, clearing) = (_player.Around, _player.Clearing);
+        if (_detours > 0)
+        {
+            _detours = await clearing.TryNearest() ? _detours - 1 : 0;
+            return true;
+        }
+
         if (!HasStory) return _leisure?.TryAny() ?? await clearing.TryNearest();
 
         // Nobody looks on for long with a full bar, and what they want may stand behind something else.
