@@ -53,9 +53,9 @@ public static class BoardTemplates
         var popup = b.Popup<LeaderboardPopup>(1200, 930, texts + ".title", footer: false);
         var window = popup.Frame().Window;
         window.AnchoredPosition += new Vector2(130, 0); // beside the one who counts
-        b.AddCounter(popup);
+        popup.Remark = b.Roon(popup);
         popup.InfoButton = b.RoundButton<VelButton>(window, "info", 78).CenteredAt(Align.UpperLeft, 4, -8);
-        popup.Timer = b.TimeCapsule(window, 210);
+        popup.Timer = b.Stay(window, 210);
         popup.Timer.Root.CenteredAt(Align.UpperCenter, 0, -92);
         popup.List = b.VirtualList<TournamentMember, BoardContext>(window, RowWidth, ListHeight, MakeCell, LeaderboardPopup.RowGap)
             .At(Align.UpperLeft, 54, -138);
@@ -74,12 +74,14 @@ public static class BoardTemplates
         return popup;
     }
 
-    private static void AddCounter(this Builder b, LeaderboardPopup popup)
+    /// <summary>He stands beside the window.</summary>
+    /// <returns>What he says.</returns>
+    private static Label Roon(this Builder b, BasePopup popup)
     {
         var beside = b.Onlookers(popup);
         b.Guest(beside, "roon-happy", 500).CenteredAt(Align.LowerLeft, -130, 166);
         var bubble = b.Bubble(beside, 336, 100).CenteredAt(Align.LowerLeft, -134, 478);
-        popup.Remark = b.Label(bubble, TextStyle.Body.Sized(28), "", 300, 80).At(Align.MiddleCenter, 0, 2);
+        return b.Label(bubble, TextStyle.Body.Sized(28), "", 300, 80).At(Align.MiddleCenter, 0, 2);
     }
 
     private static Cell<TournamentMember, BoardContext> MakeCell(Builder b)
@@ -133,8 +135,10 @@ public static class BoardTemplates
     private static LeaderboardEntryInfoPopup MakeEntry(this Builder b, string texts)
     {
         var popup = b.Popup<LeaderboardEntryInfoPopup>(560, 0, texts + ".title");
+        popup.Frame().Window.AnchoredPosition += new Vector2(130, 0);
+        b.Roon(popup).Write(texts + ".invitation");
         popup.InfoButton = b.RoundButton<VelButton>(popup.Frame().Window, "info", 70).CenteredAt(Align.UpperLeft, 4, -8);
-        popup.Timer = b.TimeCapsule(popup.Body);
+        popup.Timer = b.Stay(popup.Body);
         var points = b.Inset(popup.Body, 430, 144);
         b.Glow(points, 60).CenteredAt(Align.MiddleLeft, 110, 0);
         popup.Token = b.Icon(points, "energy", 104).CenteredAt(Align.MiddleLeft, 110, 0);
@@ -144,9 +148,9 @@ public static class BoardTemplates
             .At(Align.MiddleRight, -14, 0);
         popup.InfoText = b.Label(popup.Body, TextStyle.Heading.Sized(30), "", 460);
         var prize = b.Inset(popup.Body, 430, 112);
-        b.Picture(prize, Pictures.Ui("medal-1"), 84).CenteredAt(Align.MiddleLeft, 66, 0);
-        popup.FirstPrize = GoodsRow.Make(b, prize, 80, BoardRow.MostGifts, Align.MiddleLeft);
-        popup.FirstPrize.Rect().Sized(300, 84).At(Align.MiddleLeft, 122, 0);
+        b.Icon(prize, "gift", 84).CenteredAt(Align.MiddleLeft, 66, 0);
+        popup.Present = GoodsRow.Make(b, prize, 80, BoardRow.MostGifts, Align.MiddleLeft);
+        popup.Present.Rect().Sized(300, 84).At(Align.MiddleLeft, 122, 0);
         b.Text(popup.Body, TextStyle.Hint, "board.ready", 460);
         b.Text(popup.Body, TextStyle.Hint.Sized(22), "company.honest", 460).Object.Add<HonestText>().IsOnce = true;
         popup.AcceptButton = popup.JoinButton = b.Button(popup.Footer, ButtonColor.Green, "leaderboard.entry.popup.join", 270);

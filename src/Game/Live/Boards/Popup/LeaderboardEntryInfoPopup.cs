@@ -15,6 +15,9 @@ namespace BrindleCove.Game.Live.Boards.Popup;
 /// <summary>Asks whether the player joins. Whoever may join does so by closing it, too; only the Escape key leaves it.</summary>
 public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPopupData>
 {
+    /// <summary>What they get is what everybody gets.</summary>
+    private const int LastOnBoard = 20;
+
     [Inject] private readonly OnlineEventsManager _onlineEventsManager = null!;
     [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly IProfileManager _profileManager = null!;
@@ -30,7 +33,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     public Label CurrentText { get; set; } = null!;
     public Label MaximumText { get; set; } = null!;
     public Label InfoText { get; set; } = null!;
-    public GoodsRow FirstPrize { get; set; } = null!;
+    public GoodsRow Present { get; set; } = null!;
     public VelButton JoinButton { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
 
@@ -52,7 +55,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         Timer.Root.Object.SetActive(seconds > 0); // the contest may not have begun
         Timer.Count(seconds);
         Listen<TournamentJoinedSignal>(Refresh);
-        FirstPrize.Show(_rewardPackManager.GetRewards(LeaderboardPopup.PackOf(rank: 1)));
+        Present.Show(_rewardPackManager.GetRewards(LeaderboardPopup.PackOf(LastOnBoard)));
         Refresh();
     }
 
