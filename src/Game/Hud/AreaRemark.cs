@@ -48,7 +48,7 @@ public sealed class AreaRemark : Component
     /// <summary>A mouse that has just clicked rests there, too; but then the player reads the answer.</summary>
     public void ShowName(HudAreaBaseComponent area)
     {
-        if (Time.UnscaledNow < _readUntil || area is DockButton { IsNamed: true }
+        if (Time.UnscaledNow < _readUntil || area is DockButton
             || area.FindName(_localizationManager) is not { Length: > 0 } name) return;
         Show(area, name, NameSeconds);
         _isName = true;

@@ -35,7 +35,7 @@ public sealed class MergeArea : DockButton
         var end = Framework.Backend.Clock.Timestamp.GetServerTimeInSeconds()
             + _cascadeManager.GetRemainingTimeForCascadeTrack(track.CascadeId, track.TrackId);
         var energy = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MergeEnergy);
-        return DockLook.Now(end) with { Stock = energy, IsJoined = energy > 0 };
+        return DockLook.Now(end) with { Stock = energy };
     }
 
     protected override void Open()

@@ -51,6 +51,20 @@ public sealed class DurationTests : IDisposable
     public void Durations_are_written_in_the_units_that_say_enough(TimeFormat format, int units, string duration, string text) =>
         Assert.Equal(text, new DurationText(format, units, TimeSpanKey.Day).Write(TimeSpan.Parse(duration, null), Texts));
 
+    /// <summary>From Wednesday, half past nine at night.</summary>
+    [Theory]
+    [InlineData("00:50:00", "soon")]
+    [InlineData("05:00:00", "tonight")] // it is half past two, and they are still up
+    [InlineData("12:00:00", "tomorrow")]
+    [InlineData("1.00:00:00", "tomorrow.evening")]
+    [InlineData("2.10:30:00", "saturday")]
+    [InlineData("6.00:00:00", "tuesday")]
+    [InlineData("7.00:00:00", "week")]
+    [InlineData("14.00:00:00", "fortnight")]
+    [InlineData("40.00:00:00", "weeks")]
+    public void What_goes_by_itself_says_so_as_people_would(string left, string word) =>
+        Assert.Equal(word, DayWords.WordFor(new(2026, 7, 1, 21, 30, 0), TimeSpan.Parse(left, null)));
+
     [Theory]
     [InlineData(90_000, "1h")]
     [InlineData(7_500, "2h 5m")]

@@ -64,22 +64,23 @@ public sealed class DockTests
     }
 
     [Fact]
-    public void Only_what_soon_ends_waits_outside()
+    public void Nothing_leaves_the_bell_or_ticks_in_it_however_soon_it_ends()
     {
         using var game = Start();
         var (ending, gifts, more) = (game.Get<FakeDockButton<int>>(), game.Get<FakeDockButton<long>>(), game.Get<FakeDockButton<short>>());
-        var now = Timestamp.GetServerTimeInSeconds();
-        ending.Show(DockLook.Now(now + 3660) with { IsJoined = true });
-        game.Seconds(1);
-        Assert.False(ending.IsShown());
-        game.Seconds(90);
-        Assert.Equal((true, false), (ending.IsShown(), ending.IsNamed));
-
+        ending.Show(DockLook.Now(Timestamp.GetServerTimeInSeconds() + 600));
         gifts.Show(DockLook.Now(gifts: 2));
         more.Show(DockLook.Now(gifts: 3));
-        game.Seconds(0.5f);
-        Assert.Equal((true, false, false), (ending.IsShown(), gifts.IsShown(), more.IsShown()));
+        game.Seconds(30);
+        Assert.Equal((false, false, false), (ending.IsShown(), gifts.IsShown(), more.IsShown()));
         Assert.Equal("5", game.Get<DockBell>().Badge.Text);
+
+        game.OpenDock();
+        game.Seconds(1);
+        var before = ending.Parts.Time.Get<Label>()!.Text;
+        game.Seconds(30);
+        Assert.Equal(before, ending.Parts.Time.Get<Label>()!.Text);
+        Assert.DoesNotContain(before, char.IsDigit);
     }
 
     [Fact]

@@ -20,12 +20,14 @@ public sealed record NeedRowParts(
 /// <summary>A time that runs down.</summary>
 public sealed record ClockParts(Image Root, TimeDifferenceUI Time)
 {
-    private static readonly CountdownRuleSet Looks = new(
+    private static readonly CountdownRuleSet Figures = new(
     [
         new(TimeSpan.FromDays(1), TimeFormat.SingleChar, 2, TimeSpanKey.Day),
         new(TimeSpan.FromHours(1), TimeFormat.Stopwatch, 3, TimeSpanKey.Hour),
         new(TimeSpan.Zero, TimeFormat.Stopwatch, 2, TimeSpanKey.Hour),
     ], Period: 0.25f);
+
+    public CountdownRuleSet Looks { get; set; } = Figures;
 
     /// <param name="seconds">From now.</param>
     /// <param name="onEnd">Called once when they are over.</param>
@@ -95,17 +97,19 @@ public static class StallBuilders
         return new(plate, time);
     }
 
-    /// <summary>The same, smaller and all dark, for what runs for days.</summary>
-    public static ClockParts TimeCapsule(this Builder b, Component parent, float width = 190, float height = 44)
+    /// <summary>Says in words how long somebody stays who comes and goes by the calendar: nothing ticks there.</summary>
+    /// <param name="format"><see cref="TimeFormat.On"/> for what is still to come.</param>
+    public static ClockParts Stay(
+        this Builder b, Component parent, float width = 216, float height = 44, TimeFormat format = TimeFormat.Till)
     {
-        var plate = b.Slice(parent, "tooltip", width, height + 6, 0.5f).Named("Clock");
+        var plate = b.Slice(parent, "tooltip", width, height + 6, 0.5f).Named("Stay");
         plate.TakesTouches = false;
-        b.Icon(plate, "clock", height * 0.72f).CenteredAt(Align.MiddleLeft, height * 0.5f, 2);
-        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.58f).OneLine, "time.left", width - height - 14, height)
-            .At(Align.MiddleRight, -10, 3);
+        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.58f).OneLine, "time.left", width - 24, height)
+            .At(Align.MiddleCenter, 0, 3);
+        text.TargetLabel!.FitFontSize = (height * 0.34f, height * 0.58f);
         var time = text.Object.Add<TimeDifferenceUI>();
         time.DisplayLabel = text;
-        return new(plate, time);
+        return new(plate, time) { Looks = InWords(format) };
     }
 
     /// <summary>Says before its price what a gem button does.</summary>

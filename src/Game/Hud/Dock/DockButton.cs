@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Durations;
 
 namespace BrindleCove.Game.Hud.Dock;
 
@@ -29,9 +30,6 @@ public abstract class DockButton : HudAreaBaseComponent
     /// <summary>It lies in the bell, which stands for it.</summary>
     public bool IsFolded { get; private set; } = true;
 
-    /// <summary>Its name stands beside it.</summary>
-    public bool IsNamed => Parts.Card.Object.ActiveSelf;
-
     /// <summary>Where the player sees it, or the bell in which it lies.</summary>
     public RectTransform SeenPlace => IsFolded ? Dock.Bell.TweenTarget : TweenTarget;
 
@@ -47,16 +45,13 @@ public abstract class DockButton : HudAreaBaseComponent
         _look = IsReady ? GetLook() : null;
         Parts.Content.SetActive(IsOn);
         if (_look != null) Draw(_look);
-        if ((_look?.Gifts, _look?.IsJoined) != (before?.Gifts, before?.IsJoined)) Dock.Arrange();
+        if (_look?.Gifts != before?.Gifts) Dock.Arrange();
     }
 
     /// <summary>For the dock.</summary>
     /// <param name="isFolded">See <see cref="IsFolded"/>.</param>
-    /// <param name="isNamed">With its name and time beside it; otherwise only the ring.</param>
-    public void Stand(bool isFolded, bool isNamed)
+    public void Stand(bool isFolded)
     {
-        Parts.Card.Object.SetActive(isNamed);
-        Parts.Hurry.SetActive(!isNamed);
         if (isFolded == IsFolded) return;
         IsFolded = isFolded;
         CheckLocks();
@@ -110,7 +105,7 @@ public abstract class DockButton : HudAreaBaseComponent
     {
         Parts.Name.Text = FindName(Texts);
         Parts.Clock.Object.SetActive(look.Until != null);
-        if (look.Until is { } until) Parts.CountDownTo(until);
+        if (look.Until is { } until) Parts.Announce(until, look.IsLocked ? TimeFormat.On : TimeFormat.Till);
         Parts.Time.SetActive(look.Until != null);
         Parts.Text.Object.SetActive(look.Until == null);
         Parts.Text.Text = look.Text ?? "";

@@ -3,7 +3,7 @@ namespace BrindleCove.Game.Hud.Dock;
 /// <summary>What a button of the <see cref="ScreenDock"/> shows. A button that is off has no look at all.</summary>
 public sealed record DockLook
 {
-    /// <summary>Until when it counts down, in server seconds.</summary>
+    /// <summary>When it ends, or begins where it is locked, in server seconds. The player reads "till Sunday".</summary>
     public long? Until { get; init; }
 
     /// <summary>What stands below its name instead.</summary>
@@ -21,13 +21,10 @@ public sealed record DockLook
     /// <summary>What they can spend there, such as tokens; none: nobody counts it.</summary>
     public int? Stock { get; init; }
 
-    /// <summary>They take part, and would be sorry to miss the end.</summary>
-    public bool IsJoined { get; init; }
-
     public bool IsLocked => Remark != null;
 
     /// <summary>The feature runs.</summary>
-    /// <param name="until">0 for what has no clock.</param>
+    /// <param name="until">0 for what has no end.</param>
     /// <param name="gifts">See <see cref="Gifts"/>.</param>
     public static DockLook Now(long until = 0, int gifts = 0) => new() { Until = until > 0 ? until : null, Gifts = gifts };
 

@@ -10,31 +10,22 @@ namespace BrindleCove.Game.Hud.Dock;
 /// <param name="Content">All of it that can be seen.</param>
 /// <param name="Button">The ring.</param>
 /// <param name="Card">Beside the ring, with all that can be read. Many click on that.</param>
-/// <param name="Clock">Runs also while the card is out of sight.</param>
-/// <param name="Time">What the clock shows.</param>
-/// <param name="Text">Stands there where no clock runs.</param>
+/// <param name="Clock">Runs also while the card is out of sight. Nobody sees it tick.</param>
+/// <param name="Time">Says in words until when it stays.</param>
+/// <param name="Text">Stands there instead.</param>
 /// <param name="Stock">What the player can spend there.</param>
 /// <param name="Badge">The number on the red disc.</param>
-/// <param name="Hurry">Says that it soon ends, where no time is shown.</param>
 public sealed record DockButtonParts(
     SceneObject Content, VelButton Button, Image Picture, VelButton Card, Label Name, TimeDifferenceUI Clock, SceneObject Time, Label Text,
     Label Stock,
-    SceneObject Lock, Label Badge, SceneObject Glow, SceneObject Hurry)
+    SceneObject Lock, Label Badge, SceneObject Glow)
 {
-    /// <summary>"6d 14h", "19h 40m" on the last day, and "40:00" in the last hour.</summary>
-    private static readonly CountdownRuleSet ClockRules = new(
-        [
-            new(TimeSpan.FromDays(1), TimeFormat.SingleChar, 2, TimeSpanKey.Day),
-            new(TimeSpan.FromHours(1), TimeFormat.SingleChar, 2, TimeSpanKey.Hour),
-            new(TimeSpan.Zero, TimeFormat.Stopwatch, 2, TimeSpanKey.Minute),
-        ],
-        1);
-
     /// <param name="time">Server seconds.</param>
-    public void CountDownTo(long time)
+    /// <param name="format">Whether it ends or begins then.</param>
+    public void Announce(long time, TimeFormat format)
     {
         var left = Math.Max(0, time - Timestamp.GetServerTimeInSeconds());
-        Clock.SetCountdownRuleset(ClockRules, left);
+        Clock.SetCountdownRuleset(InWords(format), left);
         Clock.SetTimeSpan(TimeSpan.FromSeconds(left));
     }
 }
@@ -113,9 +104,8 @@ public static class DockScene
         var button = b.PictureButton<VelButton>(content, Pictures.Ui(ring), Size).CenteredAt(Align.MiddleCenter);
         var picture = b.Icon(button, icon, Size * 0.64f).CenteredAt(Align.MiddleCenter, 0, 3);
         var locked = b.Icon(content, "lock", 40).CenteredAt(Align.MiddleCenter, 27, 27);
-        var hurry = b.Icon(content, "clock", 38).CenteredAt(Align.MiddleCenter, 29, -27);
         var badge = b.Badge(button, "", 40);
         return new(
-            content.Object, button, picture, card, name, clock, time.Object, text, stock, locked.Object, badge, glow.Object, hurry.Object);
+            content.Object, button, picture, card, name, clock, time.Object, text, stock, locked.Object, badge, glow.Object);
     }
 }

@@ -1,5 +1,3 @@
-using System.Collections;
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Interaction;
@@ -8,7 +6,7 @@ namespace BrindleCove.Game.Hud.Dock;
 
 /// <summary>
 /// Keeps the island free of buttons. Every <see cref="DockButton"/> lies in the <see cref="DockBell"/>; unfolded they stand beside it, with
-/// their names and times, each where it stood before. Only one may wait outside: what the player takes part in and soon ends.
+/// their names and how long they stay, each where it stood before. Nothing waits outside, however soon it ends: nobody shall be pressed.
 /// </summary>
 public sealed class ScreenDock : Component
 {
@@ -23,10 +21,7 @@ public sealed class ScreenDock : Component
 
     /// <summary>So high reach the buttons in the lower right corner, with half a row.</summary>
     private const float Corner = 144 + 42;
-    private const float BelowBell = 128;
     private const float MoveSeconds = 0.18f;
-    private const int Hour = 3600;
-    private const float SecondsBetweenLooks = 20;
 
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly GroundInteractionHandler _groundInteractionHandler = null!;
@@ -35,7 +30,6 @@ public sealed class ScreenDock : Component
 
     /// <summary>In the order in which the player has seen them.</summary>
     private readonly List<DockButton> _known = [];
-    private DockButton? _outside;
     private int _unfoldedIn;
 
     /// <summary>From the upper right corner.</summary>
@@ -49,7 +43,7 @@ public sealed class ScreenDock : Component
     {
         _buttons.Add(button);
         _buttons.Sort((one, other) => one.Order.CompareTo(other.Order));
-        button.Stand(isFolded: true, isNamed: false);
+        button.Stand(isFolded: true);
     }
 
     public void Toggle()
@@ -82,7 +76,7 @@ public sealed class ScreenDock : Component
     /// <summary>It lands in the bell.</summary>
     public bool IsWantedInside(ExchangeData exchange) => _buttons.Exists(button => button.IsFolded && button.Wants(exchange));
 
-    public int CountGiftsInside() => _buttons.Sum(button => button == _outside ? 0 : button.Look?.Gifts ?? 0);
+    public int CountGiftsInside() => _buttons.Sum(button => button.Look?.Gifts ?? 0);
 
     protected override void OnEnable()
     {
@@ -92,7 +86,6 @@ public sealed class ScreenDock : Component
         });
         Listen<ScreenInteractionSignal>(FoldUnlessMeant);
         Arrange(0);
-        StartRoutine(WatchTheHour());
     }
 
     protected override void OnSizeChanged() => Arrange(0);
@@ -104,22 +97,6 @@ public sealed class ScreenDock : Component
         if (area is not (DockButton or DockBell)) Fold();
     }
 
-    /// <summary>Nothing tells when something has only an hour left.</summary>
-    private IEnumerator WatchTheHour()
-    {
-        while (true)
-        {
-            yield return Wait.Seconds(SecondsBetweenLooks);
-            if (!IsUnfolded && FindOutside() != _outside) Arrange();
-        }
-    }
-
-    private DockButton? FindOutside()
-    {
-        var lastHour = Timestamp.GetServerTimeInSeconds() + Hour;
-        return _buttons.Find(button => button.Look is { IsJoined: true, Until: { } until } && until < lastHour);
-    }
-
     private void Arrange(float seconds)
     {
         if (IsUnfolded && !IsAnyOn)
@@ -128,10 +105,8 @@ public sealed class ScreenDock : Component
             return;
         }
 
-        _outside = IsUnfolded ? null : FindOutside();
-        foreach (var button in _buttons) button.Stand(isFolded: !button.IsOn || !(IsUnfolded || button == _outside), isNamed: IsUnfolded);
+        foreach (var button in _buttons) button.Stand(isFolded: !button.IsOn || !IsUnfolded);
         if (IsUnfolded) PlaceRows(seconds);
-        else if (_outside != null) Move(_outside, BellPlace - new Vector2(0, BelowBell), seconds);
         Bell.RefreshView();
     }
 

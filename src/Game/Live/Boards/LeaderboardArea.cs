@@ -66,10 +66,7 @@ public sealed class LeaderboardArea : DockButton
         if (!IsOpenFrom(joinLevel))
             return DockLook.Waiting(AtLevel("leaderboard.area.label.unlockLevel", joinLevel),
                 AtLevel("leaderboard.area.level.locked", joinLevel));
-        if (isActive)
-            return DockLook.Now(
-                now + _tournamentManager.GetRemainingTime(EventType)) with
-            { IsJoined = _tournamentManager.HasJoinedTournament(EventType) };
+        if (isActive) return DockLook.Now(now + _tournamentManager.GetRemainingTime(EventType));
 
         var notStarted = EventType == EventType.TradeRace ? "board.race.notStarted" : "leaderboard.area.notStarted";
         return DockLook.Soon(next!.startTime + WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED, Texts.GetLocalizedString(notStarted));

@@ -33,10 +33,7 @@ public sealed class SlotArea : DockButton
         var song = _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
         var left = song == null ? 0 : _cascadeInfoManager.GetTrackRemainingTime(song.CascadeId, song.TrackId);
         return DockLook.Now(left > 0 ? Framework.Backend.Clock.Timestamp.GetServerTimeInSeconds() + left : 0) with
-        {
-            Stock = _shownTokens,
-            IsJoined = _shownTokens > 0
-        };
+        { Stock = _shownTokens };
     }
 
     protected override void Open()

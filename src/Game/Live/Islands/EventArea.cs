@@ -40,10 +40,7 @@ public sealed class EventArea : DockButton
         {
             EventVisualState.EventActive =>
                 DockLook.Now(view.Until, _quests.GetAllQuests().Count(quest => quest.State == QuestState.Finished)) with
-                {
-                    Glows = _tokens.CanEarnNextRewardWithUnclaimedTokens(),
-                    IsJoined = _quests.GetAllQuests().Any(quest => quest.IsCompleted),
-                },
+                { Glows = _tokens.CanEarnNextRewardWithUnclaimedTokens() },
             EventVisualState.EventLockedByLevel => DockLook.Waiting(view.Label, view.Remark),
             _ => DockLook.Soon(view.Until, view.Remark),
         };

@@ -1,9 +1,11 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Expeditions.Chart;
+using static BrindleCove.Framework.Ui.Texts.Durations.CountdownRuleSystem;
 
 namespace BrindleCove.Game.Live.Islands;
 
@@ -32,7 +34,7 @@ public sealed class EventMapArea : Component
         var plate = b.Slice(area, "list-row", 250, 58, 0.6f).CenteredAt(Align.LowerCenter, 0, -32);
         plate.TakesTouches = false;
         area.EventName = b.Label(plate, TextStyle.Heading.Sized(26).Colored(Ink.OnWood).OneLine, "", 210, 40).At(Align.MiddleCenter, 0, 2);
-        area.EventDuration = b.TimeCapsule(area, 168, 38);
+        area.EventDuration = b.Stay(area, 168, 38);
         area.EventDuration.Root.CenteredAt(Align.LowerCenter, 0, 10);
         return area;
     });
@@ -62,7 +64,9 @@ public sealed class EventMapArea : Component
         _view.SetIcon(_thumbnailProvider, Island.Icon);
         EventName.Text = _view.Label;
         EventDuration.Root.Object.SetActive(_view.Until > 0);
-        if (_view.Until > 0) EventDuration.Count(_view.Until - _eventInfoManager.Now(), RefreshView);
+        if (_view.Until <= 0) return;
+        EventDuration.Looks = InWords(_view.State == EventVisualState.EventActive ? TimeFormat.Till : TimeFormat.On);
+        EventDuration.Count(_view.Until - _eventInfoManager.Now(), RefreshView);
     }
 
     private IslandLook LookOf(IslandInSight view) => view.State != EventVisualState.EventActive ? IslandLook.Locked

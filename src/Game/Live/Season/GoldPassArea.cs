@@ -30,9 +30,7 @@ public sealed class GoldPassArea : DockButton
     {
         if (!_goldPassManager.IsOpenFrom(_configurationManager.GetIntConfiguration("GoldPassArea.MinLevelToShowIcon", 5))) return null;
         if (_goldPassManager.IsEventActive())
-            return DockLook.Now(_goldPassManager.CurrentGoldPassEventData!.End,
-                _gifts.CountClaimable()) with
-            { IsJoined = _goldPassManager.GetStage() > 0 };
+            return DockLook.Now(_goldPassManager.CurrentGoldPassEventData!.End, _gifts.CountClaimable());
         if (_goldPassManager.GetOngoingGoldPassEvent() is { } season && !_goldPassManager.IsOpenFrom(season.LevelRequirement))
         {
             var level = season.LevelRequirement.ToString(CultureInfo.InvariantCulture);

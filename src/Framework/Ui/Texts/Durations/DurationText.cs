@@ -10,6 +10,7 @@ public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, T
 
     public string Write(TimeSpan duration, LocalizationManager texts)
     {
+        if (Format is TimeFormat.Till or TimeFormat.On) return DayWords.Write(Format, duration, texts);
         var provider = TimeFormatProvider.Of(Format);
         var largest = LargestUnit(duration);
         var shown = 0;

@@ -10,4 +10,10 @@ public enum TimeFormat
 
     /// <summary>02:05</summary>
     Stopwatch = 3,
+
+    /// <summary>till Sunday, see <see cref="DayWords"/></summary>
+    Till = 4,
+
+    /// <summary>on Sunday</summary>
+    On = 5,
 }

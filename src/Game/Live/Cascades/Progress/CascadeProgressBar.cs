@@ -288,7 +288,7 @@ public static class CascadeBarBuilders
         bar.CascadeTokenIcon = b.Icon(root, "echo", 80).CenteredAt(Align.MiddleLeft);
         bar.FocusedRoot = b.Group(parent, "LookedInto").Filling();
         bar.Gift = b.RewardStop(root).CenteredAt(Align.MiddleRight);
-        bar.TimerArea = b.TimeCapsule(root, 176, 42);
+        bar.TimerArea = b.Stay(root, 176, 42);
         bar.TimerArea.Root.CenteredAt(Align.LowerCenter, 0, -30);
         return bar;
     }

@@ -60,7 +60,7 @@ public static class EventTemplates
         popup.InfoButton = b.RoundButton<VelButton>(window, "info", 80).CenteredAt(Align.UpperLeft, 10, -14);
 
         popup.Picture = b.IslandPicture(window, 494, 482).At(Align.UpperLeft, 47, -86);
-        popup.EventTime = b.TimeCapsule(popup.Picture);
+        popup.EventTime = b.Stay(popup.Picture);
         popup.EventTime.Root.CenteredAt(Align.UpperCenter, 0, -30);
         popup.Islands = b.IslandSteps(popup.Picture, 340).At(Align.UpperLeft, 62, -106);
         var story = b.Card(window, 494, 142).At(Align.UpperLeft, 47, -586);
@@ -116,7 +116,7 @@ public static class EventTemplates
         var window = popup.Frame().Window;
         popup.Picture = b.IslandPicture(window, 726, 298).At(Align.UpperCenter, 0, -84);
         popup.Islands = b.IslandPager(window, popup.Picture);
-        popup.EventTime = b.TimeCapsule(window);
+        popup.EventTime = b.Stay(window);
         popup.EventTime.Root.CenteredAt(Align.UpperCenter, 0, -382);
         popup.Description = b.Label(window, TextStyle.Heading.Sized(31).Colored(Ink.OnWood), "", 620, 88).At(Align.UpperCenter, 0, -412);
         b.Step(window, -252, b.Icon(window, "task-travel", 126), "event.step.1");
@@ -143,7 +143,7 @@ public static class EventTemplates
         popup.Picture = b.IslandPicture(popup.Body, 364, 176);
         popup.ExpeditionInfoText = b.Label(popup.Body, TextStyle.Heading.Sized(30));
         popup.JobsText = b.Label(popup.Body, TextStyle.Hint);
-        popup.EventDuration = b.TimeCapsule(popup.Body);
+        popup.EventDuration = b.Stay(popup.Body);
         popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.stay", 164);
         popup.LeaveButton = b.Button(popup.Footer, ButtonColor.Green, "verb.sailon", 190);
         popup.OkayButton = b.Button(popup.Footer, ButtonColor.Green, "event.done.button", 244);

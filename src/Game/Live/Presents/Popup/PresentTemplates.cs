@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Live.Frame;
@@ -66,7 +67,7 @@ public static class PresentTemplates
         foreach (var part in (Component[])[card.Gift.Root, card.Glow]) part.CenteredAt(Align.MiddleCenter, 0, 14); // the button lies below
         item.DayText = b.Label(card.Ground, TextStyle.Heading.Sized(28), "", width - 20, 40).At(Align.UpperCenter, 0, -16);
         item.ReadyStateButton = b.Button(card.Ground, ButtonColor.Green, "live.take", width - 42, 78).CenteredAt(Align.LowerCenter, 0, 46);
-        item.Clock = b.TimeCapsule(card.Ground, 178, 42);
+        item.Clock = b.Stay(card.Ground, 178, 42, TimeFormat.On);
         item.Clock.Root.CenteredAt(Align.LowerCenter, 0, 46);
         return item;
     }

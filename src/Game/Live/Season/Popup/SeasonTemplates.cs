@@ -48,7 +48,7 @@ public static class SeasonTemplates
         popup.Background = b.SceneIn(popup.Frame().Panel, new Insets(20, 20, 20, 26), 990);
         popup.InfoButton = b.RoundButton<VelButton>(window, "info", 84).CenteredAt(Align.UpperLeft, 6, -8);
         popup.ScoreBar = b.ScoreBar(window);
-        popup.Countdown = b.TimeCapsule(window, 200, 44);
+        popup.Countdown = b.Stay(window, 200, 44);
         popup.Countdown.Root.CenteredAt(Align.UpperRight, -190, -122);
         b.PassCard(popup);
         popup.Track = b.Track(window);
@@ -185,7 +185,7 @@ public static class SeasonTemplates
             .CenteredAt(Align.LowerLeft, -160, 496), TextStyle.Body.Sized(28), "season.offer.remark", 306, 84);
         popup.Remark.At(Align.MiddleCenter, 0, 2);
 
-        popup.TimerText = b.TimeCapsule(window, 200, 44);
+        popup.TimerText = b.Stay(window, 200, 44);
         popup.TimerText.Root.CenteredAt(Align.UpperCenter, 0, -90);
         var view = b.Inset(window, 392, 436).At(Align.UpperLeft, 44, -134);
         popup.Background = b.SceneIn(view, new Insets(5, 5, 5, 5), 430);

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Live.Frame;
 
@@ -50,6 +51,6 @@ public static class PeriodicQuestTemplates
     {
         var line = b.Row(window, 28).CenteredAt(Align.UpperCenter, 0, y);
         b.Text(line, TextStyle.Hint.Aligned(Align.MiddleRight).OneLine, key, 300, 44);
-        return b.TimeCapsule(line);
+        return b.Stay(line, format: TimeFormat.On);
     }
 }

@@ -41,7 +41,7 @@ public static class WindTemplates
                 .CenteredAt(Align.MiddleLeft, 155, 0);
             return new BuffExample(icon, before, after);
         })];
-        page.RemainingTime = b.TimeCapsule(page, 216);
+        page.RemainingTime = b.Stay(page, 216);
         page.RemainingTime.Root.CenteredAt(Align.UpperCenter, 0, -536);
     }
 }

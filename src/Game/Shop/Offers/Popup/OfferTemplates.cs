@@ -98,7 +98,7 @@ public static class OfferTemplates
         basket.Picture = b.Picture(view, null, 340).CenteredAt(Align.MiddleCenter, 0, -6);
         basket.Rewards = b.Row(basket, 26).CenteredAt(Align.UpperCenter, 0, -542).Rect();
         popup.OffText = b.LessRibbon(view, 150, -46);
-        popup.Timer = b.TimeCapsule(view);
+        popup.Timer = b.Stay(view);
         popup.Timer.Root.At(Align.UpperRight, -22, -18);
         popup.BuyButton = b.BuyButton(window, 316, 90).CenteredAt(Align.LowerCenter, 0, 96);
         return popup;
@@ -153,7 +153,7 @@ public static class OfferTemplates
         var popup = b.Popup<SpecialOfferPopup>(SmallWidth, SmallHeight, footer: false);
         var window = popup.Frame().Window;
         popup.OffText = b.LessRibbon(window, SmallWidth / 2, -92);
-        popup.Timer = b.TimeCapsule(window, 170, 40);
+        popup.Timer = b.Stay(window, 170, 40);
         popup.Timer.Root.CenteredAt(Align.UpperCenter, 0, -96);
         popup.BuyButton = b.BuyButton(window, 268, 80).CenteredAt(Align.LowerCenter, 0, 84);
         return popup;

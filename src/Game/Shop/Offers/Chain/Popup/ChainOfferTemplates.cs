@@ -29,7 +29,7 @@ public static class ChainOfferTemplates
 
         var title = b.Group(popup.Body, "Title").Sized(720, 100).At(Align.UpperCenter, 0, -62);
         popup.TitleText = b.Ribbon(title, RibbonColor.Coral, "", 706);
-        popup.Timer = b.TimeCapsule(title, 196);
+        popup.Timer = b.Stay(title, 196);
         popup.Timer.Root.CenteredAt(Align.UpperCenter, 0, -80);
         popup.CloseButton = b.CloseButton<VelButton>(popup.Body).CenteredAt(Align.UpperRight, -72, -66);
 

@@ -1,0 +1,36 @@
+namespace BrindleCove.Framework.Ui.Texts.Durations;
+
+/// <summary>
+/// Says when something ends or begins, as people would: "till Sunday". For whatever comes and goes by itself, where a running clock would
+/// only press.
+/// </summary>
+public static class DayWords
+{
+    /// <summary>Whoever is up at two still calls it today.</summary>
+    private const int NightEnds = 4;
+    private const int EveningBegins = 17;
+
+    private static readonly string[] Weekdays = ["sunday", "monday", "tuesday", "wednesday", "thursday", "friday", "saturday"];
+
+    public static string Write(TimeFormat format, TimeSpan left, LocalizationManager texts) =>
+        texts.GetLocalizedString($"ui.time.{(format == TimeFormat.Till ? "till" : "on")}.{WordFor(Time.LocalNow, left)}");
+
+    /// <param name="now">On the player's own clock.</param>
+    /// <param name="left">Until it ends or begins.</param>
+    /// <returns>The end of its text key.</returns>
+    public static string WordFor(DateTime now, TimeSpan left)
+    {
+        if (left < TimeSpan.FromHours(1)) return "soon";
+        var end = (now + left).AddHours(-NightEnds);
+        var isEvening = end.Hour >= EveningBegins - NightEnds;
+        return (end.Date - now.AddHours(-NightEnds).Date).Days switch
+        {
+            0 => isEvening ? "tonight" : "today",
+            1 => isEvening ? "tomorrow.evening" : "tomorrow",
+            < 7 => Weekdays[(int)end.DayOfWeek],
+            < 11 => "week",
+            < 18 => "fortnight",
+            _ => "weeks",
+        };
+    }
+}
