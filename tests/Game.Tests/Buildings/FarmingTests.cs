@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
@@ -120,28 +121,30 @@ public sealed class FarmingTests
         Assert.Empty(game.Whole.Errors);
     }
 
-    /// <summary>Once it has made room for what hangs over a bed, there is room for its neighbours, too.</summary>
     [Theory]
-    [InlineData(13, 82, 0)]
-    [InlineData(20, 88, 1)]
-    public void The_view_stays_when_a_bed_is_clicked_unless_something_would_be_cut(int x, int y, int moves)
+    [InlineData(13, 82)]
+    [InlineData(20, 88)] // the beds lie at the foot of the screen
+    [InlineData(5, 75)]
+    [InlineData(18, 74)]
+    [InlineData(6, 88)]
+    public void The_view_stays_whatever_is_done_with_a_bed_and_nothing_is_cut(int x, int y)
     {
         using var game = new FarmGame();
-        var (camera, moved) = (game.Get<ICameraController>(), 0);
+        var camera = game.Get<ICameraController>();
         camera.SetPositionAndZoom(new(x, y), 0.3f);
         game.Whole.Seconds(1);
+        var view = camera.NoteView();
         foreach (var bed in AllBeds)
         {
-            var view = camera.CameraPositionController.GetWorldPosition();
             game.Open(bed);
-            if (camera.CameraPositionController.GetWorldPosition() != view) moved++;
+            AssertWhole(game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.CollectArea.Place);
         }
 
-        Assert.Equal(moves, moved);
-        var last = camera.CameraPositionController.GetWorldPosition();
         game.Sweep("FarmPopupCollectArea", AllBeds); // now the seeds hang there
-        if (moves == 0) Assert.Equal(last, camera.CameraPositionController.GetWorldPosition());
-        Assert.Equal(0.3f, camera.CameraZoomController.GetNormalizedZoom(), 0.01f);
+        AssertWhole(game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea);
+        game.Sweep("Crop_80", AllBeds);
+        Assert.All(game.States, state => Assert.Equal(FarmState.Producing, state));
+        Assert.Equal(view, camera.NoteView());
     }
 
     [Fact]
@@ -340,5 +343,14 @@ public sealed class FarmingTests
     {
         foreach (var (x, y) in new[] { (10, 77), (12, 77), (10, 83), (12, 83) })
             island.With(MapItemType.FarmBuilding, "Farmbed", x, y, width: 2, height: 2);
+    }
+
+    private static void AssertWhole(Component content)
+    {
+        var pieces = new List<Graphic>();
+        content.Object.GetAll(pieces, below: true);
+        Assert.NotEmpty(pieces);
+        Assert.All(pieces.Select(piece => UIUtils.GetWorldRect(piece.RectTransform)), place => Assert.True(
+            place.X >= 0 && place.Y >= 0 && place.XMax <= Screen.Size.X && place.YMax <= Screen.Size.Y, $"{place}"));
     }
 }

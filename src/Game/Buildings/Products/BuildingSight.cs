@@ -15,9 +15,12 @@ public static class BuildingSight
     /// <summary>In a tall window there is no room beside it.</summary>
     private static readonly Vector2 AboveWindow = new(960, 290);
 
-    /// <summary>For <see cref="ReturnTo"/>, before the building is brought beside its window.</summary>
+    /// <summary>
+    /// For <see cref="ReturnTo"/>, before a window brings its building into sight. Whoever goes from one window to the next comes back to
+    /// where they were before the first.
+    /// </summary>
     public static (Vector3 Place, float Zoom) NoteView(this ICameraController controller) =>
-        (controller.CameraPositionController.GetWorldPosition(), controller.CameraZoomController.GetNormalizedZoom());
+        (controller.CameraPositionController.Destination, controller.CameraZoomController.NormalizedDestination);
 
     public static void ReturnTo(this ICameraController controller, (Vector3 Place, float Zoom) view) =>
         controller.MoveAndNormalizedZoom(view.Place, Seconds, Math.Clamp(view.Zoom, 0, 1), null);

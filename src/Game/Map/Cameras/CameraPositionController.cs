@@ -38,10 +38,11 @@ public sealed class CameraPositionController : Component, IInterruptible
     private readonly DragHistory _dragHistory = new();
     private readonly CameraBounds _bounds = new();
     private Vector3 _targetPosition;
+    private Vector3 _destination;
     private float _activeMoveDrag;
     private Transform? _transformToFollow;
     private bool _isTouching;
-    private bool _isTouchStartedOnHUD;
+    private bool _isTouchForOthers;
     private bool _isTouchStartedForCameraMove;
     private bool _isTouchDragStartedForCameraMove;
     private Tweener? _sequence;
@@ -65,6 +66,9 @@ public sealed class CameraPositionController : Component, IInterruptible
 
     /// <summary>It is on its way to a place that somebody has named.</summary>
     public bool IsMovedByOthers => _sequence != null;
+
+    /// <summary>What will be in the middle of the screen; see <see cref="GetWorldPosition"/>.</summary>
+    public Vector3 Destination => _sequence != null ? _destination : GetWorldPosition();
 
     public void Stop()
     {
@@ -96,9 +100,9 @@ public sealed class CameraPositionController : Component, IInterruptible
     public void MoveToPosition(Vector3 worldPosition, float duration, Action? onComplete, Ease ease = Ease.Linear)
     {
         Stop();
-        var destination = _bounds.Clamp(worldPosition, ActiveMap.MapDefinitions);
+        _destination = _bounds.Clamp(worldPosition, ActiveMap.MapDefinitions);
         _sequence =
-            Tween.Sequence().Append(TransformToMove.MoveTo(destination, duration).Eased(Ease.OutSine)).Eased(ease).On(this).OnComplete(() =>
+            Tween.Sequence().Append(TransformToMove.MoveTo(_destination, duration).Eased(Ease.OutSine)).Eased(ease).On(this).OnComplete(() =>
         {
             _sequence = null;
             Stop();
@@ -178,7 +182,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     {
         if (UpdateLockBin.IsLocked())
         {
-            _isTouchDragStartedForCameraMove = false;
+            Rest();
             return;
         }
 
@@ -202,6 +206,16 @@ public sealed class CameraPositionController : Component, IInterruptible
     private ProcessedMap ActiveMap =>
         _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("The camera can't move while no map is active");
 
+    /// <summary>
+    /// Whatever the view was about to do is over: once it is free it neither glides on, nor follows a finger that holds something else.
+    /// </summary>
+    private void Rest()
+    {
+        WatchTouch();
+        _isTouchStartedForCameraMove = _isTouchDragStartedForCameraMove = false;
+        if (_sequence == null) _targetPosition = TransformToMove.Position;
+    }
+
     private void WatchTouch()
     {
         var isTouching = _inputWrapper.IsSingleTouching();
@@ -209,11 +223,11 @@ public sealed class CameraPositionController : Component, IInterruptible
         {
             // One finger may follow another without a frame between them.
             _isTouchStartedForCameraMove = _isTouchDragStartedForCameraMove = false;
-            _isTouchStartedOnHUD = _inputWrapper.IsPointerOverUI() && _inputWrapper.GetCurrentSelectedUIObject() is { } selected
-                && _hudController.IsHudElement(selected);
+            _isTouchForOthers = _inputWrapper.IsPointerOverUI() && (UpdateLockBin.IsLocked()
+                || (_inputWrapper.GetCurrentSelectedUIObject() is { } selected && _hudController.IsHudElement(selected)));
         }
 
-        if (!isTouching) _isTouchStartedOnHUD = false;
+        if (!isTouching) _isTouchForOthers = false;
         _isTouching = isTouching;
     }
 
@@ -251,7 +265,7 @@ public sealed class CameraPositionController : Component, IInterruptible
 
     private void StartDrag()
     {
-        if (_isTouchStartedOnHUD || _inputWrapper.IsPointerOverUI()) return;
+        if (_isTouchForOthers || _inputWrapper.IsPointerOverUI()) return;
         _isTouchStartedForCameraMove = true;
         _dragHistory.Begin(_inputWrapper.GetTouchPosition() * ScaleFactor);
         (_targetPosition, _activeMoveDrag) = (TransformToMove.Position, MoveDrag);

@@ -15,6 +15,7 @@ public sealed class CameraZoomController : Component
 
     private readonly Vector2[] _pinchOriginPositions = new Vector2[2];
     private float _targetZoom;
+    private float _destination;
     private float _activeZoomDrag;
     private bool _zoomStarted;
     private Vector2? _pointer;
@@ -69,6 +70,7 @@ public sealed class CameraZoomController : Component
     {
         if (GlobalLockBin.IsLocked()) return;
         Stop();
+        _destination = zoom;
         _sequence = Tween.Value(Cam.OrthographicSize, zoom, duration == 0 ? ZoomToDuration : duration,
             size => SetOrthographicSize(_targetZoom = size))
             .Eased(ease).On(this).OnComplete(() =>
@@ -88,17 +90,21 @@ public sealed class CameraZoomController : Component
 
     public float GetZoom() => Cam.OrthographicSize;
 
-    public float GetNormalizedZoom()
-    {
-        var (min, max) = (ZoomHardLimits.X, ZoomHardLimits.Y);
-        return min == max ? 0 : Math.Clamp((Cam.OrthographicSize - min) / (max - min), 0, 1);
-    }
+    public float GetNormalizedZoom() => ToNormalized(Cam.OrthographicSize);
+
+    /// <summary>Where it will be once nobody moves it any more.</summary>
+    public float NormalizedDestination => ToNormalized(_sequence != null ? _destination : Cam.OrthographicSize);
 
     protected override void OnStart() => (_targetZoom, _activeZoomDrag) = (Cam.OrthographicSize, ZoomDrag);
 
     protected override void OnUpdate()
     {
-        if (UpdateLockBin.IsLocked() || GlobalLockBin.IsLocked() || _sequence != null) return;
+        if (_sequence != null || GlobalLockBin.IsLocked()) return;
+        if (UpdateLockBin.IsLocked())
+        {
+            (_zoomStarted, _targetZoom) = (false, Cam.OrthographicSize); // once it is free it doesn't glide on
+            return;
+        }
         if (!_inputWrapper.IsPinching()) EndPinch();
         else if (_inputWrapper.IsPinchBegan()) StartPinch(); // a notch of the wheel is over two frames later
         else if (!_inputWrapper.IsPinchDragging()) EndPinch();
@@ -141,6 +147,12 @@ public sealed class CameraZoomController : Component
     {
         var way = Cam.ScreenToWorld(pixels[0]) - Cam.ScreenToWorld(pixels[1]);
         return new Vector2(way.X, way.Y).Length();
+    }
+
+    private float ToNormalized(float size)
+    {
+        var (min, max) = (ZoomHardLimits.X, ZoomHardLimits.Y);
+        return min == max ? 0 : Math.Clamp((size - min) / (max - min), 0, 1);
     }
 
     private float FromNormalized(float zoom) => ZoomHardLimits.X + (Math.Clamp(zoom, 0, 1) * (ZoomHardLimits.Y - ZoomHardLimits.X));

@@ -41,6 +41,23 @@ public sealed class CameraTests
     }
 
     [Fact]
+    public void Who_takes_hold_of_something_else_ends_a_throw()
+    {
+        using var game = new TouchGame(TouchGame.Island());
+        game.Loop.Finger.Drag(Middle, Middle - new Vector2(300, 0), seconds: 0.15f);
+        game.Loop.Frames(2);
+        game.Camera.LockMove("Test");
+        game.Loop.Frames(2);
+        var held = Position(game);
+        game.Loop.Finger.Press(Middle);
+        game.Loop.Finger.MoveTo(Middle + new Vector2(150, 0));
+        game.Loop.Finger.Release();
+        game.Camera.UnlockMove("Test");
+        game.Loop.Seconds(1);
+        Assert.Equal(held, Position(game));
+    }
+
+    [Fact]
     public void The_wheel_zooms_and_springs_back_inside_the_limits()
     {
         using var game = new TouchGame(TouchGame.Island());

@@ -130,7 +130,7 @@ public sealed class FarmPopup : MapItemPopup
                 break;
         }
 
-        UncoverContent(model.State == FarmState.Empty ? [] : FindField());
+        KeepContentInside();
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)

@@ -25,9 +25,11 @@ public abstract class MapItemPopup : BrcBasePopup
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly IHudController _hudController = null!;
 
-    private float? _previousZoom;
-    private IReadOnlyList<MapItem>? _neighbours;
-    private int _filledInFrame;
+    private (Vector3 Place, float Zoom)? _previousView;
+    private int? _filledInFrame;
+
+    /// <summary>What the content takes up round its middle, in units of the canvas; none as long as nobody asks.</summary>
+    private Rect? _extent;
 
     public override bool IsBlockerVisible => false;
     public override bool CanFreezeCamera => false;
@@ -97,8 +99,7 @@ public abstract class MapItemPopup : BrcBasePopup
         if (IsClosing) return;
         base.OnClose();
         CameraController.UnlockMove(Object.Name);
-        if (_previousZoom is { } zoom && !IsDestroying)
-            CameraController.CameraZoomController.NormalizedZoom(zoom, () => { }, ease: Ease.OutSine);
+        if (_previousView is { } view && !IsDestroying) CameraController.ReturnTo(view);
         Data.Callback?.Invoke();
     }
 
@@ -109,7 +110,7 @@ public abstract class MapItemPopup : BrcBasePopup
     protected void Frame(MapItem mapItem, Vector3 place, float zoom)
     {
         HangOver(mapItem);
-        _previousZoom = Math.Clamp(CameraController.CameraZoomController.GetNormalizedZoom(), 0, 1);
+        _previousView = CameraController.NoteView();
         CameraController.MoveAndNormalizedZoom(place, CameraSeconds, zoom, null);
     }
 
@@ -122,29 +123,8 @@ public abstract class MapItemPopup : BrcBasePopup
         Follow();
     }
 
-    /// <summary>
-    /// Only if something of the content would be cut, the view moves: by as little as needed, but far enough for the neighbours, too, so
-    /// that it doesn't move again for the next of them.
-    /// </summary>
-    /// <param name="neighbours">Other things of the kind that the player may go on with.</param>
-    protected void UncoverContent(IEnumerable<MapItem> neighbours) => (_neighbours, _filledInFrame) = ([.. neighbours], Time.Frame);
-
-    private void Uncover(IReadOnlyList<MapItem> neighbours)
-    {
-        var room = new Rect(Room.X * Screen.Size.X, Room.Y * Screen.Size.Y, Room.Width * Screen.Size.X, Room.Height * Screen.Size.Y);
-        if (FindExtent() is not { } content || content.WayInto(room) == Vector2.Zero) return;
-        var camera = CameraController.GetCamera();
-        var here = camera.WorldToScreen(MapItem.GetRectCenterWorldPosition());
-        var (low, high) = (Vector2.Zero, Vector2.Zero);
-        foreach (var neighbour in neighbours)
-        {
-            var way = camera.WorldToScreen(neighbour.GetRectCenterWorldPosition()) - here;
-            (low, high) = (Vector2.Min(low, way), Vector2.Max(high, way));
-        }
-
-        var (corner, size) = (content.Position + low, content.Size + high - low);
-        CameraController.MovePicture(new Rect(corner.X, corner.Y, size.X, size.Y).WayInto(room), CameraSeconds);
-    }
+    /// <summary>To be called whenever other things are shown: near the edge of the screen they move aside, and the view stays.</summary>
+    protected void KeepContentInside() => _filledInFrame = Time.Frame;
 
     /// <summary>The player has touched something else on the map; this popup is closing.</summary>
     protected abstract void GoOnWith(Hit hit);
@@ -157,19 +137,24 @@ public abstract class MapItemPopup : BrcBasePopup
 
     protected override void OnLateUpdate()
     {
+        if (Time.Frame > _filledInFrame) // only now everything has its place
+        {
+            _filledInFrame = null;
+            _extent = FindExtent();
+        }
+
         Follow();
-        if (_neighbours is not { } neighbours || Time.Frame <= _filledInFrame) return; // only now everything has its place
-        _neighbours = null;
-        Uncover(neighbours);
     }
 
     private void Follow()
     {
         if (MapItem is null || !MapItem.IsValidObj()) return;
-        Content.AnchoredPosition = UIUtils.WorldToCanvasPointAnchoredCenter(Middle, CameraController.GetCamera(), this.Rect().Rect.Size);
+        var canvas = this.Rect().Rect.Size;
+        var place = UIUtils.WorldToCanvasPointAnchoredCenter(Middle, CameraController.GetCamera(), canvas);
+        var room = new Rect((Room.X - 0.5f) * canvas.X, (Room.Y - 0.5f) * canvas.Y, Room.Width * canvas.X, Room.Height * canvas.Y);
+        Content.AnchoredPosition = place + (_extent?.MovedBy(place).WayInto(room) ?? default);
     }
 
-    /// <summary>What the content takes up, in pixels.</summary>
     private Rect? FindExtent()
     {
         var (from, to) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
@@ -181,7 +166,10 @@ public abstract class MapItemPopup : BrcBasePopup
             (from, to) = (Vector2.Min(from, place.Position), Vector2.Max(to, place.Position + place.Size));
         }
 
-        return pieces.Count == 0 ? null : new(from.X, from.Y, to.X - from.X, to.Y - from.Y);
+        if (pieces.Count == 0) return null;
+        var unit = this.Rect().Rect.Size / Screen.Size;
+        var (middle, size) = (UIUtils.GetWorldRect(Content).Position, (to - from) * unit);
+        return new Rect(0, 0, size.X, size.Y).MovedBy((from - middle) * unit);
     }
 
     /// <summary>The island and its buttons stay bright round this window, so nobody sees that something lies over them.</summary>

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -49,7 +50,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
 
     private readonly List<PartialProgressRequiredItem> _items = [];
     private MapItem _mapItem = null!; // set by OnStart
-    private float? _previousZoom;
+    private (Vector3 Place, float Zoom)? _previousView;
     private bool _isListening;
     private bool _isAllStagesRestored;
 
@@ -139,13 +140,14 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         CloseLockBin.Reset();
         Listen(false);
         _hudController.RemoveHideLockFromAll(LockName);
-        if (_previousZoom is { } zoom)
+        if (_previousView is { } view)
         {
             _hudController.SetHudLayerToPrevious();
-            _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(zoom, 0, 1), () => { }, ease: Ease.OutSine);
+            if (_isAllStagesRestored) _cameraController.CameraZoomController.NormalizedZoom(view.Zoom, () => { }, ease: Ease.OutSine);
+            else _cameraController.ReturnTo(view);
         }
         Data.Callback?.Invoke();
-        if (_previousZoom != null && !_isAllStagesRestored && _restorationManager.GetPartialProgressModel(Building) is { } model)
+        if (_previousView != null && !_isAllStagesRestored && _restorationManager.GetPartialProgressModel(Building) is { } model)
             _complementaryOfferManager.RequestOffer(_partialProgressManager.GetIncompleteRequirements(model), Building.ItemSubType);
         _signalBus.Fire<RestorationPopupClosedSignal>();
     }
@@ -168,7 +170,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         BlueprintBuyButton.Clicked.Add(BlueprintBuyButtonClick);
         GetResourcesButton.Init(() => _restorationManager.AddNeededResourceToRestore(
             Building, _restorationManager.GetPartialProgressModel(Building), LogConstants.CHEAT_APPLY));
-        _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
+        _previousView = _cameraController.NoteView();
         _cameraController.MoveAndNormalizedZoom(
             mapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, Zoom, null);
         Refresh();

@@ -61,7 +61,7 @@ public sealed class TreeFarmPopup : MapItemPopup
         else if (state == TreeFarmState.Waiting) ShowFeed();
         else if (state == TreeFarmState.Producing) ProductionInfoArea.Init(MapItem);
         else CollectArea.Init(MapItem);
-        UncoverContent([]);
+        KeepContentInside();
     }
 
     /// <summary>The bucket says enough by itself; only when it is empty there is something to read.</summary>
