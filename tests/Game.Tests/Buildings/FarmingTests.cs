@@ -235,6 +235,19 @@ public sealed class FarmingTests
     }
 
     [Fact]
+    public void Seeds_stay_in_reach_until_every_bed_is_sown()
+    {
+        using var game = new FarmGame();
+        game.Open(0);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        game.Sweep("Crop_80", [0, 1]);
+        Assert.True(game.Whole.IsShown("Crop_80"));
+        game.Sweep("Crop_80", [3, 2]);
+        Assert.False(game.Whole.IsShown("FarmPopup"));
+        Assert.All(game.States, state => Assert.Equal(FarmState.Producing, state));
+    }
+
+    [Fact]
     public void Seeds_end_with_the_coins()
     {
         using var game = new FarmGame();

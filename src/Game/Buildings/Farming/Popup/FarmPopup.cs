@@ -20,7 +20,8 @@ public sealed class FarmPopup : MapItemPopup
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SweepHint _sweepHint = null!;
 
-    private Vector3 _middleOfField;
+    private Vector3 _middleOfField; // both are set by OnStart
+    private Vector3 _topOfField;
 
     public FarmPopupRecipeSelectArea RecipeSelectArea { get; set; } = null!; // all are set by the template
     public FarmPopupCollectArea CollectArea { get; set; } = null!;
@@ -44,6 +45,7 @@ public sealed class FarmPopup : MapItemPopup
 
         _middleOfField = FindMiddleOfField(bed);
         HangOver(bed);
+        _topOfField = FindField().ConvertAll(TopOf).MaxBy(corner => corner.X + corner.Z);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<FarmCompletedSignal>(OnCompleted);
         ShowArea();
@@ -57,12 +59,13 @@ public sealed class FarmPopup : MapItemPopup
         RecipeSelectArea.Object.ActiveSelf ? RecipeSelectArea.GetSelectedItem() : CollectArea.Place.Object.ActiveSelf ? CollectArea : null;
 
     /// <summary>
-    /// The basket is back in reach as long as something ripe lies there, then the seeds are. Not in a lesson, which leads on by itself.
+    /// The basket is back in reach as long as something ripe lies there, then the seeds are. In a lesson they aren't: it leads on by itself.
     /// </summary>
     public bool TryGoOn()
     {
-        if (IsClosing || _tutorialManager.IsAnyTutorialActive()) return false;
+        if (IsClosing) return false;
         if (FindNextBed(FarmState.Complete) != null) CollectArea.TakeUpAgain();
+        else if (_tutorialManager.IsAnyTutorialActive()) return false;
         else if (_farmManager.GetFarmModel(MapItem.Definition).State == FarmState.Empty) ShowArea();
         else return false;
         ShowContent(true);
@@ -77,6 +80,8 @@ public sealed class FarmPopup : MapItemPopup
 
     /// <summary>Seeds are for all empty beds, so they hang round the field and cover none.</summary>
     protected override Vector3 Middle => RecipeSelectArea.Object.ActiveSelf ? _middleOfField : base.Middle;
+
+    protected override Vector3 Top => _topOfField;
 
     /// <summary>Whoever clicks the ripe bed once more wants its harvest.</summary>
     protected override bool IsChosen(Hit hit)

@@ -22,11 +22,10 @@ public sealed class FarmRecipeDragStartArea : BedSweepArea
     /// <summary>Without a sweep: one bed after the other.</summary>
     public void SowNext()
     {
-        var window = Object.GetAbove<FarmPopup>()!;
-        if (!CanDrag() || window.FindNextBed(FarmState.Empty) is not { } bed) return;
+        if (!CanDrag() || Window.FindNextBed(FarmState.Empty) is not { } bed) return;
         Begin();
         Fill(bed);
-        if (window.FindNextBed(FarmState.Empty) == null) window.HideOnce();
+        if (Window.FindNextBed(FarmState.Empty) == null) Window.HideOnce();
     }
 
     protected override int Price => Recipe.SeedPrice;
@@ -51,11 +50,21 @@ public sealed class FarmRecipeDragStartArea : BedSweepArea
         base.CancelDrag(copy, clear);
     }
 
+    /// <summary>As long as there is something to sow, the seeds stay in reach: whoever takes them up again would drag the map.</summary>
     protected override void EndSweep()
     {
         SignalBus.Fire<FarmRecipeDragEndedSignal>();
-        base.EndSweep();
+        if (!CanPay || Window.FindNextBed(FarmState.Empty) == null)
+        {
+            base.EndSweep();
+            return;
+        }
+
+        SelectItem.ShowIcon(showArrow: true);
+        Window.ShowContent(true);
     }
+
+    private FarmPopup Window => Object.GetAbove<FarmPopup>()!;
 
     private FarmRecipe Recipe => ((FarmRecipeSelectItem)SelectItem).Recipe;
 }

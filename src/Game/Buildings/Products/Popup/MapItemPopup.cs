@@ -135,6 +135,12 @@ public abstract class MapItemPopup : BrcBasePopup
     /// <summary>The place on the map round which the content hangs.</summary>
     protected virtual Vector3 Middle => MapItem.GetRectCenterWorldPosition();
 
+    /// <summary>Where that ends on the screen. Content that has no room below hangs above, or one wouldn't see what it is about.</summary>
+    protected virtual Vector3 Top => TopOf(MapItem);
+
+    /// <summary>Of its cells.</summary>
+    protected static Vector3 TopOf(MapItem item) => new(item.Definition.Rect.XMax, 0, item.Definition.Rect.YMax);
+
     protected override void OnLateUpdate()
     {
         if (Time.Frame > _filledInFrame) // only now everything has its place
@@ -150,9 +156,15 @@ public abstract class MapItemPopup : BrcBasePopup
     {
         if (MapItem is null || !MapItem.IsValidObj()) return;
         var canvas = this.Rect().Rect.Size;
-        var place = UIUtils.WorldToCanvasPointAnchoredCenter(Middle, CameraController.GetCamera(), canvas);
+        var place = PlaceOf(Middle);
+        Content.AnchoredPosition = place;
+        if (_extent?.MovedBy(place) is not { } content) return;
         var room = new Rect((Room.X - 0.5f) * canvas.X, (Room.Y - 0.5f) * canvas.Y, Room.Width * canvas.X, Room.Height * canvas.Y);
-        Content.AnchoredPosition = place + (_extent?.MovedBy(place).WayInto(room) ?? default);
+        var way = content.WayInto(room);
+        if (way.Y > 0) way.Y = Math.Max(way.Y, Math.Min(PlaceOf(Top).Y - content.Y, room.YMax - content.YMax));
+        Content.AnchoredPosition = place + way;
+
+        Vector2 PlaceOf(Vector3 point) => UIUtils.WorldToCanvasPointAnchoredCenter(point, CameraController.GetCamera(), canvas);
     }
 
     private Rect? FindExtent()
