@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -23,13 +24,14 @@ public static class ContentJson
     /// <param name="parse">May throw a <see cref="JsonException"/>.</param>
     public static T Read<T>(string file, Func<string, T> parse)
     {
+        var text = File.ReadAllText(file);
         try
         {
-            return parse(File.ReadAllText(file));
+            return parse(text);
         }
         catch (JsonException mistake)
         {
-            throw new ContentException($"{file}({mistake.LineNumber + 1}): {mistake.Message}");
+            throw new ContentException($"{file}({(mistake.LineNumber ?? LineOfRepeatedKey(text)) + 1}): {mistake.Message}");
         }
     }
 
@@ -70,5 +72,22 @@ public static class ContentJson
         }
 
         return all;
+    }
+
+    /// <summary>The parser refuses a key that stands twice in an object, but doesn't say where.</summary>
+    private static long LineOfRepeatedKey(string text)
+    {
+        var bytes = Encoding.UTF8.GetBytes(text);
+        var reader = new Utf8JsonReader(bytes, new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+        var keys = new Stack<HashSet<string>>();
+        while (reader.Read())
+        {
+            if (reader.TokenType == JsonTokenType.StartObject) keys.Push([]);
+            else if (reader.TokenType == JsonTokenType.EndObject) keys.Pop();
+            else if (reader.TokenType == JsonTokenType.PropertyName && !keys.Peek().Add(reader.GetString()!))
+                return bytes.AsSpan(0, (int)reader.TokenStartIndex).Count((byte)'\n');
+        }
+
+        return 0;
     }
 }

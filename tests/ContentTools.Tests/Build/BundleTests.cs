@@ -49,7 +49,7 @@ public sealed class BundleTests
     [InlineData("bundles/icons.a.json", """{"x":"ui/a"}""", "bundles/icons.b.json", """{"x":"ui/b"}""", "\"x\" already stands in")]
     [InlineData("collections/Sounds.a.json", """{"Sounds":[{"Key":"x"}]}""", "collections/Sounds.b.json", """{"Sounds":[{"Key":"x"}]}""", "Key \"x\" twice")]
     [InlineData("collections/MapItems.a.json", """{"L":[{"Type":1,"SubType":"A"}]}""", "collections/MapItems.b.json", """{"L":[{"Type":1,"SubType":"A"}]}""", "1 \"A\" twice")]
-    [InlineData("texts/en/a.json", """{"x":"1","x":"2"}""", "texts/en/b.json", "{}", "Duplicate")]
+    [InlineData("texts/en/a.json", "{\"x\":\"1\",\n\"x\":\"2\"}", "texts/en/b.json", "{}", "a.json(2): Duplicate")]
     [InlineData("collections/A.json", "{\n\"L\": [}", "texts/en/b.json", "{}", "A.json(2)")]
     public void A_key_that_stands_twice_or_a_broken_file_fails_the_build_and_is_named(string file, string text, string other,
         string otherText, string message)
