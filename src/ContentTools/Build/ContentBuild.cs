@@ -17,6 +17,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         new() { MaxDegreeOfParallelism = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes < 7L << 30 ? 1 : 3 };
 
     private readonly FileSums _sums = new();
+    private readonly Lock _speech = new();
 
     private readonly Lazy<string> _scratch = new(() => Directory.CreateTempSubdirectory("cove-rehearsal-").FullName);
 
@@ -68,26 +69,16 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     public int RunFor(Func<string, bool> isWanted, Action<string> made)
     {
         var fingerprints = new Fingerprints(folders, _sums);
-        return sources.SelectMany(s => s.Recipes(folders)).Where(recipe => isWanted(recipe.Bundle)).Count(recipe =>
+        var failed = 0;
+        foreach (var recipe in sources.SelectMany(s => s.Recipes(folders)).Where(recipe => isWanted(recipe.Bundle)))
         {
-            var (name, seen) = (fingerprints.NameOf(recipe), _seen.GetValueOrDefault(recipe.Bundle));
-            var isChanged = seen != null && seen != name;
-            if (!fingerprints.IsUpToDate(recipe))
-            {
-                using var turn = BuildTurn.Take(folders, recipe.Bundle);
-                if (fingerprints.IsUpToDate(recipe)) isChanged = true; // another program has just made it
-                else
-                {
-                    var before = FolderSum.Of(FolderOf(recipe.Bundle));
-                    if (!TryMake(recipe, fingerprints)) return true;
-                    isChanged = FolderSum.Of(FolderOf(recipe.Bundle)) != before;
-                }
-            }
+            var state = Renew(recipe, fingerprints);
+            if (state == BundleState.Failed) failed++;
+            else _seen[recipe.Bundle] = fingerprints.NameOf(recipe);
+            if (state == BundleState.Changed) made(recipe.Bundle);
+        }
 
-            if (isChanged) made(recipe.Bundle);
-            _seen[recipe.Bundle] = name;
-            return false;
-        });
+        return failed;
     }
 
     /// <summary>
@@ -135,6 +126,30 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
             .Select(t => (IBundleSource)Activator.CreateInstance(t)!),
     ];
 
+    private BundleState Renew(BundleRecipe recipe, Fingerprints fingerprints)
+    {
+        if (fingerprints.IsUpToDate(recipe))
+        {
+            var isSeen = !_seen.TryGetValue(recipe.Bundle, out var seen) || seen == fingerprints.NameOf(recipe);
+            return isSeen ? BundleState.AsBefore : BundleState.Changed;
+        }
+
+        using var turn = BuildTurn.Take(folders, recipe.Bundle);
+        if (fingerprints.IsUpToDate(recipe)) return BundleState.Changed; // another program has just made it
+        var before = SumOf(recipe.Bundle);
+        if (!TryMake(recipe, fingerprints)) return BundleState.Failed;
+        return SumOf(recipe.Bundle) == before ? BundleState.AsBefore : BundleState.Changed;
+    }
+
+    /// <summary>What the game reads: it may be the same, though the bundle was made anew.</summary>
+    private string SumOf(string bundle)
+    {
+        var folder = FolderOf(bundle);
+        if (!Directory.Exists(folder)) return "";
+        return new FileSums().OfAll(folder,
+            [.. Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !Path.GetFileName(file).StartsWith('.'))]);
+    }
+
     private string FolderOf(string bundle) => Path.Combine(folders.Bundles, bundle);
 
     private bool TryMake(BundleRecipe recipe, Fingerprints fingerprints)
@@ -146,18 +161,11 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
             // Beside the old one, which a running game may still be reading.
             var unfinished = folder + ".new";
             DeleteFolder(unfinished);
-            if (SharedBundles.TryTake(fingerprints.NameOf(recipe), unfinished))
-            {
-                Replace(folder, unfinished);
-                return true;
-            }
-
             var writer = new BundleWriter(unfinished);
             var holds = recipe.Make(writer);
             writer.WriteTableOfContents();
             Replace(folder, unfinished);
             fingerprints.Keep(recipe);
-            SharedBundles.Give(fingerprints.NameOf(recipe), folder);
             Say($"  {recipe.Bundle}: {holds}, {watch.Elapsed.TotalSeconds:0.0} s");
             return true;
         }
@@ -171,7 +179,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     /// <summary>One bundle after the other, though several are made at once.</summary>
     private void Say(string line)
     {
-        lock (_seen) say(line);
+        lock (_speech) say(line);
     }
 
     /// <summary>Whoever reads the old one misses it for a moment only.</summary>
@@ -206,5 +214,11 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
             using var turn = BuildTurn.TryTake(folders, Path.GetFileNameWithoutExtension(folder));
             if (turn != null) DeleteFolder(folder); // else another program is working there
         }
+    }
+    private enum BundleState
+    {
+        AsBefore,
+        Changed,
+        Failed,
     }
 }

@@ -8,7 +8,12 @@ public sealed record ContentFolders(string Repository, string Bundles)
     public string Maps => Path.Combine(Sources, "maps");
     public string Sounds => Path.Combine(Sources, "sounds");
 
-    public static ContentFolders Find()
+    /// <summary>The repository that this program was built in. Its content may lie elsewhere, as it does in tests.</summary>
+    public static string Program { get; } = FindProgram();
+
+    public static ContentFolders Find() => new(Program, Path.Combine(Program, "artifacts", "content"));
+
+    private static string FindProgram()
     {
         var folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "BrindleCove.slnx")))
@@ -17,6 +22,6 @@ public sealed record ContentFolders(string Repository, string Bundles)
                 Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("The content tools work inside the repository only.");
         }
 
-        return new ContentFolders(folder, Path.Combine(folder, "artifacts", "content"));
+        return folder;
     }
 }

@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using System.Security.Cryptography;
-using System.Text;
 
 namespace BrindleCove.ContentTools.Build;
 
@@ -10,7 +8,8 @@ namespace BrindleCove.ContentTools.Build;
 public sealed class Fingerprints(ContentFolders folders, FileSums? known = null)
 {
     /// <summary>The code that has a hand in every bundle.</summary>
-    private static readonly string[] CommonCode = ["src/ContentTools/Build/BundleWriter.cs", "src/ContentTools/Build/ContentJson.cs"];
+    private static readonly string[] CommonCode =
+        ["src/ContentTools/Build/BundleWriter.cs", "src/ContentTools/Build/ContentJson.cs", "src/Engine/Assets/BundleFile.cs"];
 
     private const string FileName = ".made-from";
 
@@ -40,33 +39,17 @@ public sealed class Fingerprints(ContentFolders folders, FileSums? known = null)
 
     private string Of(BundleRecipe recipe) => _bundles.GetOrAdd(recipe.Bundle, _ => SumUp(recipe));
 
-    private string SumUp(BundleRecipe recipe)
-    {
-        var files = recipe.Sources.Select(s => Path.Combine(folders.Sources, s))
-            .Concat(recipe.Code.Concat(CommonCode).Select(c => Path.Combine(folders.Repository, c)))
-            .SelectMany(FilesBelow)
-            .Order(StringComparer.Ordinal)
-            .ToList();
-        var lines = files.AsParallel().AsOrdered().Select(f => $"{Path.GetRelativePath(folders.Repository, f)} {_files.Of(f)}");
-        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines))));
-    }
+    private string SumUp(BundleRecipe recipe) => _files.OfAll(folders.Repository,
+    [
+        .. recipe.Sources.SelectMany(source => FilesBelow(Path.Combine(folders.Sources, source))),
+        .. recipe.Code.Concat(CommonCode).SelectMany(path => CodeOf(recipe, path)),
+    ]);
 
-    private static IEnumerable<string> FilesBelow(string path) =>
+    /// <summary>Code that has moved must be named anew, or nobody would notice when it changes.</summary>
+    private static string[] CodeOf(BundleRecipe recipe, string path) =>
+        FilesBelow(Path.Combine(ContentFolders.Program, path)) is { Length: > 0 } files
+            ? files : throw new ContentException($"The recipe of \"{recipe.Bundle}\" names \"{path}\", but no code is there.");
+
+    private static string[] FilesBelow(string path) =>
         File.Exists(path) ? [path] : Directory.Exists(path) ? Directory.GetFiles(path, "*", SearchOption.AllDirectories) : [];
-}
-
-/// <summary>What each file holds, as one number. It is read anew only after somebody has written it.</summary>
-public sealed class FileSums
-{
-    private readonly ConcurrentDictionary<string, (DateTime Written, long Length, string Sum)> _sums = new();
-
-    public string Of(string path)
-    {
-        var file = new FileInfo(path);
-        if (_sums.TryGetValue(path, out var known) && known.Written == file.LastWriteTimeUtc && known.Length == file.Length)
-            return known.Sum;
-        var sum = Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(path)));
-        _sums[path] = (file.LastWriteTimeUtc, file.Length, sum);
-        return sum;
-    }
 }

@@ -12,7 +12,7 @@ public sealed class CollectionsBundle : IBundleSource
 {
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         [new("collections", ["collections", "settings", "sounds", MergeRows.Folder],
-            ["src/ContentTools/Collections", "src/ContentTools/Merging"], b => Make(b, folders))];
+            ["src/ContentTools/Collections", "src/ContentTools/Merging", "src/ContentTools/Sounds"], b => Make(b, folders))];
 
     /// <summary>All tables as the game finds them, by name.</summary>
     public static Dictionary<string, JsonObject> Read(ContentFolders folders)

@@ -33,7 +33,7 @@ public sealed class GroundBundles : IBundleSource
     public static BundleRecipe RecipeOf(ContentFolders folders, string map) => new(
         "ground_" + map.ToLowerInvariant(),
         [$"maps/{map}/ground.txt"],
-        MapPainter.Code,
+        [.. MapPainter.Code, "src/ContentTools/Atlases/WorldSprites.cs"],
         bundle => Make(bundle, MapPainter.Of(folders, map)))
     { Seconds = 25 };
 

@@ -11,7 +11,10 @@ namespace BrindleCove.ContentTools.Maps;
 public sealed class MapBundles : IBundleSource
 {
     private static readonly string[] Code =
-        ["src/ContentTools/Maps", "src/Game/Map/Items/Definitions", "src/Game/Map/Model", "src/Game/Map/Sorting", .. MapPainter.Code];
+    [
+        "src/ContentTools/Maps", "src/ContentTools/Atlases", "src/ContentTools/Collections",
+        "src/Game/Map/Items/Definitions", "src/Game/Map/Model", "src/Game/Map/Sorting", .. MapPainter.Code,
+    ];
 
     private const string Ground = "ground";
 

@@ -22,7 +22,7 @@ public sealed class MergeBundles : IBundleSource
     /// <summary>Little more than a whole page of the album: these are read while the player is at the merge table.</summary>
     private const int AlbumPage = 1152;
 
-    private static readonly string[] Code = ["src/ContentTools/Merging", .. AtlasWriter.Code];
+    private static readonly string[] Code = ["src/ContentTools/Merging", "src/ContentTools/Collections", .. AtlasWriter.Code];
 
     private static readonly string[] Tables = ["MergeEventCollection", "TileDefinitionCollection", "TileRecipeCollection"];
 

@@ -36,7 +36,7 @@ public sealed class SeaBundles : IBundleSource
         .Where(map => MapPainter.Exists(folders, map)).Select(map => new BundleRecipe(
             BundleHelper.GetSeaBundleName(map),
             [$"maps/{map}/ground.txt"],
-            ["src/ContentTools/Moving/SeaBundles.cs", "src/Game/Map/Moving/SeaWaves.cs", .. MapPainter.Code],
+            ["src/ContentTools/Moving/SeaBundles.cs", "src/Game/Map/Sea/SeaWaves.cs", .. MapPainter.Code],
             bundle => Make(bundle, MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map).FindCover())));
 
     private static string Make(BundleWriter bundle, GroundPlan plan, Cover cover)

@@ -86,7 +86,7 @@ public sealed class BundleTests
     [Fact]
     public void Nobody_waits_for_a_bundle_that_they_do_not_need()
     {
-        using var content = new ContentSandbox().With("texts/en/a.json", $$"""{"x":"{{Guid.NewGuid()}}"}"""); // else other copies of the repository may share what they have made
+        using var content = new ContentSandbox().With("texts/en/a.json", """{"x":"1"}""");
         var isMade = false;
         var slow = new SlowBundle(() => isMade = content.BuildOf(new Translations()).RunFor(_ => true, _ => { }) == 0);
         Assert.Equal(0, content.BuildOf(slow, new Translations()).Run());
@@ -105,6 +105,20 @@ public sealed class BundleTests
                 return "nothing";
             }),
         ];
+    }
+
+    /// <summary>Else nobody would notice that the bundle must be made anew.</summary>
+    [Fact]
+    public void A_recipe_that_names_code_which_has_moved_fails_the_build()
+    {
+        using var content = new ContentSandbox(new LostCode());
+        Assert.Equal(1, content.Build());
+        Assert.Contains(content.Said, line => line.Contains("src/Moved.cs", StringComparison.Ordinal));
+    }
+
+    private sealed class LostCode : IBundleSource
+    {
+        public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => [new("lost", [], ["src/Moved.cs"], _ => "nothing")];
     }
 
     [Fact]
