@@ -3,6 +3,8 @@ using BrindleCove.ContentTools.Sounds;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -37,7 +39,12 @@ public sealed partial class SoundRule : IContentRule
         .. ProgramText.Find(content, Keys()),
         .. content.Islands.SelectMany(island => island.Items).Where(item => item.ItemType.IsBasicMapItem())
             .Select(item => (ItemWork.SoundOf(item), $"Clearing a {item.ItemType}")).Distinct(),
+        .. FeedingSounds(content),
     ];
+
+    private static IEnumerable<(string Key, string Who)> FeedingSounds(GameContent content) =>
+        content.Table<FurnaceBuildingInfoCollection>("FurnaceBuildings").FurnaceBuildings
+            .Select(furnace => (FurnaceIngredientItem.SoundOf(furnace.Type), $"Feeding the {furnace.Type}"));
 
     private static IEnumerable<Mistake> Unheard(GameContent content, IEnumerable<SoundSource> sources, IEnumerable<SoundAsset> rows)
     {
@@ -51,6 +58,7 @@ public sealed partial class SoundRule : IContentRule
             .. Enum.GetValues<MapItemType>().Select(type => ItemWork.SoundOf(new() { ItemType = type })),
             .. content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings.SelectMany(building => building.Recipes)
                 .Select(recipe => AnimalPopup.SoundOf(recipe.AnimalType)),
+            .. FeedingSounds(content).Select(feeding => feeding.Key),
         ];
         var played = rows.Where(row => known.Contains(row.Key)).Select(row => row.AssetName).ToHashSet();
         return sources.Where(source => !played.Contains(source.Key) && !played.Contains(OtherTake().Replace(source.Key, "")))

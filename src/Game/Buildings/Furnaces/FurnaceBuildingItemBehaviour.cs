@@ -67,8 +67,7 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
     /// <summary>False: it has given all that it ever will.</summary>
     public bool CheckProductCap(bool showTooltip)
     {
-        var limit = FurnaceManager.GetFurnaceBuildingInfo(MapItem.Definition.ItemSubType).ProductLimit;
-        if (limit == 0 || FurnaceManager.GetFurnaceModel(MapItem.Definition) is not { } model || model.ProductCounter < limit) return true;
+        if (!FurnaceManager.HasGivenAll(MapItem.Definition)) return true;
         if (showTooltip) TooltipComponent.AnimateShow("furnace_limit_reached");
         return false;
     }

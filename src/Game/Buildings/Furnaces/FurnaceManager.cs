@@ -99,6 +99,10 @@ public sealed class FurnaceManager
         return model.Progress + held >= GetFurnacePrizeInfo(model.PrizeType).TargetProgress;
     }
 
+    public bool HasGivenAll(MapItemDefinition mapItemDefinition) =>
+        GetFurnaceBuildingInfo(mapItemDefinition.ItemSubType).ProductLimit is > 0 and var limit
+        && GetFurnaceModel(mapItemDefinition)?.ProductCounter >= limit;
+
     public bool IsPrizeTimerExist(string mapIndex, string mapItemDefinitionId) => _timers.IsRunning(mapIndex, mapItemDefinitionId);
     public float GetPrizeCooldownRemainingTime(string mapIndex, string mapItemDefinitionId) =>
         _timers.GetRemainingTime(mapIndex, mapItemDefinitionId);

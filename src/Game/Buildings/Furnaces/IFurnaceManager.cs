@@ -27,6 +27,9 @@ public interface IFurnaceManager : INeededForPlay, IDynamicMapData
     /// <summary>What the player holds would do for the prize.</summary>
     bool IsFullyRefillable(MapItemDefinition? mapItemDefinition);
 
+    /// <summary>Some furnaces give only so many prizes, and this one has given its last.</summary>
+    bool HasGivenAll(MapItemDefinition mapItemDefinition);
+
     /// <summary>It rests.</summary>
     bool IsPrizeTimerExist(string mapIndex, string mapItemDefinitionId);
     float GetPrizeCooldownRemainingTime(string mapIndex, string mapItemDefinitionId);

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Mines;
@@ -23,10 +24,11 @@ public sealed class FurnaceAndMineTests
     private const int Plank = 60;
     private const int Lamp = 1680;
     private const int Stone = 10;
+    private const int Hazelnut = 2080;
 
     private TestGame _game = null!; // set by Start
 
-    private TestGame Start(string furnace = "Furnace")
+    private TestGame Start(string furnace = "Furnace", int prizes = 0)
     {
         var island = new SmallIsland(Index, 2);
         var map = island.Definitions;
@@ -37,7 +39,7 @@ public sealed class FurnaceAndMineTests
         _game = TestGame.Start(options =>
         {
             options.Island = Index;
-            options.Content = content => Add(island, content, furnace);
+            options.Content = content => Add(island, content, furnace, prizes);
         });
         foreach (var item in (int[])[Corn, Plank, Lamp, Stone]) Give(item, 0);
         return _game;
@@ -132,6 +134,27 @@ public sealed class FurnaceAndMineTests
     }
 
     [Fact]
+    public void A_furnace_that_has_given_its_last_prize_stays_closed()
+    {
+        using var game = Start(prizes: 1);
+        Give(Corn, 4);
+        _game.Tap(Cabin);
+        _game.Seconds(1);
+        _game.Tap("Food_40");
+        _game.Seconds(0.6f);
+        _game.Tap("Food_40");
+        _game.Seconds(2.5f);
+        _game.Press(Key.Enter);
+        _game.Seconds(2);
+        Assert.False(_game.IsShown(nameof(ZoomedFurnacePopup)));
+        _game.Seconds(601);
+        _game.Tap(Cabin);
+        _game.Seconds(1);
+        Assert.False(_game.IsShown(nameof(ZoomedFurnacePopup)));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void Whoever_cooks_at_a_furnace_is_busy_until_it_rests()
     {
         using var game = Start("SkeletonFurnace");
@@ -165,6 +188,22 @@ public sealed class FurnaceAndMineTests
             var cook = game.Reveal(stove).GetMapItemBehaviour<SkeletonAnimatedItemBehaviour>()!.AnimationRoots.Single();
             Assert.Equal((true, "Producing"), (cook.Object.ActiveInHierarchy, cook.Track0.Current?.Name));
         }
+    }
+
+    [Fact]
+    public void The_stove_leads_the_player_to_the_nuts_that_it_lacks()
+    {
+        const string stove = "FurnaceBuilding_NutFurnace_1_1";
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
+        var building = game.Reveal(stove);
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", building.Definition);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Hazelnut, 0);
+        game.Get<PopupManager>().Show(new ZoomedFurnacePopupData(building));
+        game.Seconds(1);
+        game.TapIn($"Food_{Hazelnut}", "FindButton");
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(ZoomedFurnacePopup)));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
@@ -243,7 +282,7 @@ public sealed class FurnaceAndMineTests
     private void SetScore(int type, int amount) => _game.Get<InventoryManager>().SetValue(ExchangeType.Score, type, amount);
     private void Give(int item, int amount) => _game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
 
-    private static void Add(SmallIsland island, TestContent content, string furnace)
+    private static void Add(SmallIsland island, TestContent content, string furnace, int prizes)
     {
         island.AddTo(content);
         const string cook = """
@@ -264,8 +303,8 @@ public sealed class FurnaceAndMineTests
         }
         content.Add("collections", new()
         {
-            ["FurnaceBuildings"] = """
-                {"FurnaceBuildings":[{"Id":1,"Type":"FishingCabin","TranslationKey":"building.FishingCabin","Theme":"Zoomed",
+            ["FurnaceBuildings"] = $$"""
+                {"FurnaceBuildings":[{"Id":1,"Type":"FishingCabin","TranslationKey":"building.FishingCabin","Theme":"Zoomed","ProductLimit":{{prizes}},
                  "Ingredients":[{"Type":40,"ProgressAmount":5}],"Prizes":[{"Type":"Fish_Clown","Probability":1}]}]}
                 """,
             ["FurnacePrizes"] = """

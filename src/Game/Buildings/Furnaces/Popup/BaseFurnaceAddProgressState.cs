@@ -10,6 +10,7 @@ namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 public abstract class BaseFurnaceAddProgressState : Component
 {
     private const string PROGRESS_END_ICON_BUNDLE_NAME = "furnace-progress-end-icons";
+    private const float SlideTweenDuration = 0.4f;
 
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly DynamicSpriteProvider _spriteProvider = null!;
@@ -23,7 +24,6 @@ public abstract class BaseFurnaceAddProgressState : Component
     public MaskSlider ProgressSlider { get; set; } = null!;
     public Label ProgressText { get; set; } = null!;
     public Image ProgressEndIcon { get; set; } = null!;
-    public float SlideTweenDuration { get; set; } = 0.4f;
 
     protected BaseFurnacePopup Popup { get; private set; } = null!; // set by Init
 

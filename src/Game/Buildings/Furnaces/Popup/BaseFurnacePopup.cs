@@ -19,7 +19,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private readonly HashSet<(string Bundle, string Sprite)> _cachedSpritePointers = [];
+    private readonly HashSet<string> _cachedPrizes = [];
 
     public FurnaceHomeScreen HomeScreen { get; set; } = null!; // set by the template
     public MapItem MapItem => Data.MapItem;
@@ -56,7 +56,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
         if (IsClosing) return;
         base.OnClose();
         ShineDropArea(false);
-        foreach (var (bundle, sprite) in _cachedSpritePointers) _spriteProvider.RemoveSpriteCache(bundle, sprite);
+        foreach (var prize in _cachedPrizes) _spriteProvider.RemoveSpriteCache(PrizeBundle, prize);
         _hudController.RemoveHideLockFromAll(Object.Name);
         _hudController.SetHudLayerToPrevious();
         Data.Callback?.Invoke();
@@ -93,16 +93,15 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     private void ShowHomeScreen()
     {
         HomeScreen.Refresh();
-        var prize = (PrizeBundle, _furnaceManager.GetFurnaceModel(Building)!.PrizeType);
-        if (_cachedSpritePointers.Add(prize)) _spriteProvider.CacheSprite(prize.PrizeBundle, prize.PrizeType);
+        var prize = _furnaceManager.GetFurnaceModel(Building)!.PrizeType;
+        if (_cachedPrizes.Add(prize)) _spriteProvider.CacheSprite(PrizeBundle, prize);
     }
 
     private void ReturnFromReward()
     {
         if (!this.IsAlive() || IsClosing) return;
         CloseLockBin.Reset();
-        var limit = _furnaceManager.GetFurnaceBuildingInfo(Building.ItemSubType).ProductLimit;
-        if (limit > 0 && _furnaceManager.GetFurnaceModel(Building)!.ProductCounter >= limit) PopupManager.Hide(this);
+        if (_furnaceManager.HasGivenAll(Building)) PopupManager.Hide(this);
         else
         {
             this.Frame().Window.Object.SetActive(true);

@@ -14,8 +14,8 @@ public abstract class BaseFurnacePopupData(string name, string templateName, Map
     public MapItem MapItem { get; } = mapItem;
 }
 
-public sealed class ZoomedFurnacePopupData(MapItem mapItem, string templateName = nameof(ZoomedFurnacePopup))
-    : BaseFurnacePopupData(nameof(ZoomedFurnacePopup), templateName, mapItem);
+public sealed class ZoomedFurnacePopupData(MapItem mapItem)
+    : BaseFurnacePopupData(nameof(ZoomedFurnacePopup), nameof(ZoomedFurnacePopup), mapItem);
 
-public sealed class WindowedFurnacePopupData(MapItem mapItem, string templateName = WindowedFurnacePopup.TemplateName)
-    : BaseFurnacePopupData(nameof(WindowedFurnacePopup), templateName, mapItem);
+public sealed class WindowedFurnacePopupData(MapItem mapItem)
+    : BaseFurnacePopupData(nameof(WindowedFurnacePopup), WindowedFurnacePopup.TemplateName, mapItem);

@@ -44,7 +44,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     public ButtonHoldHandler HoldHandler { get; set; } = null!;
     public DraggableItemComponent DraggableItem { get; set; } = null!;
 
-    /// <summary>While it holds a key, the thing can neither be tapped nor dragged.</summary>
+    /// <summary>While it holds a key, the thing can neither be tapped nor dragged. For lessons that allow one thing at a time.</summary>
     public StringLockBin InteractionLockBin { get; } = new();
 
     public void Init(BaseFurnacePopup popup, FurnaceIngredientInfo ingredient)
@@ -65,6 +65,9 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         });
     }
 
+    /// <summary>Each furnace takes its food with a sound of its own.</summary>
+    public static string SoundOf(string furnaceType) => "furnaceFeed_" + furnaceType;
+
     public FurnaceIngredientInfo GetIngredientInfo() => _ingredient;
 
     public void Refresh()
@@ -78,7 +81,8 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         CountText.Text = Held.ToString(CultureInfo.InvariantCulture);
         ProgressText.Style = ProgressText.Style.Colored(isOpen ? Ink.Enough : Ink.Hint);
         LockImage.SetActive(_popup.IsResting);
-        HintButton.Object.SetActive(Held < 1 && !_popup.IsResting && _taskHintHelper.CanShowHints && CanBeFound);
+        HintButton.Object.SetActive(Held < 1 && !_popup.IsResting && _taskHintHelper.CanShowHints
+            && !MapTypeHelper.IsEventMap(Furnace.MapIndex)); // what is wanted there comes only as a reward
     }
 
     public void OnPointerDown(PointerEvent e)
@@ -96,8 +100,6 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     protected override void OnEnable() => Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
 
     private MapItemDefinition Furnace => _popup.MapItem.Definition;
-    /// <summary>Nuts and the goods of events come only as rewards.</summary>
-    private bool CanBeFound => Furnace.ItemSubType != FurnaceManager.NUT_FURNACE_KEY && !MapTypeHelper.IsEventMap(Furnace.MapIndex);
     private int Held => _inventoryManager.GetValue(ExchangeType.ResourceItem, _ingredient.Type);
 
     /// <summary>A prize that is won waits for the player first.</summary>
@@ -145,7 +147,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         thrown.Transform.ScaleTo(ArrivalScale, FlySeconds);
         thrown.Transform.MoveTo(_popup.HomeScreen.AddProgressState.GetIngredientTweenTarget(), FlySeconds).OnComplete(() =>
         {
-            _soundManager.PlaySoundIfExists("fishing");
+            _soundManager.PlaySoundIfExists(SoundOf(Furnace.ItemSubType));
             thrown.Object.Destroy();
             _popup.PlayIngredientConsumedEffect();
             _signalBus.Fire(new FurnaceIngredientTweenEndedSignal());

@@ -1,5 +1,7 @@
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
+// Each step that the player takes at a furnace, so that a lesson can follow them. The present one needs none of them.
+
 public sealed record FurnacePopupShownSignal;
 public sealed record FurnacePopupClosedSignal;
 
