@@ -4,7 +4,8 @@ namespace BrindleCove.Framework.Data.Patches;
 
 /// <summary>
 /// A patch that changes a save in one go. Patches know the numbers and names of their time by heart: what the game calls
-/// them today is of no use to an old save.
+/// them today is of no use to an old save. This repository begins with version 1.34.0, so quests and places that are named
+/// here may never have been in its content.
 /// </summary>
 public abstract class SavePatch : VersionPatchBase
 {
@@ -22,12 +23,9 @@ public abstract class SavePatch : VersionPatchBase
 
 public static class SavedRecords
 {
-    /// <summary>None if the save has no such record.</summary>
-    public static T? Find<T>(this IDataStorageModifier save) where T : SerializableData => save.GetData<T>(KeywordOf<T>());
-
-    /// <exception cref="InvalidOperationException">The save has no such record.</exception>
+    /// <summary>Every save has every record, if only an empty one.</summary>
     public static T Get<T>(this IDataStorageModifier save) where T : SerializableData =>
-        save.Find<T>() ?? throw new InvalidOperationException($"The save has no record \"{KeywordOf<T>()}\"");
+        save.GetData<T>(KeywordOf<T>()) ?? throw new InvalidOperationException($"The save has no record \"{KeywordOf<T>()}\"");
 
     public static void Replace<T>(this IDataStorageModifier save, T record) where T : SerializableData =>
         save.SetData(KeywordOf<T>(), record);

@@ -191,7 +191,7 @@ internal static class PatchCases
         new("0.59.4", "a lost quest", [Quests([899], [1])], [Quests([], [])]),
 
         new("1.3.14", "the old opening", [Quests([4], [1])], [Quests([], [])]),
-        .. new[] { (7, 9), (8, 8), (2, 2), (1, 1) }.Select(row => new PatchCase(
+        .. new[] { (7, 20), (8, 20), (2, 2), (1, 1) }.Select(row => new PatchCase(
             "1.4.5", $"workshops of level {row.Item1}", [new WispCommonData { Level = row.Item1 }],
             [new WispCommonData { Level = row.Item2 }])),
         new("1.6.7", "on the old treasure island",
@@ -274,7 +274,8 @@ internal static class PatchCases
         new("1.31.1", "the old opening is done", [Quests([], [.. OldOpening, 1140])],
             [Quests([], [.. OldOpening, 1140, 1137, 1138, 1139, 1141, 1142, 1143, 1144, 1145, 1146])]),
         new("1.31.1", "nearly done", [Quests([], OldOpening[..^1])], [Quests([], OldOpening[..^1])]),
-        new("1.31.3", "a thing for a quest", [Quests([89], []), Inventory(goods: "810=3")], [Inventory(goods: "810=1")]),
+        new("1.31.3", "a thing for a quest", [Quests([89], []), Inventory()], [Inventory(goods: "810=1")]),
+        new("1.31.3", "more of them stay", [Quests([89], []), Inventory(goods: "810=3")], [Inventory(goods: "810=3")]),
         new("1.31.15", "a decoration stands", [Quests([992, 5], []),
             new WispDecorationData { DecorationItemSlots = [new() { DecorationItemDefinitionId = "d" }] }], [Quests([5], [992])]),
         new("1.31.15", "none stands", [Quests([992], []), new WispDecorationData { DecorationItemSlots = [new()] }], [Quests([992], [])]),

@@ -8,5 +8,5 @@ internal static class OldOpening
     public static readonly int[] Quests = [1, 2, 3, 4, 5, 6, 7, 8, 9, 11];
 
     public static bool IsOpen(IDataStorageModifier save) =>
-        save.Find<WispStoryQuestsData>()?.Quests.Exists(quest => Quests.Contains(quest.QuestId)) == true;
+        save.Get<WispStoryQuestsData>().Quests.Exists(quest => Quests.Contains(quest.QuestId));
 }

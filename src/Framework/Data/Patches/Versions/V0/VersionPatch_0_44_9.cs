@@ -10,22 +10,22 @@ public sealed class VersionPatch_0_44_9 : SavePatch
     protected override void Change(IDataStorageModifier save)
     {
         var wrongIds = ShippedTable.Read<List<string>>("0_44_9");
-        if (save.Find<WispExpeditionsData>() is { } expeditions && expeditions.Expeditions.GetValueOrDefault("StoneAge") == null) return;
+        if (!save.Get<WispExpeditionsData>().Expeditions.ContainsKey("StoneAge")) return;
 
-        foreach (var map in (save.Find<WispRestorationsByMapData>() ?? new()).RestorationsOfMap.Values)
+        foreach (var map in save.Get<WispRestorationsByMapData>().RestorationsOfMap.Values)
             foreach (var thing in map.MapItemRestorations) thing.MapItemDefinitionId = Mend(thing.MapItemDefinitionId);
-        foreach (var map in (save.Find<WispProductionsByMapData>() ?? new()).ProductionsOfMapDict.Values)
+        foreach (var map in save.Get<WispProductionsByMapData>().ProductionsOfMapDict.Values)
             foreach (var thing in map.Productions) thing.MapItemDefinitionId = Mend(thing.MapItemDefinitionId);
-        foreach (var map in (save.Find<WispFurnacesByMapData>() ?? new()).FurnacesOfMapDict.Values)
+        foreach (var map in save.Get<WispFurnacesByMapData>().FurnacesOfMapDict.Values)
             foreach (var thing in map.Furnaces) thing.MapItemDefinitionId = Mend(thing.MapItemDefinitionId);
-        foreach (var map in (save.Find<WispFarmsByMapData>() ?? new()).FarmsOfMapDict.Values)
+        foreach (var map in save.Get<WispFarmsByMapData>().FarmsOfMapDict.Values)
             foreach (var thing in map.Farms) thing.MapItemDefinitionId = Mend(thing.MapItemDefinitionId);
-        foreach (var timer in (save.Find<WispTimeEntryData>() ?? new()).TimeEntryList.Values)
+        foreach (var timer in save.Get<WispTimeEntryData>().TimeEntryList.Values)
             timer.ClientObjectKey = Mend(timer.ClientObjectKey);
 
-        var essentials = save.Find<WispNoLongerEssentialMapItemsData>()?.NoLongerEssentialMapItemDefinitionIds ?? [];
+        var essentials = save.Get<WispNoLongerEssentialMapItemsData>().NoLongerEssentialMapItemDefinitionIds;
         for (var i = 0; i < essentials.Count; i++) essentials[i] = Mend(essentials[i])!;
-        if (save.Find<WispUnlockCollectionData>() is { } unlocks) MendUnlocks(unlocks.UnlockMap);
+        MendUnlocks(save.Get<WispUnlockCollectionData>().UnlockMap);
 
         // Of several wrong ids in one text the first listed one is meant.
         string? Mend(string? text) => text != null && wrongIds.Find(text.Contains) is { } wrong

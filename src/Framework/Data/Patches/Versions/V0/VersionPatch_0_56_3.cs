@@ -9,7 +9,7 @@ public sealed class VersionPatch_0_56_3 : SavePatch
 
     protected override void Change(IDataStorageModifier save)
     {
-        if (save.Find<WispSideQuestsByMapData>()?.SideQuestsOfMapDict is not { Count: > 0 } progress) return;
+        if (save.Get<WispSideQuestsByMapData>().SideQuestsOfMapDict is not { Count: > 0 } progress) return;
         var islands = ShippedTable.Read<SideQuests>("0_56_3").MapSideQuests.ToDictionary(island => island.MapIndex);
         foreach (var (map, done) in progress)
             if (islands.TryGetValue(map, out var island)) Complete(done, island);

@@ -15,7 +15,7 @@ public sealed class VersionPatch_0_58_6 : SavePatch
     protected override void Change(IDataStorageModifier save)
     {
         var held = save.Get<WispInventoryData>().ResourceItem;
-        var orders = (save.Find<WispCargoPortsByMapData>() ?? new()).CargoPortsOfMapDict.Values
+        var orders = save.Get<WispCargoPortsByMapData>().CargoPortsOfMapDict.Values
             .SelectMany(map => map.CargoPorts).SelectMany(port => port.Slots).SelectMany(ship => ship.Orders);
         foreach (var requirement in orders.Where(order => order.OrderId is "TutorialOrder1" or "TutorialOrder2")
             .SelectMany(order => order.Requirements))

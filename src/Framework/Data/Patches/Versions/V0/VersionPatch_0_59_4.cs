@@ -7,5 +7,5 @@ public sealed class VersionPatch_0_59_4 : SoftDataResetVersionPatchBase
 {
     public override Version PatchVersion { get; } = new(0, 59, 4);
 
-    protected override bool CheckCondition() => Save.Find<WispStoryQuestsData>()?.Quests.Exists(quest => quest.QuestId == 899) == true;
+    protected override bool CheckCondition() => Save.Get<WispStoryQuestsData>().Quests.Exists(quest => quest.QuestId == 899);
 }

@@ -11,7 +11,8 @@ public sealed class VersionPatch_1_14_5 : SavePatch
 
     protected override void Change(IDataStorageModifier save)
     {
-        if (save.Find<WispStoryQuestsData>()?.FinishedQuests is { } finished && finished.Contains(965) && !finished.Contains(997))
-            save.Find<WispInventoryData>()?.ResourceItem.AddOne(HearthSubtype);
+        var finished = save.Get<WispStoryQuestsData>().FinishedQuests;
+        if (finished.Contains(965) && !finished.Contains(997))
+            save.Get<WispInventoryData>().ResourceItem.AddOne(HearthSubtype);
     }
 }

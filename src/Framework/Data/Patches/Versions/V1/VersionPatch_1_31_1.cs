@@ -11,7 +11,7 @@ public sealed class VersionPatch_1_31_1 : SavePatch
 
     protected override void Change(IDataStorageModifier save)
     {
-        if (save.Find<WispStoryQuestsData>()?.FinishedQuests is { } finished && OldOpening.Quests.All(finished.Contains))
-            finished.AddRange(NewOpening.Except(finished).ToList());
+        var finished = save.Get<WispStoryQuestsData>().FinishedQuests;
+        if (OldOpening.Quests.All(finished.Contains)) finished.AddRange(NewOpening.Except(finished).ToList());
     }
 }

@@ -11,9 +11,9 @@ public sealed class VersionPatch_1_31_15 : SavePatch
 
     protected override void Change(IDataStorageModifier save)
     {
-        if (save.Find<WispStoryQuestsData>() is not { } quests) return;
-        if (save.Find<WispDecorationData>()
-            ?.DecorationItemSlots.Exists(stand => !string.IsNullOrEmpty(stand.DecorationItemDefinitionId)) != true) return;
+        var quests = save.Get<WispStoryQuestsData>();
+        if (!save.Get<WispDecorationData>().DecorationItemSlots.Exists(stand => !string.IsNullOrEmpty(stand.DecorationItemDefinitionId)))
+            return;
         if (!quests.FinishedQuests.Contains(DecorationQuest)) quests.FinishedQuests.Add(DecorationQuest);
         if (quests.Quests.Find(quest => quest.QuestId == DecorationQuest) is { } open) quests.Quests.Remove(open);
     }

@@ -7,5 +7,5 @@ public sealed class VersionPatch_1_32_0 : SoftDataResetVersionPatchBase
 {
     public override Version PatchVersion { get; } = new(1, 32, 0);
 
-    protected override bool CheckCondition() => Save.Find<WispCommonData>()?.Level < 4;
+    protected override bool CheckCondition() => Save.Get<WispCommonData>().Level < 4;
 }

@@ -13,9 +13,9 @@ public sealed class VersionPatch_1_32_1 : SavePatch
 
     protected override void Change(IDataStorageModifier save)
     {
-        if (save.Find<WispRestorationsByMapData>()?.RestorationsOfMap.GetValueOrDefault(MAP_INDEX)?.MapItemRestorations is not { } ruins)
+        if (save.Get<WispRestorationsByMapData>().RestorationsOfMap.GetValueOrDefault(MAP_INDEX)?.MapItemRestorations is not { } ruins)
             return;
-        if (save.Find<WispStoryQuestsData>()?.FinishedQuests.Contains(QUEST_NO) == true
+        if (save.Get<WispStoryQuestsData>().FinishedQuests.Contains(QUEST_NO)
             && IsWhole("FurnaceBuilding_Campfire_1_4") && !IsWhole("ClaimableBuilding_AngelFountain_1_3"))
         {
             save.Get<WispInventoryData>().ResourceItem.AddOne(HEARTH_OF_FIRE_RESOURCE_ITEM_TYPE);

@@ -10,7 +10,7 @@ public sealed class VersionPatch_1_33_5 : SavePatch
 
     protected override void Change(IDataStorageModifier save)
     {
-        if (save.Find<WispStoryQuestsData>() is not { } quests) return;
+        var quests = save.Get<WispStoryQuestsData>();
         foreach (var quest in quests.FinishedQuests) quests.FinishedQuestsDict.TryAdd(quest.ToString(CultureInfo.InvariantCulture), quest);
     }
 }

@@ -14,7 +14,7 @@ public sealed class VersionPatch_1_33_8 : SavePatch
 
     protected override void Change(IDataStorageModifier save)
     {
-        if (save.Find<WispEventGroupData>() is not { } group) return;
+        var group = save.Get<WispEventGroupData>();
         group.ActiveQuestDict.Clear();
         group.CompletedQuestStateDict.Clear();
         group.CurrentMapOrderDict.Clear();

@@ -2,7 +2,10 @@ using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Framework.Data.Patches.Versions.V1;
 
-/// <summary>Workshops come at higher levels. Nobody loses one that they had: their level rises instead.</summary>
+/// <summary>
+/// Workshops come at higher levels. Nobody loses one that they had: their level rises instead. The two tables that the game ships with
+/// agree, so with them nobody rises.
+/// </summary>
 public sealed class VersionPatch_1_4_5 : SavePatch
 {
     public override Version PatchVersion { get; } = new(1, 4, 5);
@@ -11,10 +14,10 @@ public sealed class VersionPatch_1_4_5 : SavePatch
     {
         var common = save.Get<WispCommonData>();
         var (former, present) = (ShippedTable.Read<Workshops>("1_4_5"), ShippedTable.Read<Workshops>("1_4_5_NEW"));
-        var latest = former.ProductionBuildings.Where(workshop => workshop.UnlockLevel > 0 && workshop.UnlockLevel <= common.Level)
-            .MaxBy(workshop => workshop.UnlockLevel);
-        var now = present.ProductionBuildings.Find(workshop => workshop.Id == latest?.Id);
-        if (now != null) common.Level = Math.Max(common.Level, now.UnlockLevel);
+        var had = former.ProductionBuildings.Where(workshop => workshop.UnlockLevel > 0 && workshop.UnlockLevel <= common.Level)
+            .Select(workshop => workshop.Id).ToHashSet();
+        common.Level = present.ProductionBuildings.Where(workshop => had.Contains(workshop.Id)).Select(workshop => workshop.UnlockLevel)
+            .Append(common.Level).Max();
     }
 
     private sealed record Workshops(List<Workshop> ProductionBuildings);

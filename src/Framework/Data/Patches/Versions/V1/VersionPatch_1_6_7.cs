@@ -18,7 +18,7 @@ public sealed class VersionPatch_1_6_7 : SavePatch
 
     protected override void Change(IDataStorageModifier save)
     {
-        if (save.Find<WispStoryQuestsData>() is not { } quests) return;
+        var quests = save.Get<WispStoryQuestsData>();
         if (quests.Quests.Exists(quest => FormerQuests.Contains(quest.QuestId))) BeginAnew(save, quests);
         else if (FormerQuests.All(quests.FinishedQuests.Contains)) Pay(save);
     }

@@ -28,7 +28,7 @@ public sealed class VersionPatch_1_9_5 : SavePatch
         foreach (var farm in save.Get<WispTreeFarmsByMapData>().TreeFarmsOfMapDict.GetValueOrDefault(MAP_INDEX)?.TreeFarms ?? [])
             MoveAlong(farm.MapItemDefinitionId, ref farm.X, ref farm.Y, TreeFarmBed);
 
-        if (save.Find<WispDecorationData>() is { } decoration) StoreAll(decoration);
+        StoreAll(save.Get<WispDecorationData>());
     }
 
     private static void MoveAlong(string? id, ref int x, ref int y, params ReadOnlySpan<Move> moves)
