@@ -1,3 +1,6 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Analytics.Sinks;
+
 namespace BrindleCove.Game.Tests.Analytics;
 
 public sealed class MilestoneTests
@@ -8,16 +11,35 @@ public sealed class MilestoneTests
     [InlineData(LogConstants.EXPEDITION_COMPLETE, 1, "expedition_complete")]
     [InlineData(LogConstants.EXPEDITION_COMPLETE, 2, "expedition_1_complete|expedition_complete")]
     [InlineData(LogConstants.CARGO_QUEST_SUCCESS, 0, "cargoship_complete")]
-    [InlineData(1180, 0, "first_payment")]
+    [InlineData(VelLogConstants.PAYMENT_BUY_FIRSTTIME, 0, "first_payment")]
     [InlineData(200500, 0, "")]
     public void Services_outside_hear_of_milestones_by_name(int actionId, int itemId, string events)
     {
         using var game = SessionTests.Start();
-        Preferences.Set("Cheat.AppsFlyer.CanSendEventLog", 1); // or only players of the released game count
+        Preferences.Set(AppsFlyerLogger.CheatKey, 1); // or only players of the released game count
         var before = game.Game.Log.Count;
         LogManager.LogAction(actionId, itemId);
         Assert.Equal(events,
             string.Join('|', game.Game.Log.Skip(before).Select(line => line.Text.Replace("Attribution: ", "").Replace(" ()", ""))));
+    }
+
+    [Fact]
+    public void The_analytics_service_hears_of_levels_coins_and_all_actions_if_the_server_says_so()
+    {
+        using var game = SessionTests.Start(out _,
+            settings: new() { ["FirebaseActionLogsEnable"] = "true", ["FirebaseSendAllActionLogs"] = "true" });
+        var before = game.Game.Log.Count;
+        LogManager.LogAction(LogConstants.LEVEL_UP, 6);
+        LogManager.LogDiff(LogConstants.LEVEL_UP, ScoreType.Coin, -30, current: 70, level: 6, itemId: 2);
+        LogManager.LogDiff(LogConstants.LEVEL_UP, ScoreType.Gem, 1, current: 1, level: 6);
+        LogManager.LogAction(LogConstants.FURNACE_POPUP_OPEN, 4, Enumerable.Range(1, 40).ToDictionary(i => $"word{i}", i => (object?)i));
+
+        var heard = game.Game.Log.Skip(before).Select(line => line.Text).Where(text => text.StartsWith("Analytics: ", StringComparison.Ordinal))
+            .Select(text => text["Analytics: ".Length..]).ToList();
+        Assert.Equal(["level_up (level 6)", "spend_virtual_currency (item_name LEVEL_UP-2, virtual_currency_name Coin, value 30)"], heard[..2]);
+        Assert.StartsWith($"action_{LogConstants.FURNACE_POPUP_OPEN} (actionName FURNACE_POPUP_OPEN, itemId 4, ", Assert.Single(heard[2..]),
+            StringComparison.Ordinal);
+        Assert.Equal(25, heard[2].Split(", ").Length);
     }
 
     [Theory]

@@ -46,7 +46,8 @@ public sealed class SessionTests
 
     /// <param name="log">Hears of everything from the first frame on.</param>
     /// <param name="folder">Where somebody has played before.</param>
-    internal static StartedFramework Start(out RecordingLogger log, string? folder = null)
+    /// <param name="settings">Of the server.</param>
+    internal static StartedFramework Start(out RecordingLogger log, string? folder = null, Dictionary<string, string>? settings = null)
     {
         RecordingLogger? first = null;
         var game = new StartedFramework(folder, install: container =>
@@ -54,7 +55,7 @@ public sealed class SessionTests
             Installer.Install<AnalyticsInstaller>(container);
             first = RecordingLogger.Add();
             LogManager.SetVelLogReasonCodes(LogCommonCodes.VelReasonCodes);
-        }).UntilReady();
+        }, backend: settings == null ? null : new() { Settings = settings }).UntilReady();
         log = first!;
         return game;
     }

@@ -8,7 +8,9 @@ namespace BrindleCove.Game.Analytics.Sinks;
 /// <summary>Tells the attribution service how players fare whom an advertisement has brought. People of the house don't count.</summary>
 public sealed class AppsFlyerLogger : PassiveLogger
 {
-    private const string CheatKey = "Cheat.AppsFlyer.CanSendEventLog";
+    /// <summary>While this preference exists, everybody counts.</summary>
+    public const string CheatKey = "Cheat.AppsFlyer.CanSendEventLog";
+
     private const string AdNetwork = "admob";
 
     private static readonly Dictionary<string, string> EmptyDictionary = [];
@@ -41,6 +43,7 @@ public sealed class AppsFlyerLogger : PassiveLogger
         });
     }
 
+    /// <summary>What an advertiser has paid for a film. For films of our own nobody pays, so none is reported yet.</summary>
     private static void ReportFilm(Extra? extra)
     {
         var currency = extra?.GetValueOrDefault("currencyCode") as string ?? "-";

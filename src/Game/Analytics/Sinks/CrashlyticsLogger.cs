@@ -40,11 +40,7 @@ public sealed class CrashlyticsLogger : PassiveLogger
         if (!LogManager.PrintLogs) CrashlyticsWrapper.Log($"DevLog | [{logType.ToCachedString()}] [{className}.{methodName}] {message}");
     }
 
-    private static void OnActiveSceneChanged(Scene from, Scene to)
-    {
-        CrashlyticsWrapper.SetKeyValue("Scene", to.Name);
-        FirebaseAnalyticsWrapper.SetCurrentScreen(to.Name, "");
-    }
+    private static void OnActiveSceneChanged(Scene from, Scene to) => CrashlyticsWrapper.SetKeyValue("Scene", to.Name);
 
     private static void OnLogMessage(LogLine line)
     {

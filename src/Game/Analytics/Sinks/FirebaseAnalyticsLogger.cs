@@ -1,14 +1,11 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Analytics;
 using BrindleCove.Game.Common.Company;
-using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace BrindleCove.Game.Analytics.Sinks;
 
-/// <summary>Starts the analytics service's logger, unless the server settings say no.</summary>
+/// <summary>Lets the analytics service hear of what happens (<see cref="AnalyticsEvents"/>), unless the server settings say no.</summary>
 public sealed class FirebaseAnalyticsLogger : Service
 {
     private const string FirebaseActionLogEnableKey = "FirebaseActionLogsEnable";
@@ -38,49 +35,4 @@ public sealed class FirebaseAnalyticsLogger : Service
 
     private bool IsOn(string key, bool otherwise) =>
         _userManager.Settings.TryGetValue(key, out var text) ? bool.TryParse(text, out var isOn) && isOn : otherwise;
-}
-
-/// <summary>Turns records into the events that the analytics service knows.</summary>
-internal sealed class AnalyticsEvents(FirebaseAnalyticsWrapper service, bool sendsAllActions) : PassiveLogger
-{
-    private const int MAX_NUM_FIREBASE_PARAMS = 25;
-
-    public override void LogAction(
-        int actionId, int itemId, Extra? extra, string? funnelName, int testId, LogPriority priority, long enterTime, long logTime)
-    {
-        if (!service.IsReady()) return;
-        var isKnown = actionId == LogConstants.LEVEL_UP;
-        foreach (var milestone in Milestones.Of(actionId, itemId, extra))
-        {
-            FirebaseAnalyticsWrapper.LogEvent(milestone);
-            isKnown = true;
-        }
-        if (actionId == LogConstants.LEVEL_UP) FirebaseAnalyticsWrapper.LogEvent("level_up", ("level", itemId));
-        if (!isKnown && sendsAllActions) SendPlain(actionId, itemId, extra);
-    }
-
-    public override void LogDiff(
-        int actionId, int diffType, int diff, int current, int level, int itemId, Extra? extra, int testId, LogPriority priority,
-        long enterTime, long logTime)
-    {
-        if (!service.IsReady() || diffType != ScoreType.Coin) return;
-        FirebaseAnalyticsWrapper.LogEvent(
-            diff < 1 ? "spend_virtual_currency" : "earn_virtual_currency",
-            ("item_name", string.Create(CultureInfo.InvariantCulture, $"{LogNameHelper.GetName(actionId)}-{itemId}")),
-            ("virtual_currency_name", "Coin"), ("value", Math.Abs(diff)));
-    }
-
-    private static void SendPlain(int actionId, int itemId, Extra? extra)
-    {
-        List<(string Name, object Value)> parameters = [("actionName", LogNameHelper.GetName(actionId)), ("itemId", itemId)];
-        foreach (var (name, value) in extra ?? new Dictionary<string, object?>())
-            parameters.Add((name, Convert.ToString(value, CultureInfo.InvariantCulture) ?? ""));
-        if (parameters.Count > MAX_NUM_FIREBASE_PARAMS)
-        {
-            App.Log(LogKind.Warning,
-                $"Number of parameters {parameters.Count} for action {actionId} exceeds limit: {MAX_NUM_FIREBASE_PARAMS}. Downsizing array.");
-            parameters = parameters[..MAX_NUM_FIREBASE_PARAMS];
-        }
-        FirebaseAnalyticsWrapper.LogEvent("action_" + actionId.ToString(CultureInfo.InvariantCulture), [.. parameters]);
-    }
 }

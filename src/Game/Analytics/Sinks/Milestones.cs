@@ -6,13 +6,12 @@ namespace BrindleCove.Game.Analytics.Sinks;
 /// <summary>The actions that services outside the game know by name.</summary>
 internal static class Milestones
 {
-    private const int FirstPayment = 1180;
     private const int FastLevel = 8;
     private const int OneDayDuration = 24 * 60 * 60;
 
     public static IEnumerable<string> Of(int actionId, int itemId, Extra? extra) => actionId switch
     {
-        FirstPayment => ["first_payment"],
+        VelLogConstants.PAYMENT_BUY_FIRSTTIME => ["first_payment"],
         LogConstants.FACEBOOK_CONNECT_FIRSTTIME =>
             IsFast(extra) ? ["facebook_connect_firsttime", "player_fast"] : ["facebook_connect_firsttime"],
         LogConstants.LEVEL_UP when itemId is 5 or 7 => [Numbered("level_up_", itemId)],

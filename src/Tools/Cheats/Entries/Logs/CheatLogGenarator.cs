@@ -1,12 +1,11 @@
 using BrindleCove.Framework.Backend.Logs;
+using BrindleCove.Game.Analytics.Sinks;
 
 namespace BrindleCove.Tools.Cheats.Entries.Logs;
 
 /// <summary>Log records by the thousand.</summary>
 public sealed class CheatLogGenarator : BaseCheat
 {
-    private const string AppsFlyerKey = "Cheat.AppsFlyer.CanSendEventLog";
-
     /// <summary>None where the backend takes no records.</summary>
     [Inject(Optional = true)] private readonly FirehoseLogger? firehoseLogger = null;
 
@@ -19,8 +18,8 @@ public sealed class CheatLogGenarator : BaseCheat
         this.SetIntArgument("ActionLog", 1000);
         foreach (var kind in (string[])["DiffLog", "StateLog", "AccessLog", "DevLog"]) this.SetIntArgument(kind, 0);
         this.SetButtonArgument("Save", () => firehoseLogger?.Save());
-        this.SetButtonArgument("Enable Appsflyer Logs", () => Preferences.Set(AppsFlyerKey, 0));
-        this.SetButtonArgument("Disable Appsflyer Logs", () => Preferences.Delete(AppsFlyerKey));
+        this.SetButtonArgument("Enable Appsflyer Logs", () => Preferences.Set(AppsFlyerLogger.CheatKey, 0));
+        this.SetButtonArgument("Disable Appsflyer Logs", () => Preferences.Delete(AppsFlyerLogger.CheatKey));
     }
 
     public override void ApplyCheat()
