@@ -3,6 +3,7 @@ namespace BrindleCove.Game.Buildings;
 /// <summary>A table of content whose rows are found by their type.</summary>
 public abstract class InfoTable<TInfo> : IInfoTable, ISerializationHooks where TInfo : class, ITypedInfo
 {
+    /// <summary>Each table shows it under a name of its own, for whoever wants all rows at once.</summary>
     protected Dictionary<string, TInfo> InfosByType { get; private set; } = [];
 
     /// <summary>The list that content fills.</summary>

@@ -198,6 +198,27 @@ public sealed class RestorationTests
     }
 
     [Fact]
+    public void A_bridge_that_is_mended_by_itself_can_be_crossed()
+    {
+        using var game = new QuestGame();
+        Assert.False(game.IsWalkable(11, 13));
+        game.Restorations.AutoCompleteRestoration(game.Ruin.MapIndex, game.Ruin);
+        game.RunUntil(() => game.IsWalkable(11, 13));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Help_with_a_step_counts_what_was_handed_over()
+    {
+        using var game = new QuestGame();
+        game.Give(QuestGame.Wood, 3);
+        game.Restorations.AddMapItemRestorationModelIfNotExists(game.Ruin);
+        game.Restorations.PartialGiveIngredients(game.Ruin, Wood);
+        game.Restorations.AddNeededResourceToRestore(game.Ruin, game.Restorations.GetPartialProgressModel(game.Ruin), 0);
+        Assert.Equal((1, 2), (game.Count(QuestGame.Wood), game.Count(QuestGame.Rope)));
+    }
+
+    [Fact]
     public void Buildings_sleep_when_they_are_whole_and_also_if_they_never_were_ruins()
     {
         using var game = new QuestGame();

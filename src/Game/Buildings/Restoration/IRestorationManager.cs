@@ -16,20 +16,23 @@ public interface IRestorationManager : IService, IPartialProgressController
     int GetRestorationStage(string mapIndex, string mapItemDefinitionID);
     int GetRemainingStageAmount(MapItemDefinition mapItemDefinition);
 
-    /// <summary>None for a building that nobody has touched yet.</summary>
+    /// <summary>None for a building that was never within reach.</summary>
     MapItemRestorationModel? GetMapItemRestorationModel(MapItemDefinition? mapItemDefinition);
     bool IsRestorableMapItem(MapItemDefinition mapItemDefinition);
 
     /// <summary>A new version of the game may have more or fewer stages than the save.</summary>
     void CheckStageChanges(MapItemDefinition mapItemDefinition);
 
-    /// <summary>Hands over all that is missing of one ingredient, or nothing.</summary>
+    /// <summary>
+    /// Hands over all that is missing of one ingredient, or nothing. For a window that takes no parts; that of the ruins does, with <see
+    /// cref="IPartialProgressController.PartialGiveIngredients"/>.
+    /// </summary>
     /// <param name="mapItemDefinition">The building.</param>
     /// <param name="exchangeData">The ingredient.</param>
     /// <param name="enableRestoreButtonCallback">Called if the stage can be finished now.</param>
     void UsePartial(MapItemDefinition mapItemDefinition, ExchangeData exchangeData, Action? enableRestoreButtonCallback = null);
     bool IsRestorationFinished(MapItemDefinition mapItemDefinition);
-    bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId, string? mapItemSubType);
+    bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId);
     bool IsAnyRestorationFinished(string mapIndex, string mapItemType, string mapItemSubtype);
     void AddMapItemRestorationModelIfNotExists(MapItemDefinition mapItemDefinition);
 
@@ -42,6 +45,8 @@ public interface IRestorationManager : IService, IPartialProgressController
     void ResetRestoration(MapItemDefinition mapItemDefinition);
 
     /// <summary>The player holds something that can be handed over now.</summary>
+    /// <param name="mapItemDefinition">The building.</param>
+    /// <param name="isBlueprintRequirement">The stage asks only for the coins of its plan, which are paid at once.</param>
     bool IsReadyToCompleteRestorationRequirement(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement);
 
     /// <summary>Everything is handed over, so that the stage can be finished.</summary>

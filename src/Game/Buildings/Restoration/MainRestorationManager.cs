@@ -19,8 +19,6 @@ namespace BrindleCove.Game.Buildings.Restoration;
 public sealed class MainRestorationManager
     : SavedByMap<MapRestorationsModel, WispRestorationsByMapData, WispRestorationsOfMapData>, IRestorationManager, IDataResettable
 {
-    public const string WISPDATA_KEYWORD = WispDataConstants.WISPDATA_KEYWORD_RESTORATIONSBYMAP;
-
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -38,7 +36,7 @@ public sealed class MainRestorationManager
     [Inject] private readonly RestorationReports _reports = null!;
     [Inject] private readonly Crossings _crossings = null!;
 
-    protected override string Keyword => WISPDATA_KEYWORD;
+    protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_RESTORATIONSBYMAP;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
@@ -66,20 +64,14 @@ public sealed class MainRestorationManager
     public bool IsRestorableMapItem(MapItemDefinition mapItemDefinition) => StagesOf(mapItemDefinition).Count > 0;
 
     public bool IsRestorationFinished(MapItemDefinition mapItemDefinition) =>
-        IsRestorationFinished(mapItemDefinition.MapIndex, mapItemDefinition.Id, null);
+        IsRestorationFinished(mapItemDefinition.MapIndex, mapItemDefinition.Id);
 
-    public bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId, string? mapItemSubType) =>
+    public bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId) =>
         GetModel(mapIndex)?.Find(mapItemDefinitionId)?.IsRestored ?? false;
 
-    public bool IsAnyRestorationFinished(string mapIndex, string mapItemType, string mapItemSubtype)
-    {
-        if (GetRestorableBuildingInfo(mapItemSubtype) is not { } info) return false;
-        // The ids of designed buildings begin with type and subtype.
-        var kind = $"{mapItemType}_{mapItemSubtype}";
-        return GetModel(mapIndex)?.ModelDataById.Values.Any(model =>
-            model.Stage == info.RestorationRequirements.Count
-                && model.MapItemDefinitionId.Contains(kind, StringComparison.Ordinal)) ?? false;
-    }
+    public bool IsAnyRestorationFinished(string mapIndex, string mapItemType, string mapItemSubtype) =>
+        GetRestorableBuildingInfo(mapItemSubtype) is { } info
+        && GetModel(mapIndex)?.HasFinished(mapItemType, mapItemSubtype, info.RestorationRequirements.Count) == true;
 
     public bool IsUnlocked(string mapItemSubType) =>
         _buildingInfoManager.GetLevelUnlockableBuildingInfo(mapItemSubType) is not { } info || _levelManager.GetLevel() >= info.UnlockLevel;
@@ -118,7 +110,7 @@ public sealed class MainRestorationManager
     }
 
     public int GetPartialRequiredAmount(PartialProgressModel partialModel, ExchangeData data) =>
-        Math.Max(0, partialModel.GetCap(data.Type, data.SubType) - HeldOf(data));
+        Math.Max(0, partialModel.GetRemainingRequiredData(data) - HeldOf(data));
 
     public void AddMapItemRestorationModelIfNotExists(MapItemDefinition mapItemDefinition) => GetOrCreateModel(mapItemDefinition);
 
@@ -172,8 +164,9 @@ public sealed class MainRestorationManager
         if (isPaid) _rewards.Give(building, info, stages.Skip(done));
         _unlockManager.SetMapItemUnlocked(building);
         Save();
-        if (_mapLoadManager.GetActiveMapIndex() == restorableBuildingMapIndex && GetMapItem(building) != null)
-            _signalBus.Fire(new RestorationFinishedSignal(building, stages.Count));
+        if (_mapLoadManager.GetActiveMapIndex() != restorableBuildingMapIndex || !IsOutOfTheFog(building)) return;
+        _signalBus.Fire(new RestorationFinishedSignal(building, stages.Count));
+        if (info.NavigatableAfterRestoration) _crossings.Announce(building);
     }
 
     public void CheckStageChanges(MapItemDefinition mapItemDefinition)
@@ -245,10 +238,6 @@ public sealed class MainRestorationManager
         if (GetModel(mapItemDefinition.MapIndex)?.ModelDataById.Remove(mapItemDefinition.Id ?? "") == true) Save();
     }
 
-    /// <summary>None while its map isn't the active one, or the building is still in the fog.</summary>
-    public MapItem? GetMapItem(MapItemDefinition mapItemDefinition) =>
-        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(mapItemDefinition.Rect.Position);
-
     protected override Dictionary<string, WispRestorationsOfMapData> MapsIn(WispRestorationsByMapData record) => record.RestorationsOfMap;
     protected override MapRestorationsModel Read(string mapIndex, WispRestorationsOfMapData saved) => new(mapIndex, saved);
     protected override WispRestorationsOfMapData? Write(MapRestorationsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
@@ -267,6 +256,10 @@ public sealed class MainRestorationManager
     /// <summary>The one that is being worked on; none once all are done.</summary>
     private RestorationRequirement? StageOf(MapItemDefinition building) =>
         StagesOf(building).ElementAtOrDefault(GetRestorationStage(building));
+
+    /// <param name="building">On the active map.</param>
+    private bool IsOutOfTheFog(MapItemDefinition building) =>
+        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(building.Rect.Position) != null;
 
     private MapItemRestorationModel GetOrCreateModel(MapItemDefinition building)
     {

@@ -3,13 +3,17 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Buildings.Restoration;
 
-/// <summary>The buildings of one map on which somebody has worked.</summary>
+/// <summary>How far the buildings of one map are: all that the player could have worked on.</summary>
 public sealed class MapRestorationsModel(string mapIndex) : MapItemModels<MapItemRestorationModel>(mapIndex)
 {
     public MapRestorationsModel(string mapIndex, WispRestorationsOfMapData record) : this(mapIndex)
     {
         foreach (var saved in record.MapItemRestorations) ModelDataById[saved.MapItemDefinitionId ?? ""] = new(saved);
     }
+
+    /// <summary>The ids of designed buildings begin with type and subtype.</summary>
+    public bool HasFinished(string mapItemType, string mapItemSubtype, int stages) => ModelDataById.Values.Any(model =>
+        model.Stage == stages && model.MapItemDefinitionId.StartsWith($"{mapItemType}_{mapItemSubtype}_", StringComparison.Ordinal));
 
     public WispRestorationsOfMapData ConvertToWisp() => new()
     {

@@ -17,6 +17,7 @@ public sealed record RestorationResetSignal(MapItemDefinition MapItemDefinition)
 /// <summary>The player has seen the new stage come.</summary>
 public sealed record RestorationAnimationFinishedSignal(MapItem MapItem);
 
+// For lessons that follow the player into the window. The present ones wait for its buttons.
 public sealed record RestorationPopupShownSignal;
 
 public sealed record RestorationPopupClosedSignal;

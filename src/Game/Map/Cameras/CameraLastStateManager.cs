@@ -12,8 +12,6 @@ namespace BrindleCove.Game.Map.Cameras;
 public sealed class CameraLastStateManager
     : SavedByMap<CameraLastState, WispCameraLastStatesByMapData, WispCameraLastStateData>, ICameraLastStateManager
 {
-    public const string WISPDATA_KEYWORD = WispDataConstants.WISPDATA_KEYWORD_CAMERALASTSTATESBYMAP;
-
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
@@ -21,7 +19,7 @@ public sealed class CameraLastStateManager
     private string? _seenMapIndex;
 
     protected override bool IsUseAssetLoader => false;
-    protected override string Keyword => WISPDATA_KEYWORD;
+    protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_CAMERALASTSTATESBYMAP;
 
     public void SaveCameraLastState()
     {

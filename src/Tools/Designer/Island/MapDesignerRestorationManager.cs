@@ -69,13 +69,12 @@ public sealed class MapDesignerRestorationManager : Manager, IRestorationManager
     public bool IsRestorationFinished(MapItemDefinition mapItemDefinition) =>
         GetMapItemRestorationModel(mapItemDefinition) is { IsRestored: true };
 
-    public bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId, string? mapItemSubType) =>
+    public bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId) =>
         _mapModels.GetModel(mapIndex)?.Find(mapItemDefinitionId) is { IsRestored: true };
 
     public bool IsAnyRestorationFinished(string mapIndex, string mapItemType, string mapItemSubtype) =>
-        _mapModels.GetModel(mapIndex)?.ModelDataById.Values.Any(model =>
-            model.MapItemDefinitionId.Contains($"{mapItemType}_{mapItemSubtype}", StringComparison.Ordinal)
-            && model.Stage == GetRestorableBuildingInfo(mapItemSubtype)?.RestorationRequirements.Count) == true;
+        GetRestorableBuildingInfo(mapItemSubtype) is { } info
+        && _mapModels.GetModel(mapIndex)?.HasFinished(mapItemType, mapItemSubtype, info.RestorationRequirements.Count) == true;
 
     // Nobody hands anything over, nothing is locked, and nothing becomes a ruin again.
     public void UsePartial(MapItemDefinition mapItemDefinition, ExchangeData exchangeData, Action? enableRestoreButtonCallback = null) { }
