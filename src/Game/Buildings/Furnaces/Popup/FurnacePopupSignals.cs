@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
-// Each step that the player takes at a furnace, so that a lesson can follow them. The present one needs none of them.
+// So that a lesson can follow each step of the player. The present one waits for the prize only.
 
 public sealed record FurnacePopupShownSignal;
 public sealed record FurnacePopupClosedSignal;
