@@ -215,6 +215,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
             if (turn != null) DeleteFolder(folder); // else another program is working there
         }
     }
+
     private enum BundleState
     {
         AsBefore,

@@ -1,7 +1,6 @@
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Painting;
-using SkiaSharp;
 
 namespace BrindleCove.ContentTools.Merging;
 
@@ -11,109 +10,11 @@ namespace BrindleCove.ContentTools.Merging;
 /// </summary>
 internal static class AlbumPages
 {
-    private const float Scale = 1.5f;
-    private const float Knob = 160;
-    private const float EdgeWidth = 2.4f;
-    private const float LightWidth = 9;
-
-    private static readonly SKColor Edge = SKColor.Parse("#5a3428");
-    private static readonly SKColor Light = SKColor.Parse("#fff6dc").WithAlpha(150);
-
     public static List<BakedSprite> Cut(string[] pictures, string plan)
     {
         var cuts = ContentJson.ReadObject(plan);
         return [.. pictures.AsParallel().SelectMany(file => SvgPicture.Load(file) is var page && cuts[page.Name] is { } cut
-            ? Sprites(page, (int)cut[0]!, (int)cut[1]!)
+            ? new TornPage(page, (int)cut[0]!, (int)cut[1]!).Sprites()
             : throw new ContentException($"{plan}: into how many columns and rows is \"{page.Name}\" torn?"))];
-    }
-
-    private static List<BakedSprite> Sprites(SvgPicture page, int columns, int rows)
-    {
-        var body = page.Body();
-        var (width, height) = (page.Box.Width / columns, page.Box.Height / rows);
-        var places =
-            (from row in Enumerable.Range(0, rows) from column in Enumerable.Range(0, columns) select (Column: column, Row: row)).ToList();
-        using var recorder = new SKPictureRecorder();
-        var lines = recorder.BeginRecording(page.Box);
-        foreach (var (column, row) in places) DrawEdge(lines, column, row);
-        return
-        [
-            BakedSprite.Whole(page, Scale),
-            BakedSprite.Trimmed($"{page.Name}-cuts", recorder.EndRecording(), page.Box, new(page.Box.MidX, page.Box.MidY), Scale, Scale),
-            .. places.Select(place => Piece(place.Column, place.Row)),
-        ];
-
-        BakedSprite Piece(int column, int row)
-        {
-            var middle = new SKPoint((column + 0.5f) * width, (row + 0.5f) * height);
-            var box = SKRect.Inflate(SKRect.Create(column * width, row * height, width, height), Knob / 2, Knob / 2);
-            using var pieceRecorder = new SKPictureRecorder();
-            var canvas = pieceRecorder.BeginRecording(SKRect.Create(box.Size));
-            canvas.Translate(-box.Left, -box.Top);
-            using (var outline = Outline(column, row))
-            using (var light = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = LightWidth, IsAntialias = true, Color = Light })
-            {
-                canvas.Save();
-                canvas.ClipPath(outline, antialias: true);
-                canvas.DrawPicture(body);
-                canvas.Translate(2, 2.5f);
-                canvas.DrawPath(outline, light);
-                canvas.Restore();
-            }
-
-            DrawEdge(canvas, column, row);
-            return BakedSprite.Trimmed($"{page.Name}-{column}-{row}", pieceRecorder.EndRecording(), box, middle, Scale, Scale);
-        }
-
-        void DrawEdge(SKCanvas canvas, int column, int row)
-        {
-            using var outline = Outline(column, row);
-            using var line =
-                new SKPaint
-                {
-                    Style = SKPaintStyle.Stroke,
-                    StrokeWidth = EdgeWidth,
-                    IsAntialias = true,
-                    StrokeJoin = SKStrokeJoin.Round,
-                    Color = Edge
-                };
-            canvas.DrawPath(outline, line);
-        }
-
-        SKPath Outline(int column, int row)
-        {
-            using var path = new SKPathBuilder();
-            var (x, y) = (column * width, row * height);
-            path.MoveTo(x, y);
-            AddSide(path, x, y, width, 0, row == 0 ? 0 : -Way(column, row, isLevel: true));
-            AddSide(path, x + width, y, 0, height, column == columns - 1 ? 0 : Way(column + 1, row, isLevel: false));
-            AddSide(path, x + width, y + height, -width, 0, row == rows - 1 ? 0 : Way(column, row + 1, isLevel: true));
-            AddSide(path, x, y + height, 0, -height, column == 0 ? 0 : -Way(column, row, isLevel: false));
-            path.Close();
-            return path.Detach();
-        }
-    }
-
-    /// <summary>Knobs point one way or the other, always the same.</summary>
-    private static int Way(int column, int row, bool isLevel) => ((column * 3) + (row * 5) + (isLevel ? 1 : 0)) % 2 == 0 ? 1 : -1;
-
-    /// <param name="knob">1 out of a piece that is walked clockwise, -1 into it, 0 for the edge of the page.</param>
-    private static void AddSide(SKPathBuilder path, float x, float y, float dx, float dy, int knob)
-    {
-        if (knob != 0)
-        {
-            var length = MathF.Abs(dx + dy); // one of them is 0
-            var (alongX, alongY) = (dx / length * Knob, dy / length * Knob);
-            path.LineTo(At(-0.1f, 0));
-            path.CubicTo(At(-0.05f, 0.02f), At(-0.07f, 0.07f), At(-0.1f, 0.11f));
-            path.CubicTo(At(-0.17f, 0.2f), At(-0.08f, 0.27f), At(0, 0.27f));
-            path.CubicTo(At(0.08f, 0.27f), At(0.17f, 0.2f), At(0.1f, 0.11f));
-            path.CubicTo(At(0.07f, 0.07f), At(0.05f, 0.02f), At(0.1f, 0));
-
-            SKPoint At(float along, float outwards) => new(
-                x + (dx / 2) + (alongX * along) + (alongY * knob * outwards), y + (dy / 2) + (alongY * along) - (alongX * knob * outwards));
-        }
-
-        path.LineTo(x + dx, y + dy);
     }
 }

@@ -170,15 +170,8 @@ internal sealed class Playthrough
             case TaskType.RestoreMapItem when island.PiecesOf(quest.QuestId).Any(item => item.ItemSubType == task.SubType()):
                 Mend(quest, task.SubType());
                 break;
-            case TaskType.GoToExpedition when _content.Maps.Find(map => map.TemplateName == task.MapIndex()) is { } map
-                && map.UnlockLevel > _player.Level:
-                _mistakes.Add(Mistake.InTable(
-                    "MapInfos", map.TemplateName,
-                    $"it opens at level {map.UnlockLevel}, and the quest {quest.QuestId} leads there when players have level {_player.Level}. Lower \"UnlockLevel\"."));
-                break;
-            case TaskType.GoToExpedition when _content.Maps.Find(map => map.TemplateName == task.MapIndex()) is { } map:
-                // The island before says goodbye.
-                _content.Maps.Find(other => other.Order == map.Order - 1)?.Rewards.ForEach(_player.Take);
+            case TaskType.GoToExpedition:
+                Sail(quest, task.MapIndex());
                 break;
             case TaskType.CompleteEncounter:
                 Help(_content.Table<EncounterInfoCollection>("Encounters").EncounterInfosByType[task.SubType()]);
@@ -207,13 +200,8 @@ internal sealed class Playthrough
                 Pay(quest, Goods(task, task.Target));
                 break;
             case TaskType.BuyAnimal:
-                var bought = Animals.First(animal => animal.AnimalType == task.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE));
-                var price = bought.Requirement;
-                if (bought.UnlockLevel > _player.Level)
-                    _mistakes.Add(Mistake.InTable(
-                        "AnimalBuildings", $"Product {bought.Product}",
-                        $"it is announced at level {bought.UnlockLevel}, and the quest {quest.QuestId} buys the animal when players have level {_player.Level}. Lower \"UnlockLevel\"."));
-                Pay(quest, new(price.Type, price.SubType, price.Value * task.Target));
+                Buy(quest, Animals.First(animal => animal.AnimalType == task.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE)),
+                    task.Target);
                 break;
             case TaskType.ClaimFromClaimableBuilding:
                 _content.Table<ClaimableBuildingInfoCollection>("ClaimableBuildings").ClaimableBuildings.SelectMany(well =>
@@ -230,6 +218,26 @@ internal sealed class Playthrough
 
     private IEnumerable<AnimalRecipe> Animals => _content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings
         .SelectMany(stable => stable.Recipes);
+
+    private void Sail(StoryQuestInfo quest, string? island)
+    {
+        if (_content.Maps.Find(map => map.TemplateName == island) is not { } map) return;
+        if (map.UnlockLevel > _player.Level)
+            _mistakes.Add(Mistake.InTable(
+                "MapInfos", map.TemplateName,
+                $"it opens at level {map.UnlockLevel}, and the quest {quest.QuestId} leads there when players have level {_player.Level}. Lower \"UnlockLevel\"."));
+        else _content.Maps.Find(other => other.Order == map.Order - 1)?.Rewards.ForEach(_player.Take); // the island before says goodbye
+    }
+
+    private void Buy(StoryQuestInfo quest, AnimalRecipe animal, int count)
+    {
+        if (animal.UnlockLevel > _player.Level)
+            _mistakes.Add(Mistake.InTable(
+                "AnimalBuildings", $"Product {animal.Product}",
+                $"it is announced at level {animal.UnlockLevel}, and the quest {quest.QuestId} buys the animal when players have level {_player.Level}. Lower \"UnlockLevel\"."));
+        var price = animal.Requirement;
+        Pay(quest, new(price.Type, price.SubType, price.Value * count));
+    }
 
     private void Mend(StoryQuestInfo quest, string building)
     {
@@ -302,25 +310,27 @@ internal sealed class Playthrough
             .FirstOrDefault(recipe => recipe.Product == goods.SubType);
         if (crop != null && (crop.UnlockLevel > _player.Level || crop.RequiredQuestIds.Exists(id => !_done.Contains(id)))) return false;
         if (!isLaid && crop == null && recipe == null) return false;
-        if (recipe != null)
-        {
-            var times = (goods.Value + recipe.ProductAmount - 1) / recipe.ProductAmount;
-            var slots = _content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings.Find(info =>
-                info.Recipes.Contains(recipe))!.InitialSlotCount;
-            var wait = (times + slots - 1) / slots * recipe.TimeInSeconds;
-            if (wait > LongestWaitSeconds)
-                _mistakes.Add(Mistake.InTable(
-                    "StoryQuests", $"QuestId {quest.QuestId}",
-                    $"{goods.Value} × item {goods.SubType} take {wait / 60} minutes in the workshop, and {LongestWaitSeconds / 60:0} are enough. Ask for fewer, or give some of them."));
-            foreach (var item in recipe.Ingredients) Pay(quest, new(item.Type, item.SubType, item.Value * times));
-            Wait(wait);
-        }
+        if (recipe != null) Work(quest, recipe, goods);
         else if (MarketRuns.All(_done.Contains))
             Wait((goods.Value + _beds - 1) / _beds * (crop?.TimeInSeconds
                 ?? Animals.First(animal => animal.Product == goods.SubType).TimeInSeconds));
 
         _player.Take(goods);
         return true;
+    }
+
+    private void Work(StoryQuestInfo quest, ProductionRecipe recipe, ExchangeData goods)
+    {
+        var times = (goods.Value + recipe.ProductAmount - 1) / recipe.ProductAmount;
+        var slots = _content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings.Find(info =>
+            info.Recipes.Contains(recipe))!.InitialSlotCount;
+        var wait = (times + slots - 1) / slots * recipe.TimeInSeconds;
+        if (wait > LongestWaitSeconds)
+            _mistakes.Add(Mistake.InTable(
+                "StoryQuests", $"QuestId {quest.QuestId}",
+                $"{goods.Value} × item {goods.SubType} take {wait / 60} minutes in the workshop, and {LongestWaitSeconds / 60:0} are enough. Ask for fewer, or give some of them."));
+        foreach (var item in recipe.Ingredients) Pay(quest, new(item.Type, item.SubType, item.Value * times));
+        Wait(wait);
     }
 
     private static ExchangeData Goods(TaskInfo task, int amount) => new(

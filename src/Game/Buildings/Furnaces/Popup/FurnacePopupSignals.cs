@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
-// So that a lesson can follow each step of the player. The present one waits for the prize only.
+// So that a lesson can follow each step of the player. The present one looks at the window itself.
 
 public sealed record FurnacePopupShownSignal;
 public sealed record FurnacePopupClosedSignal;

@@ -37,7 +37,7 @@ public static class FurnacePopupTemplates
     private static ZoomedFurnacePopup MakeZoomed(Builder b)
     {
         var popup = b.Popup<ZoomedFurnacePopup>(680, 800, footer: false).Filling();
-        popup.Frame().Window.At(Align.MiddleRight).Sized(680, 800).At(Align.MiddleRight, -60, -6);
+        popup.Frame().Window.At(Align.MiddleRight, -60, -6).Sized(680, 800);
         popup.DropZone = BuildingDropZone.Make(b, popup);
         popup.DropZone.Transform.MoveToBack();
         popup.HomeScreen = b.AddHomeScreen<ZoomedFurnaceAddProgressState>(popup.Body);
@@ -47,7 +47,7 @@ public static class FurnacePopupTemplates
     private static WindowedFurnacePopup MakeWindowed(Builder b)
     {
         var popup = b.Popup<WindowedFurnacePopup>(1240, 800, footer: false).Filling();
-        popup.Frame().Window.At(Align.MiddleCenter).Sized(1240, 800).At(Align.MiddleCenter, 0, -22);
+        popup.Frame().Window.At(Align.MiddleCenter, 0, -22).Sized(1240, 800);
         popup.Centerpiece = b.AddCenterpiece(popup.Body);
         var side = b.Group(popup.Body, "Side").Sized(588, 672).At(Align.MiddleRight);
         popup.HomeScreen = b.AddHomeScreen<WindowedFurnaceAddProgressState>(side);
