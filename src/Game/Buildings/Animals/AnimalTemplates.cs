@@ -21,10 +21,9 @@ public static class AnimalTemplates
     private const float TouchSize = 1.5f;
     private const float Breath = 1.04f;
     private const float BreathSeconds = 1.8f;
+
     private static readonly AnimalState[] States =
         [AnimalState.Waiting, AnimalState.Producing, AnimalState.ReadyToClaim, AnimalState.Depleted];
-    private static readonly Vector2 AlongX = new(MapConstants.TileWidthInUnits / 2, MapConstants.TileWidthInUnits / 4);
-    private static readonly Vector2 AlongY = new(-MapConstants.TileWidthInUnits / 2, MapConstants.TileWidthInUnits / 4);
 
     public static void Register() => Templates.AddKind(House, (builder, row) =>
     {
@@ -45,7 +44,7 @@ public static class AnimalTemplates
     private static AnimalBuildingSlot AddSlot(this MapItem item, Builder builder, Vector2 place)
     {
         var slot = builder.New("Slot", item.Transform).Add<AnimalBuildingSlot>();
-        slot.Transform.LocalPosition = new((AlongX * place.X) + (AlongY * place.Y), 0);
+        slot.Transform.LocalPosition = new(MapConstants.OnScreen(place.X, place.Y), 0);
         slot.Body = builder.New("Body", slot.Transform).Transform;
         var animal = builder.New("Animal", slot.Body);
         slot.Picture = animal.Add<SpriteRenderer>();

@@ -20,9 +20,6 @@ public sealed class GroundLight : CustomRenderer
     private const float PulseSeconds = 0.45f;
     private const float DimShare = 0.6f;
 
-    private static readonly Vector2 AlongX = new(MapConstants.TileWidthInUnits / 2, -MapConstants.TileWidthInUnits / 4);
-    private static readonly Vector2 AlongY = new(-MapConstants.TileWidthInUnits / 2, -MapConstants.TileWidthInUnits / 4);
-
     private Tweener? _pulse;
     private Vector2I _size = new(1, 1);
     private float _overhang = UsualOverhang;
@@ -79,8 +76,8 @@ public sealed class GroundLight : CustomRenderer
 
         static SKPoint At(float x, float y)
         {
-            var place = (AlongX * x) + (AlongY * y);
-            return new(place.X, place.Y);
+            var place = MapConstants.OnScreen(x, y);
+            return new(place.X, -place.Y);
         }
     }
 }

@@ -20,9 +20,6 @@ public sealed record Planting(
 /// </summary>
 public sealed class PlantedBed : Component
 {
-    private static readonly Vector2 AlongX = new(MapConstants.TileWidthInUnits / 2, MapConstants.TileWidthInUnits / 4);
-    private static readonly Vector2 AlongY = new(-MapConstants.TileWidthInUnits / 2, MapConstants.TileWidthInUnits / 4);
-
     private const float SproutSeconds = 0.2f;
 
     [Inject] private readonly MapItemTemplateManager _templateManager = null!;
@@ -98,7 +95,7 @@ public sealed class PlantedBed : Component
     private void AddPicture(Transform stage, string name, Vector2 place)
     {
         var plant = new SceneObject(name, stage).Add<SpriteRenderer>();
-        plant.Transform.LocalPosition = new((AlongX * place.X) + (AlongY * place.Y), 0);
+        plant.Transform.LocalPosition = new(MapConstants.OnScreen(place.X, place.Y), 0);
         plant.Transform.LocalScale = new(Planting.Scale, Planting.Scale, 1);
         plant.Sprite = _templateManager.GetSprite(new(name, MapItemBuilder.WorldAtlas));
         MapItem.AddPlant(plant);

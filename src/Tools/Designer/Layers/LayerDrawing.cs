@@ -12,9 +12,6 @@ public sealed class LayerDrawing : CustomRenderer
     private const float TextSizeOnArea = 0.5f;
     private const byte FillAlpha = 90;
 
-    private static readonly Vector2 AlongX = new(MapConstants.TileWidthInUnits / 2, -MapConstants.TileWidthInUnits / 4);
-    private static readonly Vector2 AlongY = new(-MapConstants.TileWidthInUnits / 2, -MapConstants.TileWidthInUnits / 4);
-
     private readonly List<WorldText> _texts = [];
     private IReadOnlyList<LayerMark> _marks = [];
 
@@ -56,8 +53,8 @@ public sealed class LayerDrawing : CustomRenderer
 
     private static SKPoint At(int x, int y)
     {
-        var place = (AlongX * x) + (AlongY * y);
-        return new(place.X, place.Y);
+        var place = MapConstants.OnScreen(x, y);
+        return new(place.X, -place.Y);
     }
 
     private WorldText NewText(LayerMark mark)

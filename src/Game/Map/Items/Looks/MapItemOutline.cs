@@ -18,9 +18,6 @@ public sealed class MapItemOutline(PolygonCollider outline, SpriteRenderer? pict
     private const float LowerCornerShare = 0.25f;
     private const float UpperCornerShare = 0.4f;
 
-    private static readonly Vector2 AlongX = new(MapConstants.TileWidthInUnits / 2, MapConstants.TileWidthInUnits / 4);
-    private static readonly Vector2 AlongY = new(-MapConstants.TileWidthInUnits / 2, MapConstants.TileWidthInUnits / 4);
-
     public void Fit(MapItemDefinition definition, Func<SpriteNameAtlasTuple, Sprite?> sprites)
     {
         if (drawn != null)
@@ -42,7 +39,7 @@ public sealed class MapItemOutline(PolygonCollider outline, SpriteRenderer? pict
         var (width, height) = definition.Flipped
             ? (definition.Rect.Height, definition.Rect.Width)
             : (definition.Rect.Width, definition.Rect.Height);
-        return [Vector2.Zero, AlongX * width, (AlongX * width) + (AlongY * height), AlongY * height];
+        return [Vector2.Zero, MapConstants.OnScreen(width, 0), MapConstants.OnScreen(width, height), MapConstants.OnScreen(0, height)];
     }
 
     private static Vector2[] Rounded(Rect area)
