@@ -11,6 +11,7 @@ using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Decorations.Slots;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -28,6 +29,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly IDecorationItemTemplateManager _templateManager = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
@@ -41,7 +43,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         _dataManager, _timerManager, _exchangeManagerWrapper, _mapLoadManager, _inventoryManager, _templateManager, _taskNotifyService,
-        _expeditionManager,
+        _expeditionManager, _levelManager,
     ];
 
     public void ReplaceDecorationItemInSlot(MapItem slotMapItem, string decorationItemDefinitionId)
@@ -137,8 +139,10 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
         _signalBus.Fire(new DecorationItemRewardClaimedSignal(item));
     }
 
+    public bool IsForSaleNow(DecorationItemInfo info) => info.IsForSale && _levelManager.GetLevel() >= info.LevelLimit;
+
     public bool BuyDecorationItemWithGem(int type, int price) =>
-        GetDecorationItemInfoByType(type) is { IsForSale: true }
+        GetDecorationItemInfoByType(type) is { } info && IsForSaleNow(info)
         && _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) >= price
         && _exchangeManagerWrapper.ProcessAtomic(
             [new(ExchangeType.Score, ScoreType.Gem, -price), new(ExchangeType.DecorationItem, type, 1)],

@@ -29,6 +29,9 @@ public interface IDecorationManager : INeededForPlay
     /// <param name="startPosition">Where on the map the icons start.</param>
     void ClaimDecorationItemReward(string decorationItemDefinitionId, int type, Vector3 startPosition);
 
+    /// <summary>Players of this level can buy it.</summary>
+    bool IsForSaleNow(DecorationItemInfo info);
+
     /// <summary>False, and nothing has changed: it isn't for sale, or the player has too few gems.</summary>
     /// <param name="type">What they buy.</param>
     /// <param name="price">What they were shown.</param>

@@ -181,6 +181,20 @@ public class DecorationTests
         void SetGems(int count) => game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, count);
     }
 
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    public void A_decoration_is_sold_from_its_level_on(int levelsAbove, bool isSold)
+    {
+        const int level = 15;
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", level + levelsAbove));
+        var decorations = game.Get<IDecorationManager>();
+        var windmill = decorations.GetDecorationItemInfoByType(Windmill)!;
+        windmill.LevelLimit = level;
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, windmill.GemValue);
+        Assert.Equal(isSold, decorations.BuyDecorationItemWithGem(Windmill, windmill.GemValue));
+    }
+
     [Fact]
     public void A_decoration_whose_object_is_gone_stands_there_as_a_parcel()
     {

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Economy.Energy;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items;
@@ -39,8 +38,7 @@ internal sealed class Leisure(TestGame game, MachinePlayer player)
             return Worked();
         }
 
-        var level = game.Get<LevelManager>().GetLevel();
-        if (decorations.GetAllDecorationItemInfoList().FirstOrDefault(info => info.IsForSale && info.LevelLimit <= level
+        if (decorations.GetAllDecorationItemInfoList().FirstOrDefault(info => decorations.IsForSaleNow(info)
             && !decorations.IsDecorationItemBought(info.Type)) is { } wish
             && game.Count(ExchangeType.Score, ScoreType.Gem) >= wish.GemValue + Savings)
             return decorations.BuyDecorationItemWithGem(wish.Type, wish.GemValue) && Worked();

@@ -1,7 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Decorations.Popup;
@@ -12,7 +11,6 @@ public sealed class DecorationInfoArea : Component
     [Inject] private readonly IDecorationManager _decorationManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
 
     public Label HeaderText { get; set; } = null!; // all of these are set by the template
@@ -60,7 +58,7 @@ public sealed class DecorationInfoArea : Component
     }
 
     private bool IsUnlocked(DecorationItemInfo info) => info.DecorationItemCategory == DecorationItemCategory.Sale
-        ? _levelManager.GetLevel() >= info.LevelLimit : _decorationManager.IsDecorationItemBought(info.Type);
+        ? _decorationManager.IsForSaleNow(info) : _decorationManager.IsDecorationItemBought(info.Type);
 
     private string Text(string key, params string[] replacements) => _localizationManager.GetLocalizedString(key, replacements);
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);

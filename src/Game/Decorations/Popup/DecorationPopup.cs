@@ -5,7 +5,6 @@ using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Economy.Gems;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
@@ -30,7 +29,6 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     [Inject] private readonly DecorationItemIconProvider _iconProvider = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -214,7 +212,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
         RemoveButton.Object.SetActive(isBought && isPlaced);
         PlaceButton.Object.SetActive(isBought && !isPlaced && hasCopy);
         GemButton.Object.SetActive(
-            info is { IsForSale: true } && _levelManager.GetLevel() >= info.LevelLimit && (!isBought || (!info.IsClaimable && !hasCopy)));
+            info != null && _decorationManager.IsForSaleNow(info) && (!isBought || (!info.IsClaimable && !hasCopy)));
         FlipButton.Object.SetActive(isBought || info is { DecorationItemCategory: DecorationItemCategory.Sale });
         if (info != null)
         {

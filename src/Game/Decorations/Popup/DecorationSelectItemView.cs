@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Decorations.Items;
-using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Decorations.Popup;
 
@@ -11,7 +10,7 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
 {
     [Inject] private readonly DecorationItemIconProvider _iconProvider = null!;
     [Inject] private readonly IDecorationItemTemplateManager _templateManager = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly IDecorationManager _decorationManager = null!;
 
     private RigImage? _moving;
 
@@ -28,7 +27,7 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
     {
         var (info, model) = (item.DecorationItemInfo, item.DecorationItemModel);
         var count = model == null ? 0 : model.TotalCount - model.PlacedCount;
-        var isAvailable = count > 0 || (info.IsForSale && _levelManager.GetLevel() >= info.LevelLimit);
+        var isAvailable = count > 0 || _decorationManager.IsForSaleNow(info);
         var isSelected = Context.SelectedIndex == Index;
         Object.Name = string.Create(CultureInfo.InvariantCulture, $"Decoration_{info.Type}");
         Bg.Sprite = Pictures.Ui(isSelected ? "card-chosen" : isAvailable ? "card" : "inset");

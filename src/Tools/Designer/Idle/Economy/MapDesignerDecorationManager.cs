@@ -13,6 +13,7 @@ public sealed class MapDesignerDecorationManager : IdleManager, IDecorationManag
     public void SetFlipped(string decorationItemDefinitionId, bool isFlipped) { }
     public bool CanClaimDecorationItemReward(string decorationItemDefinitionId) => false;
     public void ClaimDecorationItemReward(string decorationItemDefinitionId, int type, Vector3 startPosition) { }
+    public bool IsForSaleNow(DecorationItemInfo info) => false;
     public bool BuyDecorationItemWithGem(int type, int price) => false;
     public List<MapItem> GetAllDecorationItemSlotsOfCurrentMap() => [];
     public IReadOnlyList<DecorationItemInfo> GetAllDecorationItemInfoList() => [];

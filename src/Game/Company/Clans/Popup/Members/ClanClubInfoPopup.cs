@@ -9,7 +9,6 @@ using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Company.Clans.Popup.Search;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
-using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Members;
 
@@ -29,7 +28,6 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
     [Inject] private readonly IClanJoinController _clanJoinController = null!;
     [Inject] private readonly ClanEntrance _clanEntrance = null!;
     [Inject] private readonly ClanWait _clanWait = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
@@ -82,7 +80,7 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
     private void OnJoinButtonClicked()
     {
         if (Clan.IsFull) Say("ui.popup.clanenter.join.tween.clanfull");
-        else if (_levelManager.GetLevel() < Clan.RequiredLevel) Say(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan));
+        else if (!_clanEntrance.IsOpenAtThisLevel(Clan)) Say(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan));
         else if (!_clanManager.HasClan) Enter();
         else PopupManager.Show(new ClanMemberLeaveConfirmationData(
             IsLastMember ? LastMember : IsOpen ? "ui.popup.clan.warning.join" : "ui.popup.clan.warning.apply", Change));

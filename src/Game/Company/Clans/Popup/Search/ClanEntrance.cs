@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Search;
 
@@ -18,10 +19,14 @@ public sealed class ClanEntrance
     [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
     [Inject] private readonly ClanWait _clanWait = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
     /// <summary>For the text of <see cref="LevelKey"/>.</summary>
     public static string[] LevelOf(ClanData clan) => ["ClubLevel", clan.RequiredLevel.ToString(CultureInfo.InvariantCulture)];
+
+    /// <summary>The player has come far enough for it.</summary>
+    public bool IsOpenAtThisLevel(ClanData clan) => _levelManager.GetLevel() >= clan.RequiredLevel;
 
     /// <param name="fail">None: the player is told what went wrong, and that is all.</param>
     public void Join(ClanData clan, Action? done = null, Action? fail = null)

@@ -10,7 +10,6 @@ using BrindleCove.Game.Company.Clans.Popup.Members;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Clans.Search;
 using BrindleCove.Game.Company.Profile;
-using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Search;
 
@@ -22,7 +21,6 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
     [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly ClanEntrance _clanEntrance = null!;
     [Inject] private readonly IProfileManager _profileManager = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
@@ -94,7 +92,7 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
     /// <summary>Otherwise it says which level they need.</summary>
     private bool HasLevel(VelButton button)
     {
-        if (_levelManager.GetLevel() >= Clan.RequiredLevel) return true;
+        if (_clanEntrance.IsOpenAtThisLevel(Clan)) return true;
         _topTooltip.ShowAt(button.RectTransform, _localizationManager.GetLocalizedString(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan)),
             RemarkSeconds);
         return false;
