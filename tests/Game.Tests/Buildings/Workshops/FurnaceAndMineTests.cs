@@ -107,12 +107,7 @@ public sealed class FurnaceAndMineTests
     {
         using var game = Start();
         Give(Corn, 4);
-        _game.Tap(Cabin);
-        _game.Seconds(1);
-        _game.Tap("Food_40");
-        _game.Seconds(0.6f);
-        _game.Tap("Food_40");
-        _game.Seconds(2.5f);
+        WinPrize();
         _game.Press(Key.Enter);
         _game.Seconds(2);
         Assert.False(_game.IsShown(nameof(FurnaceRewardPopup)));
@@ -138,12 +133,7 @@ public sealed class FurnaceAndMineTests
     {
         using var game = Start(prizes: 1);
         Give(Corn, 4);
-        _game.Tap(Cabin);
-        _game.Seconds(1);
-        _game.Tap("Food_40");
-        _game.Seconds(0.6f);
-        _game.Tap("Food_40");
-        _game.Seconds(2.5f);
+        WinPrize();
         _game.Press(Key.Enter);
         _game.Seconds(2);
         Assert.False(_game.IsShown(nameof(ZoomedFurnacePopup)));
@@ -213,12 +203,7 @@ public sealed class FurnaceAndMineTests
         Give(Corn, 2);
         SetScore(ScoreType.Energy, 10);
         var gems = Score(ScoreType.Gem);
-        _game.Tap(Cabin);
-        _game.Seconds(1);
-        _game.Tap("Food_40");
-        _game.Seconds(0.6f);
-        _game.Tap("Food_40");
-        _game.Seconds(2.5f);
+        WinPrize();
         _game.Tap("WatchButton");
         _game.Seconds(0.5f);
         _game.Press(Key.Enter);
@@ -266,6 +251,17 @@ public sealed class FurnaceAndMineTests
         _game.Seconds(1);
         Assert.Equal(8, _game.Count(Stone));
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Two pieces of corn do for it.</summary>
+    private void WinPrize()
+    {
+        _game.Tap(Cabin);
+        _game.Seconds(1);
+        _game.Tap("Food_40");
+        _game.Seconds(0.6f);
+        _game.Tap("Food_40");
+        _game.Seconds(2.5f);
     }
 
     private IFurnaceManager Furnaces => _game.Get<IFurnaceManager>();
