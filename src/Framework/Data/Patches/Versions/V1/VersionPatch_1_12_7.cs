@@ -11,6 +11,9 @@ public sealed class VersionPatch_1_12_7 : SavePatch
     private const string ENCOUNTER_ITEM_ID = "Encounter_E11_Bear_12_2";
     private const string RESTORATION_ITEM_ID = "RestorableBuilding_E11_Bear_12_2";
     private const string MULTIPLE_ITEM_ID = "MultipleItems_E11_Bear_12_1";
+    private const int Opened = 1;
+    private const int Played = 2;
+    private const int Completed = 3;
     private const int ENCOUNTER_QUEST_ID = 306;
     private const int RESTORATION_QUEST_ID = 309;
 
@@ -18,7 +21,7 @@ public sealed class VersionPatch_1_12_7 : SavePatch
 
     protected override void Change(IDataStorageModifier save)
     {
-        if (save.Get<WispExpeditionsData>().Expeditions.GetValueOrDefault(MAP_INDEX)?.State is not (1 or 2 or 3)) return;
+        if (save.Get<WispExpeditionsData>().Expeditions.GetValueOrDefault(MAP_INDEX)?.State is not (Opened or Played or Completed)) return;
 
         var quests = save.Get<WispStoryQuestsData>();
         var isFought = HasCome(quests, RESTORATION_QUEST_ID);
