@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
@@ -40,13 +41,13 @@ public class LessonTests
         public override bool CanActivate() => true;
         public void Finish() => End();
 
-        public void LeaveTheMillLocked()
+        public void LeaveTheMapLocked()
         {
-            HandOver(LessonHandover.LockedMapAtTheMill, AllMapItems);
+            HandOver(LessonHandover.WaitingHens, AllMapItems);
             End();
         }
 
-        public void GoOnAtTheMill() => TakeOver(LessonHandover.LockedMapAtTheMill);
+        public void GoOn() => TakeOver(LessonHandover.WaitingHens);
 
         protected override void Begin()
         {
@@ -114,13 +115,13 @@ public class LessonTests
         game.Get<Container>().Inject(workshop);
 
         mill.StartTutorial(() => { });
-        mill.LeaveTheMillLocked();
+        mill.LeaveTheMapLocked();
         game.Seconds(1);
         Assert.Equal(1, HeldLocks.Find().Count(held => held.Contains("GreedyLesson", StringComparison.Ordinal)));
-        Assert.Contains("Left by a lesson: LockedMapAtTheMill", key.Describe());
+        Assert.Contains("Left by a lesson: WaitingHens", key.Describe());
 
         workshop.StartTutorial(() => { });
-        workshop.GoOnAtTheMill();
+        workshop.GoOn();
         workshop.Finish();
         game.Seconds(5);
         Assert.Equal(before, Held());
@@ -312,10 +313,24 @@ public class LessonTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>
-    /// Somebody who reads fast clicks once too often, and anybody may click on sand. Only a thing that waits gets an answer, and always
-    /// does.
-    /// </summary>
+    [Fact]
+    public void Nobody_is_taught_what_they_have_just_done_but_whoever_hesitates()
+    {
+        using var game = TestGame.Start();
+        var lessons = game.Get<ITutorialManager>();
+        new Beachcomber(game).Play(1137);
+        game.RunUntil(() => game.Get<IStoryQuestManager>().IsActive(1138) && !lessons.IsAnyTutorialActive());
+        for (var i = 0; i < 10; i++)
+        {
+            Input.Pretend(new PlatformEvent.MouseMoved(new(300 + (10 * i), 300)));
+            game.Seconds(0.5f);
+            Assert.False(lessons.IsAnyTutorialActive());
+        }
+
+        game.RunUntil(() => game.Get<TutorialHandController>().IsShown, maxSeconds: 10);
+    }
+
+    /// <summary>Anybody may click on sand. Only a thing that waits gets an answer, and always does.</summary>
     [Fact]
     public void Nobody_is_told_off_for_a_click_beside_the_story()
     {
@@ -325,7 +340,6 @@ public class LessonTests
         game.RunUntil(() => game.Get<TutorialArrowController>().IsShown);
         var remark = game.Get<TooltipComponent>();
         var net = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(15, 35))!;
-        Assert.False(Tap(KeenEye.FindVisiblePart(net)!.Value)); // too early
         game.Seconds(3);
         Assert.False(Tap(new Vector2(0.85f, 0.1f) * Screen.Size));
         Assert.True(Tap(KeenEye.FindVisiblePart(net)!.Value));

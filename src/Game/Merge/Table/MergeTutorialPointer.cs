@@ -103,7 +103,7 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
         _whole.BlocksTouches = false;
         _veil = b.New<FocusVeil>("Veil", b.New<Canvas>("Dim", _whole.Transform).Filling().Transform).Sized(6000, 3000)
             .CenteredAt(Align.MiddleCenter);
-        _veil.Color = Color.White.WithAlpha(Darkness);
+        (_veil.Color, _veil.IsDark) = (Color.White.WithAlpha(Darkness), true);
 
         // She stands behind the trunk, which only the veil knows.
         var room = b.New<RectMask>("Odda", _whole.Transform).Sized(440, 472).At(Align.UpperLeft, 1480, -100);

@@ -15,6 +15,9 @@ public abstract class ErrandLesson(
     /// <summary>What people say about it comes before its rewards, and so before the end of its celebration.</summary>
     protected override bool IsOver => base.IsOver || (Quest == null && IsSceneNext);
 
+    /// <summary>Without a word it only says where, and the quest does that, too.</summary>
+    protected override bool IsUnderstood => words == null && buildingWords == null;
+
     protected override Prompt? Next()
     {
         if (Goal is not { } item) return null;

@@ -57,7 +57,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private double _lookedAt;
 
     public override bool CanActivate() =>
-        !_patience.IsGivenUp && !_patience.IsLeftAlone && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null
+        !_patience.IsGivenUp && !_patience.IsLeftAlone && (!IsUnderstood || _restingPlayer.HasLongRested) && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null
             && (!ComesAfterCard || HasBeenQuiet()) && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
 
     /// <summary>Called again and again while the lesson runs.</summary>
@@ -95,7 +95,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     {
         var isBusy = IsBusy;
         var next = isBusy ? null : Next();
-        if (next != null && (IsAnotherWindowOpen(next) || WouldHideRewards(next) || IsStillRuin(next))) (next, isBusy) = (null, true);
+        if (next != null && (IsAnotherWindowOpen(next) || IsStillRuin(next))) (next, isBusy) = (null, true);
         if (next is { Window: null, Items.Count: > 0 } && _touches.HasLeft && !Popups.IsAnyPopupOpen())
         {
             _patience.LeaveAlone();
@@ -145,6 +145,11 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// Said to whoever touches what must wait, though somebody has told them already what comes next. None: only that it comes first.
     /// </summary>
     protected virtual string? ReasonToLeaveRest => null;
+
+    /// <summary>
+    /// The player has done the like already: they are shown it only if they don't go on by themselves, and nothing else waits for it.
+    /// </summary>
+    protected virtual bool IsUnderstood => false;
 
     /// <summary>The lesson comes back when the player rests.</summary>
     public virtual WayOut WayOut => WayOut.Any;
@@ -279,13 +284,10 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>It is mended, but nobody sees that yet.</summary>
     private bool IsStillRuin(Prompt prompt) => _deedToSee.RisingBuilding is { } building && prompt.Items.Contains(building);
 
-    /// <summary>They still fly, and everything is to lie in the dark.</summary>
-    private bool WouldHideRewards(Prompt prompt) => prompt.IsDark && _shown is not { IsDark: true } && IsRewardFlying;
-
     protected bool IsRewardFlying => _flights.Object.GetBelow<ScreenBaseTween>() != null;
 
     /// <summary>The player has seen what is marked.</summary>
-    private bool IsFound => Time.UnscaledNow - _shownAt > LessonTouches.SecondsToFind;
+    private bool IsFound => Time.UnscaledNow - _shownAt >= LessonTouches.SecondsToFind;
 
     private void Show(Prompt? next)
     {
@@ -325,7 +327,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (next?.Control?.Object.GetAbove<HudAreaBaseComponent>() is { } area) FreezeHudBut(area.HudAreaType);
         else FreezeHudBut();
         _pointers.Show(next, _shown, WayOut);
-        if (!IsSamePlace(next, _shown)) _shownAt = Time.UnscaledNow;
+        if (!IsSamePlace(next, _shown)) _shownAt = Time.UnscaledNow - (IsUnderstood ? LessonTouches.SecondsToFind : 0);
         _shown = next;
         _patience.NoteStep();
         if (next is { Items.Count: > 0 }) Loosen();

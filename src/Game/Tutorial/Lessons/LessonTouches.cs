@@ -90,7 +90,7 @@ public sealed class LessonTouches
         if (shown is { IsOnlyToSee: true, Words: { } words } && Time.UnscaledNow - shownAt > SecondsToSee) _seen.Add(words);
         return new(_heldAt, heldSince)
         {
-            ControlOutOfTurn = shown is { Control: null } or { IsDark: true } ? null : _pointers.ControlOutOfTurn(_heldAt),
+            ControlOutOfTurn = shown is { Control: null } or { IsOnlyToSee: true } ? null : _pointers.ControlOutOfTurn(_heldAt),
             IsOnWaitingItem = _lockedItemTouchedAt > heldSince - SecondsToAnswer && secondsShown > SecondsToFind,
             IsAnswered = secondsShown < SecondsToAnswer,
         };

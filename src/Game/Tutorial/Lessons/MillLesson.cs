@@ -53,7 +53,6 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
     {
         base.Begin();
         LookAt(Mill!); // what waits over its roof calls as well
-        EndHandover(LessonHandover.LockedMapAtTheMill); // it locks the map itself
     }
 
     protected override void OnLearned()

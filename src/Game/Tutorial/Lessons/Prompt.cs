@@ -42,12 +42,11 @@ public sealed record Prompt
     /// <summary>There is something to look at; any touch goes on.</summary>
     public bool IsOnlyToSee { get; private init; }
 
-    /// <summary>Everything else lies in the dark.</summary>
+    /// <summary>A ring lies round it.</summary>
     public RectTransform? Light { get; private init; }
 
-    /// <summary>The same for something on the map: it lies in a disc of light until the player may look round.</summary>
+    /// <summary>The same for something on the map, until the player may look round.</summary>
     public MapItem? LitItem { get; private init; }
-    public bool IsDark => Light != null || LitItem != null;
     public BubbleCharacter Speaker { get; private init; }
     public string? Words { get; private init; }
 
@@ -84,10 +83,10 @@ public sealed record Prompt
     public Prompt Twice() => this with { IsDoubleTap = true };
     public Prompt Carrying(int goods) => this with { Goods = goods };
 
-    /// <summary>Only this is bright; without a thing: what is to be pressed.</summary>
+    /// <summary>With a ring round this; without a thing: round what is to be pressed.</summary>
     public Prompt Lit(Component? thing = null) => this with { Light = thing?.Rect() ?? Control };
 
-    /// <summary>The first thing that can be touched on the map is bright.</summary>
+    /// <summary>With a ring round the first thing that can be touched on the map.</summary>
     public Prompt LitOnMap() => this with { LitItem = Items[0] };
 
     public bool Equals(Prompt? other) =>

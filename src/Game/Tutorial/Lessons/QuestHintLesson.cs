@@ -22,6 +22,8 @@ public abstract class QuestHintLesson(string lockName, int quest, bool isExplain
     /// <summary>The player has asked for the way, and has cleared nothing since.</summary>
     private bool _isLed;
 
+    protected override bool IsUnderstood => !isExplained;
+
     protected override void Begin()
     {
         base.Begin();

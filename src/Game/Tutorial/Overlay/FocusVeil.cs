@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace BrindleCove.Game.Tutorial.Overlay;
 
-/// <summary>Darkens everything but a hole with a bright line round it.</summary>
+/// <summary>A bright ring round something. If it is dark, the rest lies in the shade.</summary>
 public sealed class FocusVeil : Graphic
 {
     private const float Corner = 36;
@@ -12,11 +12,16 @@ public sealed class FocusVeil : Graphic
     private static readonly SKColor Dark = new(0x18, 0x16, 0x3e);
     private static readonly SKColor Shine = new(0xff, 0xf5, 0xb5);
 
+    /// <summary>Like the arrow: in full light white alone would be lost on paper and sand.</summary>
+    private static readonly SKColor Gold = new(0xff, 0xc2, 0x2e);
+    private static readonly SKColor Outline = new(0x6b, 0x35, 0x18);
+
     private Rect _hole;
 
     public FocusVeil() => TakesTouches = false;
 
     public bool IsRound { get; set; }
+    public bool IsDark { get; set; }
 
     /// <summary>As shares of the screen, from its lower left corner.</summary>
     public Rect Hole
@@ -35,13 +40,20 @@ public sealed class FocusVeil : Graphic
         var hole = SKRect.Create(
             area.Left + (Hole.X * area.Width), area.Bottom - (Hole.YMax * area.Height), Hole.Width * area.Width, Hole.Height * area.Height);
         using var shape = new SKRoundRect(hole, IsRound ? hole.Width / 2 : Math.Min(Corner, hole.Height / 2));
-        canvas.Save();
-        canvas.ClipRoundRect(shape, SKClipOperation.Difference, antialias: true);
-        using var dark = new SKPaint { Color = Dark.WithAlpha((byte)(255 * alpha)) };
-        canvas.DrawRect(area, dark);
-        canvas.Restore();
+        if (IsDark)
+        {
+            canvas.Save();
+            canvas.ClipRoundRect(shape, SKClipOperation.Difference, antialias: true);
+            using var dark = new SKPaint { Color = Dark.WithAlpha((byte)(255 * alpha)) };
+            canvas.DrawRect(area, dark);
+            canvas.Restore();
+        }
 
-        var light = info.Alpha * MathF.Pow(Math.Min(1, Color.A * 1.5f), LateLine);
+        DrawRing(canvas, shape, info.Alpha * MathF.Pow(Math.Min(1, Color.A * 1.5f), LateLine));
+    }
+
+    private void DrawRing(SKCanvas canvas, SKRoundRect shape, float light)
+    {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8);
         using var glow =
             new SKPaint
@@ -52,15 +64,14 @@ public sealed class FocusVeil : Graphic
                 MaskFilter = blur,
                 IsAntialias = true
             };
-        using var line =
-            new SKPaint
-            {
-                Color = SKColors.White.WithAlpha((byte)(255 * light)),
-                Style = SKPaintStyle.Stroke,
-                StrokeWidth = 5,
-                IsAntialias = true
-            };
         canvas.DrawRoundRect(shape, glow);
-        canvas.DrawRoundRect(shape, line);
+        if (!IsDark) DrawLine(canvas, shape, Outline.WithAlpha((byte)(255 * light)), 11);
+        DrawLine(canvas, shape, (IsDark ? SKColors.White : Gold).WithAlpha((byte)(255 * light)), IsDark ? 5 : 6);
+    }
+
+    private static void DrawLine(SKCanvas canvas, SKRoundRect shape, SKColor color, float width)
+    {
+        using var paint = new SKPaint { Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, IsAntialias = true };
+        canvas.DrawRoundRect(shape, paint);
     }
 }

@@ -3,14 +3,14 @@ using System.Collections;
 namespace BrindleCove.Game.Tutorial.Overlay;
 
 /// <summary>
-/// Lights one thing and darkens the rest. It takes no touches: what the player mustn't do is locked. The hole closes upon its target
-/// and follows it; if the target goes, so does the darkness.
+/// A ring round one thing. It takes no touches: what the player mustn't do is locked. It closes upon its target and follows it; if the
+/// target goes, so does the ring.
 /// </summary>
 public abstract class TutorialFocusComponent : Component
 {
-    private const float Darkness = 0.66f;
+    private const float Strength = 0.66f;
 
-    /// <summary>A share of the hole: so much wider it begins. A rim from farther off would sweep over the screen as a dark strip.</summary>
+    /// <summary>A share of the ring: so much wider it begins.</summary>
     private const float Wider = 0.3f;
 
     private Func<Rect?> _target = () => null;
@@ -23,15 +23,15 @@ public abstract class TutorialFocusComponent : Component
     /// <summary>Seconds for closing. It aims anew each time they have passed.</summary>
     public float Duration { get; set; } = 0.35f;
 
-    /// <summary>It lights something, or is about to.</summary>
+    /// <summary>It lies round something, or is about to.</summary>
     public bool IsShown { get; private set; }
 
-    /// <param name="onComplete">The darkness is gone.</param>
+    /// <param name="onComplete">The ring is gone.</param>
     public virtual void PlayFadeOut(Action? onComplete = null)
     {
         var wasActive = IsShown;
         StopFollowing();
-        if (wasActive) Image.Color = Image.Color.WithAlpha(Darkness);
+        if (wasActive) Image.Color = Image.Color.WithAlpha(Strength);
         Image.FadeTo(0, Duration / 2).Eased(Ease.Linear).On(Image).OnComplete(() =>
         {
             Canvas.SetActive(false);
@@ -76,7 +76,7 @@ public abstract class TutorialFocusComponent : Component
         {
             Canvas.SetActive(true);
             Tween.Kill(Image);
-            Image.FadeTo(Darkness, Duration).On(Image);
+            Image.FadeTo(Strength, Duration).On(Image);
             var (from, to) = (Image.Hole, HoleOver(place));
             Tween.Value(0f, 1f, Duration, share => Image.Hole = Between(from, to, share)).Eased(Ease.Linear).On(Image)
                 .OnComplete(() => _onComplete?.Invoke());

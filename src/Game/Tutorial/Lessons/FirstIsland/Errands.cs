@@ -6,7 +6,9 @@ namespace BrindleCove.Game.Tutorial.Lessons.FirstIsland;
 
 public sealed class MapItemTapTutorial() : ErrandLesson(nameof(MapItemTapTutorial), 1137, "tutorial.step.tap");
 
-/// <summary>The first tap shows the price, the second one pays it.</summary>
+/// <summary>
+/// The first tap shows the price, the second one pays it. Whoever has cleared the driftwood knows that: it is for those who hesitate.
+/// </summary>
 public sealed class MapItemDoubleTapTutorial() : ErrandLesson(nameof(MapItemDoubleTapTutorial), 1138)
 {
     protected override Prompt? Next()
