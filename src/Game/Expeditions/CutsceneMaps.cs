@@ -1,6 +1,7 @@
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Expeditions;
 
@@ -10,6 +11,7 @@ public sealed class CutsceneMaps
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
     [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
+    [Inject] private readonly UntoldScenes _untoldScenes = null!;
 
     public static IEnumerable<string> ActivatedBy(CutsceneInfo cutscene) => MapsOf(cutscene, "ActivateMap");
     public static IEnumerable<string> VisitedBy(CutsceneInfo cutscene) => MapsOf(cutscene, CutsceneCommands.ChangeMap);
@@ -26,6 +28,10 @@ public sealed class CutsceneMaps
         return [.. finished.Concat(active).Where(name => !string.IsNullOrEmpty(name))
             .Select(_cutsceneManager.FindCutsceneInfo).OfType<CutsceneInfo>()];
     }
+
+    /// <summary>A scene that the end of the game has cut short begins again on this map, and then leads the player on by itself.</summary>
+    public bool IsSceneToLeadOnFrom(string? mapIndex) => _untoldScenes.FindAll().Any(untold =>
+        untold.Quest.MapIndex == mapIndex && _cutsceneManager.FindCutsceneInfo(untold.Scene) is { } scene && VisitedBy(scene).Any());
 
     /// <summary>Few scenes lead anywhere, and each start asks all that have been: only those are walked through.</summary>
     private static IEnumerable<string> MapsOf(CutsceneInfo cutscene, string command) =>

@@ -41,6 +41,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
     [Inject] private readonly ExpeditionLog _log = null!;
     [Inject] private readonly ExpeditionProgress _progress = null!;
     [Inject] private readonly ExpeditionRepair _repair = null!;
+    [Inject] private readonly CutsceneMaps _cutsceneMaps = null!;
     [Inject] private readonly ExpeditionArrival _arrival = null!;
     [Inject] private readonly ExpeditionJourney _journey = null!;
     [Inject] private readonly IslandRewards _islandRewards = null!;
@@ -84,7 +85,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
     public void CheckCompletedQuestCutscenesForMapActivations()
     {
         foreach (var map in _repair.FindMissedOpenings()) ActivateExpedition(map);
-        if (_repair.FindMissedJourney() is not { } mapIndex) return;
+        if (IsSceneToLeadOn || _repair.FindMissedJourney() is not { } mapIndex) return;
         LogManager.sendLogEvent(
             "Expedition changing coroutine called!", LogPriority.HIGH, nameof(MainExpeditionManager), "CheckCutscene",
             new Dictionary<string, object?>
@@ -113,7 +114,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
     public void FixWrongExpeditionStates()
     {
         _repair.FixStates();
-        LeaveFinishedMap();
+        if (!IsSceneToLeadOn) LeaveFinishedMap();
     }
 
     public void CompleteExpedition(string mapIndex, bool informPlayer) => _progress.Complete(mapIndex, informPlayer);
@@ -224,6 +225,8 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
         while (_mapEventManager is { } events && !events.IsReady()) yield return null;
         if (_mapEventManager?.GetCurrentEventMapName() != _log.LastSeenMapIndex) _log.LastSeenMapIndex = MapTypeHelper.BaseMapIndex;
     }
+
+    private bool IsSceneToLeadOn => _cutsceneMaps.IsSceneToLeadOnFrom(_mapLoadManager.GetActiveMapIndex());
 
     private void Travel(string mapIndex, Action<string>? onExpeditionChanged) =>
         StartRoutine(_journey.ChangeExpedition(mapIndex, onExpeditionChanged));

@@ -30,6 +30,7 @@ using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Game.Tests.Map;
@@ -163,6 +164,7 @@ internal sealed class IslandGame : IDisposable
         TransitionScreen.AddTo(builder);
         container.BindSelfAndInterfaces<TaskHandlersManager>().AsComponent().Single().Eager();
         container.BindSelfAndInterfaces<TaskNotifyService>().AsComponent().Single().Eager();
+        container.BindSelf<UntoldScenes>().AsObject().Single();
         Installer.Install<ExpeditionsInstaller>(container);
         container.DeclareSignal<MainSceneVisibleSignal>();
     }

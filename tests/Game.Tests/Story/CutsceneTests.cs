@@ -117,9 +117,9 @@ public class CutsceneTests
 
     /// <summary>The first island is behind them: a good moment to stop for today.</summary>
     [Theory]
-    [InlineData("Tutorial")]
-    [InlineData("Base")]
-    public void Whoever_closes_the_game_on_the_way_home_is_welcomed_there_next_time(string island)
+    [InlineData("Tutorial", "dlg_1145_sail", "dlg_1145_home")]
+    [InlineData("Base", "dlg_1145_home")]
+    public void Whoever_closes_the_game_on_the_way_home_misses_no_line(string island, params string[] toldNextTime)
     {
         using var game = TestGame.Start();
         var (player, told) = (new Beachcomber(game), new List<string>());
@@ -138,7 +138,7 @@ public class CutsceneTests
             game.CloseFor(60);
             game.Get<SignalBus>().Subscribe<DialogueStartedSignal>(signal => told.Add(signal.DialogueInfo.DialogueName));
         });
-        Assert.Equal(["dlg_1145_home"], told);
+        Assert.Equal(toldNextTime, told);
         game.CloseFor(60);
         game.Seconds(10);
         Assert.False(game.Get<CutscenePlayQueue>().IsPlaying());
