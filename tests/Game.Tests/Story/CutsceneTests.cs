@@ -145,6 +145,29 @@ public class CutsceneTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>On the way home several may gather.</summary>
+    [Fact]
+    public void Between_two_scenes_the_island_is_the_players()
+    {
+        using var game = Start();
+        var queue = game.Get<CutscenePlayQueue>();
+        SmallStory.Queue(game, "bubble");
+        SmallStory.Queue(game, "bubble");
+        game.RunUntil(queue.IsPlaying);
+        game.RunUntil(() => !queue.IsPlaying(), maxSeconds: 20);
+        for (var i = 0; i < 5; i++)
+        {
+            game.Seconds(1);
+            Assert.False(queue.IsPlaying() || game.Get<ICameraController>().CameraPositionController.UpdateLockBin.IsLocked()
+                || game.Get<IMapInteractionManager>().GetAllMapItemInteractionsLockBin().IsLocked());
+        }
+
+        game.RunUntil(queue.IsPlaying, maxSeconds: 5);
+        game.RunUntil(() => !queue.IsPlaying(), maxSeconds: 20);
+        Assert.True(queue.IsQueueEmpty());
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void What_was_told_before_a_quest_can_be_read_again_on_its_card()
     {

@@ -9,17 +9,23 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
 /// <summary>
 /// Keeps the scenes that quests bring, each for the map on which it belongs, and plays them one after the other when nothing else
-/// is going on there. How a scene leaves the people, and which maps it opens, is saved when it is queued: neither depends on
-/// somebody watching.
+/// is going on there. Between two of them the island is the player's for a while. How a scene leaves the people, and which maps it
+/// opens, is saved when it is queued: neither depends on somebody watching.
 /// </summary>
 public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterruptible, IInitializable, IDisposable
 {
+    private const float SecondsBetweenScenes = 6;
+
+    /// <summary>Somebody who never rests hears the next one all the same.</summary>
+    private const float LongestPause = 15;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -32,11 +38,13 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     [Inject] private readonly LastDeed _lastDeed = null!;
     [Inject] private readonly UntoldScenes _untoldScenes = null!;
     [Inject] private readonly NextGoals _nextGoals = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     private readonly Dictionary<string, Queue<CutscenePlayQueueItem>> _cutsceneQueueByMap = new(StringComparer.Ordinal);
     private bool _canPlay;
     private bool _isWaitingPlaying;
     private bool _isPlaying;
+    private bool _isPausing;
     private bool _anyPopupVisible;
     private Routine? _wait;
 
@@ -66,6 +74,12 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     /// <summary>A scene that doesn't exist is left out: the quest goes on without it.</summary>
     public void EnqueueCutscene(string cutsceneName, bool isPreCutscene, BaseQuestInfo questInfo)
     {
+        if (_cutsceneManager.FindCutsceneInfo(cutsceneName) != null) _untoldScenes.Note(cutsceneName, questInfo);
+        Enqueue(cutsceneName, isPreCutscene, MapOf(questInfo, isPreCutscene));
+    }
+
+    private void Enqueue(string cutsceneName, bool isPreCutscene, string map)
+    {
         CutsceneInfo info;
         try
         {
@@ -77,8 +91,6 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
             return;
         }
 
-        _untoldScenes.Note(cutsceneName, questInfo);
-        var map = MapOf(questInfo, isPreCutscene);
         var commits = _characterLastStateManager.SetFromCutscene(map, info);
         _expeditionManager.CheckMapActivation(map, info);
         EnqueueCutsceneByMap(new(cutsceneName, commits, isPreCutscene), map);
@@ -152,7 +164,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     private void CheckQueue()
     {
-        if (IsQueueEmpty() || !_canPlay || _isWaitingPlaying || _isPlaying || _anyPopupVisible || PlayLockBin.IsLocked()) return;
+        if (IsQueueEmpty() || !_canPlay || _isWaitingPlaying || _isPlaying || _isPausing) return;
+        if (_anyPopupVisible || PlayLockBin.IsLocked()) return;
         _isWaitingPlaying = true;
         _wait?.Stop();
         _wait = StartRoutine(Attempt.Run(WaitAnimationsBeforeProcess(), error =>
@@ -196,16 +209,25 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         Play(item).Then(() =>
         {
             _untoldScenes.Forget(item.CutsceneName);
-            if (queue.Count > 0) ProcessQueue();
-            else StartRoutine(EndOn(item.CutsceneName));
+            StartRoutine(EndOn(item.CutsceneName));
         });
     }
 
-    /// <summary>Another scene may have come meanwhile.</summary>
     private IEnumerator EndOn(string scene)
     {
         yield return Attempt.Run(_nextGoals.Show(scene), error => Report(scene, error));
-        ProcessQueue();
+        _isPausing = !IsQueueEmpty();
+        OnQueuePlayFinished();
+        if (!_isPausing) yield break;
+        var since = Time.SceneNow;
+        while (Time.SceneNow - since < SecondsBetweenScenes || (!_restingPlayer.IsResting && Time.SceneNow - since < LongestPause))
+        {
+            if (_anyPopupVisible) since = Time.SceneNow; // that was no pause
+            yield return null;
+        }
+
+        _isPausing = false;
+        CheckQueue();
     }
 
     private CutsceneInfo SceneOf(CutscenePlayQueueItem item) => item.Rest ?? _cutsceneManager.GetCutsceneInfo(item.CutsceneName);
