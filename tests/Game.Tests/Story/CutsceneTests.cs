@@ -2,6 +2,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -165,6 +167,25 @@ public class CutsceneTests
         game.RunUntil(queue.IsPlaying, maxSeconds: 5);
         game.RunUntil(() => !queue.IsPlaying(), maxSeconds: 20);
         Assert.True(queue.IsQueueEmpty());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_mended_lighthouse_sends_its_light_round_once()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2020);
+        game.TapTitleAway();
+        game.AnswerGreetings();
+        new Beachcomber(game).ListenToStory();
+        var (turns, queue) = (0, game.Get<CutscenePlayQueue>());
+        game.Get<SignalBus>().Subscribe<LampTurnSignal>(_ => turns++);
+        var lighthouse = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Single(item => item.Definition.ItemSubType == "Lighthouse");
+        Assert.True(game.Get<IRestorationManager>().FinishRestorationStage(lighthouse.Definition, payRequirementsImmediately: true));
+        game.RunUntil(() => turns == 1, maxSeconds: 30);
+        Assert.False(RestorableItemBehaviour.IsRisingIn(lighthouse));
+        game.RunUntil(() => ((ICutscenePlayQueue)queue).IsIdle, maxSeconds: 20);
         Assert.Empty(game.Errors);
     }
 

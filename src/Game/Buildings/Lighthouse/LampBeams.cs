@@ -35,6 +35,8 @@ public sealed class LampBeams : Component
 
     private readonly List<SpriteRenderer> _beams = [];
     private float _angle = FirstAngle;
+    private float _quickSeconds;
+    private double _quickUntil;
     private bool _isNight;
 
     /// <summary>How many shards the lamp has.</summary>
@@ -42,11 +44,15 @@ public sealed class LampBeams : Component
 
     private (float Angle, float Length, float Width, float Strength)[] Shape => Stages[Math.Min(Stage, Stages.Length - 1)];
 
-    protected override void OnCreate() => Listen<NightSignal>(signal =>
+    protected override void OnCreate()
     {
-        _isNight = signal.IsNight;
-        ShowBeams();
-    });
+        Listen<NightSignal>(signal =>
+        {
+            _isNight = signal.IsNight;
+            ShowBeams();
+        });
+        Listen<LampTurnSignal>(signal => (_quickSeconds, _quickUntil) = (signal.Seconds, Time.Now + signal.Seconds));
+    }
 
     protected override void OnStart()
     {
@@ -67,7 +73,8 @@ public sealed class LampBeams : Component
     protected override void OnUpdate()
     {
         if (WorldMotion.IsReduced) return;
-        _angle = (_angle + (Time.Delta * MathF.Tau / SecondsForTurn)) % MathF.Tau;
+        var seconds = Time.Now < _quickUntil ? _quickSeconds : SecondsForTurn;
+        _angle = (_angle + (Time.Delta * MathF.Tau / seconds)) % MathF.Tau;
         Turn();
     }
 

@@ -29,6 +29,7 @@ public static class CommandWords
         ["SetMapItemCustomState"] = new(["MapItemDefinitionId", "CustomStateKey", "CustomStateValue"], "IsForScene"),
         ["Nightfall"] = new([], "Darkness", "Duration"),
         ["SendBoats"] = new(["CellX", "CellY", .. Cell], "Count", "Duration"),
+        ["TurnLamp"] = new([], "Duration"),
         ["LastWords"] = new(["TranslationKey"]),
         ["StopSkipping"] = new([]),
         ["PlayMusic"] = new(["Tune"], "IsSudden"),

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
@@ -33,6 +34,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     [Inject] private readonly ICharacterLastStateManager _characterLastStateManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly MapDescriptorCinematic _mapDescriptorCinematic = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly CutsceneLocks _locks = null!;
     [Inject] private readonly UnclaimedQuests _unclaimedQuests = null!;
     [Inject] private readonly LastDeed _lastDeed = null!;
@@ -55,6 +57,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         Listen<MainSceneVisibleSignal>(OnMainSceneVisible);
         Listen<StoryQuestActivatedSignal>(OnQuestActivated);
         Listen<StoryQuestFinishedSignal>(OnQuestFinished);
+        Listen<RestorationStageCompletedSignal>(OnMended);
         Listen<PopupStateChangeSignal>(OnPopupStateChanged);
         Listen<ExpeditionChangedSignal>(OnMapChanged);
         PlayLockBin.AddLockChangedListener(OnLockChanged);
@@ -146,6 +149,13 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     {
         var quest = signal.StoryQuestModel.QuestInfo;
         if (!string.IsNullOrEmpty(quest.PostCutsceneName)) EnqueueCutscene(quest.PostCutsceneName, false, quest);
+    }
+
+    private void OnMended(RestorationStageCompletedSignal signal)
+    {
+        var building = signal.MapItemDefinition;
+        if (signal.IsRestorationFinished && _restorationManager.GetRestorableBuildingInfo(building)?.SceneWhenWhole is { } scene)
+            Enqueue(scene, isPreCutscene: false, building.MapIndex);
     }
 
     /// <summary>The scene that was about to begin waits where it belongs, but windows mustn't wait for it everywhere.</summary>
