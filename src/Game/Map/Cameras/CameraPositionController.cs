@@ -101,8 +101,8 @@ public sealed class CameraPositionController : Component, IInterruptible
     {
         Stop();
         _destination = _bounds.Clamp(worldPosition, ActiveMap.MapDefinitions);
-        _sequence =
-            Tween.Sequence().Append(TransformToMove.MoveTo(_destination, duration).Eased(Ease.OutSine)).Eased(ease).On(this).OnComplete(() =>
+        var move = TransformToMove.MoveTo(_destination, duration).Eased(Ease.OutSine);
+        _sequence = Tween.Sequence().Append(move).Eased(ease).On(this).OnComplete(() =>
         {
             _sequence = null;
             Stop();

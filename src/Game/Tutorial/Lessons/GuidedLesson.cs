@@ -57,8 +57,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private double _lookedAt;
 
     public override bool CanActivate() =>
-        !_patience.IsGivenUp && !_patience.IsLeftAlone && (!IsUnderstood || _restingPlayer.HasLongRested) && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null
-            && (!ComesAfterCard || HasBeenQuiet()) && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
+        !_patience.IsGivenUp && !_patience.IsLeftAlone && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null
+            && (!ComesAfterCard || HasBeenQuiet()) && (!IsUnderstood || _restingPlayer.HasLongRested)
+            && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
 
     /// <summary>Called again and again while the lesson runs.</summary>
     public void Follow()

@@ -59,7 +59,7 @@ public sealed class FarmPopup : MapItemPopup
         RecipeSelectArea.Object.ActiveSelf ? RecipeSelectArea.GetSelectedItem() : CollectArea.Place.Object.ActiveSelf ? CollectArea : null;
 
     /// <summary>
-    /// The basket is back in reach as long as something ripe lies there, then the seeds are. In a lesson they aren't: it leads on by itself.
+    /// The basket is back in reach as long as something ripe lies there, then the seeds are, but for a lesson: that leads on by itself.
     /// </summary>
     public bool TryGoOn()
     {

@@ -135,7 +135,9 @@ public abstract class MapItemPopup : BrcBasePopup
     /// <summary>The place on the map round which the content hangs.</summary>
     protected virtual Vector3 Middle => MapItem.GetRectCenterWorldPosition();
 
-    /// <summary>Where that ends on the screen. Content that has no room below hangs above, or one wouldn't see what it is about.</summary>
+    /// <summary>
+    /// The highest point of the thing on the screen. Content that has no room below hangs above, or one wouldn't see what it is about.
+    /// </summary>
     protected virtual Vector3 Top => TopOf(MapItem);
 
     /// <summary>Of its cells.</summary>
