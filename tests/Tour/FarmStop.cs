@@ -41,14 +41,31 @@ public sealed class FarmStop : ITourStop
         album.Add(game, "sowing");
         finger.Release();
         game.Seconds(2);
+        game.Press(Key.Escape); // two beds are left
+        game.Seconds(1);
         game.Tap(Bed(0));
         game.Seconds(1);
         album.Add(game, "growing");
         game.Press(Key.Escape);
+        AddAtEdge(album, game, "seeds-at-foot", new(18, 86));
+        AddAtEdge(album, game, "seeds-at-side", new(18, 76));
+        game.Get<ICameraController>().SetPositionAndZoom(new(12, 80), 0.2f);
         game.Seconds(1);
         game.Tap("FarmPost_Main_1_1");
         game.Seconds(1);
         album.Add(game, "post");
+    }
+
+    /// <summary>The view stays, and so does all that hangs over the bed.</summary>
+    private static void AddAtEdge(Album album, TestGame game, string name, Vector2I view)
+    {
+        game.Get<ICameraController>().SetPositionAndZoom(view, 0.2f);
+        game.Seconds(1);
+        game.Tap(Bed(3));
+        game.Seconds(1);
+        album.Add(game, name);
+        game.Press(Key.Escape);
+        game.Seconds(1);
     }
 
     /// <summary>The crate stands in the way, and the fog behind it.</summary>
