@@ -229,8 +229,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         _isPausing = !IsQueueEmpty();
         OnQueuePlayFinished();
         if (!_isPausing) yield break;
-        var since = Time.SceneNow;
-        while (Time.SceneNow - since < SecondsBetweenScenes || (!_restingPlayer.IsResting && Time.SceneNow - since < LongestPause))
+        var (since, latest) = (Time.SceneNow, Time.SceneNow + LongestPause);
+        while (Time.SceneNow < latest && (Time.SceneNow - since < SecondsBetweenScenes || !_restingPlayer.IsResting))
         {
             if (_anyPopupVisible) since = Time.SceneNow; // that was no pause
             yield return null;
