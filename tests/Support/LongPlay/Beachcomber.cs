@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Tools.Bot.Hands;
 
@@ -80,7 +81,7 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
                 watches?.Invoke(Moment.Window);
                 game.Press(Key.Escape);
             }
-            else game.Loop.Finger.Tap(Screen.Size * 0.5f);
+            else if (!IsPause) game.Loop.Finger.Tap(Screen.Size * 0.5f);
             if (Time.RealNow > last) throw new TimeoutException($"The story doesn't come to rest: {Occupation}");
         }
     }
@@ -89,6 +90,10 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
     public void LookAt(Vector2I cell) => LookAt(ItemAt(cell) ?? throw new ArgumentException($"Nothing stands on {cell}"));
 
     private bool IsBusy() => Occupation != null;
+
+    /// <summary>Between two scenes a click would be meant for the island.</summary>
+    private bool IsPause => game.Get<ICutscenePlayQueue>() is { IsIdle: false } queue && !queue.IsPlaying() && !queue.IsWaitingPlaying()
+        && !game.Get<MapDescriptorCinematic>().IsPlaying;
 
     /// <summary>None: it rests.</summary>
     private string? Occupation => game.Get<ICutscenePlayQueue>().IsIdle
