@@ -199,7 +199,7 @@ public class BankTests
     }
 
     [Fact]
-    public void A_film_waits_in_the_dock_for_eyes()
+    public void A_film_waits_in_the_dock_as_long_as_the_player_likes()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
@@ -209,10 +209,8 @@ public class BankTests
         Assert.Equal((true, false), (offer.IsOn, offer.IsShown()));
 
         game.OpenDock();
-        game.Seconds(50);
-        Assert.True(offer.IsOn);
-        game.Seconds(15);
-        Assert.False(offer.IsOn);
+        game.Seconds(120);
+        Assert.True(offer.IsOn); // and never presses
         Assert.Empty(game.Errors);
     }
 

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
@@ -28,7 +27,7 @@ public sealed class RewardedAdHudButtonWrapper : DockButton
     protected override void Open() => Button.Clicked.Invoke();
 }
 
-/// <summary>Offers energy for a film. It lies in the dock, and its minute only runs while the player sees it there.</summary>
+/// <summary>Offers energy for a film. It lies in the dock until the player has time for it.</summary>
 public sealed class RewardedAdHudManager : Service
 {
     private const float CheatSeconds = 4;
@@ -38,12 +37,9 @@ public sealed class RewardedAdHudManager : Service
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
 
     private Routine? _cooldownCoroutine;
     private bool _isFirstCooldown = true;
-    private bool _wasRunning = true;
-    private int _buttonLifeTime;
     private int _buttonInitialCooldown;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_rewardedAdInfoManager, _configurationManager, _adActivationManager];
@@ -64,7 +60,6 @@ public sealed class RewardedAdHudManager : Service
             yield break;
         }
 
-        _buttonLifeTime = _configurationManager.GetIntConfiguration("Rewarded.Ads.Hud.Button.Lifetime", 60);
         _buttonInitialCooldown = _configurationManager.GetIntConfiguration("Rewarded.Ads.Hud.Button.Initial.Cooldown", 60);
         _rewardedAdHudButton.Amount = reward.Value;
         button.Init(info.AdType, () =>
@@ -79,15 +74,6 @@ public sealed class RewardedAdHudManager : Service
         };
         Listen<LoadingSceneAnimationFinishedSignal>(() => StartHudTimer(info));
         SetManagerReady();
-    }
-
-    protected override void OnUpdate()
-    {
-        var isRunning = _rewardedAdHudButton.IsShown() && !_popupManager.IsAnyPopupOpen();
-        if (isRunning == _wasRunning) return;
-        _wasRunning = isRunning;
-        if (isRunning) _rewardedAdHudButton.Button.ResumeActiveTimeTimer();
-        else _rewardedAdHudButton.Button.PauseActiveTimeTimer();
     }
 
     private void StartHudTimer(RewardedAdInfo info)
@@ -116,8 +102,7 @@ public sealed class RewardedAdHudManager : Service
 
     private void Offer()
     {
-        _rewardedAdHudButton.Button.StartButtonTimer(_buttonLifeTime);
-        _wasRunning = true;
+        _rewardedAdHudButton.Button.Offer();
         _rewardedAdHudButton.RefreshView();
     }
 }
@@ -134,9 +119,6 @@ public static class RewardedAdHudScene
         var disc = b.Picture(area.Parts.Content.Transform, Pictures.Ui("progress-ring-track"), Size).CenteredAt(Align.MiddleCenter);
         disc.TakesTouches = true;
         area.Button = disc.Object.Add<RewardedAdButton>();
-        var ring = b.Picture(disc, Pictures.Ui("progress-ring-fill"), Size).At(Align.MiddleCenter);
-        (ring.Kind, ring.FillDirection) = (ImageKind.Filled, FillDirection.Clockwise);
-        area.Button.CooldownProgressbar = ring;
         b.Picture(disc, FilmBuilders.Teller, 62).At(Align.MiddleCenter);
         disc.Object.SetActive(false);
     }
