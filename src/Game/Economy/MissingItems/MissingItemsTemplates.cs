@@ -42,7 +42,7 @@ public static class MissingItemsTemplates
         var popup = b.Popup<BuyMissingItemsPopup>(640, 0, "", RibbonColor.Teal);
         popup.InfoText = b.Label(popup.Body, TextStyle.Hint);
         popup.RequirementItemRoot = b.Column(popup.Body).RectTransform;
-        popup.BuyMissingItemsButton = b.GemButton<GemButton>(popup.Footer, 300, 88).Named("BuyMissingItemsButton");
+        popup.BuyMissingItemsButton = b.GemButton<GemButton>(popup.Footer).Named("BuyMissingItemsButton");
         popup.BuyMissingItemsButton.AsksFirst = false;
         b.Verb(popup.BuyMissingItemsButton, "verb.buy");
         b.PerchHen(popup);

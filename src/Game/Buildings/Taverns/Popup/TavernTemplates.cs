@@ -164,7 +164,7 @@ public static class TavernTemplates
         b.Text(root, TextStyle.Hint, "tavern.closed.opens", 600, 40).CenteredAt(Align.LowerCenter, 0, 244);
         view.RemainingDownTimeUI = b.Clock(root, 330, 78);
         view.RemainingDownTimeUI.Root.CenteredAt(Align.LowerCenter, 0, 180);
-        view.DownTimeSkipButton = b.GemButton<GemButton>(root, 380, 94).Named("OpenNowButton").CenteredAt(Align.LowerCenter, 0, 86);
+        view.DownTimeSkipButton = b.GemButton<GemButton>(root, 300).Named("OpenNowButton").CenteredAt(Align.LowerCenter, 0, 86);
         b.Verb(view.DownTimeSkipButton, "tavern.closed.opennow");
         root.Object.SetActive(false);
         return view;
