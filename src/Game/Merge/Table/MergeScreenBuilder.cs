@@ -124,7 +124,7 @@ public static class MergeScreenBuilder
         var plate = b.Slice(bar, "card", 50, 50, 0.42f).Put(1138, 1010);
         plate.TakesTouches = false;
         bar.Plate = b.Label(plate, TextStyle.Number.Sized(33).OneLine, "", 50, 44).At(Align.MiddleCenter, 0, 1);
-        bar.TimerArea = b.Clock(bar, 226, 56);
+        bar.TimerArea = b.Stay(bar, 226, 56);
         bar.TimerArea.Root.Put(1311, 986);
         bar.FocusedRoot = b.Group(content, "LookedInto").Filling();
         bar.Studs = [.. Enumerable.Range(0, MergeProgressBar.Stages).Select(i => b.Picture(bar, null, 40).Put(624 + (i * 54), 1033))];

@@ -77,7 +77,7 @@ public static class MerchantTemplates
             .Named("ChestButton").CenteredAt(Align.MiddleRight, 30, 12);
         popup.ChestInfoButton = b.PictureButton<VelButton>(popup.ChestButton, Pictures.Icon("info"), 46)
             .CenteredAt(Align.LowerRight, -8, 16);
-        popup.RemainingRewardTime = b.Clock(window, 218);
+        popup.RemainingRewardTime = b.Stay(window, 218);
         popup.RemainingRewardTime.Root.At(Align.UpperLeft, 788, -101);
     }
 

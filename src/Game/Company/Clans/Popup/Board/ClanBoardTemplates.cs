@@ -84,7 +84,7 @@ public static class ClanBoardTemplates
         tab.Avatar = b.Face(open, 68).CenteredAt(Align.MiddleLeft, 78, 0);
         tab.MineText = b.Text(open, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "clan.board.mine", 250, 44)
             .At(Align.MiddleLeft, 126, 0);
-        tab.Clock = b.Clock(open, 200, 54);
+        tab.Clock = b.Stay(open, 200);
         tab.Clock.Root.At(Align.MiddleRight, -16, 0);
         tab.OpenArea = open.Object;
         tab.DoneText = b.Text(sheet, TextStyle.Heading.Sized(29), "clan.board.done", 620, 44).CenteredAt(Align.UpperCenter, 0, -438).Object;
