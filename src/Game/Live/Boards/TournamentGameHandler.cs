@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Points;
 using BrindleCove.Game.Live.Boards.Popup;
@@ -13,11 +14,13 @@ namespace BrindleCove.Game.Live.Boards;
 public sealed class TournamentGameHandler : Service, IGreeting
 {
     private const float SecondsAfterJoining = 3;
+    private const string FirstBoard = "BoardAfterJoining";
 
     [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly OnlineEventsManager _onlineEventsManager = null!;
     [Inject] private readonly IComebackManager _comebackManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly Introductions _introductions = null!;
 
     private int _boardsShown;
 
@@ -104,9 +107,11 @@ public sealed class TournamentGameHandler : Service, IGreeting
 
     private IEnumerator ShowBoardAfterJoining(EventType type)
     {
-        if (IsLeaderboardPopupOpen(type) || _popupManager.IsOpen<LeaderboardLoadPopup>()) yield break;
+        if (IsLeaderboardPopupOpen(type) || _popupManager.IsOpen<LeaderboardLoadPopup>() || _introductions.IsOver(FirstBoard)) yield break;
         var shownBefore = _boardsShown;
         yield return Wait.RealSeconds(SecondsAfterJoining);
-        if (_boardsShown == shownBefore && _tournamentManager.IsTournamentActive(type)) OpenLeaderboardResult(type, enableCache: true);
+        if (_boardsShown != shownBefore || !_tournamentManager.IsTournamentActive(type)) yield break;
+        _introductions.End(FirstBoard);
+        OpenLeaderboardResult(type, enableCache: true);
     }
 }
