@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
@@ -51,6 +52,11 @@ public sealed class BankStop : ITourStop
         game.Seconds(1);
         Buy(game, "DeclineButton");
         album.Add(game, "failed");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Get<TiredPlayer>().Advise(BankPopupShowSource.MapItemRemoveEnergy);
+        game.Seconds(1);
+        album.Add(game, "tired");
         game.Press(Key.Escape);
         game.Seconds(1);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
