@@ -12,10 +12,10 @@ public sealed class ItemRule : IContentRule
     private const int SmallestEnergy = 50;
 
     /// <summary>While somebody waits for the energy for one thing, they do nothing else.</summary>
-    private const int LongestWaitSeconds = 600;
+    private const int LongestWaitSeconds = 120;
 
     /// <summary>It is paid in parts, and comes when there is more energy than the story needs.</summary>
-    private const int LongestWaitForTreasureSeconds = 1200;
+    private const int LongestWaitForTreasureSeconds = 240;
 
     public IEnumerable<Mistake> Check(GameContent content) =>
     [
