@@ -49,5 +49,11 @@ public sealed class RewardedAdButton : VelButton
         });
     }
 
-    private void OfferFilm() => _adActivationManager.ShowAdConfirmationPopUp(_adKey, _rewardEarnedAction, null, false);
+    private void OfferFilm()
+    {
+        // It may have waited until somebody had seen all films of the day elsewhere
+        if (_adActivationManager.IsAdActivateable(_adKey))
+            _adActivationManager.ShowAdConfirmationPopUp(_adKey, _rewardEarnedAction, null, false);
+        else DisableButton();
+    }
 }
