@@ -34,6 +34,7 @@ public static class StoryScene
 
         // Each moves at its own time, and none has the others drawn anew.
         var dialogues = NewLayer(b, canvas, "DialogueContainer");
+        BookPage.AddTo(b, NewLayer(b, canvas, "BookPage"));
         var choices = NewLayer(b, canvas, "ChoiceContainer");
         AddFade(b, NewLayer(b, canvas, "CutsceneFade"));
         AddLastWords(b, NewLayer(b, canvas, "LastWords"));

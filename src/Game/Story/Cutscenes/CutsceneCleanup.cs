@@ -14,6 +14,7 @@ public sealed class CutsceneCleanup : IInitializable, IDisposable
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
     [Inject] private readonly CutsceneFadeComponent _cutsceneFade = null!;
     [Inject] private readonly LastWords _lastWords = null!;
+    [Inject] private readonly BookPage _bookPage = null!;
     [Inject] private readonly CutsceneChoiceManager _cutsceneChoiceManager = null!;
     [Inject] private readonly Nightfall _nightfall = null!;
 
@@ -28,6 +29,7 @@ public sealed class CutsceneCleanup : IInitializable, IDisposable
         _cutscenePlayer.SkipLockBin.Remove(CutsceneFadeInExecutor.SkipLock);
         _cutsceneFade.Reset();
         _lastWords.Reset();
+        _bookPage.Reset();
         _cutsceneChoiceManager.Close();
         if (signal.CutsceneInfo.Data.Exists(command => command.CommandName == PlayMusicExecutor.Name))
             _signalBus.Fire(new OtherTuneSignal(null));
