@@ -36,6 +36,7 @@ public sealed class StoryInstaller : FeatureInstaller
         Container.BindSelf<CutsceneChoiceManager>().AsObject().Single();
         Container.BindSelf<FadePoint>().AsObject().Single();
         Container.BindSelf<Nightfall>().AsComponent().Single();
+        Container.BindSelf<HarbourBoats>().AsComponent().Single().Eager();
     }
 
     private void InstallDialogues()

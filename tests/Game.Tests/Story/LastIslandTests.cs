@@ -1,11 +1,13 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Story;
@@ -132,7 +134,7 @@ public sealed class LastIslandTests
         var player = game.Get<ICutscenePlayer>();
         game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(
             ["Wait", "Duration", "50"], ["StopSkipping"], ["Nightfall"], ["Wait", "Duration", "50"],
-            ["SendBoats", "CellX", "-14", "CellY", "100", "TargetCellX", "-14", "TargetCellY", "75", "Count", "11"],
+            ["SendBoats", "CellX", "-14", "CellY", "100", "TargetCellX", "-14", "TargetCellY", "75", "Count", "11", "Stay", "true"],
             ["LastWords", "TranslationKey", "story.lent"]));
         player.Skip();
         game.Seconds(5);
@@ -144,6 +146,48 @@ public sealed class LastIslandTests
         Assert.True(game.IsShown("LastPicture"));
         Assert.True(game.Get<Nightfall>().IsNight);
         Assert.Equal(11, Scenes.All<NightBoat>().Count);
+    }
+
+    /// <summary>They dissolved in the morning, and the harbour was as empty as before.</summary>
+    [Fact]
+    public void The_boats_that_came_for_the_last_light_stay()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2047);
+        game.Seconds(5);
+        var berths = PlacesOfBoats();
+        Assert.Equal(11, berths.Count);
+
+        var isOver = false;
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["Nightfall"],
+            ["SendBoats", "CellX", "-14", "CellY", "100", "TargetCellX", "-14", "TargetCellY", "75", "Count", "11", "Stay", "true"]))
+            .Then(() => isOver = true);
+        game.RunUntil(() => isOver, maxSeconds: 30);
+        Assert.NotEqual(berths, PlacesOfBoats());
+        game.Seconds(30);
+        Assert.Equal(berths, PlacesOfBoats());
+    }
+
+    [Fact]
+    public void The_ship_sails_in_and_out_past_the_boats()
+    {
+        const float RoomForHulls = 4;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2047);
+        game.Seconds(5);
+        var boats = PlacesOfBoats();
+        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Single(item => item.Definition.ItemType == MapItemType.SailBuilding).Transform;
+        var sails = game.Get<ShipInSight>();
+        foreach (var sail in (Action[])[sails.ComeIn, () => sails.StartRoutine(sails.SailAway(() => { }))])
+        {
+            sail();
+            for (var moment = 0; moment < 40; moment++)
+            {
+                Assert.All(boats, boat => Assert.True(Vector3.Distance(boat, ship.Position) > RoomForHulls, $"{boat} is in her way"));
+                game.Seconds(0.1f);
+            }
+        }
     }
 
     /// <summary>The game reports whoever stands in a hedge.</summary>
@@ -189,6 +233,8 @@ public sealed class LastIslandTests
 
     private static List<MapItem> Find(TestGame game, string kind) =>
         game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().FindAll(item => item.Definition.ItemSubType == kind);
+    private static List<Vector3> PlacesOfBoats() => [.. Scenes.All<NightBoat>().Select(boat => boat.Transform.Position)];
+
 
     private static void Take(TestGame game, string kind)
     {

@@ -20,6 +20,9 @@ public class MapInfo
     /// <summary>None if nobody comes by ship.</summary>
     public Mooring? Mooring { get; set; }
 
+    /// <summary>Boats that come in the course of the story, and stay.</summary>
+    public Fleet? Fleet { get; set; }
+
     /// <summary>Quests after which the line under its name is another one, the last of the story first.</summary>
     public List<int> TurningPoints { get; set; } = [];
 

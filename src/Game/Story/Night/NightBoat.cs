@@ -10,7 +10,7 @@ public sealed class NightBoat : Component
     private const float Scale = 0.55f;
 
     /// <summary>How far the line bends to the open sea, in units for the square of those that are still to go.</summary>
-    private const float Bend = 0.0045f;
+    private const float LineBend = 0.0045f;
 
     private const float RockingAngle = 0.045f;
     private const float RockingsPerSecond = 0.24f;
@@ -19,6 +19,7 @@ public sealed class NightBoat : Component
     private Vector3 _astern;
     private float _way;
     private float _behind;
+    private float _bend;
     private float _seconds;
     private float _elapsed;
 
@@ -28,20 +29,33 @@ public sealed class NightBoat : Component
     /// <param name="seconds">How long they take. With 0 they are there.</param>
     public void SetSail(Vector3 from, Vector3 to, float behind, float seconds)
     {
-        (_goal, _way, _behind, _seconds) = (to, Vector3.Distance(from, to), behind, seconds);
-        _astern = Vector3.Normalize(from - to);
+        (_behind, _bend) = (behind, LineBend);
+        Steer(from, to, seconds);
+    }
+
+    /// <summary>She leaves the line and sails from where she is to a place of her own.</summary>
+    public void MakeFor(Vector3 berth, float seconds)
+    {
+        (_behind, _bend) = (0, 0);
+        Steer(Transform.Position, berth, seconds);
+    }
+
+    protected override void OnUpdate() => Sail(Time.Delta);
+
+    private void Steer(Vector3 from, Vector3 to, float seconds)
+    {
+        (_goal, _way, _seconds, _elapsed) = (to, Vector3.Distance(from, to), seconds, 0);
+        _astern = _way > 0 ? (from - to) / _way : Vector3.Zero;
         var isToTheRight = from.X - from.Z < to.X - to.Z; // her picture sails to the left
         Transform.LocalScale = new(isToTheRight ? -Scale : Scale, Scale, Scale);
         Sail(0);
     }
 
-    protected override void OnUpdate() => Sail(Time.Delta);
-
     private void Sail(float seconds)
     {
         _elapsed += seconds;
         var left = (_way * (1 - Easing.Evaluate(Ease.OutSine, _elapsed < _seconds ? _elapsed / _seconds : 1))) + _behind;
-        Transform.Position = _goal + (_astern * left) + (new Vector3(-_astern.Z, 0, _astern.X) * (Bend * left * left));
+        Transform.Position = _goal + (_astern * left) + (new Vector3(-_astern.Z, 0, _astern.X) * (_bend * left * left));
         var roll = MathF.Sin((_elapsed * RockingsPerSecond * MathF.Tau) + _behind) * RockingAngle;
         Transform.LocalRotation = MapConstants.CameraLookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, roll);
     }

@@ -7,7 +7,6 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
@@ -27,6 +26,11 @@ public sealed class Nightfall : Component
     /// <summary>The first light goes out to sea.</summary>
     private const float FirstAngle = -0.7f;
 
+    private const float ShineOfLantern = 1.8f;
+
+    /// <summary>They can't hold theirs. It must reach the nose of whoever is as long as a tortoise.</summary>
+    private const float ShineBesideAnimals = 3;
+
     private static readonly Vector2 LampRoom = new(0, 6.2f);
     private static readonly Vector2 Lantern = new(0, 0.8f);
     /// <summary>Of shards and of the light that is held against the horizon, in units.</summary>
@@ -43,6 +47,7 @@ public sealed class Nightfall : Component
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly HarbourBoats _harbourBoats = null!;
 
     /// <summary>The lamp's lesser lights, with the places in the order of drawing that they have by day.</summary>
     private readonly List<(SpriteRenderer Light, string Layer, int Order)> _raised = [];
@@ -68,30 +73,30 @@ public sealed class Nightfall : Component
         RaiseLampLight();
         _sky.Lights.AddRange(items.Where(IsInhabited).Select(LightOf));
         if (_lighthouse != null) _sky.Lights.Add(new(_lighthouse.Transform, LampRoom, 2));
-        _people = [.. _characterManager.GetAllCharacters().Select(person => person.Object.GetBelow<Rig>()).OfType<Rig>()];
-        _sky.Lights.AddRange(_people.Select(person => new NightLight(person.Transform, Lantern, 1.8f)));
+        var everybody = _characterManager.GetAllCharacters();
+        _people = [.. everybody.Select(person => person.Object.GetBelow<Rig>()).OfType<Rig>()];
+        _sky.Lights.AddRange(everybody.Select(person =>
+            new NightLight(person.Transform, Lantern, person.Object.GetBelow<Rig>() == null ? ShineBesideAnimals : ShineOfLantern)));
         _sky.Object.SetActive(true);
         _signalBus.Fire(new NightSignal(true));
         Change(darkness, seconds, onDark);
     }
 
-    /// <summary>
-    /// They come one behind the other, each with a lantern at her mast that shines on the water, and are gone in the morning.
-    /// </summary>
-    public void SendBoats(int count, Vector2I from, Vector2I to, float seconds) =>
-        Assets.Load<Sprite>(MapItemBuilder.WorldAtlas, "cutter", picture =>
+    /// <summary>They come one behind the other, each with a lantern at her mast that shines on the water.</summary>
+    /// <param name="stay">Otherwise they are gone in the morning.</param>
+    public void SendBoats(int count, Vector2I from, Vector2I to, float seconds, bool stay)
     {
+        var place = stay ? _harbourBoats.MakeRoom() : _sky.Transform;
         var water = new SceneObject("NightWater", _sky.Transform).Add<NightWater>();
         for (var i = 0; i < count; i++)
         {
-            var look = new SceneObject("NightBoat", _sky.Transform).Add<SpriteRenderer>();
-            (look.Sprite, look.SortingLayer, look.Order) = (picture, MapLayers.MapItem, short.MaxValue);
-            look.Object.Add<NightBoat>().SetSail(CellPlaces.CenterOf(from), CellPlaces.CenterOf(to), i * BetweenBoats, seconds);
-            water.Boats.Add(look.Transform);
-            _sky.Lights.Add(new(look.Transform, Masthead, 2.2f));
-            _sky.Lights.Add(new(look.Transform, BelowKeel, 1.5f));
+            var boat = _harbourBoats.Launch(place);
+            boat.SetSail(CellPlaces.CenterOf(from), CellPlaces.CenterOf(to), i * BetweenBoats, seconds);
+            water.Boats.Add(boat.Transform);
+            _sky.Lights.Add(new(boat.Transform, Masthead, 2.2f));
+            _sky.Lights.Add(new(boat.Transform, BelowKeel, 1.5f));
         }
-    });
+    }
 
     public void End()
     {

@@ -12,21 +12,22 @@ public sealed class SendBoatsExecutor : CutsceneCommandExecutor
     private Vector2I _from;
     private Vector2I _to;
     private float _duration;
+    private bool _stay;
 
     public override void Execute()
     {
-        _nightfall.SendBoats(_count, _from, _to, _duration);
+        _nightfall.SendBoats(_count, _from, _to, _duration, _stay);
         Complete();
     }
 
     /// <summary>A picture that waits at the end of the scene shows them, wherever they would have been by then.</summary>
     public override void ExecuteSkipped()
     {
-        if (_nightfall.IsNight) _nightfall.SendBoats(_count, _from, _to, seconds: 0);
+        if (_nightfall.IsNight) _nightfall.SendBoats(_count, _from, _to, seconds: 0, _stay);
         Complete();
     }
 
-    protected override void Read(KeyValueParameters parameters) => (_count, _from, _to, _duration) = (
+    protected override void Read(KeyValueParameters parameters) => (_count, _from, _to, _duration, _stay) = (
         parameters.GetOptionalIntParam("Count", 1), parameters.GetCell(), parameters.GetTargetCell(),
-        parameters.GetOptionalFloatParam("Duration", 10));
+        parameters.GetOptionalFloatParam("Duration", 10), parameters.GetOptionalBoolParam("Stay", false));
 }

@@ -1,0 +1,76 @@
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Story.Night;
+
+/// <summary>
+/// The boats that came with the last light. In the morning each sails on to her berth, and there they lie whenever one comes back.
+/// </summary>
+public sealed class HarbourBoats : Component
+{
+    private const float SecondsToBerth = 16;
+
+    private static readonly string[] Pictures = ["cutter", "cutter-2", "cutter-3"];
+
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly MapItemTemplateManager _templateManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+
+    private SceneObject _harbour = null!; // made by OnCreate
+
+    /// <summary>A boat that waits for her course.</summary>
+    public NightBoat Launch(Transform place)
+    {
+        var name = Pictures[place.Children.Count % Pictures.Length];
+        var boat = new SceneObject(nameof(NightBoat), place);
+        var (picture, shadow) = (boat.Add<SpriteRenderer>(), boat.Add<SpriteRenderer>());
+        (picture.SortingLayer, picture.Order, shadow.SortingLayer) = (MapLayers.MapItem, short.MaxValue, MapLayers.Shadow);
+        picture.Sprite = _templateManager.GetSprite(new(name, MapItemBuilder.WorldAtlas));
+        shadow.Sprite = _templateManager.GetSprite(new(name + "-shadow", MapItemBuilder.WorldAtlas));
+        return boat.Add<NightBoat>();
+    }
+
+    /// <summary>Empties the harbour for those that come now.</summary>
+    /// <returns>What is below it stays when the night ends.</returns>
+    public Transform MakeRoom()
+    {
+        _harbour.Destroy();
+        _harbour = new("Harbour", Transform);
+        return _harbour.Transform;
+    }
+
+    protected override void OnCreate() => _harbour = new("Harbour", Transform);
+
+    protected override void OnEnable()
+    {
+        Listen<MapUnloadingStartedSignal>(() => MakeRoom());
+        Listen<ExpeditionChangedSignal>(() => Moor(seconds: 0));
+        Listen<MainSceneReadySignal>(() => Moor(seconds: 0));
+        Listen<NightSignal>(signal =>
+        {
+            if (!signal.IsNight) Moor(SecondsToBerth);
+        });
+    }
+
+    private void Moor(float seconds)
+    {
+        var fleet = _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Fleet;
+        if (fleet == null || !_storyQuestManager.IsFinished(fleet.ComesWithQuest))
+        {
+            MakeRoom();
+            return;
+        }
+
+        // Whoever skips the scene, or comes back later, finds them there.
+        var harbour = _harbour.Transform;
+        foreach (var berth in fleet.Berths.Skip(harbour.Children.Count)) Launch(harbour).Transform.Position = CellPlaces.CenterOf(berth);
+        foreach (var (boat, berth) in harbour.Children.Zip(fleet.Berths))
+            boat.Object.Get<NightBoat>()!.MakeFor(CellPlaces.CenterOf(berth), seconds);
+    }
+}
