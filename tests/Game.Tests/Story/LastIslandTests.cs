@@ -228,13 +228,15 @@ public sealed class LastIslandTests
         game.Tap("Link");
         game.RunUntil(() => game.IsShown(nameof(ThanksPopup)));
         Assert.Contains("SQLite", ThanksTo.Names);
+        var licences = File.ReadAllText(Path.Combine(ContentFolder.FindSources()!, "..", "licences.txt"));
+        Assert.All(ThanksTo.People.SelectMany(craft => craft.People), name => Assert.Contains(name, licences, StringComparison.Ordinal));
         Assert.Empty(game.Errors);
     }
 
-    private static List<MapItem> Find(TestGame game, string kind) =>
-        game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().FindAll(item => item.Definition.ItemSubType == kind);
     private static List<Vector3> PlacesOfBoats() => [.. Scenes.All<NightBoat>().Select(boat => boat.Transform.Position)];
 
+    private static List<MapItem> Find(TestGame game, string kind) =>
+        game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().FindAll(item => item.Definition.ItemSubType == kind);
 
     private static void Take(TestGame game, string kind)
     {

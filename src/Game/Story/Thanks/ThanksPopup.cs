@@ -13,7 +13,8 @@ public sealed class ThanksPopup : BrcBasePopup
         var popup = b.Popup<ThanksPopup>(700, 0, "thanks.title", footer: false);
         popup.Body.Object.Get<Column>()!.Spacing = 6;
         b.Text(popup.Body, TextStyle.Body, "thanks.text", Width, 90);
-        b.Label(popup.Body, TextStyle.Heading, string.Join('\n', ThanksTo.Names), Width, 44 * ThanksTo.Names.Count);
+        b.Label(popup.Body, TextStyle.Heading, string.Join(", ", ThanksTo.People.SelectMany(craft => craft.People)), Width, 250);
+        b.Label(popup.Body, TextStyle.Body, string.Join(", ", ThanksTo.Names), Width, 190);
         b.Text(popup.Body, TextStyle.Hint.Sized(27), "thanks.licences", Width, 80);
         return popup;
     });

@@ -6,7 +6,20 @@ public static class ThanksTo
     private const string File = "licences.txt";
     private const string Indent = "  ";
 
-    /// <summary>As they call themselves.</summary>
+    /// <summary>
+    /// People whom the licences name, by the text that says what the game has from them. There are many more: whoever adds somebody
+    /// leaves them room on the screen.
+    /// </summary>
+    public static IReadOnlyList<(string CraftKey, IReadOnlyList<string> People)> People { get; } =
+    [
+        ("thanks.window", ["Sam Lantinga", "Alan Ott"]),
+        ("thanks.pictures", ["Glenn Randers-Pehrson", "Andreas Dilger", "Guy Eric Schalnat", "Jean-loup Gailly", "Mark Adler"]),
+        ("thanks.letters", ["David Turner", "Robert Wilhelm", "Werner Lemberg", "Behdad Esfahbod", "Keith Stribley"]),
+        ("thanks.sounds", ["Andrew Ward"]),
+        ("thanks.works", ["Daniel Lemire", "Yann Collet", "Milosz Krajewski", "Yoshifumi Kawai", "Rich Felker"]),
+    ];
+
+    /// <summary>Programs and fonts, as they call themselves.</summary>
     public static IReadOnlyList<string> Names { get; } = [.. ReadNames()];
 
     /// <summary>The list at the top of the file; what stands in brackets says which package brings it.</summary>

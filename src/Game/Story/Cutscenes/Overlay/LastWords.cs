@@ -12,8 +12,8 @@ public sealed class LastWords : Component
 {
     private const float FadeSeconds = 0.8f;
     private const float SecondsOfWords = 10.5f;
-    private const float SecondsOfNames = 3.4f;
-    private const int NamesAtOnce = 4;
+    private const float SecondsOfNames = 3.8f;
+    private const string Gold = "#ffd97a";
 
     /// <summary>Whoever was still clicking through the scene hasn't seen the picture yet.</summary>
     private const float SecondsToSee = 3;
@@ -72,7 +72,8 @@ public sealed class LastWords : Component
         yield return Words.FadeTo(1, FadeSeconds).On(Words);
         yield return Wait.Seconds(SecondsOfWords);
         yield return Words.FadeTo(0, FadeSeconds).On(Words);
-        foreach (var names in ThanksTo.Names.Chunk(NamesAtOnce)) yield return Thank("thanks.to", string.Join('\n', names));
+        foreach (var (craft, people) in ThanksTo.People) yield return Thank(craft, string.Join('\n', people));
+        yield return Thank("thanks.to", string.Join(", ", ThanksTo.Names));
         yield return Thank("thanks.you", "");
         yield return Words.FadeTo(1, FadeSeconds).On(Words);
         TouchMark.SetActive(true);
@@ -80,7 +81,8 @@ public sealed class LastWords : Component
 
     private IEnumerator Thank(string key, string names)
     {
-        Names.Text = $"{_localizationManager.GetLocalizedString(key)}\n{names}".TrimEnd();
+        var heading = _localizationManager.GetLocalizedString(key);
+        Names.Text = names == "" ? heading : $"<color={Gold}>{heading}</color>\n{names}";
         yield return Names.FadeTo(1, FadeSeconds).On(Names);
         yield return Wait.Seconds(SecondsOfNames);
         yield return Names.FadeTo(0, FadeSeconds).On(Names);
