@@ -14,6 +14,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tests.Voyages;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Quests;
@@ -160,10 +161,22 @@ public class SideQuestTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>"We can come back whenever we like", and then the next question was whether to go.</summary>
     [Fact]
-    public void Who_leaves_an_island_for_the_next_one_is_told_that_its_chest_is_shut()
+    public void Who_can_come_back_is_asked_once()
     {
         using var game = TestGame.Start(options => options.Island = "GardensOfGold");
+        game.Seconds(3);
+        game.Get<PopupManager>().Show(new ExpeditionInfoPopupData("BramsDen"));
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<ExpeditionInfoPopup>()!.LeaveButton.Clicked.Invoke();
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "BramsDen", maxSeconds: 30);
+    }
+
+    [Fact]
+    public void Who_leaves_an_island_that_will_close_is_told_that_its_chest_is_shut()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("GardensOfGold", VoyageTests.CloseAfterDay));
         game.Seconds(3);
         game.Get<PopupManager>().Show(new ExpeditionInfoPopupData("BramsDen"));
         game.Seconds(1);

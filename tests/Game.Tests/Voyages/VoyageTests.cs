@@ -107,7 +107,7 @@ public class VoyageTests
         Sail(game, "TreasureIsland");
     }
 
-    private static void CloseAfterDay(TestContent content) => content.ChangeTable("Settings", table =>
+    internal static void CloseAfterDay(TestContent content) => content.ChangeTable("Settings", table =>
         table["Settings"]!.AsArray()
             .Single(row => (string?)row!["Name"] == "Expedition.MapComplete.RemainingDurationInHours")!["A"] = "24");
 

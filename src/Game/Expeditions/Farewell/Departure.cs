@@ -26,6 +26,9 @@ public sealed class Departure
     /// <summary>So long they can come back.</summary>
     public string HoursUntilClosing => _localizationManager.GetLocalizedNumber(ExpeditionKeys.HoursOpen(_configurationManager), "0.##");
 
+    /// <summary>The island stays open for good.</summary>
+    public bool CanComeBack => ExpeditionKeys.ClosingSeconds(_configurationManager) == null;
+
     /// <summary>To an island that nobody has drawn yet the ship goes by way of home.</summary>
     public void SailTo(MapInfo map) => AskAbout(_mapLoadManager.GetActiveMapIndex() ?? "", () => Leave(map));
 

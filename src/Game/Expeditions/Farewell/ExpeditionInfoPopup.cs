@@ -72,7 +72,8 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
     {
         if (IsClosing) return;
         HideWithChart();
-        if (_wasThere) _departure.AskAbout(previous.TemplateName, Sail);
+        // Whoever can come back was asked once, and that is enough.
+        if (_wasThere && !_departure.CanComeBack) _departure.AskAbout(previous.TemplateName, Sail);
         else Sail();
 
         void Sail()
