@@ -98,7 +98,7 @@ public static class StoryScene
         lastWords.Title = b.CardTitle(words);
         b.Divider(words, 620).At(Align.MiddleCenter, 0, -34);
         lastWords.Lines = b.Label(words, TextStyle.On(Ink.OnCounter, 46), "", 1300, 130).At(Align.UpperCenter, 0, -282);
-        lastWords.Names = b.Label(lastWords.Picture, TextStyle.On(Ink.OnCounter, 46), "", 1300, 400).At(Align.UpperCenter, -130, -160);
+        lastWords.Names = b.Label(lastWords.Picture, TextStyle.On(Ink.OnCounter, 46), "", 1000, 400).At(Align.UpperCenter, -130, -160);
         // In the bar, not in the picture
         var mark = b.Picture(lastWords.Picture, Pictures.Ui("guide-arrow"), 56).CenteredAt(Align.LowerCenter, 0, 40);
         mark.Named("LastTouch").Object.Add<Bobbing>();
