@@ -33,18 +33,24 @@ public sealed class NightBoat : Component
         Steer(from, to, seconds);
     }
 
-    /// <summary>She leaves the line and sails from where she is to a place of her own.</summary>
+    /// <summary>She leaves the line and sails from where she is to a place of her own, where she comes to rest.</summary>
     public void MakeFor(Vector3 berth, float seconds)
     {
         (_behind, _bend) = (0, 0);
         Steer(Transform.Position, berth, seconds);
     }
 
-    protected override void OnUpdate() => Sail(Time.Delta);
+    protected override void OnUpdate()
+    {
+        Sail(Time.Delta);
+        if (IsMoored) Enabled = false;
+    }
+
+    private bool IsMoored => _bend == 0 && _elapsed >= _seconds;
 
     private void Steer(Vector3 from, Vector3 to, float seconds)
     {
-        (_goal, _way, _seconds, _elapsed) = (to, Vector3.Distance(from, to), seconds, 0);
+        (_goal, _way, _seconds, _elapsed, Enabled) = (to, Vector3.Distance(from, to), seconds, 0, true);
         _astern = _way > 0 ? (from - to) / _way : Vector3.Zero;
         var isToTheRight = from.X - from.Z < to.X - to.Z; // her picture sails to the left
         Transform.LocalScale = new(isToTheRight ? -Scale : Scale, Scale, Scale);
@@ -56,7 +62,8 @@ public sealed class NightBoat : Component
         _elapsed += seconds;
         var left = (_way * (1 - Easing.Evaluate(Ease.OutSine, _elapsed < _seconds ? _elapsed / _seconds : 1))) + _behind;
         Transform.Position = _goal + (_astern * left) + (new Vector3(-_astern.Z, 0, _astern.X) * (_bend * left * left));
-        var roll = MathF.Sin((_elapsed * RockingsPerSecond * MathF.Tau) + _behind) * RockingAngle;
+        var rocking = _bend > 0 ? 1 : IsMoored ? 0 : 1 - (_elapsed / _seconds); // her picture floats by itself
+        var roll = MathF.Sin((_elapsed * RockingsPerSecond * MathF.Tau) + _behind) * RockingAngle * rocking;
         Transform.LocalRotation = MapConstants.CameraLookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, roll);
     }
 }

@@ -37,8 +37,10 @@ public sealed class BookPage : Component
     public static void AddTo(SceneBuilder b, RectTransform layer)
     {
         var page = layer.Object.Add<BookPage>();
-        var ground = b.Picture(layer, Pictures.Ui("keepers-page"), 715).At(Align.MiddleCenter, 0, 92);
-        layer.Object.Add<StageFit>().Parts = [ground.RectTransform];
+        var stage = b.Group(layer, "Stage").Filling();
+        stage.Pivot = new(0.5f, 0);
+        layer.Object.Add<StageFit>().Parts = [stage];
+        var ground = b.Picture(stage, Pictures.Ui("keepers-page"), 715).At(Align.MiddleCenter, 0, 92);
         page._page = ground.Object.Add<CanvasGroup>();
         page._page.BlocksTouches = false;
         page._heading = b.Label(ground, TextStyle.Heading.Sized(40).OneLine, "", 500, 56).At(Align.UpperCenter, Middle, -186);
