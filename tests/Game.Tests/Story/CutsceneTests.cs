@@ -52,6 +52,8 @@ public class CutsceneTests
         ["bubble"] = [["SpeechBubble", "SpeechBubbleName", SmallStory.Bubble, "Character", "Maren", "Duration", "1"]],
         ["night"] =
             [["Nightfall"], ["SendBoats", "CellX", "0", "CellY", "20", "TargetCellX", "4", "TargetCellY", "20", "Count", "7"], Pause],
+        ["page that nobody puts away"] = [["ShowPage", "TranslationKey", "story.keepers"],
+            ["ShowPage", "TranslationKey", "story.keepers", "CrossedOut", "2"], Talk],
         ["unknown puzzle"] = [["SkippableJigsawPuzzle", "PuzzleName", "none"], Pause],
     };
 
