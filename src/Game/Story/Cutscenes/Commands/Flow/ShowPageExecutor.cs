@@ -25,6 +25,6 @@ public sealed class ShowPageExecutor : CutsceneCommandExecutor
         Complete();
     }
 
-    protected override void Read(KeyValueParameters parameters) =>
-        (_translationKey, _crossedOut) = (parameters.GetOptionalParam("TranslationKey", ""), parameters.GetOptionalIntParam("CrossedOut", 0));
+    protected override void Read(KeyValueParameters parameters) => (_translationKey, _crossedOut) = (
+        parameters.GetOptionalParam("TranslationKey", ""), parameters.GetOptionalIntParam("CrossedOut", 0));
 }
