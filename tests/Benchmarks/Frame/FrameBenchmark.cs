@@ -33,7 +33,7 @@ public sealed class FrameBenchmark : IBenchmark
     private static void MeasureFullMap(Figures figures)
     {
         using var surface = DriverlessSurface.Open();
-        using var machine = new HeadlessHost();
+        using var machine = new HeadlessHost(new() { IsAlone = true }); // memory is kept as in the game
         using var loop = new GameLoop(machine.With(surface, new SteadyClock()));
         machine.Window.Resize(surface.Size);
         var map = new FullMap();

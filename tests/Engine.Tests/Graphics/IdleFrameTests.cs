@@ -5,6 +5,7 @@ namespace BrindleCove.Tests.Engine.Graphics;
 public sealed class IdleFrameTests : IDisposable
 {
     private const int MostGarbage = 2048;
+    private const int FramesOfTurn = 5 * 60; // of smoke, and some more
     private readonly Easel _easel = new();
 
     [Fact]
@@ -31,16 +32,22 @@ public sealed class IdleFrameTests : IDisposable
     }
 
     [Theory]
-    [InlineData(8, 0)]  // it rises out of the view
-    [InlineData(-8, 1)] // and into it
-    public void Smoke_is_drawn_only_where_its_way_leads(float height, int drawn)
+    [InlineData(8, false)] // it rises out of the view
+    [InlineData(-8, true)] // and into it
+    public void Smoke_is_drawn_only_while_its_way_leads_through_the_view(float height, bool comes)
     {
         var smoke = _easel.Square("808080", 0, height);
         smoke.Sprite = new("smoke", smoke.Sprite!.Texture, smoke.Sprite.TextureRect, smoke.Sprite.Pivot,
             pixelsPerUnit: smoke.Sprite.PixelsPerUnit)
         { Motion = Motion.Smoke };
-        _easel.Loop.Frames(2);
-        Assert.Equal(drawn, _easel.Loop.Loop.Get<WorldPainter>().Drawn.Sprites);
+
+        var drawn = new HashSet<int>();
+        for (var i = 0; i < FramesOfTurn; i++)
+        {
+            _easel.Loop.Frames(1);
+            drawn.Add(_easel.Loop.Loop.Get<WorldPainter>().Drawn.Sprites);
+        }
+        Assert.Equal(comes ? [0, 1] : [0], drawn.Order());
     }
 
     public void Dispose() => _easel.Dispose();

@@ -78,6 +78,7 @@ public sealed class HeadlessHost : IDisposable
         Surface = surface,
         Audio = Audio,
         Http = Http,
+        IsAlone = Host.IsAlone,
         DataFolder = Host.DataFolder,
         ContentFolder = Host.ContentFolder,
     };

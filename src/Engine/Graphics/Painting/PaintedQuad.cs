@@ -40,6 +40,9 @@ internal struct PaintedQuad
     /// <summary>It turns over on its way: its height shrinks, and then it is seen from below.</summary>
     public bool Tumbles;
 
+    /// <summary>Its motion leads so far that it is often out of a view which its way crosses.</summary>
+    public bool Roams;
+
     /// <summary>Where in the <see cref="MotionTable"/> it looks up its state.</summary>
     public ushort State;
 
@@ -116,6 +119,7 @@ internal struct PaintedQuad
         Way = Join(shift - falling, shift + rising, shift + falling, shift - rising);
         Fades = motion is Motion.Glow or Motion.Smoke or Motion.Surf or Motion.Swell or Motion.Drip or Motion.Drift or Motion.Swim or Motion.Rise;
         (Turns, Tumbles) = (motion == Motion.Wheel, motion == Motion.Toss);
+        Roams = shift.LengthSquared() > up.LengthSquared();
 
         // Neighbours lean nearly alike, so that the wind runs over the field; all else minds only itself.
         var place = motion == Motion.Wind ? (lowerLeft.X * 3) + (lowerLeft.Y * 1.75f) : (lowerLeft.X * 11) + (lowerLeft.Y * 23);

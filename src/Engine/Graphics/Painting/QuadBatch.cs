@@ -39,6 +39,8 @@ internal sealed unsafe class QuadBatch : IDisposable
     /// <summary>Not all that comes is for the canvas: it has to be asked for each quad.</summary>
     private bool _isChoosy;
     private int _glint;
+    private Vector256<float> _lowest;
+    private Vector256<float> _highest;
 
     /// <param name="mostPages">From so many textures one call may read, <see cref="PagePaints.Pages"/> at most.</param>
     /// <param name="copiesPixels">What is drawn has its own size, pixel by pixel, so nothing needs to be smoothed.</param>
@@ -60,8 +62,11 @@ internal sealed unsafe class QuadBatch : IDisposable
     /// <param name="seconds">The time that decides where things that move by themselves are.</param>
     /// <param name="hasLessMotion">What comes and goes stays away.</param>
     /// <param name="floor">Gets what comes before everything that moves.</param>
-    public void Begin(SKCanvas canvas, double seconds, bool hasLessMotion = false, StillFloor? floor = null)
+    /// <param name="view">What is outside at this moment isn't drawn. None: all is.</param>
+    public void Begin(SKCanvas canvas, double seconds, bool hasLessMotion = false, StillFloor? floor = null, PlaneBox? view = null)
     {
+        var (min, max) = view is { } seen ? (seen.Min, seen.Max) : (new(float.NegativeInfinity), new(float.PositiveInfinity));
+        (_lowest, _highest) = (PaintedQuad.FourTimes(min), PaintedQuad.FourTimes(max));
         (_canvas, Calls, Quads, _hasLessMotion, _floor) = (canvas, 0, 0, hasLessMotion, floor);
         _isChoosy = hasLessMotion || floor != null;
         var glint = Glint.StepAt(seconds);
@@ -152,31 +157,45 @@ internal sealed unsafe class QuadBatch : IDisposable
     /// </summary>
     private int Copy(ReadOnlySpan<PaintedQuad> quads, ReadOnlySpan<int> chosen)
     {
-        var (count, looks) = (0, 0);
+        var (next, count, looks) = (0, 0, 0);
         var (most, pages, glint) = (Math.Min(chosen.Length, Room - _count), _pages, _glint);
+        var (lowest, highest) = (_lowest, _highest);
         var states = _motions.States;
         ref var corners = ref _corners[_count * 8];
         ref var picks = ref _picks[_count * 8];
         ref var tints = ref _tints[_count * 4];
-        for (; count < most; count++)
+        for (; next < most; next++)
         {
-            ref readonly var quad = ref quads[chosen[count]];
+            ref readonly var quad = ref quads[chosen[next]];
             if (quad.Texture is not { Page: var page } texture || pages[page] != texture) break;
+
+            ref readonly var state = ref states[quad.State];
+            var shape = quad.KeepsShape ? quad.Corners : quad.TurnedCorners(state.Share);
+            var placed = shape + (quad.Way * state.Shift);
+            if (quad.Roams && IsOutside(placed, lowest, highest)) continue;
 
             var look = quad.Look == ColorLook.Shine ? glint : (int)quad.Look;
             looks |= look;
-            ref readonly var state = ref states[quad.State];
-            var shape = quad.KeepsShape ? quad.Corners : quad.TurnedCorners(state.Share);
-            (shape + (quad.Way * state.Shift)).StoreUnsafe(ref corners, (nuint)count * 8);
+            placed.StoreUnsafe(ref corners, (nuint)count * 8);
             (quad.Picks + Vector256.Create(PlacesOfPages[(look * PagePaints.Pages) + page]).AsSingle())
                 .StoreUnsafe(ref picks, (nuint)count * 8);
             Vector128.Create(Fade(quad.Tint, state.Opacity)).StoreUnsafe(ref tints, (nuint)count * 4);
+            count++;
         }
 
         _count += count;
         _hasEffects |= looks != 0;
         if (_count == Room) Flush();
-        return count;
+        return next;
+    }
+
+    /// <summary>All four corners lie beyond the same side.</summary>
+    private static bool IsOutside(Vector256<float> corners, Vector256<float> lowest, Vector256<float> highest)
+    {
+        const uint across = 0b01010101, upwards = 0b10101010; // x and y of each corner take turns
+        var below = Vector256.LessThan(corners, lowest).ExtractMostSignificantBits();
+        var above = Vector256.GreaterThan(corners, highest).ExtractMostSignificantBits();
+        return (below & across) == across || (below & upwards) == upwards || (above & across) == across || (above & upwards) == upwards;
     }
 
     private static uint Fade(uint tint, uint opacity) => (tint & 0xffffff) | ((((tint >> 24) * opacity) << 16) & 0xff000000);

@@ -186,13 +186,13 @@ public sealed class WorldPainter : EngineSystem
             0, -pixelsPerUnit, (size.Y / 2f) + (center.Y * pixelsPerUnit),
             0, 0, 1);
         _batch ??= new QuadBatch(PagesPerCall);
-        _batch.Begin(canvas, Time.UnscaledNow, HasLessMotion, floor);
+        var view = new PlaneBox(center - half, center + half);
+        _batch.Begin(canvas, Time.UnscaledNow, HasLessMotion, floor, view);
         floor?.Begin(new(size.X, size.Y, matrix, background));
 
         canvas.Save();
         canvas.Concat(matrix);
-        scene.Draw(
-            new Brush(canvas, _batch, scene.Plane, new PlaneBox(center - half, center + half), pixelsPerUnit), camera.Mask, _renderers);
+        scene.Draw(new Brush(canvas, _batch, scene.Plane, view, pixelsPerUnit), camera.Mask, _renderers);
         canvas.Restore();
         Drawn = (_batch.Quads, _batch.Calls);
     }
