@@ -36,14 +36,22 @@ public sealed partial class DesktopClock : IClock
         var now = Real;
         if (_nextFrame - now > Slack)
         {
-            var nanoseconds = (ulong)((_nextFrame - now) * 1e9);
-            if (targetFrameRate <= Unseen) SDL3.SDL_DelayNS(nanoseconds);
-            else SDL3.SDL_DelayPrecise(nanoseconds);
+            var seconds = Math.Min(_nextFrame - now, frame); // the last one may have been longer
+            if (targetFrameRate <= Unseen) WaitForWindow(seconds);
+            else SDL3.SDL_DelayPrecise((ulong)(seconds * 1e9));
             now = Real;
+            _nextFrame = Math.Min(_nextFrame, now);
         }
 
         // After a slow frame the next one is due a whole frame later, instead of several in a rush.
         _nextFrame = Math.Max(_nextFrame, now - frame) + frame;
+    }
+
+    /// <summary>Whoever wants the window back needn't wait for the next frame. What has happened to it stays to be collected.</summary>
+    private static unsafe void WaitForWindow(double seconds)
+    {
+        if (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0) SDL3.SDL_WaitEventTimeout(null, (int)(seconds * 1000));
+        else SDL3.SDL_DelayNS((ulong)(seconds * 1e9));
     }
 
     private static double UnixSeconds(int clock) => clock_gettime(clock, out var time) == 0

@@ -18,7 +18,7 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
     {
         // Apart from the window: where no sound library exists, a joint start would fail as a whole.
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) _device = OpenDevice();
-        _hush = new(_device);
+        _hush = new(_device, LetFeederRest);
         if (HasDevice) _feeder = new Timer(_ => Feed(), null, Round, Round);
         else Console.Error.WriteLine($"No sound: {SDL_GetError()}");
     }
@@ -50,6 +50,9 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
     public void Hush() => _hush.Begin();
 
     private static unsafe SDL_AudioDeviceID OpenDevice() => SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+
+    /// <summary>Nobody hears anything, so nothing is used up.</summary>
+    private void LetFeederRest(bool rests) => _feeder?.Change(rests ? Timeout.InfiniteTimeSpan : TimeSpan.Zero, Round);
 
     private void Feed()
     {

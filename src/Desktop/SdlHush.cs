@@ -18,14 +18,16 @@ internal sealed unsafe class SdlHush : IDisposable
     private readonly SDL_AudioDeviceID _device;
     private readonly GCHandle _self;
     private readonly bool _isHeard;
+    private readonly Action<bool> _rests;
     private Loudener? _loudener; // only the device's thread knows it
     private volatile float _share = 1;
     private volatile float _wantedShare = 1;
 
     /// <param name="device">0 for none: then nobody has to wait.</param>
-    public SdlHush(SDL_AudioDeviceID device)
+    /// <param name="rests">Is told when the device is held and when it goes on.</param>
+    public SdlHush(SDL_AudioDeviceID device, Action<bool> rests)
     {
-        _device = device;
+        (_device, _rests) = (device, rests);
         _self = GCHandle.Alloc(this);
         _isHeard = device != 0 && SDL_SetAudioPostmixCallback(device, &Glide, GCHandle.ToIntPtr(_self));
     }
@@ -36,12 +38,14 @@ internal sealed unsafe class SdlHush : IDisposable
         _wantedShare = 0;
         for (var waited = 0; _isHeard && _share > 0 && waited < LongestWait; waited += Step) SDL_Delay(Step);
         if (_isHeard) SDL_PauseAudioDevice(_device);
+        _rests(true);
     }
 
     public void End()
     {
         _wantedShare = 1;
         if (_isHeard) SDL_ResumeAudioDevice(_device);
+        _rests(false);
     }
 
     /// <summary>Once the device is closed.</summary>

@@ -16,6 +16,17 @@ public sealed class ClockTests
         Assert.InRange(TimesAsleep() - before, 1, frames * 5); // whoever is late on a busy machine sleeps less often
     }
 
+    [Fact]
+    public void After_a_pause_the_next_frame_comes_as_soon_as_any()
+    {
+        const int paused = 1, usual = 60;
+        var clock = new DesktopClock();
+        clock.WaitForFrame(paused);
+        var before = clock.Real;
+        clock.WaitForFrame(usual);
+        Assert.InRange(clock.Real - before, 0, 0.5); // the long frame would have taken a second
+    }
+
     private static int TimesAsleep()
     {
         const string field = "voluntary_ctxt_switches:";

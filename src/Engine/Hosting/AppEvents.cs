@@ -8,8 +8,8 @@ internal sealed class AppEvents : EngineSystem
     /// <summary>Not without end: the game may have to wait for somebody else, and then others want the processor.</summary>
     private const int HurriedFrameRate = 500;
 
-    /// <summary>Nobody sees a minimised window. It only has to notice soon that it is wanted again.</summary>
-    private const int PausedFrameRate = 10;
+    /// <summary>Nobody sees a minimised window. What happens to it wakes it at once; others that want it have to wait so long.</summary>
+    private const int PausedFrameRate = 2;
 
     private bool _isPaused;
     private bool _wasAskedToQuit;
