@@ -45,7 +45,7 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData("collections/MapInfos.json", "{ \"t\": 2, \"st\": 1, \"v\": 100 }", "{ \"t\": 2, \"st\": 1, \"v\": 2000 }",
         "coins after it, and 100 to 600 are good")]
     [InlineData(Story, "{ \"t\": 2, \"st\": 3, \"v\": 5 }", "{ \"t\": 2, \"st\": 3, \"v\": 250 }",
-        "energy after it, and 15 to 100 are good")]
+        "energy after it, and 15 to 150 are good")]
     [InlineData(Story, "[\"Other\", \"Lantern\"]", "[\"Rock\", \"Rockfall\"]", "QuestId 2104: it wants the same as 956")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);

@@ -16,7 +16,7 @@ public static class FirstEvening
     private const int CalmMinutes = 90;
     private const double SecondsBetweenWindows = 600;
     private const double MostLockedSeconds = 20;
-    private const double MostTiredSeconds = 120;
+    private const double MostTiredSeconds = 60;
 
     public static bool Run(int minutes, int seed)
     {

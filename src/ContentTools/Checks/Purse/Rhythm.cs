@@ -16,7 +16,7 @@ internal static class Rhythm
     private const int ManyGathered = 6;
     private const string Gathering = "gather";
     private const int LeastEnergy = 15;
-    private const int MostEnergy = 100;
+    private const int MostEnergy = 150;
     private const int LeastCoins = 100;
     private const int MostCoins = 600;
     private const int LongestStretch = 3;
