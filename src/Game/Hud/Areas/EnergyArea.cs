@@ -22,6 +22,9 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private const float CountSeconds = 1.8f;
     private const string CapacityBuff = "IncreaseEnergyCap";
 
+    /// <summary>Nobody needs a clock for less.</summary>
+    private const int ShortestWait = 10;
+
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
@@ -159,8 +162,9 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private void RefreshTimeArea()
     {
         var isGrowing = Energy < Capacity;
-        TimeArea.SetActive(isGrowing && !FillBubble.IsActive && !_isInterrupted);
-        if (isGrowing && _timeTextRoutine is not { IsRunning: true }) _timeTextRoutine = StartRoutine(CountDown());
+        var takesLong = _energyManager.GetEnergyHandler(ScoreType.Energy).EnergyAddPeriod >= ShortestWait;
+        TimeArea.SetActive(isGrowing && takesLong && !FillBubble.IsActive && !_isInterrupted);
+        if (isGrowing && takesLong && _timeTextRoutine is not { IsRunning: true }) _timeTextRoutine = StartRoutine(CountDown());
     }
 
     private IEnumerator CountDown()

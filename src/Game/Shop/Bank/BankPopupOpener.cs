@@ -1,16 +1,25 @@
+using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Shop.Bank.Popup;
 
 namespace BrindleCove.Game.Shop.Bank;
 
-/// <summary>Opens the bank over whatever the player does, so that they are back there when they close it.</summary>
+/// <summary>
+/// Opens the bank over whatever the player does, so that they are back there when they close it. As long as nobody has spoken of the shop,
+/// they are told what brings more instead.
+/// </summary>
 public sealed class BankPopupOpener : IBankPopupOpener
 {
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ShopDoor _shopDoor = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public void Open(BankPopupShowSource source, int preSelectTab)
     {
         if (_popupManager.GetActivePopup<BankPopup>() is { } bank) bank.SetTab(preSelectTab);
-        else _popupManager.Show(new BankPopupData(source, preSelectTab));
+        else if (_shopDoor.IsKnown) _popupManager.Show(new BankPopupData(source, preSelectTab));
+        else _tooltip.AnimateShow(string.Create(CultureInfo.InvariantCulture, $"shop.later.{preSelectTab}"));
     }
 }
