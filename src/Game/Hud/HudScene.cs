@@ -15,6 +15,8 @@ namespace BrindleCove.Game.Hud;
 public static class HudScene
 {
     private const float FromTop = -54;
+    private const float PlusSize = 50;
+    private const float PlusOverhang = 13;
     private static readonly TextStyle CounterNumber = TextStyle.On(Ink.OnCounter, 32);
 
     /// <summary>
@@ -75,7 +77,8 @@ public static class HudScene
     {
         var area = b.AddCapsule<EnergyArea>(hud, HudAreaType.Energy, "energy", 212, out var content, out var text);
         var capsule = content.Object.GetBelow<Image>()!;
-        (area.Content, area.EnergyText, area.Button) = (content, text, b.AddTouchArea(area));
+        (area.Content, area.EnergyText, area.Button) = (content, text, b.AddTouchArea(area, PlusOverhang));
+        b.AddPlus(content, text);
 
         // A glow in the capsule says how much is left.
         var way = b.Group(capsule, "Way").Filling(new Insets(6));
@@ -115,8 +118,17 @@ public static class HudScene
     private static T AddCounter<T>(this SceneBuilder b, HudController hud, HudAreaType type, string icon, float width) where T : CounterArea
     {
         var area = b.AddCapsule<T>(hud, type, icon, width, out var content, out var text);
-        (area.Content, area.CountText, area.Button) = (content, text, b.AddTouchArea(area));
+        (area.Content, area.CountText, area.Button) = (content, text, b.AddTouchArea(area, PlusOverhang));
+        b.AddPlus(content, text);
         return area;
+    }
+
+    /// <summary>Says that a tap on the counter leads to where more can be had.</summary>
+    private static void AddPlus(this Builder b, RectTransform content, Label text)
+    {
+        text.Sized(content.Rect.Width - 84, 46).At(Align.MiddleRight, -36, 1);
+        var plus = b.Picture(content, Pictures.Ui("plus"), PlusSize).CenteredAt(Align.MiddleRight, PlusOverhang - (PlusSize / 2), 1);
+        plus.Object.Add<PlusSign>().Picture = plus;
     }
 
     private static InventoryArea AddInventory(this SceneBuilder b, HudController hud)

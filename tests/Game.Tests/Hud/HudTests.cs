@@ -23,7 +23,7 @@ public sealed class HudTests
 
     /// <summary>The first evening is the island's.</summary>
     [Fact]
-    public void Newcomers_see_gems_once_they_have_won_some()
+    public void Newcomers_see_gems_once_they_have_won_some_and_no_way_to_the_shop()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 1));
         game.TapTitleAway();
@@ -32,6 +32,10 @@ public sealed class HudTests
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Gem, 1), 0);
         game.Seconds(1);
         Assert.True(game.Get<GemArea>().IsShown());
+        Assert.DoesNotContain(Scenes.All<PlusSign>(), plus => plus.Picture.Enabled);
+        game.Get<LevelManager>().SetLevel(20);
+        game.Seconds(1);
+        Assert.All(Scenes.All<PlusSign>(), plus => Assert.True(plus.Picture.Enabled));
     }
 
     [Theory]

@@ -29,6 +29,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
 
     public SceneObject LockedArea { get; set; } = null!; // all are set by the scene
     public SceneObject UnlockedArea { get; set; } = null!;
+    public SceneObject PlusSign { get; set; } = null!;
     public VelButton Button { get; set; } = null!;
     public Label AmountText { get; set; } = null!;
     public SceneObject AmountBadge { get; set; } = null!;
@@ -39,6 +40,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
     {
         AmountText.Text = Count > 0 ? Count.ToString(CultureInfo.InvariantCulture) : "";
         AmountBadge.SetActive(_lock.IsOpen && Count > 0);
+        PlusSign.SetActive(_lock.IsOpen && Count == 0);
     }
 
     public void CheckVisiblityLock()

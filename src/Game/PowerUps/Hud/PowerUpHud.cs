@@ -20,5 +20,6 @@ public static class PowerUpHud
         var amount = b.Slice(area.Button, "counter", 52, 38, 0.6f).CenteredAt(Align.LowerRight, -14, 16);
         area.AmountText = b.Label(amount, TextStyle.Counter.Sized(27).OneLine, "", 44, 32).At(Align.MiddleCenter, 0, 1);
         area.AmountBadge = amount.Object;
+        area.PlusSign = b.Picture(area.Button, Pictures.Ui("plus"), 46).CenteredAt(Align.UpperRight, -12, -14).Object;
     }
 }

@@ -1,6 +1,8 @@
 using System.Globalization;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Shop.Bank.Popup;
 
@@ -14,12 +16,16 @@ public sealed class BankPopupOpener : IBankPopupOpener
 {
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ShopDoor _shopDoor = null!;
+    [Inject] private readonly DynamiteLock _dynamiteLock = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public void Open(BankPopupShowSource source, int preSelectTab)
     {
         if (_popupManager.GetActivePopup<BankPopup>() is { } bank) bank.SetTab(preSelectTab);
-        else if (_shopDoor.IsKnown) _popupManager.Show(new BankPopupData(source, preSelectTab));
+        else if (IsOpen(preSelectTab)) _popupManager.Show(new BankPopupData(source, preSelectTab));
         else _tooltip.AnimateShow(string.Create(CultureInfo.InvariantCulture, $"shop.later.{preSelectTab}"));
     }
+
+    /// <summary>Dynamite lies beside the energy, from the first rocks on that need it.</summary>
+    private bool IsOpen(int tab) => _shopDoor.IsKnown || (tab == ScoreType.Energy && _dynamiteLock.IsOpen);
 }
