@@ -53,6 +53,9 @@ public abstract class Collider : Component
 
     private static ColliderWorld Colliders => GameLoop.Current.Get<ColliderWorld>();
 
+    /// <summary>Whether a ray meets it, whatever else lies before it.</summary>
+    public bool IsSeenAlong(Vector3 origin, Vector3 direction) => Meets(origin, direction, out _);
+
     /// <summary>Where a ray meets the surface, in lengths of its direction.</summary>
     internal bool Meets(Vector3 origin, Vector3 direction, out float distance)
     {

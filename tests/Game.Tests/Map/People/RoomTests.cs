@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -9,6 +10,9 @@ public class RoomTests
 {
     private const float TwoFreeCells = 3;
     private const float OneFreeCell = 2;
+
+    /// <summary>A share of a person's height.</summary>
+    private const float FaceHeight = 0.65f;
 
     [Fact]
     public void Whoever_arrives_finds_room_beside_the_others()
@@ -43,6 +47,23 @@ public class RoomTests
                     .Length() >= OneFreeCell, $"{person.TemplateName} stands beside {other.TemplateName}"));
             Assert.All(animals, animal =>
                 Assert.True((person.CellPosition - animal).ToVector2().Length() > 1, $"{person.TemplateName} stands inside an animal"));
+        }
+    }
+
+    /// <summary>Whoever touches the place of somebody's face touches them, and not a tree, a house or somebody else before them.</summary>
+    [Theory]
+    [InlineData("Base")]
+    [InlineData("GardensOfGold")]
+    [InlineData("HiddenLibrary")]
+    public void Nobody_arrives_where_their_face_is_hidden(string island)
+    {
+        using var game = TestGame.Start(options => options.Island = island);
+        var camera = game.Get<ICameraController>().GetCamera();
+        foreach (var person in game.Get<ICharacterManager>().Present)
+        {
+            var face = camera.WorldToScreen(Vector3.Lerp(person.Transform.Position, person.GetBubbleAnchor(), FaceHeight));
+            Assert.True(Picking.Ray(camera.ScreenToWorld(new(face.X, face.Y)), camera.Forward, out var hit));
+            Assert.Equal(person.Object.Name, hit.Collider.Object.Name);
         }
     }
 

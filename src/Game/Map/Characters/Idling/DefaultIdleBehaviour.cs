@@ -25,6 +25,9 @@ public sealed class DefaultIdleBehaviour : Component
     /// <summary>So long somebody stands where nobody would stay.</summary>
     private const float SecondsInWater = 0.5f;
 
+    /// <summary>The same where a tree or a house hides their face.</summary>
+    private const float SecondsUnseen = 2;
+
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
     [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -114,7 +117,9 @@ public sealed class DefaultIdleBehaviour : Component
         {
             yield return Wait.Seconds(SecondsInWater);
             var canStay = _places!.CanStay(CharacterController.GetModel());
-            if (canStay) yield return Wait.Seconds(Chance.Life.Next(WaitDurations.Min, WaitDurations.Max) - SecondsInWater);
+            var isSeen = IsSettled || _places.IsSeen(CharacterController.GetModel());
+            if (canStay && !isSeen) yield return Wait.Seconds(SecondsUnseen);
+            else if (canStay) yield return Wait.Seconds(Chance.Life.Next(WaitDurations.Min, WaitDurations.Max) - SecondsInWater);
             if (IsSettled)
             {
                 OnArrived();
@@ -124,10 +129,16 @@ public sealed class DefaultIdleBehaviour : Component
             while (_mapPlacementDataManager.GetActiveMapDataModel() == null) yield return null;
             yield return _navigationManager!.GetCalculationWaiter(_mapLoadManager.GetActiveMapIndex()!, NavigationGroupType.Reachable);
 
-            var place = _places.Find(CharacterController.GetModel(), canStay ? DistanceThresholds.Min : 1, DistanceThresholds.Max,
+            var place = _places.Find(CharacterController.GetModel(), canStay && isSeen ? DistanceThresholds.Min : 1, DistanceThresholds.Max,
                 out var canGetAway);
             if (!canGetAway) yield break;
-            if (place is not { } cell) continue; // all good places are taken just now
+            if (place is not { } cell)
+            {
+                PassTime(); // all good places are taken just now
+                yield return Wait.Seconds(WaitDurations.Min);
+                continue;
+            }
+
             _characterMoveManager.MoveCharacter(CharacterController, cell, teleport: false, isUserMove: false, run: false,
                 closeBubble: false, OnArrived);
             yield break;
@@ -136,9 +147,14 @@ public sealed class DefaultIdleBehaviour : Component
 
     private void OnArrived()
     {
+        PassTime();
+        _signalBus.Fire(new CharacterIdleMoveEndedSignal(CharacterController.GetModel().TemplateName));
+    }
+
+    private void PassTime()
+    {
         if (IdleAnimationNames.Count > 0)
             _characterAnimationManager.PlayCustomStartAnimation(CharacterController,
                 IdleAnimationNames[Chance.Life.Next(0, IdleAnimationNames.Count)], null);
-        _signalBus.Fire(new CharacterIdleMoveEndedSignal(CharacterController.GetModel().TemplateName));
     }
 }

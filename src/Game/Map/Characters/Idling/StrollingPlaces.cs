@@ -13,30 +13,29 @@ public sealed class StrollingPlaces
     /// <summary>Whoever stands there covers what is behind them: upwards on the screen both coordinates grow.</summary>
     private static readonly Vector2I[] Behind = [new(1, 0), new(0, 1), new(1, 1), new(2, 1), new(1, 2), new(2, 2)];
 
-    /// <summary>So far a ship or a house covers what is behind it.</summary>
-    private const int HouseHeight = 3;
-
     /// <summary>Two free cells lie between people, and where land is scarce one.</summary>
     private const float CompanyCells = 3;
     private const float LeastCompanyCells = 2;
 
     /// <summary>So far from where they were meant to stand somebody finds room beside the others.</summary>
-    private const int FarthestRoom = 8;
+    private const int FarthestRoom = 14;
 
     /// <summary>On the screen, in halves of a cell's width and height.</summary>
     private const int WidthOfPeople = 2;
     private const int HeightOfPeople = 6;
+    private const int HeightOfFaces = 4;
 
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly FacesInSight _facesInSight = null!;
 
-    /// <summary>From the best place to the worst.</summary>
+    /// <summary>From the best place to the worst. In the third one hides the other's legs, from <see cref="InLine"/> on the face.</summary>
     private enum Crowd
     {
-        None, Near, Beside, InLine, Touching, Inside,
+        None, Near, BeforeLegs, Beside, InLine, Touching, Inside,
     }
 
     private readonly Dictionary<string, Vector2I> _destinations = new(StringComparer.Ordinal);
@@ -53,10 +52,13 @@ public sealed class StrollingPlaces
         if (!canGetAway) return null;
 
         var map = _mapPlacementDataManager.GetActiveMapDataModel()!; // or no cell could be reached
-        var places = reachable.FindAll(cell => !HidesGoal(cell, map) && !IsHidden(cell, map) && !MeetsAnimal(cell, map) && CanStandAt(cell))
-            .GroupBy(cell => CrowdAt(cell, character)).MinBy(group => group.Key);
-        if (places == null || places.Key == Crowd.Inside) return null;
-        return _destinations[character.TemplateName] = places.ElementAt(Chance.Life.Next(0, places.Count()));
+        var place = reachable.Where(cell => !HidesGoal(cell, map) && !MeetsAnimal(cell, map) && CanStandAt(cell))
+            .Select(cell => (Cell: cell, Crowd: CrowdAt(cell, character)))
+                .Where(place => place.Crowd < Crowd.InLine || place.Crowd < CrowdAt(character.CellPosition, character))
+                    .OrderBy(place => place.Crowd).ThenBy(_ => Chance.Life.Next(0, int.MaxValue)).Select(place => (Vector2I?)place.Cell)
+                        .FirstOrDefault(cell => _facesInSight.IsSeenAt(cell!.Value));
+        if (place is { } chosen) _destinations[character.TemplateName] = chosen;
+        return place;
     }
 
     /// <summary>
@@ -68,14 +70,22 @@ public sealed class StrollingPlaces
         var places = FindReachable(wish, 0, FarthestRoom).FindAll(CanStandAt);
         if (places.Count == 0) return wish;
         var map = _mapPlacementDataManager.GetActiveMapDataModel()!;
-        if (CrowdAt(wish, character: null) == Crowd.None && !MeetsAnimal(wish, map)) return wish;
+        if (CrowdAt(wish, character: null) == Crowd.None && !MeetsAnimal(wish, map) && _facesInSight.IsSeenAt(wish)) return wish;
         return places.MinBy(cell =>
-            (CrowdAt(cell, character: null), MeetsAnything(cell, map), Vector2.DistanceSquared(cell.ToVector2(), wish.ToVector2())));
+        {
+            var crowd = CrowdAt(cell, character: null);
+            return (crowd >= Crowd.InLine || !_facesInSight.IsSeenAt(cell), crowd, MeetsAnything(cell, map),
+                Vector2.DistanceSquared(cell.ToVector2(), wish.ToVector2()));
+        });
     }
 
     /// <summary>False: they had to stop there for their work, in a creek or on a painted tree, and look odd.</summary>
     public bool CanStay(CharacterModel character) =>
         _mapLoadManager.GetActiveMap()?.GroundCollidersController.CanStopAt(character.CellPosition) != false;
+
+    /// <inheritdoc cref="FacesInSight.IsSeenAt"/>
+    public bool IsSeen(CharacterModel character) =>
+        _mapLoadManager.GetActiveMap() == null || _facesInSight.IsSeenAt(character.CellPosition);
 
     private bool CanStandAt(Vector2I cell) => !IsInFog(cell) && _mapLoadManager.GetActiveMap()!.GroundCollidersController.CanStopAt(cell);
 
@@ -121,32 +131,20 @@ public sealed class StrollingPlaces
     {
         if (way == Vector2I.Zero) return Crowd.Inside;
         var distance = way.ToVector2().Length();
-        var isInLine = Math.Abs(way.X - way.Y) < WidthOfPeople && Math.Abs(way.X + way.Y) < HeightOfPeople; // one covers the other
-        if (isInLine) return distance < LeastCompanyCells ? Crowd.Touching : Crowd.InLine;
-        return distance < LeastCompanyCells ? Crowd.Beside : distance < CompanyCells ? Crowd.Near : Crowd.None;
+        var isInColumn = Math.Abs(way.X - way.Y) < WidthOfPeople;
+        var height = Math.Abs(way.X + way.Y);
+        if (isInColumn && height < HeightOfFaces) return distance < LeastCompanyCells ? Crowd.Touching : Crowd.InLine;
+        if (distance < LeastCompanyCells) return Crowd.Beside;
+        if (isInColumn && height < HeightOfPeople) return Crowd.BeforeLegs;
+        return distance < CompanyCells ? Crowd.Near : Crowd.None;
     }
 
-    /// <summary>Nobody would see them.</summary>
-    private static bool IsHidden(Vector2I cell, UnifiedMapDataModel map)
-    {
-        for (var i = 1; i <= HouseHeight; i++)
-        {
-            if (map.MapItemDefinitionsByRectPositions.TryGetValue(cell - new Vector2I(i, i), out var item) && item.ItemType.IsBuilding())
-                return true;
-        }
-
-        return false;
-    }
-
-    /// <summary>They would stand before something that can be touched, or behind a tree.</summary>
+    /// <summary>They would stand before something that can be touched.</summary>
     private static bool MeetsAnything(Vector2I cell, UnifiedMapDataModel map)
     {
         foreach (var offset in Behind)
         {
-            if (map.MapItemDefinitionsByRectPositions.ContainsKey(cell + offset)
-                || (map.MapItemDefinitionsByRectPositions.TryGetValue(cell - offset, out var item)
-                    && (item.ItemType == MapItemType.Tree || item.ItemType.IsBuilding())))
-                return true;
+            if (map.MapItemDefinitionsByRectPositions.ContainsKey(cell + offset)) return true;
         }
 
         return MeetsAnimal(cell, map);
