@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace BrindleCove.Painting;
 
 /// <summary>
-/// What the low sun does to things that stand on the map: full colours with a warm rim above, a long shadow to the lower right, and
-/// a reflection of what floats. It is baked into pictures, so the game draws no more than before.
+/// What the low sun does to things that stand on the map: full colours with a warm rim above, and a long shadow to the lower right. It is
+/// baked into pictures, so the game draws no more than before.
 /// </summary>
 public static class LowSun
 {
@@ -27,11 +27,6 @@ public static class LowSun
 
     /// <summary>What lies on the ground before a house throws no shadow of its own.</summary>
     private const float Threshold = 14;
-
-    /// <summary>Of a reflection: its height as a share of the thing's, and how much of it is seen near the thing.</summary>
-    private const float Flatness = 0.62f;
-    private const byte Clearness = 140;
-    private const float BetweenGaps = 11;
 
     private static readonly Vector3 Warm = new(1, 0.93f, 0.68f);
     private static readonly Vector3 Cool = new(0.62f, 0.7f, 0.96f);
@@ -101,79 +96,6 @@ public static class LowSun
             canvas.DrawPaint(colour);
             canvas.Restore();
         }), box);
-    }
-
-    /// <summary>
-    /// The picture upside down in the water below it. Hulls lie along the cells, so the waterline rises by half to the right.
-    /// </summary>
-    public static (SKPicture Drawing, SKRect Box) Reflection(SvgPicture picture)
-    {
-        const float slope = 0.5f;
-        var waterline = WaterlineOf(picture, slope);
-        var box = picture.Box;
-        var height = Flatness * (waterline - (slope * box.Left) - box.Top);
-        box.Bottom += height * 0.8f;
-        var mirrored = new SKMatrix(1, 0, 0, -slope * (1 + Flatness), -Flatness, waterline * (1 + Flatness), 0, 0, 1);
-        return (Record(box, canvas =>
-        {
-            Draw(canvas, picture.Shadow(), picture);
-            using var soft = SKImageFilter.CreateBlur(4, 2);
-            using var layer = new SKPaint { ImageFilter = soft };
-            canvas.SaveLayer(layer);
-            canvas.Save();
-            canvas.Concat(mirrored);
-            Draw(canvas, picture.Body(), picture);
-            canvas.Restore();
-            using var fading = SKShader.CreateLinearGradient(
-                new(0, waterline - (slope * box.MidX)), new(0, box.Bottom), [SKColors.White.WithAlpha(Clearness), SKColors.Transparent],
-                SKShaderTileMode.Clamp);
-            using var clear = new SKPaint { Shader = fading, BlendMode = SKBlendMode.DstIn };
-            canvas.DrawPaint(clear);
-            BreakIntoWaves(canvas, box);
-            canvas.Restore();
-        }), box);
-    }
-
-    /// <summary>The water isn't a mirror: level gaps run through what it shows.</summary>
-    private static void BreakIntoWaves(SKCanvas canvas, SKRect box)
-    {
-        using var gap =
-            new SKPaint
-            {
-                Style = SKPaintStyle.Stroke,
-                StrokeCap = SKStrokeCap.Round,
-                BlendMode = SKBlendMode.DstOut,
-                Color = SKColors.White.WithAlpha(170)
-            };
-        for (var row = 0; row * BetweenGaps < box.Height; row++)
-        {
-            gap.StrokeWidth = 3 + (row % 3 * 1.5f);
-            for (var x = box.Left - (row * 37 % 90); x < box.Right; x += 120 + (row * 23 % 50))
-                canvas.DrawLine(x, box.Top + (row * BetweenGaps), x + 60 + (row * 31 % 45), box.Top + (row * BetweenGaps), gap);
-        }
-    }
-
-    /// <summary>Where the line that touches the hull from below crosses the left edge of the world: its y at x = 0.</summary>
-    private static float WaterlineOf(SvgPicture picture, float slope)
-    {
-        using var body = new SKBitmap(new SKImageInfo((int)picture.Box.Width, (int)picture.Box.Height));
-        using (var canvas = new SKCanvas(body))
-        {
-            canvas.Clear(SKColors.Transparent);
-            canvas.DrawPicture(picture.Body());
-        }
-
-        var alpha = new Coverage(body);
-        var lowest = float.MinValue;
-        for (var y = 0; y < alpha.Height; y++)
-        {
-            for (var x = 0; x < alpha.Width; x++)
-            {
-                if (alpha[x, y] > 200) lowest = Math.Max(lowest, y + picture.Box.Top + (slope * (x + picture.Box.Left)));
-            }
-        }
-
-        return lowest;
     }
 
     /// <summary>In units of the picture. What is recorded begins at the corner of the box, as all drawings of pictures do.</summary>

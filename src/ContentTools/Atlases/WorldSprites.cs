@@ -8,6 +8,9 @@ public static class WorldSprites
 {
     public const string ShadowEnding = "-shadow";
 
+    /// <summary>What is reflected in open water throws a shadow on ice.</summary>
+    public const string ShadeOnIceEnding = "-on-ice";
+
     /// <summary>Shadows are soft: half their size shows the same.</summary>
     private const float ShadowSharpness = 0.5f;
 
@@ -22,7 +25,10 @@ public static class WorldSprites
         if (picture.HasShadow) LowSun.Light(thing.Pixels, scale);
         yield return thing with { Outline = Silhouette.Of(thing.Pixels, thing.Pivot, thing.PixelsPerUnit) };
         if (!picture.HasShadow) yield break;
-        var (shadow, box) = isReflected ? LowSun.Reflection(picture) : LowSun.Shadow(picture, pivot);
-        yield return BakedSprite.Trimmed(picture.Name + ShadowEnding, shadow, box, pivot, ShadowSharpness, PixelsPerUnit * ShadowSharpness);
+        if (isReflected) yield return BelowThing(ShadowEnding, Reflection.Of(picture));
+        yield return BelowThing(isReflected ? ShadeOnIceEnding : ShadowEnding, LowSun.Shadow(picture, pivot));
+
+        BakedSprite BelowThing(string ending, (SKPicture Drawing, SKRect Box) below) =>
+            BakedSprite.Trimmed(picture.Name + ending, below.Drawing, below.Box, pivot, ShadowSharpness, PixelsPerUnit * ShadowSharpness);
     }
 }

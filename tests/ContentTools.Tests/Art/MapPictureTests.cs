@@ -17,7 +17,7 @@ public sealed class MapPictureTests : IDisposable
         MapPicture.Save(isBaked ? folders : folders with { Bundles = "nowhere" }, "Tutorial", _file, []);
 
         using var picture = SKBitmap.Decode(_file);
-        Assert.True(IsSea(picture.GetPixel(5, 5)));
+        Assert.True(IsSea(picture.GetPixel(picture.Width - 5, picture.Height - 5))); // in the other corner lies the sun
         Assert.False(IsSea(picture.GetPixel(picture.Width / 2, picture.Height / 2)));
 
         static bool IsSea(SKColor color) => color.Blue > color.Red + 80;

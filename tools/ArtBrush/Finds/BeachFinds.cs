@@ -8,6 +8,8 @@ public static class BeachFinds
     public static readonly Dictionary<string, Func<Picture>> Pictures = new()
     {
         ["beach-shells"] = () => Shells(),
+        ["beach-starfish"] = () => Starfishes(),
+        ["beach-whelk"] = () => BigWhelk(),
         ["footprints"] = () => Footprints(),
     };
 
@@ -116,6 +118,25 @@ public static class BeachFinds
             p.Path(p.Blob(new(x, y), 3.4, 2.6, 7), Palette.Cream[4], Ink(Palette.Cream[0], 1.2));
         }
 
+        return p;
+    }
+
+    private static Picture Starfishes(int seed = 61)
+    {
+        var p = new Picture(120, 76, 1, 1, seed) { Anchor = new(60, 60) };
+        p.Shadow(new(60, 46), 36, 11, .26);
+        Starfish(p, new(46, 36), 20);
+        Starfish(p, new(88, 52), 10);
+        p.Path(p.Blob(new(76, 30), 4.4, 3.2, 7), Palette.Cream[4], Ink(Palette.Cream[0], 1.2));
+        return p;
+    }
+
+    private static Picture BigWhelk(int seed = 62)
+    {
+        var p = new Picture(120, 76, 1, 1, seed) { Anchor = new(60, 62) };
+        p.Shadow(new(60, 48), 38, 11, .28);
+        Whelk(p, new(22, 22), new(74, 44), 17, Palette.Sand);
+        Scallop(p, new(98, 52), 9, Palette.Cream, .4);
         return p;
     }
 }

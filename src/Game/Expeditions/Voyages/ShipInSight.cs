@@ -21,6 +21,8 @@ public sealed class ShipInSight : Component
 {
     private const string Boat = "boat";
     private const string BentBoat = "boat-bent";
+    private const string Ship = "ship";
+    private const string ShadeOnIce = "-on-ice";
     private const float ShipScale = 0.86f;
     private const int LastLook = 5;
     private const float LookSeconds = 0.6f;
@@ -107,8 +109,8 @@ public sealed class ShipInSight : Component
         var name = isFirstIsland ? BentBoat : stage switch
         {
             0 => Boat,
-            1 => "ship",
-            _ => string.Create(CultureInfo.InvariantCulture, $"ship-{stage}"),
+            1 => Ship,
+            _ => string.Create(CultureInfo.InvariantCulture, $"{Ship}-{stage}"),
         };
         var ship = new SceneObject("ShipInSight");
         ship.Transform.SetParent(_mapLoadManager.GetActiveMap()!.Transform, keepWorld: false);
@@ -123,7 +125,9 @@ public sealed class ShipInSight : Component
     private void Show(string name)
     {
         _picture!.Sprite = _templateManager.GetSprite(new(name, MapItemBuilder.WorldAtlas));
-        _shadow!.Sprite = _templateManager.GetSprite(new(name + "-shadow", MapItemBuilder.WorldAtlas));
+        var isShip = name.StartsWith(Ship, StringComparison.Ordinal);
+        var below = isShip && Mooring is { OnIce: true } ? ShadeOnIce : MapItemPicture.ShadowEnding;
+        _shadow!.Sprite = _templateManager.GetSprite(new(name + below, MapItemBuilder.WorldAtlas));
     }
 
     private void Remove()

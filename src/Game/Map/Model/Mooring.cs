@@ -8,4 +8,7 @@ public sealed class Mooring
 
     /// <summary>She comes along the coast from the right; otherwise from the upper left.</summary>
     public bool FromEast { get; set; }
+
+    /// <summary>She throws a shadow there. Elsewhere the water mirrors her.</summary>
+    public bool OnIce { get; set; }
 }
