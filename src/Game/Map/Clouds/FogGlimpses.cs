@@ -6,8 +6,8 @@ using BrindleCove.Game.Map.State;
 namespace BrindleCove.Game.Map.Clouds;
 
 /// <summary>
-/// What the player may find next shines through the fog: buildings and things of which the story tells, the fainter the deeper they lie.
-/// They are only seen, and can't be touched.
+/// The buildings that the player may find next shine through the fog, the fainter the deeper they lie. They are only seen, and can't be
+/// touched. Smaller things, as a cart or a signpost, would look as if the fog had forgotten them.
 /// </summary>
 public sealed class FogGlimpses
 {
@@ -15,9 +15,6 @@ public sealed class FogGlimpses
     private const float Reach = 26;
     private const float Strongest = 0.42f;
     private const float Faintest = 0.14f;
-
-    /// <summary>What isn't a building is no more than a guess.</summary>
-    private const float ShareOfThings = 0.6f;
 
     /// <summary>In units. Nobody would know smaller things again.</summary>
     private const float LeastWidth = 2.2f;
@@ -49,8 +46,7 @@ public sealed class FogGlimpses
             var distance = field.DistanceToOpenLand(new(middle.X, middle.Z));
             if (distance < Reach
                 && PictureOf(item) is { } picture && picture.Area.Width > LeastWidth && IsUnderFog(item, picture, field))
-                _glimpses.Add(new(item, picture,
-                    float.Lerp(Strongest, Faintest, distance / Reach) * (item.ItemType.IsBuilding() ? 1 : ShareOfThings)));
+                _glimpses.Add(new(item, picture, float.Lerp(Strongest, Faintest, distance / Reach)));
         }
     }
 
@@ -81,7 +77,7 @@ public sealed class FogGlimpses
 
     /// <summary>Not what the map shows by itself, or what the story hides.</summary>
     private bool IsWorthIt(MapItemDefinition item, UnifiedMapDataModel map) =>
-        (item.ItemType.IsBuilding() || (item.IsEssential && !item.ItemType.IsEncounter()))
+        (item.ItemType.IsLevelUpShowBuilding() || item.ItemType == MapItemType.RestorableBuilding)
         && map.CloudsModel!.IsHidden(item.Rect.Position) && !map.CellsWith(MetaType.VisibleUnderCloud).Overlaps(item.Rect)
         && _metaManager.IsMapItemQuestVisibilitySatisfied(item) && !_metaManager.IsMapItemQuestHideSatisfied(item);
 
