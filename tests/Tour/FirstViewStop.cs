@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -25,6 +26,7 @@ public sealed class FirstViewStop : ITourStop
             game.Seconds(4);
             album.Add(game, "first-" + island + "-title");
             game.TapTitleAway();
+            game.Get<TooltipComponent>().Hide(); // the fog has answered the last tap
             game.Seconds(2);
             album.Add(game, "first-" + island);
             game.Seconds(2);

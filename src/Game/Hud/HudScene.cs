@@ -201,6 +201,8 @@ public static class HudScene
     private static void AddTooltip(this SceneBuilder b, Canvas canvas)
     {
         var place = b.New<Canvas>("Remarks", canvas.Transform).Sized(0, 0).CenteredAt(Align.MiddleCenter, 0, 160);
-        b.Container.BindSelf<TooltipComponent>().AsInstance(b.Tooltip(place));
+        var tooltip = b.Tooltip(place);
+        tooltip.PlaceOverMap = b.New<Canvas>("RemarksOverMap", canvas.Transform).Sized(0, 0).CenteredAt(Align.LowerCenter, 0, 84).Transform;
+        b.Container.BindSelf<TooltipComponent>().AsInstance(tooltip);
     }
 }

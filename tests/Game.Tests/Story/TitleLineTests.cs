@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.TitleCards;
@@ -33,5 +34,20 @@ public class TitleLineTests
         game.Loop.Finger.Tap(UIUtils.GetWorldRect(prices.GetFocusedInteractionUI()!.Face).Center);
         game.RunUntil(() => card.IsPlaying || game.Get<CutscenePlayer>().IsPlaying(), maxSeconds: 40);
         Assert.False(card.IsPlaying);
+    }
+
+    /// <summary>Below the corner of the screen lies fog, which would answer that nobody has found a way there.</summary>
+    [Theory]
+    [InlineData(1.5f)] // too early: the name stays
+    [InlineData(4.5f)] // the name goes, and a double click comes too late for it
+    public void A_click_on_the_name_of_an_island_asks_nothing_of_the_fog_below(float seconds)
+    {
+        using var game = TestGame.Start(options => options.Island = "BramsDen");
+        var card = game.Get<MapDescriptorCinematic>();
+        game.RunUntil(() => card.IsPlaying);
+        game.Seconds(seconds);
+        game.Loop.Finger.BeforePress = null;
+        for (var i = 0; i < 2; i++) game.Loop.Finger.Tap(new(30, 30));
+        Assert.False(game.Get<TooltipComponent>().IsShowing);
     }
 }

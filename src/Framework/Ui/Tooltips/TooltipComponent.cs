@@ -17,6 +17,7 @@ public sealed class TooltipComponent : Component
     private const float ReadingSeconds = 2;
 
     [Inject] private LocalizationManager _localizationManager = null!;
+    [Inject(Optional = true)] private readonly PopupManager? _popupManager = null;
 
     private Sequence? _sequence;
     private Vector2 _initialPosition;
@@ -28,6 +29,9 @@ public sealed class TooltipComponent : Component
 
     public CanvasGroup CanvasGroup = null!; // both are set by the template
     public Label Text = null!;
+
+    /// <summary>Where it stands while no window is open, off the faces in the middle. None: at its usual place.</summary>
+    public Transform? PlaceOverMap { get; set; }
 
     public bool IsShowing => _sequence != null;
 
@@ -48,6 +52,7 @@ public sealed class TooltipComponent : Component
         (_thing, _saidAt) = (null, Time.UnscaledNow);
         var rect = (RectTransform)Transform;
         rect.AnchoredPosition = _initialPosition + (margin ?? Vector2.Zero);
+        if (margin == null && PlaceOverMap != null && _popupManager?.IsAnyPopupOpen() == false) rect.Position = PlaceOverMap.Position;
         Text.Text = FormatText.AdjustToMaxLineLength(text, MAX_LINE_LENGTH);
         Text.Enabled = true;
         Layout.RebuildNow(rect);

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Story.Guides;
 
@@ -12,12 +13,14 @@ public sealed class FogAnswers : Component
     [Inject] private readonly GuidePath _guidePath = null!;
     [Inject] private readonly GroundInteractionHandler _groundInteractionHandler = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
     protected override void OnEnable() => Listen<GroundTouchPositionsCalculatedSignal>(Answer);
 
     private void Answer(GroundTouchPositionsCalculatedSignal touch)
     {
-        if (touch.GroundColliderType != GroundColliderType.Cloud || _groundInteractionHandler.WalkLockBin.IsLocked()) return;
+        if (touch.GroundColliderType != GroundColliderType.Cloud || _titleCard.IsSeen) return;
+        if (_groundInteractionHandler.WalkLockBin.IsLocked()) return;
         if (_revealPathSearcher.FindPath(touch.CellPosition).Path.Count > 0) _tooltip.AnimateShow("top.tooltip.keepexploring");
         else if (!_guidePath.TryShowQuestHintInPath(touch.CellPosition)) _tooltip.AnimateShow("tooltip.fog.noway");
     }

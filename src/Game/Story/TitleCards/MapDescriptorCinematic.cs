@@ -32,7 +32,7 @@ public sealed class MapDescriptorCinematic : Component
     private const float SecondsForKnown = 1.5f;
 
     /// <summary>A share of the screen: so much lower one looks at an island to read its name on the sea before it.</summary>
-    private const float RoomForName = 0.13f;
+    private const float RoomForName = 0.1f;
 
     /// <summary>The buttons are gone before the card comes, and come back after it.</summary>
     private const float HudSeconds = 0.25f;
@@ -81,6 +81,9 @@ public sealed class MapDescriptorCinematic : Component
 
     /// <summary>From the moment a card is due until it has gone.</summary>
     public bool IsPlaying => _show != null || _end != null;
+
+    /// <summary>A click is for the name now, and not for what lies below it.</summary>
+    public bool IsSeen => Content.Object.ActiveSelf;
 
     /// <summary>The end of the key of what stands under an island's name once this quest is done.</summary>
     public static string InfoAfter(int quest) => string.Create(CultureInfo.InvariantCulture, $"{INFO_POSTFIX}_{quest}");

@@ -221,6 +221,7 @@ public sealed class TapTests
     public void Whoever_taps_the_fog_hears_how_it_opens()
     {
         using var game = new TouchGame(DrawnIsland.WithGate(), people: ["Arlen"]);
+        game.Whole.TapTitleAway();
         game.Loop.Finger.Tap(game.Camera.GetCamera().WorldToScreen(new(12.5f, 0, 5.5f)));
         Assert.Contains("Keep exploring", game.Get<TooltipComponent>().Text.Text);
     }
