@@ -112,7 +112,7 @@ public sealed class ClearingTests
         game.TapTitleAway();
         game.Seconds(5);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 500);
-        game.Get<ICameraController>().CameraZoomController.SetNormalizedZoom(zoom);
+        game.Get<ICameraController>().SetPositionAndZoom(new(7, 28), zoom); // no trunk is hidden there
         game.Frames(2);
         var ordered = new List<MapItem>();
         game.Get<SignalBus>().Subscribe<MapItemRemoveProcessStartedSignal>(signal => ordered.Add(signal.MapItem));
