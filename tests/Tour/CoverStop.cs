@@ -2,6 +2,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
@@ -28,12 +29,22 @@ public sealed class CoverStop : ITourStop
             .Where(item => Mended.Contains(item.ItemSubType))
                 .ToList()) game.Get<IRestorationManager>().AutoCompleteRestoration(home, building);
         foreach (var (house, count) in new[] { ("Poultry", 5), ("Cowshed", 5) }) Fill(game, home, house, count);
-        game.Get<ICameraController>().SetPositionAndZoom(new(26, 73), 1);
+        game.Get<ICameraController>().SetPositionAndZoom(new(13, 86), 0.42f);
         game.Seconds(15); // until the work is done, and the stars over it are gone
         foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems())
             game.Get<IStationaryGuideManager>().RemoveStationaryGuide(item); // they have their beds, and have been to the market today
+        Receive(game);
         game.Seconds(1);
         album.Add(game, "cover");
+    }
+
+    /// <summary>Maren and Arlen stand on the beach and look at whoever comes.</summary>
+    private static void Receive(TestGame game)
+    {
+        var people = game.Get<ICharacterManager>();
+        people.DespawnAllCharacters();
+        people.SpawnCharacter(new("Maren", new(5, 79), CharacterFacing.Down.ToRotation()), null);
+        people.SpawnCharacter(new("Arlen", new(6, 82), CharacterFacing.Down.ToRotation()), null);
     }
 
     private static void Fill(TestGame game, string home, string house, int count)
