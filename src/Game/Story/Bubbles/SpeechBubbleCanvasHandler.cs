@@ -110,7 +110,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
         }
     }
 
-    /// <summary>Wholly on the screen with the face of whoever says it, and under no message, counter, quest or button.</summary>
+    /// <summary>Wholly on the screen with the face of whoever says it, and under no message, counter, quest, call or button.</summary>
     /// <param name="area">From the middle of the canvas.</param>
     private bool IsFree(Rect area)
     {
@@ -122,7 +122,8 @@ public sealed class SpeechBubbleCanvasHandler : Component
         {
             var place = i < 9 ? area.Position + (area.Size * new Vector2(i % 3, i / 3) / 2) : new(area.Center.X, area.Y - FaceHeight);
             var pixels = ((place / canvas) + new Vector2(0.5f)) * Screen.Size;
-            if (EventSystem.TopUiAt(pixels) is { } above && _hudController.IsHudElement(above)) return false;
+            if (EventSystem.TopUiAt(pixels) is not { } above) continue;
+            if (_hudController.IsHudElement(above) || above.Get<Button>() != null) return false; // or a call over a thing
         }
 
         return true;
