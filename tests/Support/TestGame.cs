@@ -255,8 +255,12 @@ public sealed class TestGame : IDisposable
             Settings = SettingsOf(_options),
             Role = _options.IsStaff ? "staff" : "",
             NewPlayer = _options.Island is { } island
-                ? OpenIslands.GetOrAdd((island, _options.Level),
-                    static player => OpenIsland.SaveFor(player.Island, ContentWithoutGaps.Folder, player.Level))
+                ? OpenIslands.GetOrAdd((island, _options.Level), static player => new Dictionary<string, string>(
+                    OpenIsland.SaveFor(player.Island, ContentWithoutGaps.Folder, player.Level))
+                {
+                    // While a test counts what something costs, hardly any energy grows back.
+                    [WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY] = """{"ap":60}""",
+                })
                 : new Dictionary<string, string>(),
         };
         _backend = _options.Backend?.Invoke(clock, options) ?? new BackendInMemory(clock, options);

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Rest;
@@ -145,16 +146,17 @@ public class BankTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>As the button beside the map, whatever somebody was given.</summary>
+    /// <summary>Whatever somebody was given.</summary>
     [Fact]
-    public void Dynamite_is_neither_sold_nor_lit_before_its_time()
+    public void Nothing_is_sold_before_anybody_has_spoken_of_the_shop()
     {
         using var game = TestGame.Start();
         game.Seconds(2);
         game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 1);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         game.Seconds(1);
-        Assert.All(Scenes.First<BankEnergyArea>()!.DynamiteItems, item => Assert.False(item.Object.ActiveSelf));
+        Assert.False(game.Get<PopupManager>().IsOpen<BankPopup>());
+        Assert.Equal("Energy grows back by itself.", game.Get<TooltipComponent>().Text.Text);
         Assert.Empty(game.Errors);
     }
 

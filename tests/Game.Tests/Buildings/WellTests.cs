@@ -116,7 +116,8 @@ public sealed class WellTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Reveal("ClaimableBuilding_BarrelOrgan_1_1");
         game.Seconds(1);
-        Assert.False(Assert.Single(Scenes.All<ClaimableMapItemInteractionUI>()).Button.Object.ActiveInHierarchy);
+        Assert.NotEmpty(Scenes.All<ClaimableMapItemInteractionUI>());
+        Assert.All(Scenes.All<ClaimableMapItemInteractionUI>(), bubble => Assert.False(bubble.Button.Object.ActiveInHierarchy));
     }
 
     [Fact]

@@ -12,10 +12,10 @@ public sealed class ItemRule : IContentRule
     private const int SmallestEnergy = 50;
 
     /// <summary>While somebody waits for the energy for one thing, they do nothing else.</summary>
-    private const int LongestWaitSeconds = 120;
+    private const int LongestWaitSeconds = 60;
 
     /// <summary>It is paid in parts, and comes when there is more energy than the story needs.</summary>
-    private const int LongestWaitForTreasureSeconds = 240;
+    private const int LongestWaitForTreasureSeconds = 120;
 
     public IEnumerable<Mistake> Check(GameContent content) =>
     [
@@ -29,7 +29,7 @@ public sealed class ItemRule : IContentRule
         if (info.EnergyRequirement >= SmallestEnergy || info.EnergyRequirement * secondsPerEnergy > longestWait)
             yield return Wrong(
                 info,
-                $"{info.EnergyRequirement} energy is too much at once: a tired player would wait for more than {longestWait / 60} minutes. Lower \"EnergyRequirement\".");
+                $"{info.EnergyRequirement} energy is too much at once: a tired player would wait for more than {longestWait} seconds. Lower \"EnergyRequirement\".");
         if ((info.Type.IsInstantRemoveItem() || info.Type == MapItemType.SpecialChest) && info.EnergyRequirement > 0)
             yield return Wrong(info, "things that open at a tap cost no energy. Leave \"EnergyRequirement\" out.");
         // Else the first island alone would lift its player to level 2, and its last quests would never begin.

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -23,7 +22,15 @@ public sealed class BankPopupOpener : IBankPopupOpener
     {
         if (_popupManager.GetActivePopup<BankPopup>() is { } bank) bank.SetTab(preSelectTab);
         else if (IsOpen(preSelectTab)) _popupManager.Show(new BankPopupData(source, preSelectTab));
-        else _tooltip.AnimateShow(string.Create(CultureInfo.InvariantCulture, $"shop.later.{preSelectTab}"));
+        else
+        {
+            _tooltip.AnimateShow(preSelectTab switch
+            {
+                ScoreType.Coin => "shop.later.coins",
+                ScoreType.Energy => "shop.later.energy",
+                _ => "shop.later.gems",
+            });
+        }
     }
 
     /// <summary>Dynamite lies beside the energy, from the first rocks on that need it.</summary>

@@ -454,7 +454,7 @@ public sealed class TapTests
     [Theory]
     [InlineData("Granite", 10, "You can do that from level", null)]
     [InlineData("Oak", 10, "Something is still missing", null)]
-    [InlineData("Pine", 0, null, "MapInteraction.Remove")] // the bank opens where there is some
+    [InlineData("Pine", 0, null, "MapInteraction.Remove")] // a window tells what goes on without it
     public void The_player_learns_why_something_cannot_be_cleared(string subType, int energy, string? tooltip, string? lacking)
     {
         using var game =
@@ -467,7 +467,7 @@ public sealed class TapTests
         Assert.Equal(tooltip != null, game.Get<TooltipComponent>().IsShowing);
         if (tooltip != null) Assert.StartsWith(tooltip, game.Get<TooltipComponent>().Text.Text);
         game.Loop.Seconds(10);
-        Assert.Equal(lacking != null, game.Whole.IsShown("BankPopup"));
+        Assert.Equal(lacking != null, game.Whole.IsShown("RestPopup"));
         Assert.NotNull(game.ItemAt(6, 6));
         Assert.True(game.Removals.IsQueueEmpty());
     }
