@@ -241,7 +241,7 @@ public sealed class TestGame : IDisposable
 
     private Vector2 Find(string thing, string? whole = null)
     {
-        if (Targets.IsShown(thing) && !Targets.CanTouch(thing)) this.WaitForButtons();
+        if (Targets.IsShown(thing) && !Targets.CanTouch(thing, whole)) this.WaitForButtons();
         return Targets.Find(thing, whole);
     }
 

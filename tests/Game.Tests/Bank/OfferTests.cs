@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
@@ -362,6 +363,7 @@ public class OfferTests
         using var game =
             TestGame.Start(options => (options.Island, options.Level, options.Content) = (index, 20, content => island.AddTo(content)));
         game.AnswerGreetings();
+        game.Get<ICameraController>().SetPositionAndZoom(new(10, 12), 0.5f);
         var (dynamite, coins) =
             (game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall), game.Count(ExchangeType.Score, ScoreType.Coin));
         game.Tap("OfferItem_LostParcel_2_10-12");

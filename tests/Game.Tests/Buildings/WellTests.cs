@@ -116,8 +116,9 @@ public sealed class WellTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Reveal("ClaimableBuilding_BarrelOrgan_1_1");
         game.Seconds(1);
-        Assert.NotEmpty(Scenes.All<ClaimableMapItemInteractionUI>());
-        Assert.All(Scenes.All<ClaimableMapItemInteractionUI>(), bubble => Assert.False(bubble.Button.Object.ActiveInHierarchy));
+        var bubbles = Scenes.All<ClaimableMapItemInteractionUI>().ToList();
+        Assert.Equal(2, bubbles.Count);
+        Assert.Single(bubbles, bubble => bubble.Button.Object.ActiveInHierarchy); // Octavia's peppermint
     }
 
     [Fact]

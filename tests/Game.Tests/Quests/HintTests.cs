@@ -3,21 +3,22 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Common.Hints;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Shop.Bank.Popup;
-using BrindleCove.Game.Story;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
+using BrindleCove.Game.Story;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Quests;
@@ -62,6 +63,7 @@ public class HintTests
     public void Goods_that_no_island_has_are_shown_in_the_bank()
     {
         using var game = TestGame.Start();
+        game.Get<KeptDoors>().Open(LiveDoor.Shop);
         const int Goods = 1200; // the first island has none
         Assert.False(game.Get<ResourceItemSearcher>().FindMapItem(Goods).Found);
         game.Get<ITaskHintHelper>().ShowResourceItem(Goods);

@@ -7,7 +7,6 @@ namespace BrindleCove.Framework.Ui.Kit;
 public static class ButtonBuilders
 {
     public const float Height = 84;
-    private const float GemHeight = 76;
     private const string TapSound = "buttonTap";
 
     /// <summary>A sweet button with a text for code to fill: <c>button.Face().Label</c>.</summary>
@@ -41,10 +40,10 @@ public static class ButtonBuilders
         float height = Height) =>
         b.Button<VelButton>(parent, color, key, width, height);
 
-    /// <summary>A blue button with a price in gems. It is lower than all others: what costs nothing comes first.</summary>
+    /// <summary>A blue button with a price in gems.</summary>
     public static T GemButton<T>(this Builder b, Component parent, float width = 240, float height = Height) where T : Button
     {
-        var button = b.Button<T>(parent, ButtonColor.Blue, width, Math.Min(height, GemHeight));
+        var button = b.Button<T>(parent, ButtonColor.Blue, width, height);
         b.AddIcon(button, "gem");
         if (button is IGemButtonParts parts) b.AddGemStates(button, parts);
         return button;
