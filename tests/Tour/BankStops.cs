@@ -99,11 +99,7 @@ public sealed class FilmStop : ITourStop
         album.Add(game, "film-in-dock");
         game.TapIn(nameof(RewardedAdHudButtonWrapper), "progress-ring-track");
         game.Seconds(1);
-        album.Add(game, "film-question");
-        game.Press(Key.Enter);
-        game.Seconds(2);
         album.Add(game, "film");
-        game.Seconds(5);
         game.Press(Key.Enter);
         game.Seconds(1.5f);
         album.Add(game, "film-pays");

@@ -161,7 +161,7 @@ public class BankTests
     }
 
     [Fact]
-    public void A_film_pays_when_it_was_seen_and_then_closes_its_place()
+    public void A_film_pays_at_once_and_in_the_end_closes_its_place()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(2);
@@ -178,7 +178,7 @@ public class BankTests
         {
             Assert.True(ads.IsAdActivateable(AdKeys.CHEST_AD));
             ads.ShowAd(AdKeys.CHEST_AD, () => paid++);
-            game.Seconds(6);
+            game.Seconds(1); // nobody has to wait for a gift
             speeches.Add(Scenes.First<FilmPopup>()!.Speech.localizationKey);
             game.Press(Key.Enter);
             game.Seconds(1);

@@ -33,6 +33,9 @@ public sealed class DockTests
         var token = new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, 1);
         Assert.False(bell.Content.ActiveSelf);
         Assert.Null(game.Get<HudTweenTargets>().FindArea(token));
+        second.Show(DockLook.Now() with { IsAside = true });
+        game.Seconds(0.5f);
+        Assert.False(bell.Content.ActiveSelf); // nobody is called for a word from Pella
 
         second.Show(DockLook.Now());
         first.Show(DockLook.Now(Timestamp.GetServerTimeInSeconds() + 60));

@@ -21,6 +21,9 @@ public sealed record DockLook
     /// <summary>What they can spend there, such as tokens; none: nobody counts it.</summary>
     public int? Stock { get; init; }
 
+    /// <summary>The bell doesn't come for it. It only lies there beside others.</summary>
+    public bool IsAside { get; init; }
+
     public bool IsLocked => Remark != null;
 
     /// <summary>The feature runs.</summary>

@@ -37,7 +37,7 @@ public sealed class ScreenDock : Component
 
     public DockBell Bell { get; set; } = null!; // set by the scene
     public bool IsUnfolded { get; private set; }
-    public bool IsAnyOn => _buttons.Exists(button => button.IsOn);
+    public bool IsAnyOn => _buttons.Exists(button => button.Look is { IsAside: false });
 
     public void Add(DockButton button)
     {

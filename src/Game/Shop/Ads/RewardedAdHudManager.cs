@@ -20,9 +20,11 @@ public sealed class RewardedAdHudButtonWrapper : DockButton
 
     protected override bool IsReady => true;
     protected override DockLook? GetLook() => Button.Object.ActiveSelf
-        ? DockLook.Now(
-            ) with
-        { Text = Texts.GetLocalizedString("hud.film.energy", "amount", Amount.ToString(CultureInfo.InvariantCulture)) }
+        ? new()
+        {
+            IsAside = true,
+            Text = Texts.GetLocalizedString("hud.film.energy", "amount", Amount.ToString(CultureInfo.InvariantCulture)),
+        }
         : null;
     protected override void Open() => Button.Clicked.Invoke();
 }
