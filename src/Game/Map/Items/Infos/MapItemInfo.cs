@@ -27,7 +27,10 @@ public sealed class MapItemInfo
     /// <summary>Its rewards come on top.</summary>
     public int RewardPackId { get; set; }
 
-    /// <summary>What is seen of it until it comes back, as of a tree whose fruit was picked. Each place has its own.</summary>
+    /// <summary>
+    /// What stands there afterwards, for good or until it comes back: a tree whose fruit was picked, flowers where a hedge was trimmed.
+    /// Each place has one of them.
+    /// </summary>
     public List<string> PickedPictures { get; set; } = [];
 
     /// <summary>People have spoken of it, and it may cost more than other things.</summary>
