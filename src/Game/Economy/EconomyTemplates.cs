@@ -76,7 +76,9 @@ public static class EconomyTemplates
     {
         var card = b.New<RectTransform>(nameof(LevelUpUnlockedItem)).Sized(468, 118);
         var item = card.Object.Add<LevelUpUnlockedItem>();
-        b.Inset(card, 468, 118).Filling();
+        var field = b.Inset(card, 468, 118).Filling();
+        (item.Card, field.TakesTouches) = (field.Object.Add<Button>(), true);
+        item.Card.Enabled = false;
         item.Icon = b.Picture(card, null, 88).CenteredAt(Align.MiddleLeft, 62, 0);
         item.AmountText = b.Label(card, TextStyle.Amount.Aligned(Align.MiddleRight).OneLine, "", 90, 40).At(Align.LowerLeft, 20, 4);
         item.NameText = b.Label(card, TextStyle.Heading.Sized(30).Aligned(Align.LowerLeft).OneLine).Filling(new Insets(122, 12, 88, 70));
@@ -84,6 +86,8 @@ public static class EconomyTemplates
         item.InfoText.FitFontSize = (15, 22);
         item.NewIndicator = b.Flag(card, "levelup.new").Transform.Parent!.At(Align.UpperRight, -4, -4).Object;
         item.NewIndicator.Transform.LocalScale = new(0.85f);
+        item.SearchIcon = b.Icon(card, "search", 38).CenteredAt(Align.LowerRight, -22, 22).Object;
+        item.SearchIcon.SetActive(false);
         return item;
     }
 

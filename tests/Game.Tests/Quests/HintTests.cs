@@ -277,6 +277,37 @@ public class HintTests
             .Single(card => card.NameText.Text == "Goat shed").InfoText.Text);
     }
 
+    [Fact]
+    public void A_click_on_a_building_that_a_level_opens_leads_there()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(3);
+        game.Get<PopupManager>().Queue(new LevelUpPopupData(17, 18, []));
+        game.RunUntil(() => Scenes.All<LevelUpUnlockedItem>().Any());
+        game.Seconds(1);
+        Scenes.All<LevelUpUnlockedItem>().First(card => card.Card.Enabled).Card.Clicked.Invoke();
+        game.Seconds(3);
+        Assert.False(game.IsShown(nameof(LevelUpPopup)));
+        Assert.True(game.Get<GuidePictures>().IsAnyShown);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_hint_shows_a_building_as_it_stands_there_now()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(3);
+        var buildings = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .FindAll(item => item.StageRoots.Count > 1 && item.StageRoots[^1].ActiveInHierarchy);
+        Assert.NotEmpty(buildings);
+        Assert.All(buildings, building =>
+        {
+            var pictures = new List<SpriteRenderer>();
+            building.StageRoots[^1].GetAll(pictures, below: true);
+            Assert.Contains(game.Get<ItemPortraits>().Find(building.Definition), pictures.Select(picture => picture.Sprite));
+        });
+    }
+
     /// <summary>The soil lies there as soon as its quest begins, but the hill beside it must be cleared first.</summary>
     [Fact]
     public void Whoever_looks_for_the_flower_beds_hears_which_quest_really_opens_them()

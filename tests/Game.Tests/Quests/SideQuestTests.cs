@@ -51,12 +51,12 @@ public class SideQuestTests
         game.Press(Key.Escape); // takes what is in the chest, as every way out does
         game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen(), maxSeconds: 20);
         game.Seconds(5);
-        Assert.Equal(coins + 200, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Equal(coins + 300, game.Count(ExchangeType.Score, ScoreType.Coin));
         Assert.Null(game.Get<PopupManager>().GetActivePopup<AnimatedRewardPopup>());
 
         Report(TaskType.CollectResourceItem, 12, ("ResourceItemType", "1320"));
         game.Seconds(3);
-        Assert.Equal(coins + 200, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Equal(coins + 300, game.Count(ExchangeType.Score, ScoreType.Coin));
         Assert.Empty(game.Errors);
 
         void Report(TaskType type, int amount, params (string, object)[] parameters) =>

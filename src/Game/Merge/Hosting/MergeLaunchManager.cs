@@ -55,6 +55,7 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
         var clearing = _miniGameManager.StopGame(MiniGameType.MergeGame, ignoreSave);
         // Until then the loft hangs before the island
         if (clearing is { IsRunning: true }) yield return Wait.Until(() => !clearing.IsRunning);
+        yield return PicturesInView.Wait(); // nobody has seen the island for so long that its ground was let go
         yield return _transitionUI.Hide();
     }
 }

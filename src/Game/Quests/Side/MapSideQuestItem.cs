@@ -26,6 +26,7 @@ public sealed class MapSideQuestItem : Component
     public Label Text { get; set; } = null!;
     public GoalBar Bar { get; set; } = null!;
     public Image CompleteIcon { get; set; } = null!;
+    public Image SearchIcon { get; set; } = null!;
 
     public void Init(MapSideQuestModel quest)
     {
@@ -61,6 +62,7 @@ public sealed class MapSideQuestItem : Component
         var isDone = _quest.IsCompleted || ActiveTask.IsProgressComplete();
         Card.Sprite = Pictures.Ui(isDone ? "card-chosen" : "list-row");
         CompleteIcon.Object.SetActive(isDone);
+        SearchIcon.Object.SetActive(!isDone);
         Line.Enabled = !isDone;
         Bar.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{Done}/{ActiveTask.TaskInfo.Target}");
     }

@@ -20,6 +20,7 @@ public static class SideQuestTemplates
         item.Text = b.Label(card, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 560, 44).At(Align.UpperLeft, 156, -18);
         item.Bar = b.GoalBar(card, 520, 36).At(Align.LowerLeft, 154, 20);
         item.CompleteIcon = b.Icon(card, "check", 76).CenteredAt(Align.MiddleRight, -68, 0);
+        item.SearchIcon = b.Icon(card, "search", 54).CenteredAt(Align.MiddleRight, -68, 0);
         return item;
     });
 

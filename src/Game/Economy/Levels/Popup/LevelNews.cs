@@ -23,6 +23,9 @@ public sealed class LevelNews : Component
     public Template<LevelUpUnlockedItem> UnlockedItemTemplate { get; set; } = null!;
     public ScrollArrows Arrows { get; set; } = null!;
 
+    /// <summary>The player wants to be led to this building.</summary>
+    public Action<MapItemDefinition>? Chosen { get; set; }
+
     /// <summary>False: the level opens nothing.</summary>
     public bool Show(int level)
     {
@@ -46,7 +49,7 @@ public sealed class LevelNews : Component
         foreach (var item in home.MapDefinitionsRawData.MapItemDefinitions.Where(item => item.ItemType.IsLevelUpShowBuilding()))
             if (_buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType) is { } building && building.UnlockLevel == level)
                 NewItem().InitNewBuilding(DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, item.ItemSubType,
-                    building.TranslationKey, IsOpen(item));
+                    building.TranslationKey, IsOpen(item), () => Chosen?.Invoke(item));
 
         bool IsOpen(MapItemDefinition item) =>
             !_metaManager.IsMapItemInteractionLockedByQuests(item) && home.CloudsModel?.IsClearPosition(item.Rect.Position) == true;

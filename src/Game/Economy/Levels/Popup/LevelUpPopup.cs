@@ -1,8 +1,10 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
 
@@ -17,6 +19,7 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
 
     [Inject] private readonly ITutorialHand _tutorialHand = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
 
     private readonly List<LevelUpRewardItem> _rewardItems = [];
 
@@ -62,7 +65,14 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
             _localizationManager.GetLocalizedString(string.Create(CultureInfo.InvariantCulture, $"levelup.cheer.{Data.NewLevel % Cheers}"));
         ShowRewards();
         Confetti.Play();
+        News.Chosen = LeadTo;
         if (!News.Show(Data.NewLevel)) this.Rect().SizeDelta -= new Vector2(0, NewsHeight);
+    }
+
+    private void LeadTo(MapItemDefinition building)
+    {
+        OnClaimButtonClick();
+        _taskHintHelper.ShowMapItem(building.MapIndex, building.ItemType, building.ItemSubType);
     }
 
     private void ShowRewards()

@@ -27,6 +27,8 @@ public sealed class LevelUpUnlockedItem : Component
     public Label InfoText { get; set; } = null!;
     public Label AmountText { get; set; } = null!;
     public SceneObject NewIndicator { get; set; } = null!;
+    public Button Card { get; set; } = null!;
+    public SceneObject SearchIcon { get; set; } = null!;
 
     public void Init(int resourceItemType)
     {
@@ -39,8 +41,12 @@ public sealed class LevelUpUnlockedItem : Component
     /// <param name="spriteName">The picture.</param>
     /// <param name="nameKey">Its name.</param>
     /// <param name="isOpen">The player can go there and mend it at once.</param>
-    public void InitNewBuilding(string bundle, string spriteName, string nameKey, bool isOpen)
+    /// <param name="leadThere">A click on it.</param>
+    public void InitNewBuilding(string bundle, string spriteName, string nameKey, bool isOpen, Action leadThere)
     {
+        Card.Enabled = true;
+        Card.Clicked.Add(leadThere);
+        SearchIcon.SetActive(true);
         _thumbnailProvider.SetSprite(Icon, bundle, spriteName);
         Describe(nameKey, isOpen ? "levelup.building" : "levelup.building.later", null);
     }
