@@ -31,9 +31,7 @@ public sealed class MergeArea : DockButton
     protected override DockLook? GetLook()
     {
         if (!MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex()) || _mergeEventManager.GetActiveEvent() == null) return null;
-        var track = _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)!;
-        var end = Framework.Backend.Clock.Timestamp.GetServerTimeInSeconds()
-            + _cascadeManager.GetRemainingTimeForCascadeTrack(track.CascadeId, track.TrackId);
+        var end = Framework.Backend.Clock.Timestamp.GetServerTimeInSeconds() + _mergeEventManager.SecondsLeft;
         var energy = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MergeEnergy);
         return DockLook.Now(end) with { Stock = energy };
     }

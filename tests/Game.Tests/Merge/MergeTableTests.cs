@@ -161,7 +161,7 @@ public sealed class MergeTableTests
         Assert.Equal(areCoinsSpent ? 0 : coins, game.Count(ExchangeType.Score, ScoreType.Coin));
         Assert.Null(game.Get<TableMemory>().Farewell);
         Open(game);
-        Assert.Equal(areCoinsSpent ? 0 : left, ValueOfThings(game));
+        Assert.Equal(areCoinsSpent ? 0 : left, TableMemory.HarvestFactor * ValueOfThings(game));
         Assert.Empty(game.Errors);
     }
 
@@ -192,7 +192,7 @@ public sealed class MergeTableTests
         game.Seconds(4);
         foreach (var thing in new[] { 20, 304, 407 }) TileGenerateManager.Instance.GenerateTile(thing);
         game.Seconds(1);
-        var left = ValueOfThings(game);
+        var left = TableMemory.HarvestFactor * ValueOfThings(game);
         game.Tap("CloseTableButton");
         game.RunUntil(() => !game.Get<IMergeLaunchManager>().IsAway);
         return left;

@@ -47,6 +47,12 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
             ? _weeksByTrack.GetValueOrDefault(progress.TrackId)
             : null;
 
+    /// <summary>Until another week lies on the table. Only while one does.</summary>
+    public int SecondsLeft =>
+        _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is { } progress
+            ? _cascadeManager.GetRemainingTimeForCascadeTrack(progress.CascadeId, progress.TrackId)
+            : 0;
+
     /// <summary>How many stages of the week are complete.</summary>
     public int GetActiveStage() =>
         _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)?.TrackStage ?? 0;

@@ -20,6 +20,11 @@ namespace BrindleCove.Game.Merge.Events;
 /// </summary>
 public sealed class TableMemory
 {
+    /// <summary>
+    /// At the end of a week she pays so many times what a thing brings before: whoever has built something large shall look forward to it.
+    /// </summary>
+    public const int HarvestFactor = 3;
+
     private const string Prefix = "MergeTable";
     private const string LessonKey = "Lesson";
     private const string FarewellKey = "MergeTable.Farewell";
@@ -55,7 +60,8 @@ public sealed class TableMemory
     {
         if (week.IsInitial == 0) return 0;
         if (week.IsTutorialComplete != 0) NoteLesson();
-        var value = week.MergeTileElements.Where(IsOwn).Sum(thing => _mergeInfoManager.GetMergeItemCoinValue(thing.DefinitionId));
+        var value = HarvestFactor
+            * week.MergeTileElements.Where(IsOwn).Sum(thing => _mergeInfoManager.GetMergeItemCoinValue(thing.DefinitionId));
         var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, value);
         var isPaid = value > 0 && _exchangeManagerWrapper.ProcessAtomic(coins, LogConstants.MERGE_ITEM_REMOVED);
         _playerPreferences.Set(FarewellKey, isPaid ? value : 0);

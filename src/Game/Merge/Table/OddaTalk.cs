@@ -17,12 +17,13 @@ public sealed class OddaTalk : Component
 {
     private const float ShortHeight = 104;
     private const float LongHeight = 138;
-    private const float FarewellSeconds = 8;
+    private const float ReadingSeconds = 8;
 
     private static readonly Wait Second = Wait.Seconds(1);
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
+    [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
     [Inject] private readonly TableMemory _tableMemory = null!;
 
@@ -50,8 +51,15 @@ public sealed class OddaTalk : Component
         if (_tableMemory.Farewell is { } farewell)
         {
             Say(farewell, isLong: true);
-            yield return Wait.Seconds(FarewellSeconds);
+            yield return Wait.Seconds(ReadingSeconds);
             _tableMemory.ForgetFarewell();
+        }
+
+        if (_tableMemory.HasHadLesson && _mergeEnergyManager.Energy > 0)
+        {
+            Say(_localizationManager.GetLocalizedString("merge.week.harvest", "time",
+                DayWords.Write(TimeFormat.Till, TimeSpan.FromSeconds(_mergeEventManager.SecondsLeft), _localizationManager)), isLong: true);
+            yield return Wait.Seconds(ReadingSeconds);
         }
 
         while (true)
