@@ -73,9 +73,7 @@ public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupD
     {
         var info = Data.PuzzleInfo;
         LogManager.LogAction(info.ReasonId);
-        if (_albumManager.IsWhole(info))
-            CompleteButton.Face().Label.Object.Get<LocalizedLabelUI>()?.SetLocalizationTextKey("ui.popup.upgrade.great");
-        else
+        if (!_albumManager.IsWhole(info))
         {
             _albumManager.KeepWhole(info);
             _rewardGiver.Give(_rewardPackManager.GetRewards(info.RewardPackId), info.ReasonId, info.RewardTitleTranslationKey);
