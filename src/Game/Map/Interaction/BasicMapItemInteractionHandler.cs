@@ -70,6 +70,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private (double At, Vector2 Place, string? Item) _order = (double.NegativeInfinity, default, null);
     private double _doneAt;
     private (double At, MapItem? Item) _faded = (double.NegativeInfinity, null);
+    private MapItem? _treasure;
 
     private MapItemDefinition? _lastRemoveOrderedMapItemDef;
     private List<MapItem> _targetItemsQueue = [];
@@ -180,6 +181,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             RemoveItem(item, isAside);
             if (isAside) _isAsked = wasAsked;
         }
+        else if (info.IsTreasure && item != _treasure) LookAtTreasure(item);
         else if (IsMeant(item) || (!isUnseen && (item == Bubbles.FocusedMapItem || HasJustFaded(item)))) RemoveItem(item);
         else Look(item);
     }
@@ -189,6 +191,14 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// first asks.
     /// </summary>
     private bool IsMeant(MapItem item) => Input.HasMouse && !IsWhereOrdered && item.Definition.Id != _order.Item;
+
+    /// <summary>It costs a good part of all that the player has, so the first click only asks, whatever the mouse does.</summary>
+    private void LookAtTreasure(MapItem item)
+    {
+        _treasure = item;
+        Look(item);
+        _secondClickHint.Tell(Bubbles.FocusedBubble);
+    }
 
     private bool HasJustFaded(MapItem item) => item == _faded.Item && Time.UnscaledNow < _faded.At + SecondsPastPrice;
 

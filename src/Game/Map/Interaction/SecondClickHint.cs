@@ -24,8 +24,13 @@ public sealed class SecondClickHint
     {
         if (_isKnown || bubble == null) return;
         _lookedAt.Add(item.Definition.Id);
-        if (_lookedAt.Count >= LooksUntilHelp)
-            _tooltipComponent.ShowAt(bubble.Face, _localizationManager.GetLocalizedString("bubble.clickagain"));
+        if (_lookedAt.Count >= LooksUntilHelp) Tell(bubble);
+    }
+
+    /// <summary>However well they know it: here one click did less than elsewhere.</summary>
+    public void Tell(BasicMapItemInteractionUI? bubble)
+    {
+        if (bubble != null) _tooltipComponent.ShowAt(bubble.Face, _localizationManager.GetLocalizedString("bubble.clickagain"));
     }
 
     /// <summary>They have clicked it again.</summary>

@@ -30,6 +30,7 @@ public sealed class IdleGuideManager : Manager
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly List<IIdleGuideHandler> _idleGuideHandlers = [];
     [Inject(Id = Hand)] private readonly TutorialHandController _hand = null!;
+    [Inject] private readonly TutorialHandController _otherHand = null!;
 
     private float _activateDuration;
     private int _minLevel;
@@ -88,7 +89,7 @@ public sealed class IdleGuideManager : Manager
             yield return Wait.Seconds(1);
             if (_activeIdleGuide?.CanActivate() == false) EndGuide();
             if (Timestamp.GetServerTimeInSeconds() - _lastInputTime < _activateDuration || _activeIdleGuide != null) continue;
-            if (_tutorialManager.IsAnyTutorialActive() || _cutscenePlayQueue.IsPlaying()) continue;
+            if (_tutorialManager.IsAnyTutorialActive() || _cutscenePlayQueue.IsPlaying() || _otherHand.IsShown) continue;
             _activeIdleGuide = _idleGuideHandlers.Find(handler => handler.CanActivate());
             _activeIdleGuide?.StartGuide();
         }

@@ -13,6 +13,7 @@ using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -119,6 +120,22 @@ public sealed class TapTests
             Input.Pretend(new PlatformEvent.MouseMoved(place));
             game.Loop.Seconds(0.2f);
         }
+    }
+
+    [Fact]
+    public void What_costs_a_good_part_of_the_energy_is_only_cleared_by_a_second_click()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Get<MapItemInfoManager>().GetInfo(game.ItemAt(6, 6)!.Definition)!.IsTreasure = true;
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.Seconds(0.5f);
+        game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        Assert.True(game.Removals.IsQueueEmpty());
+        game.Loop.Seconds(0.5f);
+        game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        Assert.False(game.Removals.IsQueueEmpty());
     }
 
     /// <summary>The mouse hasn't rested anywhere, so no price has come up before the click.</summary>
