@@ -14,18 +14,22 @@ public sealed class FaultWatch : IDisposable
 
     private readonly string _folder;
     private readonly Action<string> _tell;
-    private readonly int _player = Environment.CurrentManagedThreadId;
+    private readonly int _windowThread;
     private bool _isTold;
     private bool _owesLastEnd;
 
-    private FaultWatch(string folder, Action<string> tell) => (_folder, _tell) = (folder, tell);
+    private FaultWatch(string folder, Action<string> tell, int windowThread) =>
+        (_folder, _tell, _windowThread) = (folder, tell, windowThread);
 
     private string Mark => Path.Combine(_folder, MarkFile);
 
-    /// <summary>To be called by the thread that has the window, once the data folder is claimed.</summary>
-    public static FaultWatch Begin(string dataFolder, Action<string> tell)
+    /// <summary>To be called once the data folder is claimed.</summary>
+    /// <param name="dataFolder">Where the saves are.</param>
+    /// <param name="tell">Shows a text and waits for an answer.</param>
+    /// <param name="windowThread">Only this one may do so.</param>
+    public static FaultWatch Begin(string dataFolder, Action<string> tell, int windowThread)
     {
-        var watch = new FaultWatch(dataFolder, tell);
+        var watch = new FaultWatch(dataFolder, tell, windowThread);
         if (File.Exists(watch.Mark)) watch.NoteLastEnd();
         watch.SetMark();
         AppDomain.CurrentDomain.UnhandledException += watch.OnFault;
@@ -71,7 +75,7 @@ public sealed class FaultWatch : IDisposable
         Write($"Brindle Cove {App.Version} on {System.Runtime.InteropServices.RuntimeInformation.OSDescription}\n{fault.ExceptionObject}");
 
         // Only the thread of the window may open another one. Else the next start tells it.
-        if (_isTold || Environment.CurrentManagedThreadId != _player) return;
+        if (_isTold || Environment.CurrentManagedThreadId != _windowThread) return;
         _isTold = true;
         File.Delete(Mark);
         Tell(FaultWords.JustNow);

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Runtime;
-using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Start;
 using SDL;
 using static SDL.SDL3;
@@ -20,50 +19,48 @@ public static class GameHost
             return 0;
         }
 
-        StartOptions options;
-        RunningGame? running;
-        OwnBackend? backend = null;
+        // The desktop takes longest to get ready, and only this thread may speak to it.
+        var thread = Environment.CurrentManagedThreadId;
+        var preparing = Task.Run(() => Preparation.Begin(args, Show, thread));
+        var hasDesktop = InitDesktop();
+        Preparation? preparation;
         try
         {
-            options = StartOptions.Read(args);
-            running = RunningGame.Claim(options.DataFolder);
-            if (running != null) backend = OwnBackend.Start(options);
+            preparation = preparing.GetAwaiter().GetResult();
         }
         catch (Exception error) when (error is ArgumentException or IOException or UnauthorizedAccessException)
         {
             return Explain("can't start like this", error.Message);
         }
 
-        if (running == null) return 0;
-        using (running)
-        using (backend)
-        using (var faults = FaultWatch.Begin(options.DataFolder, Show))
-            return OpenAndPlay(options, running, backend!, faults);
+        if (preparation == null) return 0;
+        using (preparation) return hasDesktop ? OpenAndPlay(preparation) : ExplainWindow();
     }
 
-    private static int OpenAndPlay(StartOptions options, RunningGame running, OwnBackend backend, FaultWatch faults)
+    private static bool InitDesktop()
     {
-        var place = WindowPlace.Load(options.DataFolder);
-        var picture = Task.Run(() => TitleSurface.ReadPicture(ContentFolder.Find(), place.Width));
-        var parts = Task.Run(() => PartsFor(options));
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8); // a finger is a finger, not a mouse as well
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8); // who comes back from another window needn't click twice
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8); // until the game wants the screen awake
         SDL_SetAppMetadata("Brindle Cove", App.Version, "brindle-cove");
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) return ExplainWindow();
+        return SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private static int OpenAndPlay(Preparation preparation)
+    {
         try
         {
-            using var screen = GameScreen.Open(place);
+            using var screen = GameScreen.Open(preparation.Place);
             if (screen == null) return ExplainWindow();
-            var surface = new TitleSurface(screen.Surface, picture);
+            var surface = new TitleSurface(screen.Surface, preparation.Title);
             surface.ShowTitle();
             Console.WriteLine(
                 $"First picture after {(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
             screen.Window.SetIcon();
-            faults.TellLastEnd();
-            Play(options, running, screen, surface, parts, backend);
-            screen.Window.NotePlace().Save(options.DataFolder);
+            preparation.Faults.TellLastEnd();
+            Play(preparation, screen, surface);
+            screen.Window.NotePlace().Save(preparation.Options.DataFolder);
             return 0;
         }
         finally
@@ -72,8 +69,7 @@ public static class GameHost
         }
     }
 
-    private static void Play(StartOptions options, RunningGame running, GameScreen screen, ISurface surface, Task<GameParts> parts,
-        OwnBackend backend)
+    private static void Play(Preparation preparation, GameScreen screen, ISurface surface)
     {
         using var end = new EndOfSession();
         using var audio = new SdlAudio();
@@ -81,25 +77,20 @@ public static class GameHost
         using var loop = new GameLoop(new Host
         {
             Clock = new DesktopClock(),
-            Platform = new DesktopPlatform(screen.Window, running, end, screen.CardName),
+            Platform = new DesktopPlatform(screen.Window, preparation.Running, end, screen.CardName),
             Surface = surface,
             Audio = audio,
             Http = http,
             IsAlone = true,
-            DataFolder = options.DataFolder,
+            DataFolder = preparation.Options.DataFolder,
             ContentFolder = ContentFolder.Find(),
         });
-        GameStart.Begin(() => backend.Config, parts.GetAwaiter().GetResult());
+        GameStart.Begin(() => preparation.Backend.Config, preparation.Parts.GetAwaiter().GetResult());
         loop.RunFrame();
         GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency; // a long collection would be seen as a jerk
         loop.Run();
         audio.Hush();
     }
-
-    private static GameParts PartsFor(StartOptions options) =>
-        MakersTools.Load() is { } tools
-            ? new(tools) { Tool = options.Tool, ToolIsland = options.Island, WatchesContent = true }
-            : GameParts.Usual;
 
     private static int ExplainWindow() => Explain("can't open a window on this desktop", SDL_GetError());
 

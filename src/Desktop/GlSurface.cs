@@ -80,6 +80,13 @@ public sealed unsafe class GlSurface : ISurface, IDisposable
         return _surface!.Canvas;
     }
 
+    /// <summary>Faster than Skia as long as that is new to the card.</summary>
+    public void Copy(SKPixmap picture, SKRectI place)
+    {
+        GlCopy.Draw(picture, place, Size.Y);
+        _graphics.ResetContext(); // Skia must look anew at what it has set
+    }
+
     public void Present()
     {
         WaitForScreen(!GameLoop.IsRunning || !App.IsInHurry);

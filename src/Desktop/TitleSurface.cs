@@ -24,7 +24,7 @@ public sealed class TitleSurface(ISurface surface, Task<SKImage?> picture) : ISu
         using var codec = SKCodec.Create(Path.Combine(contentFolder, "resources", "KeyArt.webp"));
         if (codec == null) return null;
         var size = codec.GetScaledDimensions(Math.Min(1, width / (float)codec.Info.Width));
-        using var pixels = new SKBitmap(codec.Info.WithSize(size));
+        using var pixels = new SKBitmap(codec.Info.WithSize(size).WithColorType(SKColorType.Bgra8888));
         if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success) return null;
         pixels.SetImmutable(); // or the picture would be a copy
         return SKImage.FromBitmap(pixels);
@@ -32,16 +32,17 @@ public sealed class TitleSurface(ISurface surface, Task<SKImage?> picture) : ISu
 
     public void ShowTitle()
     {
-        var canvas = surface.Begin();
-        canvas.Clear(SKColors.Black);
-        if (picture.GetAwaiter().GetResult() is { } title)
+        using var title = picture.GetAwaiter().GetResult();
+        if (title != null && surface is GlSurface card)
         {
-            var (room, size) = (new Vector2(Size.X, Size.Y), new Vector2(title.Width, title.Height));
-            var (scale, up) = BackgroundFitterUI.Fit(room, size);
-            var (middle, half) = (new Vector2(room.X / 2, (room.Y / 2) - up), size * scale / 2);
-            canvas.DrawImage(title, new SKRect(middle.X - half.X, middle.Y - half.Y, middle.X + half.X, middle.Y + half.Y),
-                new SKSamplingOptions(SKFilterMode.Linear));
-            title.Dispose();
+            using var pixels = title.PeekPixels();
+            card.Copy(pixels, SKRectI.Round(PlaceOf(title)));
+        }
+        else
+        {
+            var canvas = surface.Begin();
+            canvas.Clear(SKColors.Black);
+            if (title != null) canvas.DrawImage(title, PlaceOf(title), new SKSamplingOptions(SKFilterMode.Linear));
         }
 
         surface.Present();
@@ -57,6 +58,14 @@ public sealed class TitleSurface(ISurface surface, Task<SKImage?> picture) : ISu
             _held = MostFramesHeld;
             surface.Present();
         }
+    }
+
+    private SKRect PlaceOf(SKImage title)
+    {
+        var (room, size) = (new Vector2(Size.X, Size.Y), new Vector2(title.Width, title.Height));
+        var (scale, up) = BackgroundFitterUI.Fit(room, size);
+        var (corner, extent) = (((room - (size * scale)) / 2) - new Vector2(0, up), size * scale);
+        return SKRect.Create(corner.X, corner.Y, extent.X, extent.Y);
     }
 
     private static bool IsLoadingScreenWhole => Scenes.IsLoaded(SceneNames.Preloader) && PicturesInView.AreThere;

@@ -57,7 +57,7 @@ public sealed class StartTests : IDisposable
         using (Start()) { }
         Start(); // and no end: the machine has lost its power
         Assert.Empty(told);
-        using (var next = FaultWatch.Begin(_folder, told.Add))
+        using (var next = FaultWatch.Begin(_folder, told.Add, Environment.CurrentManagedThreadId))
         {
             Assert.Empty(told); // the first picture comes before it
             next.TellLastEnd();
@@ -70,7 +70,7 @@ public sealed class StartTests : IDisposable
 
         FaultWatch Start()
         {
-            var watch = FaultWatch.Begin(_folder, told.Add);
+            var watch = FaultWatch.Begin(_folder, told.Add, Environment.CurrentManagedThreadId);
             watch.TellLastEnd();
             return watch;
         }

@@ -1,0 +1,53 @@
+using BrindleCove.Game.Common.Features;
+using SkiaSharp;
+
+namespace BrindleCove.Desktop;
+
+/// <summary>All that a game needs and that isn't the desktop's. It gets ready on other threads while the desktop opens the window.</summary>
+public sealed class Preparation : IDisposable
+{
+    public required StartOptions Options { get; init; }
+    public required WindowPlace Place { get; init; }
+    public required Task<SKImage?> Title { get; init; }
+    public required RunningGame Running { get; init; }
+    public required OwnBackend Backend { get; init; }
+    public required FaultWatch Faults { get; init; }
+    public required Task<GameParts> Parts { get; init; }
+
+    /// <summary>None: another game runs on that data folder, and comes forward.</summary>
+    /// <param name="args">Of the program.</param>
+    /// <param name="tell">Shows a fault to the player.</param>
+    /// <param name="windowThread">The only one that may do so.</param>
+    /// <exception cref="ArgumentException">The options can't be meant.</exception>
+    /// <exception cref="IOException">Nothing can be written to the data folder.</exception>
+    /// <exception cref="UnauthorizedAccessException">Nothing can be written to the data folder.</exception>
+    public static Preparation? Begin(string[] args, Action<string> tell, int windowThread)
+    {
+        var options = StartOptions.Read(args);
+        var place = WindowPlace.Load(options.DataFolder);
+        var title = Task.Run(() => TitleSurface.ReadPicture(ContentFolder.Find(), place.Width)); // takes the longest of all
+        if (RunningGame.Claim(options.DataFolder) is not { } running) return null;
+        return new()
+        {
+            Options = options,
+            Place = place,
+            Title = title,
+            Running = running,
+            Backend = OwnBackend.Start(options),
+            Faults = FaultWatch.Begin(options.DataFolder, tell, windowThread),
+            Parts = Task.Run(() => PartsFor(options)),
+        };
+    }
+
+    public void Dispose()
+    {
+        Faults.Dispose();
+        Backend.Dispose();
+        Running.Dispose();
+    }
+
+    private static GameParts PartsFor(StartOptions options) =>
+        MakersTools.Load() is { } tools
+            ? new(tools) { Tool = options.Tool, ToolIsland = options.Island, WatchesContent = true }
+            : GameParts.Usual;
+}
