@@ -10,6 +10,7 @@ public sealed class SaveBenchmark : IBenchmark
     private const double Most = 8;
     private const double IdleFrameMilliseconds = 0.1;
     private const int Rounds = 60;
+    private const int SoonAfter = 5;
 
     public string Name => "save";
 
@@ -24,6 +25,7 @@ public sealed class SaveBenchmark : IBenchmark
         var figures = new Figures(Name, results);
         figures.Add("file", new FileInfo(game.SaveFile).Length / 1024.0, "KB");
         figures.Add("the first time", first, "ms");
+        figures.Add("soon after", others.Take(SoonAfter).Max(), "ms", most: Most); // the memory is new, too
         figures.Add("game thread", Figures.Median(others), "ms", most: Most);
         figures.Add("the slowest", others.Max(), "ms");
         return figures.AreFine;

@@ -9,7 +9,7 @@ namespace BrindleCove.Framework.Data.Saving;
 /// </summary>
 public sealed class EncipheredWrite
 {
-    private readonly byte[] _json;
+    private readonly Func<byte[]> _json;
     private readonly string _path;
     private readonly FormerFile? _former;
     private readonly InstallationSecrets _secrets = InstallationSecrets.Current;
@@ -19,9 +19,9 @@ public sealed class EncipheredWrite
     private Exception? _backupError;
 
     /// <param name="path">Below the data folder.</param>
-    /// <param name="json">UTF-8.</param>
+    /// <param name="json">Gives it as UTF-8, behind the frame's back as well.</param>
     /// <param name="former">Keeps the file as it was before.</param>
-    public EncipheredWrite(string path, byte[] json, FormerFile? former = null)
+    public EncipheredWrite(string path, Func<byte[]> json, FormerFile? former = null)
     {
         _json = json;
         _path = JsonSupport.GetPersistentFilePath(path);
@@ -74,8 +74,9 @@ public sealed class EncipheredWrite
 
     private string Encipher()
     {
-        SaveSum.Seal(_json);
-        return Aes.Encrypt(_json, _secrets.Key, _secrets.Vector);
+        var json = _json();
+        SaveSum.Seal(json);
+        return Aes.Encrypt(json, _secrets.Key, _secrets.Vector);
     }
 
     private void KeepBackup()

@@ -114,7 +114,7 @@ public sealed class ExchangeCommitLog : ISaveCompanion
 
     private async Task Write(byte[] json)
     {
-        if (await new EncipheredWrite(PathOf(_appUserId!), json).Run() == null) _isChanged = true;
+        if (await new EncipheredWrite(PathOf(_appUserId!), () => json).Run() == null) _isChanged = true;
     }
 
     /// <summary>The file.</summary>
