@@ -9,9 +9,15 @@ public abstract class LockablePopup<TData> : GamePopup<TData> where TData : Base
     public StringLockBin CloseLockBin { get; } = new();
 
     /// <summary>The player wants to leave, in whatever way.</summary>
-    public void RequestHide()
+    public void RequestHide() => TryHide();
+
+    /// <summary>For whoever leads the player away from here.</summary>
+    /// <returns>False: it stays open, or is closing already.</returns>
+    public bool TryHide()
     {
-        if (!CloseLockBin.IsLocked() && !IsClosing) PopupManager.Hide(this);
+        if (CloseLockBin.IsLocked() || IsClosing) return false;
+        PopupManager.Hide(this);
+        return true;
     }
 
     public override void OnCrossPressed() => RequestHide();

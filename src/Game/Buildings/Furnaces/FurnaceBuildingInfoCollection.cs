@@ -23,6 +23,12 @@ public sealed class FurnaceBuildingInfo : RestorableBuildingInfo
 {
     public FurnaceTheme Theme { get; set; }
     public int ProductLimit { get; set; }
+
+    /// <summary>Whoever watches a film gets more of the main reward.</summary>
+    public bool HasFilm { get; set; }
+
+    /// <summary>So many times as long it rests while the server says so ("furnace_override_cooldown").</summary>
+    public int OverrideCooldownFactor { get; set; } = 1;
     public int RandomRewardProbability { get; set; }
     public List<ExchangeData> RandomRewards { get; set; } = [];
 

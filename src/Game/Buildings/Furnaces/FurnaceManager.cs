@@ -181,11 +181,12 @@ public sealed class FurnaceManager
     /// <summary>The furnace takes up the next prize at once, so nobody can win this one twice.</summary>
     private void GivePrize(MapItemDefinition furnace, FurnaceModel model, FurnacePrizeInfo prize)
     {
-        var rewards = _prizes.GeneratePrizeRewards(prize, GetFurnaceBuildingInfo(furnace.ItemSubType));
+        var info = GetFurnaceBuildingInfo(furnace.ItemSubType);
+        var rewards = _prizes.GeneratePrizeRewards(prize, info);
         var promises = _prizes.StartPrizeRewardsTransactions(rewards, prize.Id);
         _prizes.NotifyQuestFromPrizeRewards(furnace, rewards);
 
-        var cooldown = prize.Cooldown * CooldownFactorOf(model.FurnaceBuildingType);
+        var cooldown = prize.Cooldown * (_furnaceOverrideCooldown ? info.OverrideCooldownFactor : 1);
         _timers.Start(furnace.MapIndex, furnace.Id!, cooldown);
         var next = GenerateFurnaceModel(furnace, _prizes.Draw, _prizes.IsLesson);
         next.ProductCounter = model.ProductCounter + 1;
@@ -202,13 +203,6 @@ public sealed class FurnaceManager
 
     private void Keep(MapItemDefinition furnace, FurnaceModel model) =>
         GetOrCreateMapModel(furnace.MapIndex).ModelDataById[furnace.Id!] = model;
-
-    private int CooldownFactorOf(string buildingType) => buildingType switch
-    {
-        FISHING_CABIN_KEY when _furnaceOverrideCooldown => 2,
-        NUT_FURNACE_KEY when _furnaceOverrideCooldown => 5,
-        _ => 1,
-    };
 
     private void EndRest(string mapIndex, string id)
     {

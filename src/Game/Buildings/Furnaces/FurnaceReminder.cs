@@ -6,8 +6,6 @@ namespace BrindleCove.Game.Buildings.Furnaces;
 /// <summary>Reminds the player of the two furnaces of the home island when they have rested.</summary>
 internal sealed class FurnaceReminder
 {
-    private const int None = -1;
-
     [Inject] private readonly NotificationManager _notificationManager = null!;
 
     public void Schedule(string buildingType, int seconds)
@@ -17,15 +15,8 @@ internal sealed class FurnaceReminder
 
     public void Cancel(string buildingType)
     {
-        if (IdOf(buildingType) is not None and var id) _notificationManager.EndNotification(id);
+        if (DataOf(buildingType, 0) is { } reminder) _notificationManager.EndNotification(reminder.Id);
     }
-
-    private static int IdOf(string buildingType) => buildingType switch
-    {
-        FurnaceManager.FISHING_CABIN_KEY => NotificationConstants.NOTIFICATION_ID_FISH_FURNACE,
-        FurnaceManager.NUT_FURNACE_KEY => NotificationConstants.NOTIFICATION_ID_NUT_FURNACE,
-        _ => None,
-    };
 
     private static Reminder? DataOf(string buildingType, int seconds) => buildingType switch
     {

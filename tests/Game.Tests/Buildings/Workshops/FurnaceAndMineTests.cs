@@ -197,6 +197,41 @@ public sealed class FurnaceAndMineTests
     }
 
     [Fact]
+    public void Whoever_is_led_away_before_the_prize_is_seen_has_it_all_the_same()
+    {
+        using var game = Start();
+        Give(Corn, 2);
+        var gems = Score(ScoreType.Gem);
+        _game.Tap(Cabin);
+        _game.Seconds(1);
+        _game.Tap("Food_40");
+        _game.Seconds(0.6f);
+        _game.Tap("Food_40"); // the last one
+        _game.Seconds(0.1f);
+        Assert.False(_game.IsShown("FindButton"));
+
+        _game.Get<PopupManager>().HideActivePopups();
+        _game.Seconds(2);
+        Assert.False(_game.IsShown(nameof(FurnaceRewardPopup)));
+        Assert.Equal((gems + 1, 2), (Score(ScoreType.Gem), _game.Count(Plank)));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_lesson_that_keeps_the_window_open_does_so_also_after_a_prize()
+    {
+        using var game = Start();
+        Give(Corn, 2);
+        WinPrize();
+        var window = _game.Get<PopupManager>().GetActivePopup<ZoomedFurnacePopup>()!;
+        window.CloseLockBin.Add("Lesson");
+        _game.Press(Key.Enter);
+        _game.Seconds(2);
+        Assert.Equal(["Lesson"], window.CloseLockBin.Locks);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void A_film_makes_the_catch_larger_once()
     {
         using var game = Start();
@@ -300,7 +335,7 @@ public sealed class FurnaceAndMineTests
         content.Add("collections", new()
         {
             ["FurnaceBuildings"] = $$"""
-                {"FurnaceBuildings":[{"Id":1,"Type":"FishingCabin","TranslationKey":"building.FishingCabin","Theme":"Zoomed","ProductLimit":{{prizes}},
+                {"FurnaceBuildings":[{"Id":1,"Type":"FishingCabin","TranslationKey":"building.FishingCabin","Theme":"Zoomed","HasFilm":true,"ProductLimit":{{prizes}},
                  "Ingredients":[{"Type":40,"ProgressAmount":5}],"Prizes":[{"Type":"Fish_Clown","Probability":1}]}]}
                 """,
             ["FurnacePrizes"] = """

@@ -6,7 +6,7 @@ using BrindleCove.Framework.Ui.Widgets;
 
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
-/// <summary>How far it is from its prize. The bar follows what has arrived inside, not what was thrown.</summary>
+/// <summary>How far it is from its prize. The bar moves when something arrives inside, and then counts also what is still in the air.</summary>
 public abstract class BaseFurnaceAddProgressState : Component
 {
     private const string PROGRESS_END_ICON_BUNDLE_NAME = "furnace-progress-end-icons";
@@ -59,7 +59,10 @@ public abstract class BaseFurnaceAddProgressState : Component
         Listen<FurnaceIngredientTweenEndedSignal>(OnIngredientFlyTweenEnded);
     }
 
-    protected override void OnDisable() => Popup?.CloseLockBin.Remove(FurnacePopupLockConstants.REWARD_BAR_TWEEN_LOCK);
+    protected override void OnDisable()
+    {
+        if (_slide != null) Popup.CloseLockBin.Remove(FurnacePopupLockConstants.REWARD_BAR_TWEEN_LOCK);
+    }
 
     private FurnaceModel Furnace => _furnaceManager.GetFurnaceModel(Popup.MapItem.Definition)!;
 
@@ -67,7 +70,7 @@ public abstract class BaseFurnaceAddProgressState : Component
     {
         if (signal.MapItemDefinitionId != Popup.MapItem.Definition.Id) return;
         _won = signal;
-        Popup.CloseLockBin.Add(FurnacePopupLockConstants.REWARD_STATE_SHOW_NEEDED_LOCK);
+        Popup.AwaitReward(signal);
     }
 
     private void OnIngredientFlyTweenEnded()

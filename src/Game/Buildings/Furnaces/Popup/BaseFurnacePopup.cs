@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -20,6 +21,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly HashSet<string> _cachedPrizes = [];
+    private FurnacePrizeProgressionCompletedSignal? _unseen;
 
     public FurnaceHomeScreen HomeScreen { get; set; } = null!; // set by the template
     public MapItem MapItem => Data.MapItem;
@@ -42,9 +44,18 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     /// <summary>Shows whether it rests, wherever that is to be seen beside the home screen.</summary>
     public virtual void ShowRest(bool isResting) { }
 
+    /// <summary>It is won, but first the bar fills. Until the prize is seen nobody is led away from here.</summary>
+    public void AwaitReward(FurnacePrizeProgressionCompletedSignal won)
+    {
+        _unseen = won;
+        CloseLockBin.Add(FurnacePopupLockConstants.REWARD_STATE_SHOW_NEEDED_LOCK);
+        HomeScreen.IngredientSelectArea.Refresh();
+    }
+
     /// <summary>Shows the prize, and afterwards whatever the furnace does then.</summary>
     public void ShowRewardScreen(FurnacePrizeProgressionCompletedSignal won)
     {
+        _unseen = null;
         this.Frame().Window.Object.SetActive(false);
         PopupManager.Show(
             new FurnaceRewardPopupData(won.EarnedPrizeType, won.EarnedRewards, Building.ItemSubType) { Callback = ReturnFromReward });
@@ -55,6 +66,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     {
         if (IsClosing) return;
         base.OnClose();
+        _unseen?.EarnedRewards.KeepAll();
         ShineDropArea(false);
         foreach (var prize in _cachedPrizes) _spriteProvider.RemoveSpriteCache(PrizeBundle, prize);
         _hudController.RemoveHideLockFromAll(Object.Name);
@@ -100,7 +112,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     private void ReturnFromReward()
     {
         if (!this.IsAlive() || IsClosing) return;
-        CloseLockBin.Reset();
+        CloseLockBin.Remove(FurnacePopupLockConstants.REWARD_STATE_SHOW_NEEDED_LOCK);
         if (_furnaceManager.HasGivenAll(Building)) PopupManager.Hide(this);
         else
         {

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 /// <summary>It rests: for how long, and what it costs to wake it.</summary>
 public sealed class FurnaceCooldownState : Component
 {
-    private const double Period = 0.2;
+    private const double SecondsBetweenUpdates = 0.2;
 
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -52,7 +52,7 @@ public sealed class FurnaceCooldownState : Component
     protected override void OnUpdate()
     {
         if (_popup == null || Time.Now < _next || !_popup.IsResting) return;
-        _next = Time.Now + Period;
+        _next = Time.Now + SecondsBetweenUpdates;
         var left = TimeSpan.FromSeconds(MathF.Ceiling(_furnaceManager.GetPrizeCooldownRemainingTime(Building.MapIndex, Building.Id!)));
         TimeText.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour).Write(left, _localizationManager);
         SkipGemButton.Refresh(Price);

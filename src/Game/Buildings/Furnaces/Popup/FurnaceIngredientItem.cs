@@ -3,7 +3,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Locks;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products.Popup;
@@ -26,7 +25,6 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -55,6 +53,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         ProgressText.Text = "+" + ingredient.ProgressAmount.ToString(CultureInfo.InvariantCulture);
         HoldHandler.SetCallback(OnIngredientButtonClicked);
         HintButton.Clicked.Add(OnHintButtonClick);
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         (DraggableItem.CanvasRT, DraggableItem.DraggableItemRoot, DraggableItem.IsUI) = (popup.Rect(), popup.Transform, true);
         DraggableItem.Init(new()
         {
@@ -81,7 +80,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         CountText.Text = Held.ToString(CultureInfo.InvariantCulture);
         ProgressText.Style = ProgressText.Style.Colored(isOpen ? Ink.Enough : Ink.Hint);
         LockImage.SetActive(_popup.IsResting);
-        HintButton.Object.SetActive(Held < 1 && !_popup.IsResting && _taskHintHelper.CanShowHints
+        HintButton.Object.SetActive(Held < 1 && !_popup.IsResting && !_popup.IsPrizeWaiting && _taskHintHelper.CanShowHints
             && !MapTypeHelper.IsEventMap(Furnace.MapIndex)); // what is wanted there comes only as a reward
     }
 
@@ -97,8 +96,6 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         if (CanUse && !DraggableItem.IsDragging) Use(ResourceImage.Transform.Position);
     }
 
-    protected override void OnEnable() => Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
-
     private MapItemDefinition Furnace => _popup.MapItem.Definition;
     private int Held => _inventoryManager.GetValue(ExchangeType.ResourceItem, _ingredient.Type);
 
@@ -107,7 +104,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
-        if (_popup is not null && signal.Type == ExchangeType.ResourceItem) Refresh();
+        if (signal.Type == ExchangeType.ResourceItem) Refresh();
     }
 
     private void BeginDrag()
@@ -156,8 +153,6 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
 
     private void OnHintButtonClick()
     {
-        var item = _ingredient.Type;
-        _popupManager.Hide(_popup);
-        _taskHintHelper.ShowResourceItem(item);
+        if (_popup.TryHide()) _taskHintHelper.ShowResourceItem(_ingredient.Type);
     }
 }

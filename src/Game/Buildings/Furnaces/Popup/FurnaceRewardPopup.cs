@@ -17,7 +17,8 @@ namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
 {
     private const float JumpSeconds = 0.6f;
-    private const float ButtonDelay = 0.5f;
+    private const float SecondsUntilButtons = 0.5f;
+    private const float ButtonFadeSeconds = 0.5f;
 
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly DynamicSpriteProvider _spriteProvider = null!;
@@ -29,7 +30,6 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
 
     private readonly List<RewardUIElement> _rewardElements = [];
     private FurnacePrizeInfo _prizeInfo = null!; // set by OnStart
-    private bool _areButtonsShown;
 
     public Image PrizeImage { get; set; } = null!; // these are set by the template
     public Label TitleText { get; set; } = null!;
@@ -42,7 +42,7 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
     /// <summary>The main reward stands on the button, and leaves from there.</summary>
     public RewardUIElement MainReward { get; set; } = null!;
 
-    protected override bool CanClaim => _areButtonsShown;
+    protected override bool CanClaim => ButtonGroup.Interactable;
 
     public override void OnOutsideClick() { }
     public override void OnEscapePressed() { }
@@ -89,7 +89,7 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
         var main = promise?.ExchangeData;
         var extra = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.FURNACE_POPUP_AD)?.AdRewards
             .Find(reward => reward.Type == main?.Type && reward.SubType == main.SubType);
-        AdButton.Object.SetActive(Data.HasFilm && extra != null && _adActivationManager.IsAdActivateable(AdKeys.FURNACE_POPUP_AD));
+        AdButton.Object.SetActive(_furnaceManager.GetFurnaceBuildingInfo(Data.FurnaceType).HasFilm && extra != null && _adActivationManager.IsAdActivateable(AdKeys.FURNACE_POPUP_AD));
         if (extra == null) return;
         var larger = new ExchangeData(main!.Type, main.SubType, main.Value + extra.Value);
         AdButton.Face().Label.Text =
@@ -117,7 +117,8 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
         Tween.Value(0f, 360f, JumpSeconds, angle => PrizeImage.Transform.LocalEulerAngles = new(0, 0, angle)).Eased(Ease.OutSine)
             .On(PrizeImage);
         Confetti.Play();
-        ButtonGroup.Alpha = 0;
-        Tween.Sequence().Hold(ButtonDelay).Append(ButtonGroup.FadeTo(1, ButtonDelay)).On(this).OnComplete(() => _areButtonsShown = true);
+        (ButtonGroup.Alpha, ButtonGroup.Interactable) = (0, false);
+        Tween.Sequence().Hold(SecondsUntilButtons).Append(ButtonGroup.FadeTo(1, ButtonFadeSeconds)).On(this)
+            .OnComplete(() => ButtonGroup.Interactable = true);
     }
 }

@@ -11,7 +11,5 @@ public sealed class FurnaceRewardPopupData(string prizeType, IReadOnlyList<Promi
 {
     public string PrizeType { get; } = prizeType;
     public IReadOnlyList<PromisedReward> EarnedRewards { get; } = earnedRewards;
-
-    /// <summary>The furnaces of the home island have more for a film.</summary>
-    public bool HasFilm { get; } = furnaceType is FurnaceManager.FISHING_CABIN_KEY or FurnaceManager.NUT_FURNACE_KEY;
+    public string FurnaceType { get; } = furnaceType;
 }
