@@ -42,7 +42,7 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
         "QuestId 35: it costs 1200 coins")]
     [InlineData("collections/ClaimableBuildings.json", "{ \"t\": 3, \"st\": 10, \"v\": 10 }", "{ \"t\": 3, \"st\": 10, \"v\": 50 }",
         "things have to be cleared for goods, right after the")]
-    [InlineData("collections/MapInfos.json", "{ \"t\": 2, \"st\": 1, \"v\": 100 }", "{ \"t\": 2, \"st\": 1, \"v\": 2000 }",
+    [InlineData("collections/MapInfos.json", "{ \"t\": 2, \"st\": 1, \"v\": 150 }", "{ \"t\": 2, \"st\": 1, \"v\": 2000 }",
         "coins after it, and 100 to 600 are good")]
     [InlineData(Story, "{ \"t\": 2, \"st\": 3, \"v\": 5 }", "{ \"t\": 2, \"st\": 3, \"v\": 250 }",
         "energy after it, and 15 to 150 are good")]

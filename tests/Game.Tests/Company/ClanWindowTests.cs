@@ -61,7 +61,7 @@ public sealed class ClanWindowTests
         Assert.NotNull(Popup<ClanPopup>(game));
         Popup<RewardPopup>(game)?.OnClaimButtonClick();
         game.Seconds(3);
-        Assert.Equal(coins + 500, game.Count(ExchangeType.Score, Coin));
+        Assert.Equal(coins + 100, game.Count(ExchangeType.Score, Coin));
         Assert.Empty(game.Errors);
     }
 
@@ -238,7 +238,7 @@ public sealed class ClanWindowTests
         game.Seconds(3);
 
         Change(game, form => form.DescriptionInputField.Text = "Bring one. Find another.", "UpdateButton");
-        Assert.Equal(600, game.Count(ExchangeType.Score, Coin));
+        Assert.Equal(200, game.Count(ExchangeType.Score, Coin));
         Change(game, form => form.NameInputField.Text = "Odder Socks", "PaidUpdateButton");
         Assert.Equal((550, "Odder Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));
         Assert.Empty(game.Errors);
