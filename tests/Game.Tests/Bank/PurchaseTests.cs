@@ -43,7 +43,7 @@ public sealed class PurchaseTests : IDisposable
 
     [Theory]
     [InlineData("BuyButton", Pack, nameof(PaymentSuccessPopup), OrderStatus.Settled)]
-    [InlineData("CancelButton", 0, nameof(PaymentCanceledPopup), OrderStatus.Cancelled)]
+    [InlineData("CancelButton", 0, nameof(BankPopup), OrderStatus.Cancelled)] // whoever has said no knows it
     [InlineData("DeclineButton", 0, nameof(PaymentFailPopup), OrderStatus.Failed)]
     public void The_player_gets_what_they_pay_for(string answer, int gain, string result, OrderStatus status)
     {
@@ -53,6 +53,7 @@ public sealed class PurchaseTests : IDisposable
         _game.RunUntil(() => _game.IsShown(result));
         _game.Seconds(1);
 
+        Assert.Equal(result, _game.Get<PopupManager>().CurrentPopup!.GetType().Name);
         Assert.Equal(gain, Gems - _before);
         Assert.Equal([status.ToString()], _orderStates);
         AssertBankIsFree();

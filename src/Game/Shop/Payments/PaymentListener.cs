@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Shop.Payments.Popup;
+using BrindleCove.Game.Shop.Payments.Store;
 
 namespace BrindleCove.Game.Shop.Payments;
 
@@ -7,6 +8,7 @@ namespace BrindleCove.Game.Shop.Payments;
 public sealed class PaymentListener : Component
 {
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IStore _store = null!;
 
     protected override void OnCreate()
     {
@@ -19,9 +21,11 @@ public sealed class PaymentListener : Component
         if (!signal.Package.IsFree) Open(new PaymentSuccessPopupData(signal.Package, signal.IsSupport));
     }
 
-    private void OnFail(PaymentFailSignal signal) => Open(signal is { IsSupport: false, IsUserCanceled: true }
-        ? new PopupData(nameof(PaymentCanceledPopup))
-        : new PaymentFailPopupData(signal.Package, signal.IsSupport));
+    private void OnFail(PaymentFailSignal signal)
+    {
+        if (signal is not { IsSupport: false, IsUserCanceled: true }) Open(new PaymentFailPopupData(signal.Package, signal.IsSupport));
+        else if (_store.Pocket == null) Open(new PopupData(nameof(PaymentCanceledPopup))); // no money: nobody worries what became of it
+    }
 
     /// <summary>Over the window in which they bought. What the store delivers at a start waits until the island is seen.</summary>
     private void Open(BasePopupData data)
