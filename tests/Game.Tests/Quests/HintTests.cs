@@ -86,7 +86,7 @@ public class HintTests
         new Beachcomber(game).ListenToStory();
         game.Get<ITaskHintHelper>().ShowResourceItem(Plank);
         game.Seconds(0.5f);
-        Assert.Equal("Watermill: this is where it's made.", game.Get<TooltipComponent>().Text.Text.Trim());
+        Assert.Equal("Plank: made here (Watermill)", game.Get<TooltipComponent>().Text.Text.Trim());
         Assert.Empty(game.Errors);
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
@@ -106,7 +107,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
             else
             {
                 ShowMapItemHint(found);
-                NameWorkshop(found);
+                NameWorkshop(found, resourceItemType);
                 TellWhenHungry(found);
             }
             _guideManager.SetPreSelectResourceItem(resourceItemType);
@@ -253,13 +254,14 @@ public sealed class TaskHintHelper : ITaskHintHelper
     }
 
     /// <summary>Not everybody looks for planks in a mill. Over it hang the goods that it has finished.</summary>
-    private void NameWorkshop(MapItemSearchResult found)
+    private void NameWorkshop(MapItemSearchResult found, int goods)
     {
         if (found.GetGuidableDefinitions(GetSortPosition(found.MapIndex))
             .FirstOrDefault() is not { ItemType: MapItemType.ProductionBuilding } workshop) return;
-        string[] name = ["building", "building." + workshop.ItemSubType];
-        if (workshop.MapIndex != ActiveMapIndex) _tooltip.AnimateShow(MadeHere, name);
-        else _tooltip.ShowAt(() => FrontOf(workshop), _localizationManager.GetLocalizedString(MadeHere, name), isBelow: true);
+        string[] names =
+            ["goods", string.Create(CultureInfo.InvariantCulture, $"res.{goods}.name"), "building", "building." + workshop.ItemSubType];
+        if (workshop.MapIndex != ActiveMapIndex) _tooltip.AnimateShow(MadeHere, names);
+        else _tooltip.ShowAt(() => FrontOf(workshop), _localizationManager.GetLocalizedString(MadeHere, names), isBelow: true);
     }
 
     /// <summary>All animals there are busy: whoever wants to feed one, or waits for what it gives, hears how long that takes.</summary>
@@ -268,7 +270,6 @@ public sealed class TaskHintHelper : ITaskHintHelper
         if (found is not { AnimalSlotBuildingMapItem: { } house, AnimalSlotModel.State: AnimalState.Producing }
             || _animalBuildingManager.IsAnySlotWaitingInBuilding(house)) return;
 
-        // For some of them time may stand still, as long as a lesson wants it.
         var seconds = _animalBuildingManager.GetSlotModels(house).Select(animal => _animalBuildingManager.GetRemainingTime(house, animal))
             .Where(left => left > 0).ToList();
         if (seconds.Count > 0)
