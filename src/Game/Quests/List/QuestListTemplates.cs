@@ -36,7 +36,7 @@ public static class QuestListTemplates
         b.New<Image>("Touch", card.Transform).Filling(new Insets(0, TouchGap, 0, TouchGap)).Color = Color.Clear;
 
         var picture = b.Picture(card, null, 54).CenteredAt(Align.UpperLeft, 46, -43);
-        var name = b.Label(card, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 250, 34)
+        var name = b.Label(card, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", BarWidth - 4, 34)
             .At(Align.UpperLeft, TextLeft, -11);
         name.FitFontSize = (14, 27);
         var title = name.Object.Add<LocalizedLabelUI>();
