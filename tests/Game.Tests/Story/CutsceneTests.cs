@@ -203,16 +203,16 @@ public class CutsceneTests
             || line.Speaker.StartsWith("character_", StringComparison.Ordinal), line.ToString()));
     }
 
-    [Fact]
-    public void What_was_told_first_is_read_first()
+    [Theory]
+    [InlineData(2001)] // Tobo may not have come yet
+    [InlineData(2002)] // nor has anybody spoken of the ship
+    public void Only_what_was_told_can_be_read_again(int quest)
     {
         using var game = TestGame.Start();
-        var (story, lines) = (game.Get<IStoryQuestManager>(), game.Get<ToldLines>());
-        var told = lines.FindFor(story.GetStoryQuestInfo(2001)!).Select(line => line.Text).ToList();
+        var story = game.Get<IStoryQuestManager>();
+        var told = game.Get<ToldLines>().FindFor(story.GetStoryQuestInfo(quest)!).Select(line => line.Text);
         var texts = game.Get<LocalizationManager>();
-        var (greeting, later) =
-            (told.IndexOf(texts.GetLocalizedString("dlg.17_tobo.3")), told.IndexOf(texts.GetLocalizedString("dlg.14_market.1")));
-        Assert.True(greeting >= 0 && greeting < later, string.Join('\n', told));
+        Assert.Empty(told.Intersect([texts.GetLocalizedString("dlg.17_tobo.1"), texts.GetLocalizedString("dlg.928_lamp.1")]));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -21,10 +22,11 @@ public sealed class ToldLines
     [Inject] private readonly ISpeechBubbleManager _speechBubbleManager = null!;
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly IEarlyGameAbTestManager _paths = null!; // nobody has heard what is told on the other one
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public IReadOnlyList<ToldLine> FindFor(BaseQuestInfo quest) => quest is StoryQuestInfo told
-        ? [.. told.RequiredQuestIds.Select(id => _storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName).Append(told.PreCutsceneName)
+        ? [.. told.RequiredQuestIds.Where(id => !_paths.IsOppositeQuestline(id)).Select(id => _storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName).Append(told.PreCutsceneName)
             .SelectMany(Retell)]
         : [];
 
