@@ -19,6 +19,7 @@ using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Live.Presents.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
@@ -149,7 +150,7 @@ public class HomeLessonsTests
     }
 
     [Fact]
-    public void A_button_that_a_lesson_keeps_shut_says_so()
+    public void Any_button_of_a_window_works_in_its_lesson()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
         game.TapTitleAway();
@@ -161,19 +162,17 @@ public class HomeLessonsTests
             if (farms.GetFarmModel(item.Definition).State == FarmState.Complete) farms.ClaimCompletedFarm(item.Definition);
         ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Sowing);
         story.CheckNewQuests();
-        for (var looks = 0; looks < 10 && !popups.IsOpen<FarmPopup>(); looks++)
+        for (var looks = 0; looks < 20 && !popups.IsOpen<FarmPopup>(); looks++)
         {
             game.Seconds(2);
             if (game.Get<ITutorialManager>().IsAnyTutorialActive()) new Pupil(game).TryFollow();
         }
 
         game.Seconds(2);
-        var next = popups.GetActivePopup<FarmPopup>()!.RecipeSelectArea.PaginationArea.NextPageButton!;
-        game.Loop.Finger.Tap(UIUtils.GetWorldRect(next.Rect()).Center);
-        game.Seconds(1);
-        Assert.True(game.Get<TooltipComponent>().IsShowing);
-        story.AutoFinishQuest(story.GetStoryQuestModel(Sowing)!, giveRewards: false);
-        game.Seconds(0.2f);
+        var pages = popups.GetActivePopup<FarmPopup>()!.RecipeSelectArea.PaginationArea;
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(pages.NextPageButton!.Rect()).Center);
+        game.Seconds(0.5f);
+        Assert.Equal(1, pages.PageNumber);
         Assert.False(game.Get<TooltipComponent>().IsShowing);
         Assert.Empty(game.Errors);
     }
@@ -204,11 +203,7 @@ public class HomeLessonsTests
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(FeedingHens);
         var popups = game.Get<PopupManager>();
-        for (var looks = 0; looks < 10 && !popups.IsOpen<AnimalPopup>(); looks++)
-        {
-            game.Seconds(1.5f);
-            new Pupil(game).TryFollow();
-        }
+        FollowUntil(game, popups.IsOpen<AnimalPopup>);
 
         game.Seconds(0.5f);
         Assert.False(popups.GetActivePopup<AnimalPopup>()!.Word.Root.Object.ActiveSelf);
@@ -223,11 +218,7 @@ public class HomeLessonsTests
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(BuyingHens);
         var (popups, hand) = (game.Get<PopupManager>(), game.Get<TutorialHandController>());
-        for (var looks = 0; looks < 10 && !popups.IsOpen<AnimalPopup>(); looks++)
-        {
-            game.Seconds(1.5f);
-            new Pupil(game).TryFollow();
-        }
+        FollowUntil(game, popups.IsOpen<AnimalPopup>);
 
         for (var hen = 0; hen < hens; hen++)
         {
@@ -249,7 +240,7 @@ public class HomeLessonsTests
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(Voyage);
-        game.RunUntil(() => game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>() is GoToExpeditionTutorial, maxSeconds: 60);
+        FollowUntil(game, () => game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>() is GoToExpeditionTutorial);
         game.Seconds(3);
         var bed = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .Find(item => item.Definition.ItemSubType == "Farmbed")!;
@@ -272,11 +263,7 @@ public class HomeLessonsTests
         game.JumpTo(Milling);
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wheat, 9); // enough for more than the one sack
         var (pupil, popups) = (new Pupil(game), game.Get<PopupManager>());
-        for (var looks = 0; looks < 10 && PlaceOf(ProductionSlotState.Producing) == null; looks++)
-        {
-            game.Seconds(1.5f);
-            pupil.TryFollow();
-        }
+        FollowUntil(game, () => PlaceOf(ProductionSlotState.Producing) != null);
 
         game.Seconds(1.5f);
         var recipe = popups.GetActivePopup<ProductionPopup>()!.ActiveSelectArea.GetSelectedItem()!;
@@ -301,11 +288,7 @@ public class HomeLessonsTests
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(Milling);
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wheat, 3);
-        for (var looks = 0; looks < 10 && PriceOfHaste() == null; looks++)
-        {
-            game.Seconds(1.5f);
-            new Pupil(game).TryFollow();
-        }
+        FollowUntil(game, () => PriceOfHaste() != null);
 
         game.Press(Key.Escape);
         game.Seconds(2);
@@ -362,5 +345,16 @@ public class HomeLessonsTests
         game.RunUntil(() => light.IsShown, maxSeconds: 20);
         game.RunUntil(() => !light.IsShown, maxSeconds: 5);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Lessons come to whoever hesitates, and the gift of the day comes before them.</summary>
+    private static void FollowUntil(TestGame game, Func<bool> isThere)
+    {
+        var pupil = new Pupil(game);
+        for (var looks = 0; looks < 20 && !isThere(); looks++)
+        {
+            game.Seconds(1.5f);
+            if (!isThere() && !pupil.TryFollow() && game.IsShown(nameof(DailyGiftPopup))) game.Press(Key.Enter);
+        }
     }
 }

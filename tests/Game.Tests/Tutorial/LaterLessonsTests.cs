@@ -247,7 +247,7 @@ public class LaterLessonsTests
 
         var (lesson, pupil, isDone) = (new MerchantRestoreTutorial(), new Pupil(game), false);
         game.Get<Container>().Inject(lesson);
-        Assert.True(lesson.CanActivate());
+        game.RunUntil(lesson.CanActivate, maxSeconds: 10);
         lesson.StartTutorial(() => isDone = true);
         for (var looks = 0; looks < 100 && !isDone; looks++)
         {

@@ -43,11 +43,11 @@ public class LessonTests
 
         public void LeaveTheMapLocked()
         {
-            HandOver(LessonHandover.WaitingHens, AllMapItems);
+            HandOver(LessonHandover.LevelUpAfterTheJourney, AllMapItems);
             End();
         }
 
-        public void GoOn() => TakeOver(LessonHandover.WaitingHens);
+        public void GoOn() => TakeOver(LessonHandover.LevelUpAfterTheJourney);
 
         protected override void Begin()
         {
@@ -118,7 +118,7 @@ public class LessonTests
         mill.LeaveTheMapLocked();
         game.Seconds(1);
         Assert.Equal(1, HeldLocks.Find().Count(held => held.Contains("GreedyLesson", StringComparison.Ordinal)));
-        Assert.Contains("Left by a lesson: WaitingHens", key.Describe());
+        Assert.Contains("Left by a lesson: LevelUpAfterTheJourney", key.Describe());
 
         workshop.StartTutorial(() => { });
         workshop.GoOn();
@@ -355,32 +355,23 @@ public class LessonTests
     }
 
     [Fact]
-    public void A_lesson_beckons_and_says_each_time_that_something_else_comes_first()
+    public void From_the_cove_on_a_lesson_keeps_nothing_shut_and_leaves_whoever_turns_to_something_else()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
         game.TapTitleAway();
-        var lesson = new RoundLesson();
+        var (lesson, isOver) = (new RoundLesson(), false);
         game.Get<Container>().Inject(lesson);
-        lesson.StartTutorial(() => { });
-        var loft = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemSubType == "NetLoft");
-        var (remark, hand) = (game.Get<TooltipComponent>(), game.Get<TutorialHandController>());
-        for (var step = 0; step < 3; step++, lesson.Turn())
-        {
-            Follow(game, lesson, 4);
-            game.Get<ICameraController>().SetPositionAndZoom(loft.Definition.Rect.Position, 0.5f);
-            Follow(game, lesson, 0.5f);
-            var isBeckoned = false;
-            game.Loop.Finger.Tap(KeenEye.FindVisiblePart(loft)!.Value);
-            for (var time = 0f; time < 1; time += 0.1f)
-            {
-                Follow(game, lesson, 0.1f);
-                isBeckoned |= hand.IsShown && hand.ContentTransform.LocalScale != Vector3.One;
-            }
+        lesson.StartTutorial(() => isOver = true);
+        Follow(game, lesson, 2);
+        Assert.False(isOver);
+        var map = game.Get<IMapInteractionManager>();
+        Assert.All(game.Get<ClearableItems>().FindAll(), thing => Assert.False(map.IsMapItemLocked(thing)));
 
-            Assert.True(isBeckoned);
-            Assert.True(remark.IsShowing);
-        }
+        game.Tap(nameof(SettingsArea));
+        Follow(game, lesson, 1);
+        Assert.True(game.IsShown("SettingsPopup") && isOver);
+        Assert.False(game.Get<TooltipComponent>().IsShowing);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -57,15 +57,16 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         if (!Input.KeyDown(Key.Escape) || (_isInterrupted && !isOpen) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete()
             || _expeditionManager.IsChangingExpedition()) return;
         if (_cutscenePlayer.IsPlaying() && !isWindowOpen) return;
-        if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>() && !(isWindowOpen && MayLeaveLesson)) return;
+        if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>() && !MayLeaveLesson(isWindowOpen)) return;
         if (openQuests != null) openQuests.HideDetails();
         else if (_dock.IsUnfolded) _dock.Fold();
         else if (!isOpen && _priceBubbles.GetFocusedInteractionUI() != null) _priceBubbles.ClearAll();
         else if (isOpen || Time.UnscaledNow > _lastBusy + SecondsToNotice) _backButtonHelper.OnBackButtonClick();
     }
 
-    private bool MayLeaveLesson =>
-        _tutorialManager.IsTutorialActive<GuidedLesson>() && _tutorialManager.GetActiveTutorial<GuidedLesson>()!.TryLeave();
+    private bool MayLeaveLesson(bool isWindowOpen) =>
+        _tutorialManager.IsTutorialActive<GuidedLesson>() && _tutorialManager.GetActiveTutorial<GuidedLesson>() is { } lesson
+            && (isWindowOpen || !lesson.KeepsRestShut) && lesson.TryLeave();
 
     /// <summary>A scene is played or about to begin, or the name of the island is shown.</summary>
     private bool IsStoryOn =>

@@ -26,6 +26,7 @@ public sealed class Detours : Component
     private IReadOnlyList<MapItem>? _marked;
     private MapItem? _goal;
     private bool _areAllOpen;
+    private bool _isOnlyWatched;
     private double _touchedAt = double.NegativeInfinity;
     private double _pointedAt = double.NegativeInfinity;
 
@@ -52,6 +53,9 @@ public sealed class Detours : Component
         OpenWhatIsInReach();
     }
 
+    /// <summary>Nothing is shut: it is only noted what the player turns to.</summary>
+    public void Watch(IReadOnlyList<MapItem> marked) => (_marked, _isOnlyWatched) = (marked, true);
+
     /// <summary>With little energy left only the goal stays open, and what costs nothing, such as chests.</summary>
     public void KeepAffordable()
     {
@@ -63,7 +67,7 @@ public sealed class Detours : Component
     public void Close()
     {
         Forbid();
-        (_marked, _goal) = (null, null);
+        (_marked, _goal, _isOnlyWatched) = (null, null, false);
         End();
     }
 
@@ -72,14 +76,14 @@ public sealed class Detours : Component
         ListenWhileEnabled<MapItemTouchSuccessSignal>(signal => OnTouched(signal.MapItem));
         ListenWhileEnabled<BasicMapItemUIClickedSignal>(signal => OnTouched(signal.MapItem));
         ListenWhileEnabled<PricePointedAtSignal>(signal =>
-            _pointedAt = signal.MapItem is { } item && _open.Contains(item) ? Time.UnscaledNow : double.NegativeInfinity);
+            _pointedAt = signal.MapItem is { } item && IsBeside(item) ? Time.UnscaledNow : double.NegativeInfinity);
         ListenWhileEnabled<MapItemCreationsEndedAfterRemoveSignal>(OpenWhatIsInReach);
     }
 
     /// <summary>Whoever has cleared a tree may go on with what stood behind it.</summary>
     private void OpenWhatIsInReach()
     {
-        if (_marked == null) return;
+        if (_marked == null || _isOnlyWatched) return;
         _areAllOpen = AreAffordable;
         foreach (var item in _clearableItems.FindAll().Except(_marked)
             .Where(item => _areAllOpen || item == _goal || !_requirementChecker.HasRequirement(item.Definition)).ToList())
@@ -92,9 +96,11 @@ public sealed class Detours : Component
         _open.Clear();
     }
 
+    private bool IsBeside(MapItem item) => _isOnlyWatched ? !_marked!.Contains(item) : _open.Contains(item);
+
     private void OnTouched(MapItem item)
     {
-        if (!_open.Contains(item)) return;
+        if (!IsBeside(item)) return;
         _taken.Add(item.Definition.Id!);
         _touchedAt = Time.UnscaledNow;
     }

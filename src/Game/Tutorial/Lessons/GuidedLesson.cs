@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
@@ -23,7 +24,8 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// <summary>
 /// A lesson that only says what comes next. It looks at how things stand, not at what has happened: so it makes no difference
 /// where the player begins, what was done already and what was done differently. Its time has come while there is something to
-/// do, and once there is nothing left it lets go.
+/// do, and once there is nothing left it lets go. On the first island it keeps everything else shut. From the cove on it comes to
+/// whoever hesitates, only points, and goes as soon as they turn to something else.
 /// </summary>
 /// <param name="lockName">Under this name it holds its locks.</param>
 /// <param name="quests">It is given while one of them is open.</param>
@@ -52,13 +54,14 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly TweenRootComponent _flights = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
+    private bool _keepsRestShut;
     private Prompt? _shown;
     private double _shownAt;
     private double _lookedAt;
 
     public override bool CanActivate() =>
         !_patience.IsGivenUp && !_patience.IsLeftAlone && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null
-            && (!ComesAfterCard || HasBeenQuiet()) && (!IsUnderstood || _restingPlayer.HasLongRested)
+            && (!ComesAfterCard || HasBeenQuiet()) && (!(IsUnderstood || IsLeftToPlayer) || _restingPlayer.HasLongRested)
             && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
 
     /// <summary>Called again and again while the lesson runs.</summary>
@@ -96,8 +99,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     {
         var isBusy = IsBusy;
         var next = isBusy ? null : Next();
+        var hasTurnedAway = HasTurnedAway(next);
         if (next != null && (IsAnotherWindowOpen(next) || IsStillRuin(next))) (next, isBusy) = (null, true);
-        if (next is { Window: null, Items.Count: > 0 } && _touches.HasLeft && !Popups.IsAnyPopupOpen())
+        if (hasTurnedAway || (next is { Window: null, Items.Count: > 0 } && _touches.HasLeft && !Popups.IsAnyPopupOpen()))
         {
             _patience.LeaveAlone();
             End();
@@ -120,7 +124,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     public bool TryLeave()
     {
         if (_shown?.Window != Popups.CurrentPopup) return true;
-        _touches.HasLeft = WayOut != WayOut.None;
+        _touches.HasLeft = UsableWayOut != WayOut.None;
         if (!_touches.HasLeft) _pointers.Beckon();
         return _touches.HasLeft;
     }
@@ -154,6 +158,11 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     /// <summary>The lesson comes back when the player rests.</summary>
     public virtual WayOut WayOut => WayOut.Any;
+
+    private WayOut UsableWayOut => _keepsRestShut ? WayOut : WayOut.Any;
+
+    /// <summary>Nothing but the lesson's own things can be touched.</summary>
+    public bool KeepsRestShut => _keepsRestShut;
 
     /// <summary>
     /// A lesson that comes after the quest's card waits so long for the player. It takes less from the quest's entrance to its card.
@@ -191,14 +200,14 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     protected override void Begin()
     {
-        (_shown, _lookedAt) = (null, 0);
+        (_keepsRestShut, _shown, _lookedAt) = (!IsLeftToPlayer, null, 0);
         _patience.Begin();
         GuideManager.ResetGuide();
         // Or a window would open what they have looked for before, over what the lesson points at
         GuideManager.ClearPreSelectResourceItem();
         PriceBubbles.ClearAll(); // they and the panel may lie over what the lesson points at
         if (StoryQuestsArea.Details.Panel.CanBuild) StoryQuestsArea.HideDetails();
-        StopQuestScrolling();
+        if (_keepsRestShut) StopQuestScrolling();
         Listen<LockedMapItemTouchedSignal>(_touches.OnLockedItem);
         Listen<AnyScreenInteractionStartedSignal>(_touches.OnHeld);
         Listen<AnyScreenInteractionSignal>(OnTouch);
@@ -273,7 +282,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     /// <summary>Somebody does what was asked. Nobody waits for what the player clears beside it.</summary>
     private bool IsAtWork => !_mapItemRemoveManager.IsQueueEmpty()
-        && !(_shown is { Items: [var marked, ..] } && !MapInteractionManager.GetMapItemInteractionsLockBin().ContainsLockHash(marked));
+        && !(_keepsRestShut && _shown is { Items: [var marked, ..] } && !MapInteractionManager.GetMapItemInteractionsLockBin().ContainsLockHash(marked));
 
     private bool IsBusy =>
         IsAtWork || Maps.IsChangingMap || Maps.GetActiveMap() == null || _titleCard is { IsPlaying: true }
@@ -281,6 +290,13 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     /// <summary>The player was told something important, or looks around in the bank: that comes first.</summary>
     private bool IsAnotherWindowOpen(Prompt prompt) => Popups.IsAnyPopupOpen() && Popups.CurrentPopup != prompt.Window;
+
+    /// <summary>Whoever has left the wreck behind goes where they like.</summary>
+    private bool IsLeftToPlayer => !MapTypeHelper.IsTutorialMap(Maps.GetActiveMapIndex());
+
+    /// <summary>The player has opened something else, or clears it.</summary>
+    private bool HasTurnedAway(Prompt? next) => !_keepsRestShut
+        && (_detours.IsTakenSince(_shownAt) || (next is { Window: null } && IsAnotherWindowOpen(next)));
 
     /// <summary>It is mended, but nobody sees that yet.</summary>
     private bool IsStillRuin(Prompt prompt) => _deedToSee.RisingBuilding is { } building && prompt.Items.Contains(building);
@@ -311,27 +327,36 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
         // Before there is something to do, the player is as free as ever.
         Free(OtherThings);
+        if (_keepsRestShut) ShutAllBut(next);
+        if (next is { Items: [var item, ..] })
+        {
+            LookAt(item);
+            StoryQuestsArea.HideDetails();
+        }
+
+        _pointers.Show(next, _shown, UsableWayOut, _keepsRestShut);
+        if (!IsSamePlace(next, _shown)) _shownAt = Time.UnscaledNow - (IsUnderstood ? LessonTouches.SecondsToFind : 0);
+        _shown = next;
+        _patience.NoteStep();
+        if (next is { Items.Count: > 0 }) Loosen();
+    }
+
+    private void ShutAllBut(Prompt? next)
+    {
         Forbid((_shown?.Items ?? []).Concat(_workplaces.All));
         LockMapItems();
         LockSurroundings();
-        if (next is { Items: [var item, ..] })
+        if (next is { Items.Count: > 0 })
         {
             AllowOnly(next.Items);
             _workplaces.Note(Items);
             FreeMapItems();
-            LookAt(item);
-            StoryQuestsArea.HideDetails();
         }
         else if (next == null) LetPlayerRoam(); // nobody has to look on while somebody else works
 
         Free(FrozenCounters);
         if (next?.Control?.Object.GetAbove<HudAreaBaseComponent>() is { } area) FreezeHudBut(area.HudAreaType);
         else FreezeHudBut();
-        _pointers.Show(next, _shown, WayOut);
-        if (!IsSamePlace(next, _shown)) _shownAt = Time.UnscaledNow - (IsUnderstood ? LessonTouches.SecondsToFind : 0);
-        _shown = next;
-        _patience.NoteStep();
-        if (next is { Items.Count: > 0 }) Loosen();
     }
 
     /// <summary>Only the words or the hand differ, as soon as the player looks at another price: they have found it all the same.</summary>
@@ -343,6 +368,13 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// </summary>
     private void Loosen()
     {
+        if (!_keepsRestShut)
+        {
+            Trace.Do(OtherThings, () => _detours.Watch(_shown!.Items), _detours.Close);
+            if (IsFound) _pointers.LightMap();
+            return;
+        }
+
         if (Time.UnscaledNow - _shownAt > LessonTouches.SecondsToStopReading)
         {
             OpenDetours(_shown!.Items);
@@ -367,7 +399,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// </summary>
     private void Brighten()
     {
-        if (!IsFound || Trace.Has(OtherThings)) return;
+        if (!_keepsRestShut || !IsFound || Trace.Has(OtherThings)) return;
         _pointers.LightScreen();
         LetPlayerRoam();
     }
@@ -382,8 +414,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     private void OnTouch()
     {
-        if (_touches.Release(_shown, _shownAt, WayOut) is not { } touch || _shown is not { } shown) return;
+        if (_touches.Release(_shown, _shownAt, UsableWayOut) is not { } touch || _shown is not { } shown) return;
         _patience.NoteTouch();
+        if (!_keepsRestShut) return;
         Later(LessonTouches.SecondsToAnswer, () =>
         {
             if (_shown != shown || touch.IsAnswered) return;

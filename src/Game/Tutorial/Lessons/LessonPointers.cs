@@ -54,7 +54,8 @@ public sealed class LessonPointers
     /// <param name="next">What is to be shown; none: nothing.</param>
     /// <param name="last">What was shown before.</param>
     /// <param name="wayOut">Of its window.</param>
-    public void Show(Prompt? next, Prompt? last, WayOut wayOut = WayOut.Any)
+    /// <param name="shutsRest">Nothing else can be touched in the window or beside the map.</param>
+    public void Show(Prompt? next, Prompt? last, WayOut wayOut = WayOut.Any, bool shutsRest = true)
     {
         _arrow.AnimateHide();
         _hand.AnimateHide();
@@ -73,7 +74,7 @@ public sealed class LessonPointers
             return;
         }
 
-        if (next is { Control: null, Window: null }) _shield.Open();
+        if (!shutsRest || next is { Control: null, Window: null }) _shield.Open();
         else _shield.Close(_exit is { Object.ActiveSelf: true } ? next.Touchable.Append(_exit.Rect()) : next.Touchable);
         if (next.ShowsPrice) KeepPrice(next.Items[0]);
         var isNew = next.Control != null && (last == null || next.Window != last.Window);

@@ -36,12 +36,12 @@ public sealed class TouchShield : Graphic
             : null;
     }
 
-    /// <summary>A touch there lands on the shield, and would miss the window, too.</summary>
+    /// <summary>A touch there lands on the shield, if it is closed, and would miss the window, too.</summary>
     public bool IsFirstAt(Vector2 pixels, BasePopup window)
     {
         var touched = new List<SceneObject>();
         EventSystem.AllUiAt(pixels, touched);
-        return touched is [var first, ..] && first == Object && !touched.Exists(thing => thing.GetAbove<BasePopup>() == window);
+        return (!TakesTouches || (touched is [var first, ..] && first == Object)) && !touched.Exists(thing => thing.GetAbove<BasePopup>() == window);
     }
 
     protected override bool Covers(Vector2 point)

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
@@ -21,7 +20,6 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
-    [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IMapItemCustomStateDataManager _customStates = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
@@ -43,7 +41,7 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
 
     public bool IsClaimed() => _customStates.GetCustomState(MapItem.Definition.MapIndex, MapItem.Definition.Id!, CUSTOM_STATE_KEY) != null;
 
-    public bool CanClaim() => !IsClaimed() && !_inputWrapper.IsPointerOverUI() && !_tutorialManager.IsAnyTutorialActive()
+    public bool CanClaim() => !IsClaimed() && !_inputWrapper.IsPointerOverUI()
         && !_popupManager.IsAnyPopupOpen() && !_mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()
         && _restorationManager.IsRestorationFinished(MapItem.Definition);
 

@@ -20,24 +20,9 @@ public sealed class AnimalPurchaseTutorial() : AnimalLesson(nameof(AnimalPurchas
     protected override Prompt? Next() => Quest == null ? null : Buy("tutorial.step.animal.purchase");
 }
 
-/// <summary>Who is fed here waits for the honey oats of the next lesson.</summary>
 public sealed class AnimalFeedTutorial() : AnimalLesson(nameof(AnimalFeedTutorial), 25)
 {
-    private const string Clocks = "clocks of the hens";
-
     protected override Prompt? Next() => Quest == null ? null : Feed("tutorial.step.animal.feed");
-
-    protected override void Begin()
-    {
-        base.Begin();
-        Trace.Do(Clocks, () => Animals.LockProductionTimer(LockName), () => Animals.UnlockProductionTimer(LockName));
-    }
-
-    protected override void OnLearned()
-    {
-        base.OnLearned();
-        HandOver(LessonHandover.WaitingHens, Clocks);
-    }
 }
 
 /// <summary>Honey oats make the hens quick; then the basket takes the eggs.</summary>
@@ -55,8 +40,6 @@ public sealed class AnimalFeedSpecialCollectTutorial() : AnimalLesson(nameof(Ani
     protected override void Begin()
     {
         base.Begin();
-        Trace.Do("clocks of the hens", () => Animals.LockProductionTimer(LockName), () => Animals.UnlockProductionTimer(LockName));
-        TakeOver(LessonHandover.WaitingHens);
         GiveMissingOats();
     }
 
