@@ -86,7 +86,7 @@ public static class EconomyTemplates
         item.InfoText.FitFontSize = (15, 22);
         item.NewIndicator = b.Flag(card, "levelup.new").Transform.Parent!.At(Align.UpperRight, -4, -4).Object;
         item.NewIndicator.Transform.LocalScale = new(0.85f);
-        item.SearchIcon = b.Icon(card, "search", 38).CenteredAt(Align.LowerRight, -22, 22).Object;
+        item.SearchIcon = b.Icon(card, "search", 38).CenteredAt(Align.LowerLeft, 24, 24).Object;
         item.SearchIcon.SetActive(false);
         return item;
     }
