@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
@@ -39,6 +40,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly GuidePictures _guidePictures = null!;
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
     [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
     [Inject] private readonly DecorationItemSearcher _decorationItemSearcher = null!;
@@ -276,8 +278,10 @@ public sealed class TaskHintHelper : ITaskHintHelper
             _tooltip.AnimateShow(HungryLater, ["time", LocalizedTimeHelper.SecondsToLocalizedTime(seconds.Min(), _localizationManager)]);
     }
 
+    /// <summary>Or the signpost that leads there, as long as it can't be seen.</summary>
     private Rect FrontOf(MapItemDefinition item)
     {
+        if (_guidePictures.Signpost is { } signpost) return UIUtils.GetWorldRect(signpost);
         var corner = _cameraController.GetCamera().WorldToScreen(new(item.Rect.X, 0, item.Rect.Y));
         return new(corner.X, corner.Y, 0, 0);
     }
