@@ -69,7 +69,7 @@ public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
         next.SetActive(true);
         UpdateCollider();
         if (next.Get<StatePlayer>() is not { Enabled: true } player) return;
-        player.Play(RestorableClips.Show, from: 0);
+        player.Play(StageChangeClips.Show, from: 0);
         player.Advance(0);
     }
 

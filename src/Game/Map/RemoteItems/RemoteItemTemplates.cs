@@ -17,7 +17,7 @@ public static class RemoteItemTemplates
         var item = b.NewMapItem(row);
         foreach (var stage in item.StageRoots)
         {
-            stage.Add<StatePlayer>().Graph = RestorableClips.CreateGraph();
+            stage.Add<StatePlayer>().Graph = StageChangeClips.CreateGraph();
             stage.Add<StageChangeItemAnimationBehaviour>();
         }
 

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;

@@ -137,7 +137,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
         for (var i = 0; i < StageRoots.Count; i++)
         {
             StageRoots[i].SetActive(i == visualStage);
-            PlayerOf(StageRoots[i])?.Play(RestorableClips.Idle, from: 0);
+            PlayerOf(StageRoots[i])?.Play(StageChangeClips.Idle, from: 0);
         }
     }
 
@@ -163,7 +163,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
         next.SetActive(true);
         if (PlayerOf(next) is { } player)
         {
-            player.Play(RestorableClips.Show, from: 0);
+            player.Play(StageChangeClips.Show, from: 0);
             player.Advance(0);
         }
         else OnShowAnimationComplete(next);
@@ -235,7 +235,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
         }
 
         var old = StageRoots[previous];
-        if (PlayerOf(old) is { } player) player.Play(RestorableClips.Hide, from: 0);
+        if (PlayerOf(old) is { } player) player.Play(StageChangeClips.Hide, from: 0);
         else OnHideAnimationComplete(old);
     }
 

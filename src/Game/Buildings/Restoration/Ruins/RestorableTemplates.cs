@@ -35,7 +35,7 @@ public static class RestorableTemplates
         var item = builder.NewMapItem(row);
         foreach (var stage in item.StageRoots)
         {
-            stage.Add<StatePlayer>().Graph = RestorableClips.CreateGraph();
+            stage.Add<StatePlayer>().Graph = StageChangeClips.CreateGraph();
             stage.Add<StageChangeItemAnimationBehaviour>();
         }
         var restorable = item.AddBehaviour<RestorableItemBehaviour>();

@@ -3,9 +3,6 @@ namespace BrindleCove.Game.Map.Items.Behaviours;
 /// <summary>Tells the <see cref="IStageChangeItem"/> above it when its looks come and go.</summary>
 public sealed class StageChangeItemAnimationBehaviour : Component
 {
-    private const string Show = "RestorableShow";
-    private const string Hide = "RestorableHide";
-
     private StatePlayer? _player;
 
     protected override void OnCreate()
@@ -19,12 +16,12 @@ public sealed class StageChangeItemAnimationBehaviour : Component
 
     private void OnEntered(StateInfo state)
     {
-        if (state.Name == Show) Item?.OnShowAnimationEnter(Object);
+        if (state.Name == StageChangeClips.Show) Item?.OnShowAnimationEnter(Object);
     }
 
     private void OnLeft(StateInfo state)
     {
-        if (state.Name == Show) Item?.OnShowAnimationComplete(Object);
-        else if (state.Name == Hide) Item?.OnHideAnimationComplete(Object);
+        if (state.Name == StageChangeClips.Show) Item?.OnShowAnimationComplete(Object);
+        else if (state.Name == StageChangeClips.Hide) Item?.OnHideAnimationComplete(Object);
     }
 }

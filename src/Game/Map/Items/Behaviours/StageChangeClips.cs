@@ -1,7 +1,7 @@
-namespace BrindleCove.Game.Buildings.Restoration.Ruins;
+namespace BrindleCove.Game.Map.Items.Behaviours;
 
-/// <summary>How a ruin goes and what it becomes arrives.</summary>
-internal static class RestorableClips
+/// <summary>How a look gives way, and how the next one arrives.</summary>
+internal static class StageChangeClips
 {
     public const string Idle = "Idle";
     public const string Show = "RestorableShow";

@@ -1,7 +1,6 @@
-using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Map.Items.Behaviours;
 
-namespace BrindleCove.Game.Buildings.Restoration.Ruins;
+namespace BrindleCove.Game.Buildings.Upgrade;
 
 /// <summary>Shows that a building has grown.</summary>
 public sealed class BuildingUpgradeBehaviour : MapItemBehaviour
