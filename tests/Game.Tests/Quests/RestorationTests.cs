@@ -3,7 +3,9 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
@@ -161,6 +163,41 @@ public sealed class RestorationTests
         game.Give(QuestGame.Rope, 2);
         game.FinishStep();
         Assert.Equal(1, game.Restorations.GetRestorationStage(game.Ruin));
+    }
+
+    [Fact]
+    public void Rows_that_only_changed_places_take_nothing_back()
+    {
+        using var game = new QuestGame();
+        game.Give(QuestGame.Wood, 3);
+        game.Restorations.AddMapItemRestorationModelIfNotExists(game.Ruin);
+        game.Restorations.PartialGiveIngredients(game.Ruin, Wood);
+        var before = game.Restorations.GetPartialProgressModel(game.Ruin);
+
+        game.Restorations.GetRestorableBuildingInfo(game.Ruin)!.RestorationRequirements[0].Ingredients.Reverse();
+        Assert.Same(before, game.Restorations.GetPartialProgressModel(game.Ruin));
+        Assert.Equal(0, game.Count(QuestGame.Wood));
+    }
+
+    [Fact]
+    public void What_becomes_a_ruin_again_is_one_at_once_and_nobody_seems_to_mend_it()
+    {
+        using var game = new QuestGame();
+        game.MendBridge();
+        game.RunUntil(() => game.RuinOnMap.StageRoots[2].ActiveSelf);
+        game.Seconds(3);
+        var mended = 0;
+        game.Get<SignalBus>().Subscribe<RestorationAnimationFinishedSignal>(_ => mended++);
+
+        game.Restorations.ResetRestoration(game.Ruin);
+        Assert.Equal([true, false, false], game.RuinOnMap.StageRoots.Select(look => look.ActiveSelf));
+        Assert.False(RestorableItemBehaviour.IsRisingIn(game.RuinOnMap));
+        game.Seconds(3);
+        Assert.Equal(0, mended);
+
+        game.MendBridge();
+        game.RunUntil(() => game.RuinOnMap.StageRoots[2].ActiveSelf);
+        Assert.Empty(game.Errors);
     }
 
     [Theory]

@@ -1,4 +1,6 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Tasks;
@@ -56,6 +58,26 @@ public sealed class TrueProgressTests
         Assert.Equal(1, handler.GetTrueProgress(task));
         task.ChangeProgress(2);
         Assert.Equal(2, handler.GetTrueProgress(task)); // what was counted is never taken back
+    }
+
+    /// <summary>The first step wants 4 wood, 2 ropes and 100 coins.</summary>
+    [Theory]
+    [InlineData(TaskType.RestoreMapItem, 0, 4, 0, false)] // all the wood and the coins alone don't do
+    [InlineData(TaskType.RestoreMapItem, 0, 4, 2, true)]
+    [InlineData(TaskType.RestoreMapItem, 3, 1, 2, true)] // most of the wood lies there already
+    [InlineData(TaskType.PartialRestoreMapItem, 3, 1, 2, true)]
+    [InlineData(TaskType.PartialRestoreMapItem, 0, 4, 0, false)]
+    public void A_ruin_calls_whoever_has_all_that_it_lacks(TaskType type, int woodGiven, int wood, int rope, bool calls)
+    {
+        using var game = new QuestGame(toll: 100);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 100);
+        game.Restorations.AddMapItemRestorationModelIfNotExists(game.Ruin);
+        game.Give(QuestGame.Wood, woodGiven);
+        game.Restorations.PartialGiveIngredients(game.Ruin, new ExchangeData(ExchangeType.ResourceItem, QuestGame.Wood, 0));
+        game.Give(QuestGame.Wood, wood);
+        game.Give(QuestGame.Rope, rope);
+        var (handler, task) = TaskOf(game, type, new(Bridge), 1);
+        Assert.Equal(calls, handler.IsTaskReadyToComplete(task));
     }
 
     private static (ITaskHandler, QuestTaskModel) TaskOf(QuestGame game, TaskType type, KeyValueParameters parameters, int target,

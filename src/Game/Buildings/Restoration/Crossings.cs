@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Buildings.Restoration;
 internal sealed class Crossings : Component
 {
     /// <summary>Whoever mends it may have a long way, but nobody waits for them for ever.</summary>
-    private const float LongestWork = 12;
+    private const float MostSecondsOfWork = 12;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -30,7 +30,7 @@ internal sealed class Crossings : Component
     /// <summary>It was paid for at once, but somebody still has to go there and put their hand to it.</summary>
     private IEnumerator ShowWay(MapItemDefinition building, ProcessedMap map)
     {
-        var latest = Time.Now + LongestWork;
+        var latest = Time.Now + MostSecondsOfWork;
         while (Time.Now < latest && RestorableItemBehaviour.IsRisingIn(map.MapItemsController.GetMapItemAtCell(building.Rect.Position)))
             yield return null;
         if (_mapLoadManager.GetActiveMap() == map)

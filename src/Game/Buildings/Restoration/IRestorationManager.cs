@@ -14,6 +14,9 @@ public interface IRestorationManager : IService, IPartialProgressController
     /// <summary>The number of finished stages.</summary>
     int GetRestorationStage(MapItemDefinition mapItemDefinition);
     int GetRestorationStage(string mapIndex, string mapItemDefinitionID);
+
+    /// <summary>The stage that is being worked on; none once all are done.</summary>
+    RestorationRequirement? GetPresentStage(MapItemDefinition building);
     int GetRemainingStageAmount(MapItemDefinition mapItemDefinition);
 
     /// <summary>None for a building that was never within reach.</summary>
@@ -44,7 +47,7 @@ public interface IRestorationManager : IService, IPartialProgressController
     /// <summary>It becomes a ruin again.</summary>
     void ResetRestoration(MapItemDefinition mapItemDefinition);
 
-    /// <summary>The player holds something that can be handed over now.</summary>
+    /// <summary>The player holds everything that the stage still lacks.</summary>
     /// <param name="mapItemDefinition">The building.</param>
     /// <param name="isBlueprintRequirement">The stage asks only for the coins of its plan, which are paid at once.</param>
     bool IsReadyToCompleteRestorationRequirement(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement);

@@ -41,7 +41,7 @@ public sealed class MainRestorationManager
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         .. base.GetDependencies(), _mapInfoManager, _expeditionManager, _mapPlacementDataManager, _taskNotifyService, _buildingInfoManager,
-        _levelManager, _exchangeManagerWrapper, _unlockManager,
+        _levelManager, _exchangeManagerWrapper, _unlockManager, _mapLoadManager,
     ];
 
     public RestorableBuildingInfo? GetRestorableBuildingInfo(MapItemDefinition mapItemDefinition) =>
@@ -54,6 +54,9 @@ public sealed class MainRestorationManager
         GetRestorationStage(mapItemDefinition.MapIndex, mapItemDefinition.Id!);
     public int GetRestorationStage(string mapIndex, string mapItemDefinitionID) =>
         GetModel(mapIndex)?.Find(mapItemDefinitionID)?.Stage ?? 0;
+
+    public RestorationRequirement? GetPresentStage(MapItemDefinition building) =>
+        StagesOf(building).ElementAtOrDefault(GetRestorationStage(building));
 
     public int GetRemainingStageAmount(MapItemDefinition mapItemDefinition) =>
         Math.Max(0, StagesOf(mapItemDefinition).Count - GetRestorationStage(mapItemDefinition));
@@ -84,7 +87,7 @@ public sealed class MainRestorationManager
         ApplyDecreaseEnergyBuff(GetRestorationRequirementNonBuffed(mapItemDefinition));
 
     public IReadOnlyList<ExchangeData>? GetRestorationRequirementNonBuffed(MapItemDefinition mapItemDefinition) =>
-        StageOf(mapItemDefinition)?.Ingredients;
+        GetPresentStage(mapItemDefinition)?.Ingredients;
 
     /// <summary>A copy in which energy costs what it costs today.</summary>
     public List<ExchangeData>? ApplyDecreaseEnergyBuff(IReadOnlyList<ExchangeData>? ingredients)
@@ -99,7 +102,7 @@ public sealed class MainRestorationManager
     public PartialProgressModel? GetPartialProgressModel(MapItemDefinition? mapItemDefinition)
     {
         if (GetMapItemRestorationModel(mapItemDefinition) is not { } model) return null;
-        if (GetRestorationRequirement(mapItemDefinition!) is { } requirement && !IsAskedFor(model.PartialProgressModel, requirement))
+        if (GetRestorationRequirement(mapItemDefinition!) is { } requirement && !PartialProgressManager.IsAskedFor(model.PartialProgressModel, requirement))
         {
             // Content has changed, or an advantage came or went. Each object is compared once only, so it gets a new one.
             model.PartialProgressModel = new(model.PartialProgressModel.ConvertToWisp());
@@ -131,7 +134,8 @@ public sealed class MainRestorationManager
 
     public bool FinishRestorationStage(MapItemDefinition mapItemDefinition, bool payRequirementsImmediately)
     {
-        if (GetRestorableBuildingInfo(mapItemDefinition) is not { } info || StageOf(mapItemDefinition) is not { } completed) return false;
+        if (GetRestorableBuildingInfo(mapItemDefinition) is not { } info || GetPresentStage(mapItemDefinition) is not { } completed)
+            return false;
         if (payRequirementsImmediately && !_rewards.TakePrice(mapItemDefinition, info, completed)) return false;
 
         var model = GetOrCreateModel(mapItemDefinition);
@@ -158,10 +162,10 @@ public sealed class MainRestorationManager
         GetOrCreateMapModel(restorableBuildingMapIndex).ModelDataById[building.Id!] =
             new(building.Id!, building.Rect.X, building.Rect.Y, stages.Count, true, null);
 
-        // The stages before were paid when they were finished.
+        // On islands that the story has left behind only the way is made free: nobody looks there for what they have earned.
         var isPaid = MapTypeHelper.IsBaseMap(restorableBuildingMapIndex)
             || restorableBuildingMapIndex == _expeditionManager.GetLastUnlockedMapIndex();
-        if (isPaid) _rewards.Give(building, info, stages.Skip(done));
+        if (isPaid) _rewards.Give(building, info, stages.Skip(done)); // the others were paid when they were finished
         _unlockManager.SetMapItemUnlocked(building);
         Save();
         if (_mapLoadManager.GetActiveMapIndex() != restorableBuildingMapIndex || !IsOutOfTheFog(building)) return;
@@ -203,8 +207,7 @@ public sealed class MainRestorationManager
 
     public bool IsReadyToRestoreStage(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement)
     {
-        if (!IsUnlocked(mapItemDefinition.ItemSubType) || IsRestorationFinished(mapItemDefinition) || !IsKnown(mapItemDefinition))
-            return false;
+        if (!CanBeMended(mapItemDefinition)) return false;
         return isBlueprintRequirement
             ? CanPayBlueprint(mapItemDefinition)
             : GetPartialProgressModel(mapItemDefinition)?.IsCompleted() ?? false;
@@ -212,18 +215,16 @@ public sealed class MainRestorationManager
 
     public bool IsReadyToCompleteRestorationRequirement(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement)
     {
-        if (!IsKnown(mapItemDefinition)) return false;
-        if (isBlueprintRequirement) return CanPayBlueprint(mapItemDefinition);
-        return GetPartialProgressModel(mapItemDefinition) is { } model
-            && model.Caps.Exists(cap => model.GetRemainingRequiredData(cap) > 0 && HeldOf(cap) >= cap.Value);
+        if (!CanBeMended(mapItemDefinition)) return false;
+        return isBlueprintRequirement
+            ? CanPayBlueprint(mapItemDefinition)
+            : GetPartialProgressModel(mapItemDefinition) is { } model && _partialProgressManager.IsModelCompletable(model);
     }
 
     public MapItemDefinition? GetMostPartiallyFilled(IEnumerable<MapItemDefinition> restorableItems,
-        Func<MapItemDefinition, bool>? filter = null)
-    {
-        var candidates = restorableItems.Where(item => filter?.Invoke(item) ?? true).ToList();
-        return candidates.MaxBy(item => GetOrCreateModel(item).PartialProgressModel.GetFillRatio());
-    }
+        Func<MapItemDefinition, bool>? filter = null) =>
+        restorableItems.Where(item => filter?.Invoke(item) ?? true)
+            .MaxBy(item => GetMapItemRestorationModel(item)?.PartialProgressModel.GetFillRatio() ?? 0);
 
     public void AddNeededResourceToRestore(MapItemDefinition? mapItemDefinition, PartialProgressModel? partialModel, int reasonId)
     {
@@ -246,16 +247,12 @@ public sealed class MainRestorationManager
     {
         LoadData();
         SetManagerReady();
-        CheckAllRestorableStateChanges();
+        CheckAllRestorableStateChanges(); // what it changes is saved only by a manager that is ready
         yield break;
     }
 
     private List<RestorationRequirement> StagesOf(MapItemDefinition building) =>
         GetRestorableBuildingInfo(building)?.RestorationRequirements ?? [];
-
-    /// <summary>The one that is being worked on; none once all are done.</summary>
-    private RestorationRequirement? StageOf(MapItemDefinition building) =>
-        StagesOf(building).ElementAtOrDefault(GetRestorationStage(building));
 
     /// <param name="building">On the active map.</param>
     private bool IsOutOfTheFog(MapItemDefinition building) =>
@@ -269,9 +266,8 @@ public sealed class MainRestorationManager
             new(building.Id!, building.Rect.X, building.Rect.Y, 0, false, new(GetRestorationRequirement(building)));
     }
 
-    private static bool IsAskedFor(PartialProgressModel model, List<ExchangeData> requirement) =>
-        model.Caps.Count == requirement.Count
-        && model.Caps.Zip(requirement).All(pair => pair.First.GetTuple().IsSameType(pair.Second) && pair.First.Value == pair.Second.Value);
+    private bool CanBeMended(MapItemDefinition building) =>
+        IsUnlocked(building.ItemSubType) && !IsRestorationFinished(building) && IsKnown(building);
 
     private bool IsKnown(MapItemDefinition building)
     {

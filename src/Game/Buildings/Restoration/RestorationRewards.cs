@@ -1,7 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Restoration;
@@ -9,10 +9,8 @@ namespace BrindleCove.Game.Buildings.Restoration;
 /// <summary>Pays for the stages of a restoration.</summary>
 internal sealed class RestorationRewards
 {
-    private const int MostIcons = 5;
-
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
 
     /// <summary>What the log says of every exchange of a restoration.</summary>
     public static Dictionary<string, object?> ExtraOf(MapItemDefinition building, RestorableBuildingInfo info) => new()
@@ -35,10 +33,7 @@ internal sealed class RestorationRewards
     public void LetFly(MapItemDefinition building, IReadOnlyList<PromisedReward> rewards)
     {
         rewards.OfGoods().KeepAll();
-        foreach (var reward in rewards)
-            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(
-                [reward.ExchangeData], building.GetRectCenterWorldPosition(), new(reward.ExchangeData), _ =>
-                    reward.Keep(), null, MostIcons);
+        _flyingRewards.FlyFromMap(rewards, building.GetRectCenterWorldPosition());
     }
 
     /// <summary>Gives them at once, without a sight.</summary>

@@ -17,6 +17,11 @@ public sealed class PartialProgressManager : Manager
 
     public static bool IsModelUsable([NotNullWhen(true)] PartialProgressModel? model) => model != null;
 
+    /// <summary>The model counts what is required, in whatever order.</summary>
+    public static bool IsAskedFor(PartialProgressModel model, IReadOnlyList<ExchangeData>? requirements) =>
+        requirements?.Count == model.Caps.Count
+        && model.Caps.TrueForAll(cap => requirements.Any(part => cap.GetTuple().IsSameType(part) && cap.Value == part.Value));
+
     /// <summary>Hands over what is missing of one entry, as far as the player holds it. The owner of the model saves afterwards.</summary>
     public void GivePartial(PartialProgressModel? model, ExchangeData givenIngredient, int logConstant, int reasonItemId)
     {
@@ -61,7 +66,7 @@ public sealed class PartialProgressManager : Manager
     /// </summary>
     public void CheckAndFixChangedRequirements(PartialProgressModel? currentModel, IReadOnlyList<ExchangeData>? requirements)
     {
-        if (!IsModelUsable(currentModel) || !_checkedModels.Add(currentModel) || !IsChanged(currentModel, requirements)) return;
+        if (!IsModelUsable(currentModel) || !_checkedModels.Add(currentModel) || IsAskedFor(currentModel, requirements)) return;
         var refund = currentModel.GivenExchanges.FindAll(given => given.Value > 0);
         currentModel.Reset(requirements);
         if (refund.Count > 0)
@@ -74,10 +79,6 @@ public sealed class PartialProgressManager : Manager
         foreach (var part in parts)
             if (model.GetPartialExchangeData(part) is { } given) given.Value += part.Value * times;
     }
-
-    private static bool IsChanged(PartialProgressModel model, IReadOnlyList<ExchangeData>? requirements) =>
-        requirements == null || requirements.Count != model.Caps.Count
-        || model.Caps.Where((cap, i) => cap.Value != requirements[i].Value || !requirements.Any(cap.GetTuple().IsSameType)).Any();
 
     private static List<ExchangeData> Missing(PartialProgressModel model, Func<ExchangeData, int> held) =>
     [

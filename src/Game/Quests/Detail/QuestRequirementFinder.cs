@@ -61,6 +61,7 @@ public sealed class QuestRequirementFinder
             .GetGuidableDefinitions(_hintableCells.Viewpoint);
         if (_restorationManager.GetMostPartiallyFilled(ruins, ruin => !_restorationManager.IsRestorationFinished(ruin)) is not { } building)
             return null;
+        _restorationManager.AddMapItemRestorationModelIfNotExists(building); // the panel shows what was handed over
         var stage = Math.Min(_restorationManager.GetRestorationStage(building), total - 1);
         var isPlan = stages[stage].IsBlueprintRequirement();
         return new(

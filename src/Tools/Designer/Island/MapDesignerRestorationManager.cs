@@ -79,6 +79,7 @@ public sealed class MapDesignerRestorationManager : Manager, IRestorationManager
     // Nobody hands anything over, nothing is locked, and nothing becomes a ruin again.
     public void UsePartial(MapItemDefinition mapItemDefinition, ExchangeData exchangeData, Action? enableRestoreButtonCallback = null) { }
     public void AddMapItemRestorationModelIfNotExists(MapItemDefinition mapItemDefinition) { }
+    public RestorationRequirement? GetPresentStage(MapItemDefinition building) => null;
     public void ResetRestoration(MapItemDefinition mapItemDefinition) { }
     public bool IsReadyToCompleteRestorationRequirement(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement) => false;
     public bool IsReadyToRestoreStage(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement) => false;

@@ -27,7 +27,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
 {
     private const string LockName = nameof(RestorationPopup);
     private const float HeightWithoutRows = 336;
-    private const float RowHeight = 112;
+    private const float RowStep = 112;
     private const float BlueprintHeight = 440;
     private const float WayHeight = 50;
     private const float CameraSeconds = 0.5f;
@@ -96,7 +96,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         }
         else ShowRequirement(requirement);
         this.Rect()
-            .SetSize(new(this.Rect().Rect.Width, (isBlueprint ? BlueprintHeight : HeightWithoutRows + (RowHeight * requirement.Count))
+            .SetSize(new(this.Rect().Rect.Width, (isBlueprint ? BlueprintHeight : HeightWithoutRows + (RowStep * requirement.Count))
             + (WayText.Object.ActiveSelf ? WayHeight : 0)));
     }
 
@@ -154,8 +154,8 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
 
     protected override void OnStart()
     {
-        if (Data is not RestorationPopupData { MapItem: var mapItem } || !mapItem.IsValidObj()
-            || _restorationManager.IsRestorationFinished(mapItem.Definition))
+        var mapItem = Data.MapItem;
+        if (!mapItem.IsValidObj() || _restorationManager.IsRestorationFinished(mapItem.Definition))
         {
             PopupManager.Hide(this);
             return;
@@ -188,8 +188,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
 
     private MapItemDefinition Building => _mapItem.Definition;
 
-    private RestorationRequirement? StageInfo => _restorationManager.GetRestorableBuildingInfo(Building)?.RestorationRequirements
-        .ElementAtOrDefault(_restorationManager.GetRestorationStage(Building));
+    private RestorationRequirement? StageInfo => _restorationManager.GetPresentStage(Building);
 
     private void ShowRequirement(List<ExchangeData> requirement)
     {

@@ -38,6 +38,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     private RestorableBuildingInfo? _restorableBuildingInfo;
     private bool _hasBlueprintRequirement;
     private int _currentVisualStage;
+    private bool _isListening;
     private Routine? _work;
 
     /// <summary>Its new look is still to come.</summary>
@@ -62,23 +63,16 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     public override void Init()
     {
         if (!InitRestorationData()) return;
-        _currentVisualStage = VisualStage;
-        SetVisualStage(_currentVisualStage);
-        UpdateActiveMapItemCollider();
-        if (!IsFinished)
-        {
-            SubscribeUnfinishedRestorationSignals();
-            RefreshInteractionArrow();
-        }
-        SubscribeSignals();
+        ShowPresentStage();
+        if (!_isListening) SubscribeSignals();
         StageTransitionController?.Init();
         IsInitialized = true;
+        CallIfRuin();
     }
 
     public override void Dispose()
     {
         base.Dispose();
-        UnsubscribeSignals();
         RemoveArrow();
     }
 
@@ -94,12 +88,22 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
         return true;
     }
 
-    public override void SubscribeSignals() => _signalBus.Subscribe<RestorationResetSignal>(OnRestorationReset);
-
-    public override void UnsubscribeSignals()
+    /// <summary>Once: an object that comes back as another building goes on listening.</summary>
+    public override void SubscribeSignals()
     {
-        _signalBus.TryUnsubscribe<RestorationResetSignal>(OnRestorationReset);
-        UnsubscribeUnfinishedRestorationSignals();
+        _isListening = true;
+        Listen<RestorationStageCompletedSignal>(signal => OnStageChanged(signal.MapItemDefinition));
+        Listen<RestorationFinishedSignal>(signal => OnStageChanged(signal.MapItemDefinition));
+        Listen<RestorationResetSignal>(OnReset);
+        Listen<ExpeditionChangeStartedSignal>(RemoveArrow);
+        Listen<StoryQuestCheatStartedSignal>(() => IsInitialized = false); // the island is made anew after it
+        Listen<DelayedInventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<LevelChangedSignal>(CallIfRuin);
+        Listen<StoryQuestFinishedSignal>(CallIfRuin);
+        Listen<StoryQuestActivatedSignal>(CallIfRuin);
+        Listen<GuideResetSignal>(CallIfRuin);
+        Listen<MapItemDataRemovedPostReachableCalculationsSignal>(CallIfRuin);
+        Listen<MapItemSortingsRefreshedSignal>(CallIfRuin);
     }
 
     public override void RefreshView()
@@ -221,7 +225,11 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     {
         _work?.Stop();
         foreach (var stage in StageRoots) stage.SetActive(false);
-        StageTransitionController!.PlayTransitionSkeleton(previous + 1, () => SetVisualStage(next));
+        StageTransitionController!.PlayTransitionSkeleton(previous + 1, () =>
+        {
+            SetVisualStage(next);
+            OnShowAnimationComplete(StageRoots[next]);
+        });
     }
 
     private void AnimateStageChange(int previous)
@@ -244,64 +252,36 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
 
     private void RemoveArrow() => _stationaryGuideManager.RemoveStationaryGuide(MapItem);
 
-    private void SubscribeUnfinishedRestorationSignals()
+    private void OnStageChanged(MapItemDefinition building)
     {
-        _signalBus.Subscribe<RestorationStageCompletedSignal>(OnStageCompleted);
-        _signalBus.Subscribe<RestorationFinishedSignal>(OnFinished);
-        _signalBus.Subscribe<DelayedInventoryUpdatedSignal>(OnInventoryUpdated);
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(RemoveArrow);
-        _signalBus.Subscribe<StoryQuestCheatStartedSignal>(UnsubscribeSignals);
-        _signalBus.Subscribe<LevelChangedSignal>(RefreshInteractionArrow);
-        _signalBus.Subscribe<StoryQuestFinishedSignal>(RefreshInteractionArrow);
-        _signalBus.Subscribe<StoryQuestActivatedSignal>(RefreshInteractionArrow);
-        _signalBus.Subscribe<GuideResetSignal>(RefreshInteractionArrow);
-        _signalBus.Subscribe<MapItemDataRemovedPostReachableCalculationsSignal>(RefreshInteractionArrow);
-        _signalBus.Subscribe<MapItemSortingsRefreshedSignal>(RefreshInteractionArrow);
-    }
-
-    private void UnsubscribeUnfinishedRestorationSignals()
-    {
-        _signalBus.TryUnsubscribe<RestorationStageCompletedSignal>(OnStageCompleted);
-        _signalBus.TryUnsubscribe<RestorationFinishedSignal>(OnFinished);
-        _signalBus.TryUnsubscribe<DelayedInventoryUpdatedSignal>(OnInventoryUpdated);
-        _signalBus.TryUnsubscribe<ExpeditionChangeStartedSignal>(RemoveArrow);
-        _signalBus.TryUnsubscribe<StoryQuestCheatStartedSignal>(UnsubscribeSignals);
-        _signalBus.TryUnsubscribe<LevelChangedSignal>(RefreshInteractionArrow);
-        _signalBus.TryUnsubscribe<StoryQuestFinishedSignal>(RefreshInteractionArrow);
-        _signalBus.TryUnsubscribe<StoryQuestActivatedSignal>(RefreshInteractionArrow);
-        _signalBus.TryUnsubscribe<GuideResetSignal>(RefreshInteractionArrow);
-        _signalBus.TryUnsubscribe<MapItemDataRemovedPostReachableCalculationsSignal>(RefreshInteractionArrow);
-        _signalBus.TryUnsubscribe<MapItemSortingsRefreshedSignal>(RefreshInteractionArrow);
-    }
-
-    private void OnStageCompleted(RestorationStageCompletedSignal signal)
-    {
-        if (signal.MapItemDefinition != MapItem.Definition) return;
+        if (!IsInitialized || building != MapItem.Definition) return;
         RefreshView();
         RemoveArrow(); // the next stage may be higher
-        RefreshInteractionArrow();
+        CallIfRuin();
     }
 
-    private void OnFinished(RestorationFinishedSignal signal)
+    /// <summary>Nobody mends it, so it looks like a ruin at once.</summary>
+    private void OnReset(RestorationResetSignal signal)
     {
-        if (signal.MapItemDefinition != MapItem.Definition) return;
-        RefreshView();
-        RemoveArrow();
-        UnsubscribeUnfinishedRestorationSignals();
+        if (!IsInitialized || signal.MapItemDefinition != MapItem.Definition) return;
+        ShowPresentStage();
+        CallIfRuin();
     }
 
-    private void OnRestorationReset(RestorationResetSignal signal)
+    private void ShowPresentStage()
     {
-        if (signal.MapItemDefinition != MapItem.Definition) return;
-        RefreshView();
-        RemoveArrow();
-        RefreshInteractionArrow();
-        UnsubscribeUnfinishedRestorationSignals();
-        SubscribeUnfinishedRestorationSignals();
+        _currentVisualStage = VisualStage;
+        SetVisualStage(_currentVisualStage);
+        UpdateActiveMapItemCollider();
+    }
+
+    private void CallIfRuin()
+    {
+        if (IsInitialized && !IsFinished) RefreshInteractionArrow();
     }
 
     private void OnInventoryUpdated(DelayedInventoryUpdatedSignal signal)
     {
-        if (signal.HasType(ExchangeType.ResourceItem) || signal.HasItem(ExchangeType.Score, ScoreType.Coin)) RefreshInteractionArrow();
+        if (signal.HasType(ExchangeType.ResourceItem) || signal.HasItem(ExchangeType.Score, ScoreType.Coin)) CallIfRuin();
     }
 }

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Buildings.Restoration.Ruins;
 public sealed class RestoreAnimationTriggerController : Component
 {
     /// <summary>Who hasn't come by then works where they are: the building must not wait for them for ever.</summary>
-    private const float LongestWalk = 6;
+    private const float MostSecondsOfWalk = 6;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
@@ -39,7 +39,7 @@ public sealed class RestoreAnimationTriggerController : Component
         _characterMoveManager.MoveCharacter(
             character, _characterMoveManager.SelectPositionForMapItem(MapItem, character), teleport: false, isUserMove: false, run: true,
             closeBubble: true, Begin);
-        Tween.Delay(LongestWalk, Begin).On(this);
+        Tween.Delay(MostSecondsOfWalk, Begin).On(this);
 
         void Begin()
         {

@@ -12,7 +12,8 @@ public sealed class PartialRestoreMapItemTaskHandler : MendingTaskHandler
         FindForTitle(task.TaskInfo) is { } building ? RestorationManager.GetRestorationStage(building) : task.Progress;
 
     public override bool IsTaskReadyToComplete(QuestTaskModel task) =>
-        FindForTitle(task.TaskInfo) is { } building && RestorationManager.IsReadyToRestoreStage(building, isBlueprintRequirement: false);
+        FindForTitle(task.TaskInfo) is { } building
+        && RestorationManager.IsReadyToCompleteRestorationRequirement(building, isBlueprintRequirement: false);
 
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {
