@@ -207,6 +207,9 @@ internal static class PatchCases
         new("1.9.5", "the new home island",
             [
                 Ground("Base", new()),
+                People("Base", (9, 9), (70, 3)),
+                new WispCameraLastStatesByMapData { CameraLastStatesOfMap = new() { ["Base"] = new() { X = 5 } } },
+                Trees("Base", "PlayerPlacedMapItem-Base-TreeFarmBed-TreeFarmBed-1"),
                 Beds("Base", Placed("FarmBuilding-Flowerbed-1", 10, 20), Placed("TreeFarmBed-TreeFarmBed-1", 90, 40)),
                 Farms("Base", new WispFarmData { MapItemDefinitionId = "PlayerPlacedMapItem-Base-FarmBuilding-Farmbed-1", X = 3, Y = 4 }),
                 new WispDecorationData { DecorationItemSlots = [new() { State = 1, DecorationItemDefinitionId = "d" }],
@@ -214,6 +217,10 @@ internal static class PatchCases
             ],
             [
                 new WispMapClearDictData(),
+                People("Base", (2, 77), (2, 77)),
+                new WispCameraLastStatesByMapData(),
+                Trees("Base", "PlayerPlacedMapItem-Base-TreeFarmBed-TreeFarmBed-1")
+                    .With(trees => (trees.TreeFarmsOfMapDict["Base"].TreeFarms[0].X, trees.TreeFarmsOfMapDict["Base"].TreeFarms[0].Y) = (10, -31)),
                 Beds("Base", Placed("FarmBuilding-Flowerbed-1", 51, 19), Placed("TreeFarmBed-TreeFarmBed-1", 100, 9)),
                 Farms("Base", new WispFarmData { MapItemDefinitionId = "PlayerPlacedMapItem-Base-FarmBuilding-Farmbed-1", X = 3, Y = 10 }),
                 new WispDecorationData { DecorationItemSlots = [new()], DecorationItems = [new() { Count = 2 }] },
@@ -376,6 +383,14 @@ internal static class PatchCases
         new() { TavernsOfMapDict = new() { [map] = new() { Taverns = [.. taverns] } } };
     private static WispFurnacesByMapData Furnaces(string map) =>
         new() { FurnacesOfMapDict = new() { [map] = new() { Furnaces = [new()] } } };
+    private static WispCharacterLastStatesByMapData People(string map, params (int X, int Y)[] places) => new()
+    {
+        CharacterLastStatesOfMap = new()
+        {
+            [map] = new() { CharacterLastStates = [.. places.Select(place => new WispCharacterLastStateData { X = place.X, Y = place.Y })] },
+        },
+    };
+
     private static WispMapPlacementsDictData Beds(string map, params WispMapPlacementData[] beds) =>
         new() { MapPlacements = new() { [map] = new() { Placements = [.. beds] } } };
     private static WispMapPlacementData Placed(string id, int x, int y) =>

@@ -81,6 +81,11 @@ public sealed class VersionPatchTests(PatchedSave game) : IClassFixture<PatchedS
         Assert.NotNull(game.Run(new(1, 12, 3), []));
         Assert.Equal(3, Count());
 
+        Files.Delete(JsonSupport.GetPersistentFilePath($"XML/RateAppData_{user}.json"));
+        JsonSupport.EnableWrite = false; // the disk is full: the note is lost, but the player can play
+        Assert.NotNull(game.Run(new(1, 12, 3), []));
+        JsonSupport.EnableWrite = true;
+
         int Count() =>
             (int)JsonSupport.LoadFromPersistent($"XML/RateAppData_{user}.json", defaultObject: new JsonObject())["StoreReview"]!["Count"]!;
     }

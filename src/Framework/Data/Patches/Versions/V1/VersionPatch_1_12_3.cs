@@ -21,8 +21,7 @@ public sealed class VersionPatch_1_12_3 : SavePatch
     {
         if (!Exists(LegacyDataPath) || Exists(DataPath)) return;
         var former = JsonSupport.LoadFromPersistent(LegacyDataPath, defaultObject: new JsonObject());
-        if (!JsonSupport.Save(DataPath, new JsonObject { ["StoreReview"] = former }))
-            throw new IOException("The state of the reviews can't be stored");
+        JsonSupport.Save(DataPath, new JsonObject { ["StoreReview"] = former }); // if it fails, the log knows; nobody is kept out for it
     }
 
     private static bool Exists(string path) => Files.Exists(JsonSupport.GetPersistentFilePath(path));

@@ -2,7 +2,10 @@ using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Framework.Data.Patches.Versions.V1;
 
-/// <summary>The other path into the story was closed: who had taken it goes on from its end.</summary>
+/// <summary>
+/// The other path into the story was closed for those who have played since before 1.32.0: they go on from its end. Who began later stays
+/// on the path that they were given.
+/// </summary>
 public sealed class VersionPatch_1_32_26 : SavePatch
 {
     private const string UsualPath = "default";
