@@ -240,7 +240,7 @@ public sealed class ClanWindowTests
         Change(game, form => form.DescriptionInputField.Text = "Bring one. Find another.", "UpdateButton");
         Assert.Equal(200, game.Count(ExchangeType.Score, Coin));
         Change(game, form => form.NameInputField.Text = "Odder Socks", "PaidUpdateButton");
-        Assert.Equal((550, "Odder Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));
+        Assert.Equal((150, "Odder Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));
         Assert.Empty(game.Errors);
     }
 
