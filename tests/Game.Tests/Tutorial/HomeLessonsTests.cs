@@ -182,17 +182,15 @@ public class HomeLessonsTests
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(BuyingHens);
-        var (pupil, popups) = (new Pupil(game), game.Get<PopupManager>());
+        var popups = game.Get<PopupManager>();
         var hens = 0;
         game.Get<SignalBus>().Subscribe<AnimalPurchasedSignal>(() => hens++);
-        while (hens < 2)
+        FollowUntil(game, () =>
         {
-            game.Seconds(1.5f);
-            pupil.TryFollow();
-            game.Seconds(0.5f);
             if (popups.GetActivePopup<AnimalPopup>() is { } window)
                 Assert.False(window.InfoArea.Object.ActiveSelf || window.Word.Root.Object.ActiveSelf);
-        }
+            return hens >= 2;
+        });
 
         Assert.Empty(game.Errors);
     }
@@ -356,5 +354,7 @@ public class HomeLessonsTests
             game.Seconds(1.5f);
             if (!isThere() && !pupil.TryFollow() && game.IsShown(nameof(DailyGiftPopup))) game.Press(Key.Enter);
         }
+
+        Assert.True(isThere());
     }
 }
