@@ -26,7 +26,8 @@ public sealed class ToldLines
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public IReadOnlyList<ToldLine> FindFor(BaseQuestInfo quest) => quest is StoryQuestInfo told
-        ? [.. told.RequiredQuestIds.Where(id => !_paths.IsOppositeQuestline(id)).Select(id => _storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName).Append(told.PreCutsceneName)
+        ? [.. told.RequiredQuestIds.Where(id => !_paths.IsOppositeQuestline(id))
+            .Select(id => _storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName).Append(told.PreCutsceneName)
             .SelectMany(Retell)]
         : [];
 

@@ -54,7 +54,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly TweenRootComponent _flights = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
-    private bool _keepsRestShut;
     private Prompt? _shown;
     private double _shownAt;
     private double _lookedAt;
@@ -159,10 +158,10 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>The lesson comes back when the player rests.</summary>
     public virtual WayOut WayOut => WayOut.Any;
 
-    private WayOut UsableWayOut => _keepsRestShut ? WayOut : WayOut.Any;
+    private WayOut UsableWayOut => KeepsRestShut ? WayOut : WayOut.Any;
 
     /// <summary>Nothing but the lesson's own things can be touched.</summary>
-    public bool KeepsRestShut => _keepsRestShut;
+    public bool KeepsRestShut { get; private set; }
 
     /// <summary>
     /// A lesson that comes after the quest's card waits so long for the player. It takes less from the quest's entrance to its card.
@@ -200,14 +199,14 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     protected override void Begin()
     {
-        (_keepsRestShut, _shown, _lookedAt) = (!IsLeftToPlayer, null, 0);
+        (KeepsRestShut, _shown, _lookedAt) = (!IsLeftToPlayer, null, 0);
         _patience.Begin();
         GuideManager.ResetGuide();
         // Or a window would open what they have looked for before, over what the lesson points at
         GuideManager.ClearPreSelectResourceItem();
         PriceBubbles.ClearAll(); // they and the panel may lie over what the lesson points at
         if (StoryQuestsArea.Details.Panel.CanBuild) StoryQuestsArea.HideDetails();
-        if (_keepsRestShut) StopQuestScrolling();
+        if (KeepsRestShut) StopQuestScrolling();
         Listen<LockedMapItemTouchedSignal>(_touches.OnLockedItem);
         Listen<AnyScreenInteractionStartedSignal>(_touches.OnHeld);
         Listen<AnyScreenInteractionSignal>(OnTouch);
@@ -282,7 +281,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     /// <summary>Somebody does what was asked. Nobody waits for what the player clears beside it.</summary>
     private bool IsAtWork => !_mapItemRemoveManager.IsQueueEmpty()
-        && !(_keepsRestShut && _shown is { Items: [var marked, ..] } && !MapInteractionManager.GetMapItemInteractionsLockBin().ContainsLockHash(marked));
+        && !(KeepsRestShut && _shown is { Items: [var marked, ..] }
+            && !MapInteractionManager.GetMapItemInteractionsLockBin().ContainsLockHash(marked));
 
     private bool IsBusy =>
         IsAtWork || Maps.IsChangingMap || Maps.GetActiveMap() == null || _titleCard is { IsPlaying: true }
@@ -295,7 +295,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private bool IsLeftToPlayer => !MapTypeHelper.IsTutorialMap(Maps.GetActiveMapIndex());
 
     /// <summary>The player has opened something else, or clears it.</summary>
-    private bool HasTurnedAway(Prompt? next) => !_keepsRestShut
+    private bool HasTurnedAway(Prompt? next) => !KeepsRestShut
         && (_detours.IsTakenSince(_shownAt) || (next is { Window: null } && IsAnotherWindowOpen(next)));
 
     /// <summary>It is mended, but nobody sees that yet.</summary>
@@ -327,14 +327,14 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
         // Before there is something to do, the player is as free as ever.
         Free(OtherThings);
-        if (_keepsRestShut) ShutAllBut(next);
+        if (KeepsRestShut) ShutAllBut(next);
         if (next is { Items: [var item, ..] })
         {
             LookAt(item);
             StoryQuestsArea.HideDetails();
         }
 
-        _pointers.Show(next, _shown, UsableWayOut, _keepsRestShut);
+        _pointers.Show(next, _shown, UsableWayOut, KeepsRestShut);
         if (!IsSamePlace(next, _shown)) _shownAt = Time.UnscaledNow - (IsUnderstood ? LessonTouches.SecondsToFind : 0);
         _shown = next;
         _patience.NoteStep();
@@ -368,7 +368,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// </summary>
     private void Loosen()
     {
-        if (!_keepsRestShut)
+        if (!KeepsRestShut)
         {
             Trace.Do(OtherThings, () => _detours.Watch(_shown!.Items), _detours.Close);
             if (IsFound) _pointers.LightMap();
@@ -399,7 +399,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// </summary>
     private void Brighten()
     {
-        if (!_keepsRestShut || !IsFound || Trace.Has(OtherThings)) return;
+        if (!KeepsRestShut || !IsFound || Trace.Has(OtherThings)) return;
         _pointers.LightScreen();
         LetPlayerRoam();
     }
@@ -416,7 +416,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     {
         if (_touches.Release(_shown, _shownAt, UsableWayOut) is not { } touch || _shown is not { } shown) return;
         _patience.NoteTouch();
-        if (!_keepsRestShut) return;
+        if (!KeepsRestShut) return;
         Later(LessonTouches.SecondsToAnswer, () =>
         {
             if (_shown != shown || touch.IsAnswered) return;

@@ -41,7 +41,8 @@ public sealed class TouchShield : Graphic
     {
         var touched = new List<SceneObject>();
         EventSystem.AllUiAt(pixels, touched);
-        return (!TakesTouches || (touched is [var first, ..] && first == Object)) && !touched.Exists(thing => thing.GetAbove<BasePopup>() == window);
+        return (!TakesTouches || (touched is [var first, ..] && first == Object))
+            && !touched.Exists(thing => thing.GetAbove<BasePopup>() == window);
     }
 
     protected override bool Covers(Vector2 point)
