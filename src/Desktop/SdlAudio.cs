@@ -9,7 +9,6 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
     /// <summary>How often music is read on, and short voices that have ended are let go.</summary>
     private static readonly TimeSpan Round = TimeSpan.FromMilliseconds(100);
 
-    private readonly SDL_AudioDeviceID _device;
     private readonly SdlHush _hush;
     private readonly List<SdlVoice> _voices = [];
     private readonly Timer? _feeder;
@@ -17,17 +16,17 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
     public SdlAudio()
     {
         // Apart from the window: where no sound library exists, a joint start would fail as a whole.
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) _device = OpenDevice();
-        _hush = new(_device, LetFeederRest);
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        _hush = new(LetFeederRest);
         if (HasDevice) _feeder = new Timer(_ => Feed(), null, Round, Round);
         else Console.Error.WriteLine($"No sound: {SDL_GetError()}");
     }
 
-    public bool HasDevice => _device != 0;
+    public bool HasDevice => _hush.HasDevice;
 
     public IVoice Play(ISampleStream stream, float volume, bool loop)
     {
-        var voice = new SdlVoice(_device, _hush, stream, loop) { Volume = volume };
+        var voice = new SdlVoice(_hush, stream, loop) { Volume = volume };
         if (!voice.Feed()) return voice;
         lock (_voices) _voices.Add(voice);
         return voice;
@@ -42,14 +41,11 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
             foreach (var voice in _voices) voice.Feed();
             _voices.Clear();
         }
-        if (HasDevice) SDL_CloseAudioDevice(_device);
         _hush.Dispose();
     }
 
     /// <summary>Before the game ends.</summary>
     public void Hush() => _hush.Begin();
-
-    private static unsafe SDL_AudioDeviceID OpenDevice() => SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
 
     /// <summary>Nobody hears anything, so nothing is used up.</summary>
     private void LetFeederRest(bool rests) => _feeder?.Change(rests ? Timeout.InfiniteTimeSpan : TimeSpan.Zero, Round);

@@ -6,8 +6,8 @@ using static SDL.SDL3;
 namespace BrindleCove.Desktop;
 
 /// <summary>
-/// What happens to the whole mix of a device. All voices fall silent together before they are held: cut off between two samples they would
-/// click.
+/// The usual device of the desktop, and what happens to the whole mix there. All voices fall silent together before they are held: cut off
+/// between two samples they would click. Then the device is closed. One that only pauses is handed silence forty times a second.
 /// </summary>
 internal sealed unsafe class SdlHush : IDisposable
 {
@@ -15,41 +15,63 @@ internal sealed unsafe class SdlHush : IDisposable
     private const int LongestWait = 100; // milliseconds
     private const int Step = 5;
 
-    private readonly SDL_AudioDeviceID _device;
     private readonly GCHandle _self;
-    private readonly bool _isHeard;
     private readonly Action<bool> _rests;
     private Loudener? _loudener; // only the device's thread knows it
     private volatile float _share = 1;
     private volatile float _wantedShare = 1;
 
-    /// <param name="device">0 for none: then nobody has to wait.</param>
     /// <param name="rests">Is told when the device is held and when it goes on.</param>
-    public SdlHush(SDL_AudioDeviceID device, Action<bool> rests)
+    public SdlHush(Action<bool> rests)
     {
-        (_device, _rests) = (device, rests);
+        _rests = rests;
         _self = GCHandle.Alloc(this);
-        _isHeard = device != 0 && SDL_SetAudioPostmixCallback(device, &Glide, GCHandle.ToIntPtr(_self));
+        Open();
+        HasDevice = Device != 0;
     }
 
-    /// <summary>Only the first voice that asks has to wait. The device then rests, too.</summary>
+    /// <summary>There was one at the start. Without, the game stays silent.</summary>
+    public bool HasDevice { get; }
+
+    /// <summary>Another one after each rest; 0 meanwhile, and as long as the desktop has none.</summary>
+    public SDL_AudioDeviceID Device { get; private set; }
+
+    /// <summary>Only the first voice that asks has to wait.</summary>
     public void Begin()
     {
+        if (Device == 0) return;
         _wantedShare = 0;
-        for (var waited = 0; _isHeard && _share > 0 && waited < LongestWait; waited += Step) SDL_Delay(Step);
-        if (_isHeard) SDL_PauseAudioDevice(_device);
+        for (var waited = 0; _share > 0 && waited < LongestWait; waited += Step) SDL_Delay(Step);
+        Close();
         _rests(true);
     }
 
     public void End()
     {
+        if (!HasDevice || Device != 0) return;
         _wantedShare = 1;
-        if (_isHeard) SDL_ResumeAudioDevice(_device);
+        Open();
         _rests(false);
     }
 
-    /// <summary>Once the device is closed.</summary>
-    public void Dispose() => _self.Free();
+    public void Dispose()
+    {
+        Close();
+        _self.Free();
+    }
+
+    private void Open()
+    {
+        Device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (Device != 0) SDL_SetAudioPostmixCallback(Device, &Glide, GCHandle.ToIntPtr(_self));
+    }
+
+    /// <summary>The voices are let go, and keep what is queued.</summary>
+    private void Close()
+    {
+        if (Device != 0) SDL_CloseAudioDevice(Device);
+        Device = 0;
+    }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Glide(nint user, SDL_AudioSpec* spec, float* samples, int bytes)

@@ -20,10 +20,10 @@ internal sealed unsafe class SdlVoice : IVoice
     private SDL_AudioStream* _stream;
     private bool _isRead;
 
-    public SdlVoice(SDL_AudioDeviceID device, SdlHush hush, ISampleStream source, bool loop)
+    public SdlVoice(SdlHush hush, ISampleStream source, bool loop)
     {
         (_hush, _source, _loop) = (hush, source, loop);
-        if (device == 0)
+        if (!hush.HasDevice)
         {
             source.Dispose();
             return;
@@ -32,8 +32,7 @@ internal sealed unsafe class SdlVoice : IVoice
         var form = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = source.Channels, freq = source.SampleRate };
         _bytesAhead = (int)(source.SampleRate * SecondsAhead) * source.Channels * sizeof(float);
         _stream = SDL_CreateAudioStream(&form, null);
-        SDL_BindAudioStream(device, _stream);
-        Device = device;
+        SDL_BindAudioStream(hush.Device, _stream);
     }
 
     public float Volume
@@ -47,8 +46,6 @@ internal sealed unsafe class SdlVoice : IVoice
         }
     }
 
-    private SDL_AudioDeviceID Device { get; }
-
     public void Pause(bool paused)
     {
         if (paused) _hush.Begin();
@@ -57,7 +54,7 @@ internal sealed unsafe class SdlVoice : IVoice
         {
             if (_stream == null) return;
             if (paused) SDL_UnbindAudioStream(_stream); // what is queued stays
-            else SDL_BindAudioStream(Device, _stream);
+            else SDL_BindAudioStream(_hush.Device, _stream);
         }
     }
 
