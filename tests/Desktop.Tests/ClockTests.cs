@@ -4,22 +4,14 @@ using SDL;
 
 namespace BrindleCove.Tests.Desktop;
 
-[Collection(Windows)]
+[Collection(nameof(SDL3))]
 public sealed class ClockTests
 {
-    /// <summary>Tests that open windows wait for each other.</summary>
-    public const string Windows = "Windows";
-
-    /// <summary>News of windows that no screen shows would be looked for every millisecond.</summary>
-    public ClockTests()
-    {
-        while (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0) SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
-    }
-
     [LinuxFact]
     public void A_game_that_nobody_sees_sleeps_from_frame_to_frame()
     {
         const int frames = 5, paused = 10;
+        SDL3.SDL_Quit(); // without a screen, nothing tells of events, and a window that another test has opened looks for them all the time
         var clock = new DesktopClock();
         clock.WaitForFrame(paused);
         var before = TimesAsleep();

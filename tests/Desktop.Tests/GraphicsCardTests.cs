@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace BrindleCove.Tests.Desktop;
 
 /// <summary>Pictures in tests are drawn by the processor. They speak for the game only if the graphics card draws the same.</summary>
-[Collection(ClockTests.Windows)]
+[Collection(nameof(SDL3))]
 public sealed class GraphicsCardTests
 {
     private static readonly Vector2I Size = new(1024, 600);
