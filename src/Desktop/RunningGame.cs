@@ -8,11 +8,6 @@ namespace BrindleCove.Desktop;
 /// </summary>
 public sealed class RunningGame : IDisposable
 {
-    private const int WindowsSharingViolation = 32;
-    private const int WindowsLockViolation = 33;
-    private const int LinuxWouldBlock = 11;
-    private const int MacWouldBlock = 35;
-
     /// <summary>Saving takes some seconds, and on a busy machine some more.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
@@ -37,22 +32,10 @@ public sealed class RunningGame : IDisposable
         using var patience = new CancellationTokenSource(Patience);
         while (true)
         {
-            try
-            {
-                return new(new FileStream(Path.Combine(dataFolder, Files.LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite,
-                    FileShare.None), pipe);
-            }
-            catch (IOException error) when (IsLocked(error))
-            {
-                if (Task.Run(() => AskForward(pipe, patience.Token)).GetAwaiter().GetResult()) return null;
-            }
+            if (FileLock.TryTake(Path.Combine(dataFolder, Files.LockFile)) is { } held) return new(held, pipe);
+            if (Task.Run(() => AskForward(pipe, patience.Token)).GetAwaiter().GetResult()) return null;
         }
     }
-
-    /// <summary>A full or a read-only disk says the same as a lock, but in other words.</summary>
-    private static bool IsLocked(IOException error) => OperatingSystem.IsWindows()
-        ? (error.HResult & 0xffff) is WindowsSharingViolation or WindowsLockViolation
-        : error.HResult == (OperatingSystem.IsMacOS() ? MacWouldBlock : LinuxWouldBlock);
 
     /// <summary>Whether a later start has asked for the window since the last call. It is told that the window comes, and ends.</summary>
     public bool TakeRequest() => Interlocked.Exchange(ref _asked, null)?.TrySetResult() == true;

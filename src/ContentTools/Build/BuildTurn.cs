@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace BrindleCove.ContentTools.Build;
 
 /// <summary>
@@ -6,43 +8,37 @@ namespace BrindleCove.ContentTools.Build;
 internal static class BuildTurn
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan SilentWait = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
 
+    /// <param name="folders">Where the bundles go.</param>
+    /// <param name="bundle">The one that is to be made.</param>
+    /// <param name="say">Hears what is waited for, if it takes long.</param>
     /// <returns>Ends the turn when it is disposed; so does the end of the program.</returns>
-    /// <exception cref="IOException">Nobody gave way for ten minutes.</exception>
-    public static IDisposable Take(ContentFolders folders, string bundle)
+    /// <exception cref="IOException">Nothing can be written there, or nobody gave way for ten minutes.</exception>
+    public static IDisposable Take(ContentFolders folders, string bundle, Action<string> say)
     {
-        for (var end = DateTime.UtcNow + Patience; ;)
+        var isTold = false;
+        for (var wait = Stopwatch.StartNew(); wait.Elapsed < Patience;)
         {
-            try
+            if (TryTake(folders, bundle) is { } turn) return turn;
+            if (!isTold && wait.Elapsed > SilentWait)
             {
-                return Open(folders, bundle);
+                say($"  {bundle}: another program is making it. Waiting for that...");
+                isTold = true;
             }
-            catch (IOException) when (DateTime.UtcNow < end)
-            {
 #pragma warning disable RS0030 // no game runs on this thread that could stand still
-                Thread.Sleep(Pause);
+            Thread.Sleep(Pause);
 #pragma warning restore RS0030
-            }
         }
+
+        throw new IOException($"Another program has been making \"{bundle}\" for {Patience.TotalMinutes} minutes.");
     }
 
     /// <returns>None while another program is making it.</returns>
     public static IDisposable? TryTake(ContentFolders folders, string bundle)
     {
-        try
-        {
-            return Open(folders, bundle);
-        }
-        catch (IOException)
-        {
-            return null;
-        }
-    }
-
-    private static FileStream Open(ContentFolders folders, string bundle)
-    {
         var turns = Directory.CreateDirectory(Path.TrimEndingDirectorySeparator(folders.Bundles) + ".turns");
-        return new(Path.Combine(turns.FullName, bundle), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        return FileLock.TryTake(Path.Combine(turns.FullName, bundle));
     }
 }

@@ -31,29 +31,38 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     /// <returns>How many bundles could not be made; each has been reported.</returns>
     public int Run()
     {
-        var recipes = sources.SelectMany(s => s.Recipes(folders)).ToList();
-        RemoveOthers(recipes);
+        var recipes = ReadRecipes(out var failed);
+        if (failed == 0) RemoveOthers(recipes); // else those of a source that can't be read would go
 
         var fingerprints = new Fingerprints(folders, _sums);
-        var due = recipes.FindAll(recipe => !fingerprints.IsUpToDate(recipe));
-        if (due.Count == 0)
+        var due = new List<BundleRecipe>();
+        foreach (var recipe in recipes)
         {
-            return 0;
+            if (!Try(recipe.Bundle, () =>
+            {
+                if (!fingerprints.IsUpToDate(recipe)) due.Add(recipe);
+            })) failed++;
         }
+
+        if (due.Count == 0) return failed;
 
         say($"Making {due.Count} of {recipes.Count} content bundles...");
-        if (due.Count == recipes.Count)
+        BuildProgress? progress = null;
+        if (sayPastTheBuild != null && due.Count == recipes.Count)
         {
-            sayPastTheBuild?.Invoke("Making pictures, islands and sounds. This takes a minute or two, once.");
+            sayPastTheBuild("Making pictures, islands and sounds. This takes a minute or two, once.");
+            progress = new(due.Count, sayPastTheBuild);
         }
 
-        var progress = sayPastTheBuild != null && due.Count == recipes.Count ? new BuildProgress(due.Count, sayPastTheBuild) : null;
-        var failed = 0;
         Parallel.ForEach(
             Partitioner.Create(due.OrderByDescending(recipe => recipe.Seconds), EnumerablePartitionerOptions.NoBuffering), AtOnce, recipe =>
         {
-            using var turn = BuildTurn.Take(folders, recipe.Bundle);
-            if (!fingerprints.IsUpToDate(recipe) && !TryMake(recipe, fingerprints)) Interlocked.Increment(ref failed);
+            var isMade = Try(recipe.Bundle, () =>
+            {
+                using var turn = BuildTurn.Take(folders, recipe.Bundle, Say);
+                if (!fingerprints.IsUpToDate(recipe)) Make(recipe, fingerprints);
+            });
+            if (!isMade) Interlocked.Increment(ref failed);
             progress?.CountOne();
         });
         return failed;
@@ -69,13 +78,16 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     public int RunFor(Func<string, bool> isWanted, Action<string> made)
     {
         var fingerprints = new Fingerprints(folders, _sums);
-        var failed = 0;
-        foreach (var recipe in sources.SelectMany(s => s.Recipes(folders)).Where(recipe => isWanted(recipe.Bundle)))
+        var recipes = ReadRecipes(out var failed);
+        foreach (var recipe in recipes.Where(recipe => isWanted(recipe.Bundle)))
         {
-            var state = Renew(recipe, fingerprints);
-            if (state == BundleState.Failed) failed++;
-            else _seen[recipe.Bundle] = fingerprints.NameOf(recipe);
-            if (state == BundleState.Changed) made(recipe.Bundle);
+            var isAnother = false;
+            if (!Try(recipe.Bundle, () =>
+            {
+                isAnother = Renew(recipe, fingerprints);
+                _seen[recipe.Bundle] = fingerprints.NameOf(recipe);
+            })) failed++;
+            if (isAnother) made(recipe.Bundle);
         }
 
         return failed;
@@ -87,20 +99,10 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     /// </summary>
     public void Rehearse(Func<string, bool> isWanted)
     {
-        foreach (var recipe in sources.SelectMany(s => s.Recipes(folders)).Where(recipe => isWanted(recipe.Bundle)))
+        foreach (var recipe in ReadRecipes(out _, isRehearsal: true).Where(recipe => isWanted(recipe.Bundle)))
         {
-            try
-            {
-                recipe.Make(new(_scratch.Value));
-            }
-            catch (Exception error) when (MistakesIn(error).Count > 0)
-            {
-                // Their author has been told.
-            }
-            finally
-            {
-                EndRehearsal();
-            }
+            Try(recipe.Bundle, () => recipe.Make(new(_scratch.Value)), isRehearsal: true);
+            EndRehearsal();
         }
     }
 
@@ -126,19 +128,25 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
             .Select(t => (IBundleSource)Activator.CreateInstance(t)!),
     ];
 
-    private BundleState Renew(BundleRecipe recipe, Fingerprints fingerprints)
+    /// <summary>Of all sources that can be read. The others are reported, and counted as failed.</summary>
+    private List<BundleRecipe> ReadRecipes(out int failed, bool isRehearsal = false)
+    {
+        var recipes = new List<BundleRecipe>();
+        failed = sources.Count(source => !Try(folders.Sources, () => recipes.AddRange(source.Recipes(folders).ToList()), isRehearsal));
+        return recipes;
+    }
+
+    /// <returns>The bundle is another one than before.</returns>
+    private bool Renew(BundleRecipe recipe, Fingerprints fingerprints)
     {
         if (fingerprints.IsUpToDate(recipe))
-        {
-            var isSeen = !_seen.TryGetValue(recipe.Bundle, out var seen) || seen == fingerprints.NameOf(recipe);
-            return isSeen ? BundleState.AsBefore : BundleState.Changed;
-        }
+            return _seen.TryGetValue(recipe.Bundle, out var seen) && seen != fingerprints.NameOf(recipe);
 
-        using var turn = BuildTurn.Take(folders, recipe.Bundle);
-        if (fingerprints.IsUpToDate(recipe)) return BundleState.Changed; // another program has just made it
+        using var turn = BuildTurn.Take(folders, recipe.Bundle, Say);
+        if (fingerprints.IsUpToDate(recipe)) return true; // another program has just made it
         var before = SumOf(recipe.Bundle);
-        if (!TryMake(recipe, fingerprints)) return BundleState.Failed;
-        return SumOf(recipe.Bundle) == before ? BundleState.AsBefore : BundleState.Changed;
+        Make(recipe, fingerprints);
+        return SumOf(recipe.Bundle) != before;
     }
 
     /// <summary>What the game reads: it may be the same, though the bundle was made anew.</summary>
@@ -152,26 +160,35 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
 
     private string FolderOf(string bundle) => Path.Combine(folders.Bundles, bundle);
 
-    private bool TryMake(BundleRecipe recipe, Fingerprints fingerprints)
+    private void Make(BundleRecipe recipe, Fingerprints fingerprints)
     {
         var folder = FolderOf(recipe.Bundle);
         var watch = Stopwatch.StartNew();
+        var unfinished = folder + ".new"; // beside the old one, which a running game may still be reading
+        DeleteFolder(unfinished);
+        var writer = new BundleWriter(unfinished);
+        var holds = recipe.Make(writer);
+        writer.WriteTableOfContents();
+        Replace(folder, unfinished);
+        fingerprints.Keep(recipe);
+        Say($"  {recipe.Bundle}: {holds}, {watch.Elapsed.TotalSeconds:0.0} s");
+    }
+
+    /// <param name="place">The file, folder or bundle, for messages that name none.</param>
+    /// <param name="work">What an author's mistake may end.</param>
+    /// <param name="isRehearsal">They have been told of it before.</param>
+    /// <returns>False: a mistake was in the way, and its author knows.</returns>
+    private bool Try(string place, Action work, bool isRehearsal = false)
+    {
         try
         {
-            // Beside the old one, which a running game may still be reading.
-            var unfinished = folder + ".new";
-            DeleteFolder(unfinished);
-            var writer = new BundleWriter(unfinished);
-            var holds = recipe.Make(writer);
-            writer.WriteTableOfContents();
-            Replace(folder, unfinished);
-            fingerprints.Keep(recipe);
-            Say($"  {recipe.Bundle}: {holds}, {watch.Elapsed.TotalSeconds:0.0} s");
+            work();
             return true;
         }
-        catch (Exception error) when (MistakesIn(error) is { Count: > 0 } mistakes)
+        catch (Exception error) when (AuthorMistakes.In(error, place) is { Count: > 0 } mistakes)
         {
-            mistakes.ForEach(mistake => Say($"error: {mistake}"));
+            if (!isRehearsal)
+                foreach (var mistake in mistakes) Say(AuthorMistakes.AsLine(mistake));
             return false;
         }
     }
@@ -197,13 +214,6 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>What authors did wrong, also when it was found on several threads. All else is a fault of the tools.</summary>
-    private static List<string> MistakesIn(Exception error)
-    {
-        IReadOnlyCollection<Exception> all = error is AggregateException many ? many.Flatten().InnerExceptions : [error];
-        return all.All(e => e is ContentException or FormatException) ? [.. all.Select(e => e.Message).Distinct()] : [];
-    }
-
     /// <summary>Also what is left of a making that was interrupted.</summary>
     private void RemoveOthers(List<BundleRecipe> recipes)
     {
@@ -214,12 +224,5 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
             using var turn = BuildTurn.TryTake(folders, Path.GetFileNameWithoutExtension(folder));
             if (turn != null) DeleteFolder(folder); // else another program is working there
         }
-    }
-
-    private enum BundleState
-    {
-        AsBefore,
-        Changed,
-        Failed,
     }
 }

@@ -31,9 +31,15 @@ public static class ContentJson
         }
         catch (JsonException mistake)
         {
-            throw new ContentException($"{file}({(mistake.LineNumber ?? LineOfRepeatedKey(text)) + 1}): {mistake.Message}");
+            throw MistakeIn(file, mistake, text);
         }
     }
+
+    /// <param name="file">Where the mistake is.</param>
+    /// <param name="mistake">As the parser tells it.</param>
+    /// <param name="text">What stands in the file.</param>
+    public static ContentException MistakeIn(string file, JsonException mistake, string text) =>
+        new($"{file}({(mistake.LineNumber ?? LineOfRepeatedKey(text)) + 1}): {AuthorMistakes.Explain(mistake)}");
 
     /// <summary>The file with the first line in which this name stands, for messages.</summary>
     public static string PlaceOf(string file, string name)

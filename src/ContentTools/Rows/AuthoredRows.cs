@@ -51,7 +51,15 @@ public sealed class AuthoredRows : IBundleSource
             }
             else
             {
-                bundle.Add(RowOf(name, value));
+                try
+                {
+                    bundle.Add(RowOf(name, value));
+                }
+                catch (JsonException mistake)
+                {
+                    var file = Array.Find(files, file => ContentJson.ReadObject(file).ContainsKey(name))!;
+                    throw new ContentException($"{ContentJson.PlaceOf(file, name)}: \"{name}\": {AuthorMistakes.Explain(mistake)}");
+                }
             }
         }
 
@@ -68,6 +76,6 @@ public sealed class AuthoredRows : IBundleSource
 
         return value?.GetValueKind() == JsonValueKind.String
             ? new BundleRow(name, BundleRowKind.Sprite) { File = value.GetValue<string>() }
-            : throw new ContentException($"\"{name}\": the name of a sprite or the fields of a row are expected.");
+            : throw new JsonException("the name of a sprite or the fields of a row are expected.");
     }
 }

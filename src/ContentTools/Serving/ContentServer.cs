@@ -16,6 +16,8 @@ namespace BrindleCove.ContentTools.Serving;
 /// <param name="say">Hears a word of <see cref="ServerWords"/>, and what belongs to it.</param>
 public sealed class ContentServer(ContentFolders folders, string island, Action<string> say)
 {
+    private const string Error = "error: ";
+
     private static readonly TimeSpan LookPeriod = TimeSpan.FromMilliseconds(100);
 
     /// <summary>Programs write a file in pieces, and several files one after the other.</summary>
@@ -127,11 +129,10 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         {
             return work();
         }
-        catch (Exception error)
-            when (error is ContentException or IOException or FormatException or System.Text.Json.JsonException or AggregateException)
+        catch (Exception error) when (AuthorMistakes.In(error) is { Count: > 0 } mistakes)
         {
-            // Somebody is in the middle of writing it: the next time it is saved it may be whole.
-            Tell(folders, say, "error: " + error.Message);
+            // Somebody may be in the middle of writing it: the next time it is saved it may be whole.
+            foreach (var mistake in mistakes) Tell(folders, say, AuthorMistakes.AsLine(mistake));
             return false;
         }
     }
@@ -149,8 +150,9 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
     /// <summary>Authors know their files by the names from the repository on.</summary>
     private static void Tell(ContentFolders folders, Action<string> say, string line)
     {
-        if (!line.StartsWith("error: ", StringComparison.Ordinal)) return;
-        say($"{ServerWords.Mistake} {line["error: ".Length..].ReplaceLineEndings(" ").Replace(folders.Repository + Path.DirectorySeparatorChar, "", StringComparison.Ordinal)}");
+        if (!line.Contains(Error, StringComparison.Ordinal)) return;
+        var mistake = line.StartsWith(Error, StringComparison.Ordinal) ? line[Error.Length..] : line;
+        say($"{ServerWords.Mistake} {mistake.ReplaceLineEndings(" ").Replace(folders.Repository + Path.DirectorySeparatorChar, "", StringComparison.Ordinal)}");
     }
 
     private bool IsWanted(string bundle) => !ReadAtStart.Contains(bundle)

@@ -128,7 +128,7 @@ public sealed class SceneFiles(ContentFolders folders)
         }
         catch (JsonException mistake)
         {
-            throw new ContentException($"{file}({mistake.LineNumber + 1}): {mistake.Message}");
+            throw ContentJson.MistakeIn(file, mistake, text);
         }
     }
 

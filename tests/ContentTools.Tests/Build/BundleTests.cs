@@ -49,8 +49,9 @@ public sealed class BundleTests
     [InlineData("bundles/icons.a.json", """{"x":"ui/a"}""", "bundles/icons.b.json", """{"x":"ui/b"}""", "\"x\" already stands in")]
     [InlineData("collections/Sounds.a.json", """{"Sounds":[{"Key":"x"}]}""", "collections/Sounds.b.json", """{"Sounds":[{"Key":"x"}]}""", "Key \"x\" twice")]
     [InlineData("collections/MapItems.a.json", """{"L":[{"Type":1,"SubType":"A"}]}""", "collections/MapItems.b.json", """{"L":[{"Type":1,"SubType":"A"}]}""", "1 \"A\" twice")]
-    [InlineData("texts/en/a.json", "{\"x\":\"1\",\n\"x\":\"2\"}", "texts/en/b.json", "{}", "a.json(2): Duplicate")]
-    [InlineData("collections/A.json", "{\n\"L\": [}", "texts/en/b.json", "{}", "A.json(2)")]
+    [InlineData("texts/en/a.json", "{\"x\":\"1\",\n\"x\":\"2\"}", "texts/en/b.json", "{}", "a.json(2): error: Duplicate")]
+    [InlineData("collections/A.json", "{\n\"L\": [}", "texts/en/b.json", "{}", "A.json(2): error: ")]
+    [InlineData("bundles/icons.a.json", "{\n\"x\":{\"kind\":\"tempalte\"}}", "texts/en/b.json", "{}", "icons.a.json(2): error: \"x\"")]
     public void A_key_that_stands_twice_or_a_broken_file_fails_the_build_and_is_named(string file, string text, string other,
         string otherText, string message)
     {
@@ -59,8 +60,8 @@ public sealed class BundleTests
 
         Assert.Equal(1, content.Build());
 
-        Assert.Contains(content.Said, line => line.StartsWith("error:", StringComparison.Ordinal)
-            && line.Contains(message, StringComparison.Ordinal));
+        Assert.Contains(content.Said, line => line.Contains("error: ", StringComparison.Ordinal)
+            && line.Contains(message, StringComparison.Ordinal) && !line.Contains("LineNumber", StringComparison.Ordinal));
         Assert.Equal(1, content.Build());
     }
 
@@ -111,14 +112,39 @@ public sealed class BundleTests
     [Fact]
     public void A_recipe_that_names_code_which_has_moved_fails_the_build()
     {
-        using var content = new ContentSandbox(new LostCode());
+        var source = new MovingCode();
+        using var content = new ContentSandbox(source);
+        Assert.Equal(0, content.Build());
+        source.Code = "src/Moved.cs";
         Assert.Equal(1, content.Build());
         Assert.Contains(content.Said, line => line.Contains("src/Moved.cs", StringComparison.Ordinal));
     }
 
-    private sealed class LostCode : IBundleSource
+    private sealed class MovingCode : IBundleSource
     {
-        public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => [new("lost", [], ["src/Moved.cs"], _ => "nothing")];
+        public string Code { get; set; } = "src/ContentTools/Program.cs";
+
+        public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => [new("moving", [], [Code], _ => "nothing")];
+    }
+
+    [Fact]
+    public void What_can_be_read_is_made_and_nothing_of_the_rest_is_lost()
+    {
+        using var content = new ContentSandbox(new ListedBundles(), new Translations())
+            .With("list.json", """{"first":1,"second":2}""").With("texts/en/a.json", """{"x":"1"}""");
+        Assert.Equal(0, content.Build());
+
+        content.With("list.json", """{"first":1 "second":2}""").With("texts/en/a.json", """{"x":"2"}""");
+        Assert.Equal(1, content.Build());
+        Assert.Contains(content.Said, line => line.Contains("list.json(1): error: ", StringComparison.Ordinal));
+        Assert.True(Directory.Exists(content.PathOf("second")));
+        Assert.Equal("2", content.Read("translation_en/Translation-en.json")["KeyValueList"]![0]!["Value"]!.GetValue<string>());
+    }
+
+    private sealed class ListedBundles : IBundleSource
+    {
+        public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
+            ContentJson.ReadObject(Path.Combine(folders.Sources, "list.json")).Select(row => new BundleRecipe(row.Key, [], [], _ => "nothing"));
     }
 
     [Fact]

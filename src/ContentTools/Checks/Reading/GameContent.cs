@@ -92,9 +92,10 @@ public sealed class GameContent
             {
                 read();
             }
-            catch (Exception mistake) when (mistake is ContentException or IOException or FormatException)
+            catch (Exception error) when (AuthorMistakes.In(error) is { Count: > 0 } told)
             {
-                mistakes.Add(new(folder, "can't be read", mistake.Message.Replace(folders.Sources + "/", "", StringComparison.Ordinal)));
+                foreach (var mistake in told)
+                    mistakes.Add(new(folder, "can't be read", mistake.Replace(folders.Sources + "/", "", StringComparison.Ordinal)));
             }
         }
     }

@@ -22,8 +22,8 @@ public sealed class ChangedContent : Component
             using var program = Process.Start(start)!;
             program.StandardInput.Close();
             var lines = (await program.StandardOutput.ReadToEndAsync()).Split('\n');
-            return string.Join('\n', lines.Where(line => line.StartsWith(Error, StringComparison.Ordinal))
-                .Select(line => line[Error.Length..].TrimEnd()));
+            return string.Join('\n', lines.Where(line => line.Contains(Error, StringComparison.Ordinal))
+                .Select(line => line.Replace(Error, "", StringComparison.Ordinal).TrimEnd()));
         }
         catch (System.ComponentModel.Win32Exception error)
         {

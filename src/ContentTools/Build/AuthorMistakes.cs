@@ -1,0 +1,39 @@
+using System.Text.Json;
+
+namespace BrindleCove.ContentTools.Build;
+
+/// <summary>What authors did wrong, and how they are told. All else that goes wrong is a fault of the tools.</summary>
+public static class AuthorMistakes
+{
+    /// <param name="error">Also what was found on several threads.</param>
+    /// <param name="place">Begins a message that names no file itself.</param>
+    /// <returns>A sentence for each mistake; none if it is a fault of the tools.</returns>
+    public static IReadOnlyList<string> In(Exception error, string? place = null)
+    {
+        IReadOnlyCollection<Exception> all = error is AggregateException many ? many.Flatten().InnerExceptions : [error];
+        var told = all.Select(one => Tell(one, place)).Distinct().ToList();
+        return told.Contains(null) ? [] : [.. told.OfType<string>()];
+    }
+
+    /// <summary>In the form in which builds understand errors: whoever reads it there gets to the file with a click.</summary>
+    public static string AsLine(string mistake)
+    {
+        var end = mistake.IndexOf(": ", StringComparison.Ordinal);
+        return end > 0 && File.Exists(mistake[..end].Split('(')[0])
+            ? $"{mistake[..end]}: error: {mistake[(end + 2)..]}"
+            : "error: " + mistake;
+    }
+
+    /// <summary>.NET adds where it stands, but counts lines from 0.</summary>
+    public static string Explain(JsonException mistake) => mistake.Message.Split(" LineNumber:")[0].TrimEnd(' ', '|');
+
+    private static string? Tell(Exception error, string? place) => error switch
+    {
+        ContentException or FormatException => error.Message,
+        JsonException mistake => At(place, Explain(mistake)),
+        IOException => At(place, error.Message), // it is missing, or somebody is in the middle of writing it
+        _ => null,
+    };
+
+    private static string At(string? place, string message) => place == null ? message : $"{place}: {message}";
+}
