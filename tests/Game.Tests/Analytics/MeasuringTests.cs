@@ -67,10 +67,13 @@ public sealed class MeasuringTests
     public void A_crash_report_knows_what_was_done_last()
     {
         using var game = SessionTests.Start();
+        var reports = game.Get<OutsideCrashReports>();
+        Assert.Equal((Scenes.Active.Name, "Internet"), (reports.Values["Scene"], reports.Values["InternetStatus"]));
+
         LogManager.LogAction(LogConstants.CARGO_QUEST_SUCCESS);
+        Assert.Equal("Action | CARGO_QUEST_SUCCESS -> 0", reports.Lines.Last());
         for (var i = 0; i < 100; i++) App.Log(LogKind.Info, $"step {i}");
-        var lines = game.Get<OutsideCrashReports>().Lines;
-        Assert.Equal("AppLog | [Log] step 99", lines.Last());
-        Assert.Equal(64, lines.Count);
+        Assert.Equal("AppLog | [Log] step 99", reports.Lines.Last());
+        Assert.Equal(64, reports.Lines.Count);
     }
 }

@@ -24,6 +24,15 @@ public sealed class MilestoneTests
     }
 
     [Fact]
+    public void People_of_the_house_do_not_count()
+    {
+        using var game = SessionTests.Start();
+        var before = game.Game.Log.Count;
+        LogManager.LogAction(LogConstants.CARGO_QUEST_SUCCESS);
+        Assert.DoesNotContain(game.Game.Log.Skip(before), line => line.Text.StartsWith("Attribution: ", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void The_analytics_service_hears_of_levels_coins_and_all_actions_if_the_server_says_so()
     {
         using var game = SessionTests.Start(out _,

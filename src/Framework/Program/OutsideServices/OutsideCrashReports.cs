@@ -6,12 +6,16 @@ public sealed class OutsideCrashReports() : OutsideService("Crash reports")
     private const int MostLines = 64;
 
     private readonly Queue<string> _lines = new(MostLines);
+    private readonly Dictionary<string, string> _values = new(StringComparer.Ordinal);
 
     /// <summary>What happened last. It isn't written down here: whoever keeps the console's lines would keep them for ever.</summary>
     public IReadOnlyCollection<string> Lines => _lines;
 
+    /// <summary>How things stand now.</summary>
+    public IReadOnlyDictionary<string, string> Values => _values;
+
     public void SetUserId(string userId) => Note("user set");
-    public void SetKeyValue(string key, string value) => Log($"{key} = {value}");
+    public void SetKeyValue(string key, string value) => _values[key] = value;
 
     public void Log(string message)
     {

@@ -6,7 +6,7 @@ using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 namespace BrindleCove.Game.Analytics.Sinks;
 
 /// <summary>Turns records into the events that the analytics service knows.</summary>
-internal sealed class AnalyticsEvents(FirebaseAnalyticsWrapper service, bool sendsAllActions) : PassiveLogger
+internal sealed class AnalyticsEvents(bool sendsAllActions) : PassiveLogger
 {
     private const int MAX_NUM_FIREBASE_PARAMS = 25;
 
@@ -25,22 +25,17 @@ internal sealed class AnalyticsEvents(FirebaseAnalyticsWrapper service, bool sen
     public override void LogAction(
         int actionId, int itemId, Extra? extra, string? funnelName, int testId, LogPriority priority, long enterTime, long logTime)
     {
-        if (!service.IsReady()) return;
-        var isKnown = actionId == LogConstants.LEVEL_UP;
-        foreach (var milestone in Milestones.Of(actionId, itemId, extra))
-        {
-            FirebaseAnalyticsWrapper.LogEvent(milestone);
-            isKnown = true;
-        }
+        var milestones = Milestones.Of(actionId, itemId, extra).ToList();
         if (actionId == LogConstants.LEVEL_UP) FirebaseAnalyticsWrapper.LogEvent("level_up", ("level", itemId));
-        if (!isKnown && sendsAllActions) SendPlain(actionId, itemId, extra);
+        else if (milestones.Count == 0 && sendsAllActions) SendPlain(actionId, itemId, extra);
+        foreach (var milestone in milestones) FirebaseAnalyticsWrapper.LogEvent(milestone);
     }
 
     public override void LogDiff(
         int actionId, int diffType, int diff, int current, int level, int itemId, Extra? extra, int testId, LogPriority priority,
         long enterTime, long logTime)
     {
-        if (!service.IsReady() || diffType != ScoreType.Coin) return;
+        if (diffType != ScoreType.Coin) return;
         FirebaseAnalyticsWrapper.LogEvent(
             diff < 1 ? "spend_virtual_currency" : "earn_virtual_currency",
             ("item_name", string.Create(CultureInfo.InvariantCulture, $"{LogNameHelper.GetName(actionId)}-{itemId}")),

@@ -1,30 +1,26 @@
-using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Program.Analytics;
 using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace BrindleCove.Game.Analytics.Sinks;
 
-/// <summary>Lets the report of a crash tell what happened before it.</summary>
+/// <summary>
+/// Lets the report of a crash tell what happened before it, wherever a service takes such reports. On a desktop none does yet: there the
+/// log file tells of crashes.
+/// </summary>
 public sealed class CrashlyticsLogger : PassiveLogger
 {
-    [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    /// <summary>A crash before the main logger is there must be told, too; what it gets later from earlier runs tells nothing of this one.</summary>
+    public override bool IsImmediate => true;
 
     public override void Initialize()
     {
-        CrashlyticsWrapper.SetKeyValue("Scene", Scenes.Active.Name);
-        if (_connectionManager.IsReady()) NoteConnection();
-        Scenes.ActiveChanged += OnActiveSceneChanged;
         App.LogMessage += OnLogMessage;
-        _signalBus.Subscribe<InternetStatusChangedSignal>(NoteConnection);
         base.Initialize();
     }
 
     public override void Dispose()
     {
-        Scenes.ActiveChanged -= OnActiveSceneChanged;
         App.LogMessage -= OnLogMessage;
-        _signalBus.TryUnsubscribe<InternetStatusChangedSignal>(NoteConnection);
         base.Dispose();
     }
 
@@ -40,18 +36,10 @@ public sealed class CrashlyticsLogger : PassiveLogger
         if (!LogManager.PrintLogs) CrashlyticsWrapper.Log($"DevLog | [{logType.ToCachedString()}] [{className}.{methodName}] {message}");
     }
 
-    private static void OnActiveSceneChanged(Scene from, Scene to) => CrashlyticsWrapper.SetKeyValue("Scene", to.Name);
-
     private static void OnLogMessage(LogLine line)
     {
         if (line.Kind != LogKind.Exception) CrashlyticsWrapper.Log($"AppLog | [{NameOf(line.Kind)}] {line.Text}");
     }
 
     private static string NameOf(LogKind kind) => kind == LogKind.Info ? "Log" : kind.ToString();
-
-    private void NoteConnection()
-    {
-        CrashlyticsWrapper.SetKeyValue("NetworkStatus", _connectionManager.GetNetworkType());
-        CrashlyticsWrapper.SetKeyValue("InternetStatus", _connectionManager.InternetStatus.ToCachedString());
-    }
 }

@@ -11,7 +11,6 @@ public sealed class FirebaseAnalyticsLogger : Service
     private const string FirebaseActionLogEnableKey = "FirebaseActionLogsEnable";
     private const string FirebaseSendAllActionLogsKey = "FirebaseSendAllActionLogs";
 
-    [Inject] private readonly FirebaseAnalyticsWrapper _firebaseAnalyticsWrapper = null!;
     [Inject] private readonly UserManager _userManager = null!;
 
     private AnalyticsEvents? _events;
@@ -22,9 +21,9 @@ public sealed class FirebaseAnalyticsLogger : Service
 
     protected override IEnumerator InitializeManager()
     {
-        if (IsOn(FirebaseActionLogEnableKey, otherwise: true))
+        if (_userManager.IsSettingOn(FirebaseActionLogEnableKey, usual: true))
         {
-            _events = new(_firebaseAnalyticsWrapper, IsOn(FirebaseSendAllActionLogsKey, otherwise: false));
+            _events = new(_userManager.IsSettingOn(FirebaseSendAllActionLogsKey));
             _events.Initialize();
             Listen<NewVendorConnectedSignal>(signal =>
                 FirebaseAnalyticsWrapper.LogEvent("sign_up", ("method", signal.VendorType.ToString())));
@@ -32,7 +31,4 @@ public sealed class FirebaseAnalyticsLogger : Service
         SetManagerReady();
         yield break;
     }
-
-    private bool IsOn(string key, bool otherwise) =>
-        _userManager.Settings.TryGetValue(key, out var text) ? bool.TryParse(text, out var isOn) && isOn : otherwise;
 }

@@ -12,6 +12,7 @@ internal static class Milestones
     public static IEnumerable<string> Of(int actionId, int itemId, Extra? extra) => actionId switch
     {
         VelLogConstants.PAYMENT_BUY_FIRSTTIME => ["first_payment"],
+        // "player_fast" compares those who link their game: the service counts it among them only.
         LogConstants.FACEBOOK_CONNECT_FIRSTTIME =>
             IsFast(extra) ? ["facebook_connect_firsttime", "player_fast"] : ["facebook_connect_firsttime"],
         LogConstants.LEVEL_UP when itemId is 5 or 7 => [Numbered("level_up_", itemId)],

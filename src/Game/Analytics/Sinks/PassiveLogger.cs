@@ -6,6 +6,7 @@ namespace BrindleCove.Game.Analytics.Sinks;
 public abstract class PassiveLogger : ILogger, IInitializable, IDisposable
 {
     public bool IsMainLogger => false;
+    public virtual bool IsImmediate => false;
 
     public virtual void Initialize() => LogManager.AddLogger(this);
     public virtual void Dispose() => LogManager.RemoveLogger(this);
