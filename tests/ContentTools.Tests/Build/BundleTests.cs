@@ -144,7 +144,8 @@ public sealed class BundleTests
     private sealed class ListedBundles : IBundleSource
     {
         public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-            ContentJson.ReadObject(Path.Combine(folders.Sources, "list.json")).Select(row => new BundleRecipe(row.Key, [], [], _ => "nothing"));
+            ContentJson.ReadObject(Path.Combine(folders.Sources, "list.json"))
+                .Select(row => new BundleRecipe(row.Key, [], [], _ => "nothing"));
     }
 
     [Fact]

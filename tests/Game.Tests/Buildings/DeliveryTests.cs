@@ -12,6 +12,7 @@ using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.OnMap;
 using BrindleCove.Game.Buildings.Taverns.Popup;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
@@ -89,6 +90,22 @@ public sealed class DeliveryTests
             trade.Whole.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(button.Rect()));
             trade.Whole.Seconds(0.5f);
         }
+    }
+
+    /// <summary>An event that ends may take the player away.</summary>
+    [Fact]
+    public void Who_is_led_away_before_the_chest_opens_has_what_is_in_it()
+    {
+        using var trade = new TradeGame();
+        var windows = trade.Get<PopupManager>();
+        windows.Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        var gems = trade.Gems;
+        var chest = trade.Get<ExchangeManagerWrapper>().HandleConditionalExchange([new(ExchangeType.Score, ScoreType.Gem, 3)], 0);
+        windows.GetActivePopup<MerchantPopup>()!.StartChestRewardSequence(new(chest, () => { }));
+        Assert.Equal(gems, trade.Gems);
+        windows.HideActivePopups();
+        Assert.Equal(gems + 3, trade.Gems);
     }
 
     [Fact]

@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Analytics.Sinks;
 /// </summary>
 public sealed class CrashlyticsLogger : PassiveLogger
 {
-    /// <summary>A crash before the main logger is there must be told, too; what it gets later from earlier runs tells nothing of this one.</summary>
+    /// <summary>A crash may come before the main logger is there. What that one gets from earlier runs tells nothing of this one.</summary>
     public override bool IsImmediate => true;
 
     public override void Initialize()

@@ -102,7 +102,8 @@ public sealed class MainRestorationManager
     public PartialProgressModel? GetPartialProgressModel(MapItemDefinition? mapItemDefinition)
     {
         if (GetMapItemRestorationModel(mapItemDefinition) is not { } model) return null;
-        if (GetRestorationRequirement(mapItemDefinition!) is { } requirement && !PartialProgressManager.IsAskedFor(model.PartialProgressModel, requirement))
+        if (GetRestorationRequirement(mapItemDefinition!) is { } requirement
+            && !PartialProgressManager.IsAskedFor(model.PartialProgressModel, requirement))
         {
             // Content has changed, or an advantage came or went. Each object is compared once only, so it gets a new one.
             model.PartialProgressModel = new(model.PartialProgressModel.ConvertToWisp());

@@ -6,7 +6,9 @@ using BrindleCove.Framework.Ui.Widgets;
 
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
-/// <summary>How far it is from its prize. The bar moves when something arrives inside, and then counts also what is still in the air.</summary>
+/// <summary>
+/// How far it is from its prize. The bar moves when something arrives inside, and then counts also what is still in the air.
+/// </summary>
 public abstract class BaseFurnaceAddProgressState : Component
 {
     private const string PROGRESS_END_ICON_BUNDLE_NAME = "furnace-progress-end-icons";

@@ -89,7 +89,8 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
         var main = promise?.ExchangeData;
         var extra = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.FURNACE_POPUP_AD)?.AdRewards
             .Find(reward => reward.Type == main?.Type && reward.SubType == main.SubType);
-        AdButton.Object.SetActive(_furnaceManager.GetFurnaceBuildingInfo(Data.FurnaceType).HasFilm && extra != null && _adActivationManager.IsAdActivateable(AdKeys.FURNACE_POPUP_AD));
+        var hasFilm = _furnaceManager.GetFurnaceBuildingInfo(Data.FurnaceType).HasFilm;
+        AdButton.Object.SetActive(hasFilm && extra != null && _adActivationManager.IsAdActivateable(AdKeys.FURNACE_POPUP_AD));
         if (extra == null) return;
         var larger = new ExchangeData(main!.Type, main.SubType, main.Value + extra.Value);
         AdButton.Face().Label.Text =

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
@@ -32,6 +33,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     private MapItemDefinition _definition = null!; // both are set by OnStart
     private MerchantModel _merchant = null!;
     private MerchantRewardAnimData? _chestReward;
+    private bool _isChestShown;
     private bool _isOpen;
 
     // Set by the template.
@@ -77,6 +79,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         if (IsClosing) return;
         base.OnClose();
         if (!_isOpen) return;
+        if (!_isChestShown) _chestReward?.Rewards.KeepAll();
         SetInteractions(false);
         HideMissingItems();
         Gains.Leave();
@@ -204,6 +207,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     {
         if (_chestReward is { } reward)
         {
+            _isChestShown = true;
             var chest = ChestButton.Rect();
             PopupManager.Show(new AnimatedRewardPopupData
             {
