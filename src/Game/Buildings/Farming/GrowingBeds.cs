@@ -7,8 +7,8 @@ namespace BrindleCove.Game.Buildings.Farming;
 /// </summary>
 public sealed class GrowingBeds : Component
 {
-    private const double Period = 1;
-    private const double GlintPeriod = 2.5;
+    private const double SecondsBetweenUpdates = 1;
+    private const double SecondsBetweenGlints = 2.5;
     private const float GlintSeconds = 2;
 
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
@@ -34,14 +34,14 @@ public sealed class GrowingBeds : Component
     protected override void OnUpdate()
     {
         if (Time.Now < _next) return;
-        _next = Time.Now + Period;
+        _next = Time.Now + SecondsBetweenUpdates;
         for (var i = _growing.Count - 1; i >= 0; i--) _growing[i].RefreshView();
         if (Time.Now >= _nextGlint && _ripe.Count > 0) Glint(_ripe[Chance.Looks.Next(0, _ripe.Count)]);
     }
 
     private void Glint(FarmItemBehaviour bed)
     {
-        _nextGlint = Time.Now + GlintPeriod;
+        _nextGlint = Time.Now + SecondsBetweenGlints;
         if (bed.MapItem.IsValidObj())
             _mapFxManager.CreateFX(ClearingEffects.Glints, bed.MapItem.GetRectCenterWorldPosition(), 1, GlintSeconds);
     }

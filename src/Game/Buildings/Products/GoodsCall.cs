@@ -14,7 +14,7 @@ public sealed class GoodsCall : BaseProductUI
 
     private const float Size = 112;
     private const float PopSeconds = 0.3f;
-    private const double Period = 0.25;
+    private const double SecondsBetweenUpdates = 0.25;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
@@ -68,7 +68,7 @@ public sealed class GoodsCall : BaseProductUI
 
     private void ShowTime()
     {
-        _next = Time.Now + Period;
+        _next = Time.Now + SecondsBetweenUpdates;
         TimeText!.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour)
             .Write(TimeSpan.FromSeconds(MathF.Ceiling(_remaining!())), _localizationManager);
     }

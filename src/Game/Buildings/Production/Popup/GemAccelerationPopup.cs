@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Buildings.Production.Popup;
 /// <summary>All places are taken: shall one be finished for gems? Only a click agrees.</summary>
 public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
 {
-    private const double Period = 0.25;
+    private const double SecondsBetweenUpdates = 0.25;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -62,7 +62,7 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
 
     private void ShowTime()
     {
-        _next = Time.Now + Period;
+        _next = Time.Now + SecondsBetweenUpdates;
         var (whole, left) = (Data.Deed.Whole, Data.Deed.Remaining());
         Bar.Show(whole > 0 ? (whole - left) / whole : 1);
         Bar.Label.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour)

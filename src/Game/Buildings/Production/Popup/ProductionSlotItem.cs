@@ -31,7 +31,7 @@ public enum SlotLook
 /// <summary>One place on the board, with what can be done about it.</summary>
 public sealed class ProductionSlotItem : Component
 {
-    private const double Period = 0.25;
+    private const double SecondsBetweenUpdates = 0.25;
 
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -111,7 +111,7 @@ public sealed class ProductionSlotItem : Component
 
     private void ShowTime()
     {
-        _next = Time.Now + Period;
+        _next = Time.Now + SecondsBetweenUpdates;
         var left = _deed!.Remaining();
         Bar!.Show(_deed.Whole > 0 ? (_deed.Whole - left) / _deed.Whole : 1);
         Bar.Label.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour)

@@ -18,7 +18,7 @@ public sealed class GrowSlip : Component
     /// <summary>With the button, and as far as the bar.</summary>
     internal const float Width = 630;
     private const float WidthOfBar = 420;
-    private const double Period = 0.1;
+    private const double SecondsBetweenUpdates = 0.1;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
@@ -57,7 +57,7 @@ public sealed class GrowSlip : Component
 
     private void Refresh()
     {
-        _next = Time.Now + Period;
+        _next = Time.Now + SecondsBetweenUpdates;
         var (whole, left) = (_growth!.Whole(), _growth.Remaining());
         Slider.SetSlideValue(whole > 0 ? (whole - left) / whole : 1);
         if (GemButton.Interactable) GemButton.Refresh(_growth.Price());
