@@ -29,27 +29,21 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// </summary>
 /// <param name="lockName">Under this name it holds its locks.</param>
 /// <param name="quests">It is given while one of them is open.</param>
-public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> quests) : Lesson(lockName, quests)
+public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> quests) : IslandLesson(lockName, quests)
 {
     private const float SecondsBetweenLooks = 0.1f;
     private const string OtherThings = "other things";
 
-    [Inject] protected readonly IStoryQuestManager Story = null!;
-    [Inject] protected readonly MapLoadManager Maps = null!;
-    [Inject] protected readonly PopupManager Popups = null!;
     [Inject] protected readonly IBasicMapItemInteractionHandler PriceBubbles = null!;
-    [Inject] protected readonly IRestorationManager Ruins = null!;
     [Inject] protected readonly IFarmManager Farms = null!;
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
-    [Inject] private readonly WorkAtHand _workAtHand = null!;
     [Inject] private readonly LessonPointers _pointers = null!;
     [Inject] private readonly LessonTouches _touches = null!;
     [Inject] private readonly LessonPatience _patience = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly Detours _detours = null!;
     [Inject] private readonly Workplaces _workplaces = null!;
-    [Inject] private readonly TaskGoals _taskGoals = null!;
     [Inject] private readonly LastDeed _deedToSee = null!;
     [Inject] private readonly TweenRootComponent _flights = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
@@ -178,25 +172,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>It is over, but holds its locks still: here it may hand some of them over, or close its window.</summary>
     protected virtual void OnLearned() { }
 
-    /// <summary>The open one of its quests.</summary>
-    protected StoryQuestModel? Quest
-    {
-        get
-        {
-            foreach (var quest in Quests) // most lessons are asked again and again without having any
-            {
-                if (Story.IsActive(quest)) return Story.GetActiveQuests().Find(open => Quests.Contains(open.QuestInfo.QuestId));
-            }
-
-            return null;
-        }
-    }
-
-    /// <summary>While one of them is open, there may be something to teach.</summary>
-    protected virtual IReadOnlyList<int> Quests => GetRelatedQuestIds();
-
-    protected bool IsOpen(int quest) => Quest?.QuestInfo.QuestId == quest;
-
     protected override void Begin()
     {
         (KeepsRestShut, _shown, _lookedAt) = (!IsLeftToPlayer, null, 0);
@@ -221,43 +196,11 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         _pointers.Hide();
     }
 
-    /// <summary>The window, unless it is about to close.</summary>
-    protected T? Window<T>() where T : BasePopup => Popups.GetActivePopup<T>() is { IsClosing: false } window ? window : null;
-
     /// <summary>The player has had time to look at that.</summary>
     protected bool HasSeen(string words) => _touches.HasSeen(words);
 
     /// <summary>The player has cleared it of their own accord.</summary>
     protected bool IsDetour(MapItem item) => _detours.IsTaken(item);
-
-    protected MapItem? Find(MapItemType type, string? subType = null) => Items.FirstOrDefault(
-        item => item.Definition.ItemType == type && (subType == null || item.Definition.ItemSubType == subType));
-
-    protected IEnumerable<MapItem> Items => (IEnumerable<MapItem>?)Maps.GetActiveMap()?.MapItemsController.GetAllMapItems() ?? [];
-
-    /// <summary>What the first open task of the quest is about.</summary>
-    protected MapItem? Goal => GoalOf(Quest?.GetFirstUnfinishedTaskModel());
-    protected MapItem? GoalOf(QuestTaskModel? task) => task == null ? null : _taskGoals.Find(task);
-
-    protected bool IsRuin(MapItem item) => Ruins.IsRestorableMapItem(item.Definition) && !Ruins.IsRestorationFinished(item.Definition);
-
-    /// <inheritdoc cref="WorkAtHand.CanClear"/>
-    protected bool CanClear(MapItem item) => _workAtHand.CanClear(item);
-
-    /// <inheritdoc cref="WorkAtHand.HasAllFor"/>
-    protected bool HasAllFor(MapItem ruin) => _workAtHand.HasAllFor(ruin);
-    protected bool IsInReach(MapItem building) => _workAtHand.IsInReach(building);
-
-    protected Prompt? Clear(MapItem item) => CanClear(item) ? Prompt.Clear(item) : null;
-
-    /// <summary>Open the window of a ruin and build, if nothing is missing.</summary>
-    protected Prompt? Mend(MapItem ruin)
-    {
-        if (!_workAtHand.CanMend(ruin)) return null;
-        return Window<Buildings.Restoration.Popup.RestorationPopup>() is { } window
-            ? Prompt.Press(window.RestoreButton).Or(window.GetItems().Select(item => item.Parts.UseButton))
-            : Prompt.Tap(ruin);
-    }
 
     /// <summary>Nothing new has been shown for a while, no reward is on its way, and the player does nothing.</summary>
     private bool HasBeenQuiet() => _patience.HasBeenQuiet(IsCardRead && IsNothingGoingOn, SecondsOfQuiet);
