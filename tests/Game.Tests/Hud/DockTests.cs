@@ -10,13 +10,14 @@ using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Expeditions.Hud;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Tweens.Targets;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Shop.Ads;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Hud;
 
@@ -204,8 +205,8 @@ public sealed class DockTests
     [Fact]
     public void A_button_that_a_lesson_keeps_shut_says_what_comes_first()
     {
-        using var game = TestGame.Start(options => options.IsStaff = true);
-        game.JumpTo(12);
+        using var game = TestGame.Start();
+        new Beachcomber(game).ListenToStory();
         game.RunUntil(game.Get<ITutorialManager>().IsAnyTutorialActive);
         game.Seconds(2);
         foreach (var area in (HudAreaBaseComponent[])[game.Get<CoinArea>(), game.Get<EnergyArea>(), game.Get<ExperienceArea>()])

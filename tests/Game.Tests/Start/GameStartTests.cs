@@ -91,7 +91,7 @@ public class GameStartTests
 
     [Theory]
     [InlineData("terms", "The game is yours to play", false)]
-    [InlineData("privacy", "Your game stays on this machine", true)]
+    [InlineData("privacy", "Your game stays on this computer", true)]
     public void What_the_player_agrees_to_can_be_read(string link, string text, bool leavesByKey)
     {
         using var game = TestGame.Start(options => (options.HasConsent, options.Enters) = (false, false));
