@@ -1,6 +1,10 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Model;
@@ -15,6 +19,8 @@ public sealed class CoverStop : ITourStop
 {
     private static readonly string[] Mended =
         ["Sail", "Jetty", "Lighthouse", "Merchant", "Poultry", "Cowshed", "Watermill", "Bridge", "StoneStairs"];
+
+    private const string LaterGuest = "OctaviasPost";
 
     public int Order => 900;
 
@@ -31,8 +37,14 @@ public sealed class CoverStop : ITourStop
         foreach (var (house, count) in new[] { ("Poultry", 5), ("Cowshed", 5) }) Fill(game, home, house, count);
         game.Get<ICameraController>().SetPositionAndZoom(new(13, 86), 0.42f);
         game.Seconds(15); // until the work is done, and the stars over it are gone
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, game.Count(ExchangeType.Score, ScoreType.MaxEnergy));
         foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems())
+        {
             game.Get<IStationaryGuideManager>().RemoveStationaryGuide(item); // they have their beds, and have been to the market today
+            if (item.Definition.ItemSubType == LaterGuest) item.Object.SetActive(false);
+        }
+
+        foreach (var bubble in Scenes.All<ClaimableMapItemInteractionUI>()) bubble.Object.SetActive(false);
         Receive(game);
         game.Seconds(1);
         album.Add(game, "cover");
