@@ -12,6 +12,9 @@ namespace BrindleCove.Tour;
 /// <summary>Islands as their designers see them, also those that no player can sail to now.</summary>
 public sealed class DesignStop : ITourStop
 {
+    /// <summary>Makers have large screens, and the stop presses places on one.</summary>
+    private static readonly (int Width, int Height) Size = (1920, 1080);
+
     public int Order => 910;
 
     public void Visit(Album album)
@@ -72,7 +75,7 @@ public sealed class DesignStop : ITourStop
     {
         var game = TestGame.Start(start =>
         {
-            (start.Picture, start.IsStaff, start.Island) = (Album.Size, true, "Base");
+            (start.Picture, start.IsStaff, start.Island) = (Size, true, "Base");
             start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = tool, ToolIsland = island };
         });
         game.Seconds(3);
