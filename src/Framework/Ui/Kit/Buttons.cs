@@ -7,6 +7,7 @@ namespace BrindleCove.Framework.Ui.Kit;
 public static class ButtonBuilders
 {
     public const float Height = 84;
+    private const float SideMargin = 14; // long words need the room
     private const string TapSound = "buttonTap";
 
     /// <summary>A sweet button with a text for code to fill: <c>button.Face().Label</c>.</summary>
@@ -18,10 +19,10 @@ public static class ButtonBuilders
         AddTapSound(button);
 
         // The letters stand in the middle of the face, not of the face and its lip.
-        var content = b.Group(image, "Content").Filling(new Insets(20, 4, 20, 14));
+        var content = b.Group(image, "Content").Filling(new Insets(SideMargin, 4, SideMargin, 14));
         var row = content.Object.Add<Row>();
         (row.Spacing, row.ChildAlignment, row.SizesWidth) = (6, Align.MiddleCenter, true);
-        var label = b.Label(content, TextStyle.Button.Sized(Math.Min(40, height * 0.41f)), "", width - 40, height - 18);
+        var label = b.Label(content, TextStyle.Button.Sized(Math.Min(40, height * 0.41f)), "", width - (2 * SideMargin), height - 18);
         label.Style = label.Style.OneLine;
         image.Object.Add<ButtonFace>().Init(button, image, content, label, color);
         return button;
@@ -96,7 +97,8 @@ public static class ButtonBuilders
         parts.PriceTag = face.Label;
         parts.DefaultState = face.Content.Object;
 
-        var free = b.Text(button, face.Label.Style, "gembutton.free", button.RectTransform.Rect.Width - 40, face.Content.Rect.Height);
+        var width = button.RectTransform.Rect.Width - (2 * SideMargin);
+        var free = b.Text(button, face.Label.Style, "gembutton.free", width, face.Content.Rect.Height);
         free.At(Align.MiddleCenter, 0, 5).Object.SetActive(false);
         parts.FreeState = free.Object;
 

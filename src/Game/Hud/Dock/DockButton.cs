@@ -110,7 +110,7 @@ public abstract class DockButton : HudAreaBaseComponent
         Parts.Text.Object.SetActive(look.Until == null);
         Parts.Text.Text = look.Text ?? "";
         Parts.Stock.Text = look.Stock > 0 ? look.Stock.Value.ToString(CultureInfo.InvariantCulture) : "";
-        Parts.Name.At(Align.UpperLeft, DockScene.TextLeft, look.Until == null && string.IsNullOrEmpty(look.Text) ? -20 : -6);
+        Parts.ArrangeName(isAlone: look.Until == null && string.IsNullOrEmpty(look.Text), hasStock: look.Stock > 0);
         Parts.Lock.SetActive(look.IsLocked);
         (Parts.Picture.Material, Parts.Picture.Color) = look.IsLocked
             ? (Material.Get("Gray"), Color.White.WithAlpha(0.75f))

@@ -33,13 +33,14 @@ public sealed record DockButtonParts(
 /// <summary>Builds the bell at the edge of the screen, and what lies in it.</summary>
 public static class DockScene
 {
-    public const float TextLeft = 52;
-
     private const float BellSize = 108;
     private const float Size = 84;
     private const float CardHeight = 74;
     private const float TouchGap = (CardHeight - ScreenDock.RowHeight) / 2;
+    private const float TextLeft = 52;
     private const float TextWidth = ScreenDock.CardWidth - TextLeft - 16;
+    private const float TextHeight = 34;
+    private const float StockWidth = 72;
 
     /// <summary>Before all who sign in at the dock.</summary>
     public static void AddDock(this SceneBuilder b, HudController hud)
@@ -77,6 +78,14 @@ public static class DockScene
         return area;
     }
 
+    /// <summary>A name with nothing below it stands in the middle. The stock has its place in the same line.</summary>
+    public static void ArrangeName(this DockButtonParts parts, bool isAlone, bool hasStock)
+    {
+        var top = isAlone ? -20 : -6;
+        parts.Name.Sized(hasStock ? TextWidth - StockWidth : TextWidth, TextHeight).At(Align.UpperLeft, TextLeft, top);
+        parts.Stock.At(Align.UpperRight, -18, top);
+    }
+
     /// <param name="b">Builds it.</param>
     /// <param name="area">To which it belongs.</param>
     /// <param name="icon">In the ring.</param>
@@ -90,13 +99,14 @@ public static class DockScene
         var card = ground.Object.Add<VelButton>();
         // A click between two cards is meant for one of them
         b.New<Image>("Touch", card.Transform).Filling(new Insets(0, TouchGap, 0, TouchGap)).Color = Color.Clear;
-        var name = b.Label(card, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", TextWidth, 34)
+        var name = b.Label(card, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", TextWidth, TextHeight)
             .At(Align.UpperLeft, TextLeft, -6);
         name.FitFontSize = (16, 27);
         var small = TextStyle.Small.Aligned(Align.MiddleLeft).OneLine;
         var time = b.Text(card, small, "time.left", TextWidth, 30).At(Align.LowerLeft, TextLeft, 7);
         var text = b.Label(card, small, "", TextWidth, 30).At(Align.LowerLeft, TextLeft, 7);
-        var stock = b.Label(card, TextStyle.Number.Sized(27).Aligned(Align.MiddleRight).OneLine, "", 90, 30).At(Align.LowerRight, -18, 7);
+        var stock = b.Label(card, TextStyle.Number.Sized(27).Aligned(Align.MiddleRight).OneLine, "", StockWidth, TextHeight)
+            .At(Align.UpperRight, -18, -6);
         var clock = b.Group(content, "Clock").Object.Add<TimeDifferenceUI>();
         clock.DisplayLabel = time;
 

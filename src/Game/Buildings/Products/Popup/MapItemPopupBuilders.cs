@@ -67,9 +67,9 @@ public static class MapItemPopupBuilders
         var need = b.IconWithAmount(field, null, "0", 96);
         need.Root.CenteredAt(Align.MiddleCenter, 0, 2);
         var text = b.Label(slip, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 370, 42).At(Align.UpperLeft, 180, -30);
-        var find = b.Button(slip, ButtonColor.Wood, "verb.find", 186, 76).At(Align.LowerLeft, 178, 28).Named("FindButton");
+        var find = b.Button(slip, ButtonColor.Wood, "verb.find", 174, 76).At(Align.LowerLeft, 178, 28).Named("FindButton");
         b.AddIcon(find, "search");
-        var buy = b.GemDeed(slip, "verb.buy", 186, 76).At(Align.LowerLeft, 380, 28).Named("BuyMissingButton");
+        var buy = b.GemDeed(slip, "verb.buy", 206, 76).At(Align.LowerLeft, 362, 28).Named("BuyMissingButton");
         return new(slip, need.Icon, need.Text, text, find, buy);
     }
 

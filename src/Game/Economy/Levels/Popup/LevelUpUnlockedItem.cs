@@ -14,7 +14,7 @@ public sealed class LevelUpUnlockedItem : Component
     /// <summary>Two of them stand side by side.</summary>
     public const float SharedWidth = 228;
 
-    private static readonly Insets RoomOfName = new(90, 8, 10, 8);
+    private static readonly Insets RoomOfName = new(86, 8, 4, 8);
     private static readonly Insets RoomBelowFlag = RoomOfName with { Top = 36 };
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -67,7 +67,7 @@ public sealed class LevelUpUnlockedItem : Component
         InfoText.Object.SetActive(false);
         NewIndicator.Transform.At(Align.UpperRight, 0, 0).LocalScale = new(0.55f);
         NameText.Filling(NewIndicator.ActiveSelf ? RoomBelowFlag : RoomOfName);
-        (NameText.Style, NameText.FitFontSize) = (NameText.Style.Aligned(Align.MiddleLeft) with { Wraps = true }, (18, 26));
+        (NameText.Style, NameText.FitFontSize) = (NameText.Style.Aligned(Align.MiddleLeft) with { Wraps = true }, (16, 26));
     }
 
     private void Describe(string nameKey, string infoKey, int? amount)
