@@ -12,10 +12,10 @@ public sealed class FileSums
     public string Of(string path)
     {
         var file = new FileInfo(path);
-        if (_sums.TryGetValue(path, out var known) && known.Written == file.LastWriteTimeUtc && known.Length == file.Length)
-            return known.Sum;
+        var (written, length) = (file.LastWriteTimeUtc, file.Length); // before the content: it may be written anew in between
+        if (_sums.TryGetValue(path, out var known) && known.Written == written && known.Length == length) return known.Sum;
         var sum = Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(path)));
-        _sums[path] = (file.LastWriteTimeUtc, file.Length, sum);
+        _sums[path] = (written, length, sum);
         return sum;
     }
 

@@ -21,7 +21,8 @@ public sealed class Fingerprints(ContentFolders folders, FileSums? known = null)
     {
         try
         {
-            return File.Exists(FileOf(recipe)) && File.ReadAllText(FileOf(recipe)) == Of(recipe);
+            var sum = Of(recipe); // even if there is no bundle yet: else what is saved while it is made would count as made
+            return File.Exists(FileOf(recipe)) && File.ReadAllText(FileOf(recipe)) == sum;
         }
         catch (IOException)
         {

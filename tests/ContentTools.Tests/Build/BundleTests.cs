@@ -95,6 +95,19 @@ public sealed class BundleTests
         Assert.True(File.Exists(content.PathOf("translation_en/Translation-en.json")));
     }
 
+    [Fact]
+    public void What_is_saved_while_a_bundle_is_made_for_the_first_time_is_in_the_next_one()
+    {
+        using var content = new ContentSandbox().With("texts/en/a.json", "early");
+        var made = 0;
+        var build = content.BuildOf(new SlowBundle(() =>
+        {
+            if (made++ == 0) content.With("texts/en/a.json", "saved later");
+        }));
+        for (var i = 0; i < 3; i++) Assert.Equal(0, build.Run());
+        Assert.Equal(2, made);
+    }
+
     /// <param name="meanwhile">Happens while it is being made.</param>
     private sealed class SlowBundle(Action meanwhile) : IBundleSource
     {
