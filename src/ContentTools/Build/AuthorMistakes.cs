@@ -29,9 +29,11 @@ public static class AuthorMistakes
 
     private static string? Tell(Exception error, string? place) => error switch
     {
-        ContentException or FormatException => error.Message,
+        ContentException => error.Message,
+        FormatException => At(place, error.Message),
         JsonException mistake => At(place, Explain(mistake)),
-        IOException => At(place, error.Message), // it is missing, or somebody is in the middle of writing it
+        // It is missing or locked away, or somebody is in the middle of writing it
+        IOException or UnauthorizedAccessException => At(place, error.Message),
         _ => null,
     };
 

@@ -16,6 +16,7 @@ internal static class BuildTurn
     /// <param name="say">Hears what is waited for, if it takes long.</param>
     /// <returns>Ends the turn when it is disposed; so does the end of the program.</returns>
     /// <exception cref="IOException">Nothing can be written there, or nobody gave way for ten minutes.</exception>
+    /// <exception cref="UnauthorizedAccessException">Nothing can be written there.</exception>
     public static IDisposable Take(ContentFolders folders, string bundle, Action<string> say)
     {
         var isTold = false;

@@ -221,8 +221,11 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         var known = recipes.Select(r => r.Bundle).ToHashSet();
         foreach (var folder in Directory.GetDirectories(folders.Bundles).Where(f => !known.Contains(Path.GetFileName(f))))
         {
-            using var turn = BuildTurn.TryTake(folders, Path.GetFileNameWithoutExtension(folder));
-            if (turn != null) DeleteFolder(folder); // else another program is working there
+            Try(folder, () =>
+            {
+                using var turn = BuildTurn.TryTake(folders, Path.GetFileNameWithoutExtension(folder));
+                if (turn != null) DeleteFolder(folder); // else another program is working there
+            });
         }
     }
 }

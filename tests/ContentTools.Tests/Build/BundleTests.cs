@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Resources;
@@ -106,6 +107,14 @@ public sealed class BundleTests
         }));
         for (var i = 0; i < 3; i++) Assert.Equal(0, build.Run());
         Assert.Equal(2, made);
+    }
+
+    [Fact]
+    public void A_number_that_is_none_is_told_with_the_bundle_that_it_stands_in()
+    {
+        using var content = new ContentSandbox(new SlowBundle(() => int.Parse("10px", CultureInfo.InvariantCulture)));
+        Assert.Equal(1, content.Build());
+        Assert.Contains(content.Said, line => line.Contains("slow: ", StringComparison.Ordinal) && line.Contains("10px", StringComparison.Ordinal));
     }
 
     /// <param name="meanwhile">Happens while it is being made.</param>
