@@ -180,6 +180,24 @@ public sealed class RestorationTests
     }
 
     [Fact]
+    public void A_building_has_one_look_at_a_time_however_quickly_it_is_mended()
+    {
+        using var game = new QuestGame();
+        game.Give(QuestGame.Wood, 10);
+        game.Give(QuestGame.Rope, 2);
+        game.FinishStep();
+        game.Seconds(0.2f);
+        game.FinishStep();
+        for (var i = 0; i < 40; i++)
+        {
+            Assert.Single(game.RuinOnMap.StageRoots, look => look.ActiveSelf);
+            game.Seconds(0.1f);
+        }
+        Assert.True(game.RuinOnMap.StageRoots[2].ActiveSelf);
+        Assert.False(RestorableItemBehaviour.IsRisingIn(game.RuinOnMap));
+    }
+
+    [Fact]
     public void What_becomes_a_ruin_again_is_one_at_once_and_nobody_seems_to_mend_it()
     {
         using var game = new QuestGame();

@@ -234,17 +234,20 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
 
     private void AnimateStageChange(int previous)
     {
-        if (!StageRoots.ElementAtOrDefault(previous).IsAlive())
+        // After two quick steps the look between them has never been shown
+        var shown = StageRoots.Find(look => look.IsAlive() && look.ActiveSelf) ?? StageRoots.ElementAtOrDefault(previous);
+        if (!shown.IsAlive())
         {
+            _work?.Stop();
             LogManager.sendLogErrorEvent(
                 "Stage Roots gameObject null", LogPriority.HIGH, nameof(RestorableItemBehaviour), nameof(AnimateStageChange),
                 new Dictionary<string, object?> { ["MapItem"] = MapItem.Definition.Id ?? "", ["Index"] = previous });
             return;
         }
 
-        var old = StageRoots[previous];
-        if (PlayerOf(old) is { } player) player.Play(StageChangeClips.Hide, from: 0);
-        else OnHideAnimationComplete(old);
+        if (shown == StageRoots[_currentVisualStage]) return;
+        if (PlayerOf(shown) is not { } player) OnHideAnimationComplete(shown);
+        else if (player.Current().Name != StageChangeClips.Hide) player.Play(StageChangeClips.Hide, from: 0);
     }
 
     private static StatePlayer? PlayerOf(SceneObject stage) =>
