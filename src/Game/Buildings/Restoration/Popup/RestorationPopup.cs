@@ -51,7 +51,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     private readonly List<PartialProgressRequiredItem> _items = [];
     private MapItem _mapItem = null!; // set by OnStart
     private (Vector3 Place, float Zoom)? _previousView;
-    private bool _isListening;
+    private bool _isFinishingStage;
     private bool _isAllStagesRestored;
 
     public override float BlockerTransparency => 0;
@@ -138,13 +138,11 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         if (IsClosing) return;
         base.OnClose();
         CloseLockBin.Reset();
-        Listen(false);
         _hudController.RemoveHideLockFromAll(LockName);
         if (_previousView is { } view)
         {
             _hudController.SetHudLayerToPrevious();
-            if (_isAllStagesRestored) _cameraController.CameraZoomController.NormalizedZoom(view.Zoom, () => { }, ease: Ease.OutSine);
-            else _cameraController.ReturnTo(view);
+            if (!IsDestroying) ShowIslandAgain(view);
         }
         Data.Callback?.Invoke();
         if (_previousView != null && !_isAllStagesRestored && _restorationManager.GetPartialProgressModel(Building) is { } model)
@@ -176,14 +174,8 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         Refresh();
         // Whoever comes from their quest has pressed one that looked the same
         if (RestoreButton.Face().Color == ButtonColor.Green) RestoreButton.Beckon(after: CameraSeconds);
-        Listen(true);
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdate);
         _signalBus.Fire<RestorationPopupShownSignal>();
-    }
-
-    protected override void OnDestroy()
-    {
-        Listen(false);
-        base.OnDestroy();
     }
 
     private MapItemDefinition Building => _mapItem.Definition;
@@ -223,10 +215,17 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     /// <summary>Its rewards come in while the rows still show the old stage.</summary>
     private bool FinishStage(bool payRequirementsImmediately)
     {
-        Listen(false);
+        _isFinishingStage = true;
         var isFinished = _restorationManager.FinishRestorationStage(Building, payRequirementsImmediately);
-        Listen(true);
+        _isFinishingStage = false;
         return isFinished;
+    }
+
+    /// <summary>Who has mended the whole building stays with it.</summary>
+    private void ShowIslandAgain((Vector3 Place, float Zoom) view)
+    {
+        if (_isAllStagesRestored) _cameraController.CameraZoomController.NormalizedZoom(view.Zoom, () => { }, ease: Ease.OutSine);
+        else _cameraController.ReturnTo(view);
     }
 
     /// <summary>The next stage asks for something else; after the last one the building speaks for itself.</summary>
@@ -246,15 +245,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
 
     private void OnInventoryUpdate(InventoryUpdatedSignal data)
     {
-        if (!IsClosing && !_restorationManager.IsRestorationFinished(Building)) Refresh();
-    }
-
-    private void Listen(bool on)
-    {
-        if (_isListening == on) return;
-        _isListening = on;
-        if (on) _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdate);
-        else _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdate);
+        if (!IsClosing && !_isFinishingStage && !_restorationManager.IsRestorationFinished(Building)) Refresh();
     }
 }
 
