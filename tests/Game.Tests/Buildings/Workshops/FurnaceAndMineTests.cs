@@ -128,6 +128,28 @@ public sealed class FurnaceAndMineTests
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>As on a laptop that slept.</summary>
+    [Fact]
+    public void The_prize_is_shown_even_if_the_rest_ends_while_the_last_piece_flies()
+    {
+        using var game = Start();
+        Give(Corn, 4);
+        _game.Tap(Cabin);
+        _game.Seconds(1);
+        _game.Tap("Food_40");
+        _game.Seconds(0.6f);
+        _game.Tap("Food_40");
+        Assert.True(Furnaces.ResetPrizeCooldownWithGem(Definition(Cabin), price: 0));
+        _game.Seconds(2.5f);
+        Assert.True(_game.IsShown(nameof(FurnaceRewardPopup)));
+        _game.Press(Key.Enter);
+        _game.Seconds(2);
+        _game.Press(Key.Escape);
+        _game.Seconds(1);
+        Assert.False(_game.IsShown(nameof(ZoomedFurnacePopup)));
+        Assert.Empty(_game.Errors);
+    }
+
     [Fact]
     public void A_furnace_that_has_given_its_last_prize_stays_closed()
     {

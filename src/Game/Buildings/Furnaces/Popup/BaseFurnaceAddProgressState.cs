@@ -18,7 +18,6 @@ public abstract class BaseFurnaceAddProgressState : Component
     [Inject] private readonly DynamicSpriteProvider _spriteProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    private FurnacePrizeProgressionCompletedSignal? _won;
     private Routine? _slide;
     private int _target;
 
@@ -36,7 +35,7 @@ public abstract class BaseFurnaceAddProgressState : Component
     {
         Popup = popup;
         var kind = popup.MapItem.Definition.ItemSubType;
-        QuestionText.Text = _localizationManager.GetLocalizedString($"furnace.question.{kind}");
+        QuestionText.Text = _localizationManager.GetLocalizedString(FurnaceTexts.Question(kind));
         _spriteProvider.GetSprite(PROGRESS_END_ICON_BUNDLE_NAME, kind, sprite =>
         {
             if (ProgressEndIcon.IsAlive()) ProgressEndIcon.Sprite = sprite;
@@ -45,7 +44,6 @@ public abstract class BaseFurnaceAddProgressState : Component
 
     public virtual void Refresh()
     {
-        _won = null;
         var furnace = Furnace;
         _target = _furnaceManager.GetFurnacePrizeInfo(furnace.PrizeType).TargetProgress; // during the lesson always the same
         Show(furnace.Progress);
@@ -70,16 +68,14 @@ public abstract class BaseFurnaceAddProgressState : Component
 
     private void OnProgressionCompleted(FurnacePrizeProgressionCompletedSignal signal)
     {
-        if (signal.MapItemDefinitionId != Popup.MapItem.Definition.Id) return;
-        _won = signal;
-        Popup.AwaitReward(signal);
+        if (signal.MapItemDefinitionId == Popup.MapItem.Definition.Id) Popup.AwaitReward(signal);
     }
 
     private void OnIngredientFlyTweenEnded()
     {
         Popup.CloseLockBin.Add(FurnacePopupLockConstants.REWARD_BAR_TWEEN_LOCK);
         _slide?.Stop();
-        _slide = StartRoutine(Slide(_won));
+        _slide = StartRoutine(Slide(Popup.UnseenPrize));
     }
 
     private IEnumerator Slide(FurnacePrizeProgressionCompletedSignal? won)

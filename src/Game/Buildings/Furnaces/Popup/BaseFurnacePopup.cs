@@ -12,8 +12,6 @@ namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 /// <summary>A furnace: how much it still wants for its prize, and what it eats. While it rests it can be woken.</summary>
 public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
 {
-    public const string PrizeBundle = "furnace-prize-images";
-
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly DynamicSpriteProvider _spriteProvider = null!;
@@ -21,13 +19,15 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly HashSet<string> _cachedPrizes = [];
-    private FurnacePrizeProgressionCompletedSignal? _unseen;
 
     public FurnaceHomeScreen HomeScreen { get; set; } = null!; // set by the template
     public MapItem MapItem => Data.MapItem;
 
     /// <summary>It gives no prize until it has rested.</summary>
     public bool IsResting => _furnaceManager.IsPrizeTimerExist(Building.MapIndex, Building.Id!);
+
+    /// <summary>It is won, but the bar is still on its way.</summary>
+    public FurnacePrizeProgressionCompletedSignal? UnseenPrize { get; private set; }
 
     /// <summary>It is won, and the player will see it in a moment.</summary>
     public bool IsPrizeWaiting => CloseLockBin.ContainsLockHash(FurnacePopupLockConstants.REWARD_STATE_SHOW_NEEDED_LOCK);
@@ -47,7 +47,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     /// <summary>It is won, but first the bar fills. Until the prize is seen nobody is led away from here.</summary>
     public void AwaitReward(FurnacePrizeProgressionCompletedSignal won)
     {
-        _unseen = won;
+        UnseenPrize = won;
         CloseLockBin.Add(FurnacePopupLockConstants.REWARD_STATE_SHOW_NEEDED_LOCK);
         HomeScreen.IngredientSelectArea.Refresh();
     }
@@ -55,7 +55,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     /// <summary>Shows the prize, and afterwards whatever the furnace does then.</summary>
     public void ShowRewardScreen(FurnacePrizeProgressionCompletedSignal won)
     {
-        _unseen = null;
+        UnseenPrize = null;
         this.Frame().Window.Object.SetActive(false);
         PopupManager.Show(
             new FurnaceRewardPopupData(won.EarnedPrizeType, won.EarnedRewards, Building.ItemSubType) { Callback = ReturnFromReward });
@@ -66,9 +66,10 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     {
         if (IsClosing) return;
         base.OnClose();
-        _unseen?.EarnedRewards.KeepAll();
+        UnseenPrize?.EarnedRewards.KeepAll();
         ShineDropArea(false);
-        foreach (var prize in _cachedPrizes) _spriteProvider.RemoveSpriteCache(PrizeBundle, prize);
+        foreach (var prize in _cachedPrizes)
+            _spriteProvider.RemoveSpriteCache(DynamicSpriteBundleNames.FURNACE_PRIZE_IMAGES_BUNDLENAME, prize);
         _hudController.RemoveHideLockFromAll(Object.Name);
         _hudController.SetHudLayerToPrevious();
         Data.Callback?.Invoke();
@@ -106,7 +107,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     {
         HomeScreen.Refresh();
         var prize = _furnaceManager.GetFurnaceModel(Building)!.PrizeType;
-        if (_cachedPrizes.Add(prize)) _spriteProvider.CacheSprite(PrizeBundle, prize);
+        if (_cachedPrizes.Add(prize)) _spriteProvider.CacheSprite(DynamicSpriteBundleNames.FURNACE_PRIZE_IMAGES_BUNDLENAME, prize);
     }
 
     private void ReturnFromReward()

@@ -27,7 +27,7 @@ public sealed class FurnaceCooldownState : Component
     public void Init(BaseFurnacePopup popup)
     {
         _popup = popup;
-        RestText.Text = _localizationManager.GetLocalizedString($"ui.popup.furnace.v2.ingredient.press.cooldown.{Building.ItemSubType}");
+        RestText.Text = _localizationManager.GetLocalizedString(FurnaceTexts.Resting(Building.ItemSubType));
         SkipGemButton.Init(Price, OnGemSpendRequested, GemSpendReasonType.TimeSkip);
     }
 

@@ -32,8 +32,8 @@ public sealed class FurnaceHomeScreen : Component
         AddProgressState.Object.SetActive(!isResting);
         CooldownState.Object.SetActive(isResting);
         if (!isResting) AddProgressState.Refresh();
-        HintText.Text =
-            _localizationManager.GetLocalizedString($"furnace.{(isResting ? "soon" : "feed")}.{_popup.MapItem.Definition.ItemSubType}");
+        var kind = _popup.MapItem.Definition.ItemSubType;
+        HintText.Text = _localizationManager.GetLocalizedString(isResting ? FurnaceTexts.Soon(kind) : FurnaceTexts.Feed(kind));
         IngredientSelectArea.Refresh();
         _popup.ShowRest(isResting);
     }

@@ -86,7 +86,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
 
     public void OnPointerDown(PointerEvent e)
     {
-        if (_popup.IsResting) _tooltip.AnimateShow($"ui.popup.furnace.v2.ingredient.press.cooldown.{Furnace.ItemSubType}");
+        if (_popup.IsResting) _tooltip.AnimateShow(FurnaceTexts.Resting(Furnace.ItemSubType));
         else if (Held < 1) _tooltip.AnimateShow("ui.popup.furnace.v2.missingingredients");
     }
 

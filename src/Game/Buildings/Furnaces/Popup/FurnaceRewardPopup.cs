@@ -60,7 +60,7 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
         _prizeInfo = _furnaceManager.GetFurnacePrizeInfo(Data.PrizeType);
         var name = _localizationManager.GetLocalizedString(_prizeInfo.TranslationKey);
         TitleText.Text = _localizationManager.GetLocalizedString("furnace.caught", "prize", name);
-        _spriteProvider.GetSprite(BaseFurnacePopup.PrizeBundle, Data.PrizeType, sprite =>
+        _spriteProvider.GetSprite(DynamicSpriteBundleNames.FURNACE_PRIZE_IMAGES_BUNDLENAME, Data.PrizeType, sprite =>
         {
             if (PrizeImage.IsAlive()) PrizeImage.Sprite = sprite;
         });
