@@ -15,13 +15,20 @@ public sealed class MilestoneTests
     [InlineData(200500, 0, "")]
     public void Services_outside_hear_of_milestones_by_name(int actionId, int itemId, string events)
     {
-        using var game = SessionTests.Start();
-        Preferences.Set(AppsFlyerLogger.CheatKey, 1); // or only players of the released game count
-        var before = game.Game.Log.Count;
-        LogManager.LogAction(actionId, itemId);
-        Assert.Equal(events,
-            string.Join('|', game.Game.Log.Skip(before).Select(line => line.Text.Replace("Attribution: ", "").Replace(" ()", ""))));
+        Assert.Equal(events, WhatIsHeardOf(() => LogManager.LogAction(actionId, itemId)));
     }
+
+    [Theory]
+    [InlineData(7, "facebook_connect_firsttime")]
+    [InlineData(8, "facebook_connect_firsttime|player_fast")]
+    [InlineData(9, "facebook_connect_firsttime")]
+    public void Who_links_the_game_on_the_first_day_is_fast_at_one_level(int level, string events) =>
+        Assert.Equal(events, WhatIsHeardOf(() => LogManager.LogAction(
+            LogConstants.FACEBOOK_CONNECT_FIRSTTIME, extra: new Dictionary<string, object?> { ["level"] = level })));
+
+    [Fact]
+    public void Services_outside_hear_what_was_paid() =>
+        Assert.Equal("af_purchase (af_content_id 7, af_revenue 4.90, af_currency EUR)", WhatIsHeardOf(Pay));
 
     [Fact]
     public void People_of_the_house_do_not_count()
@@ -29,7 +36,19 @@ public sealed class MilestoneTests
         using var game = SessionTests.Start();
         var before = game.Game.Log.Count;
         LogManager.LogAction(LogConstants.CARGO_QUEST_SUCCESS);
+        Pay();
         Assert.DoesNotContain(game.Game.Log.Skip(before), line => line.Text.StartsWith("Attribution: ", StringComparison.Ordinal));
+    }
+
+    private static void Pay() => LogManager.LogPayment(7, 4.9, "EUR", null, null, 1, null, extra: null);
+
+    private static string WhatIsHeardOf(Action action)
+    {
+        using var game = SessionTests.Start();
+        Preferences.Set(AppsFlyerLogger.CheatKey, 1); // or only players of the released game count
+        var before = game.Game.Log.Count;
+        action();
+        return string.Join('|', game.Game.Log.Skip(before).Select(line => line.Text.Replace("Attribution: ", "").Replace(" ()", "")));
     }
 
     [Fact]

@@ -6,8 +6,9 @@ namespace BrindleCove.Game.Analytics.Sinks;
 /// <summary>The actions that services outside the game know by name.</summary>
 internal static class Milestones
 {
-    private const int FastLevel = 8;
-    private const int OneDayDuration = 24 * 60 * 60;
+    /// <summary>Exactly this level: the service compares players who have come equally far.</summary>
+    private const int LevelOfFastPlayers = 8;
+    private const int SecondsPerDay = 24 * 60 * 60;
 
     public static IEnumerable<string> Of(int actionId, int itemId, Extra? extra) => actionId switch
     {
@@ -31,5 +32,5 @@ internal static class Milestones
     private static bool IsFast(Extra? extra) =>
         int.TryParse(
             Convert.ToString(extra?.GetValueOrDefault("level"), CultureInfo.InvariantCulture), CultureInfo.InvariantCulture, out var level)
-        && level == FastLevel && Installation.Age < OneDayDuration;
+        && level == LevelOfFastPlayers && Installation.Age < SecondsPerDay;
 }
