@@ -73,8 +73,7 @@ public sealed class MainRestorationManager
         GetModel(mapIndex)?.Find(mapItemDefinitionId)?.IsRestored ?? false;
 
     public bool IsAnyRestorationFinished(string mapIndex, string mapItemType, string mapItemSubtype) =>
-        GetRestorableBuildingInfo(mapItemSubtype) is { } info
-        && GetModel(mapIndex)?.HasFinished(mapItemType, mapItemSubtype, info.RestorationRequirements.Count) == true;
+        GetModel(mapIndex)?.HasFinished(mapItemType, mapItemSubtype) == true;
 
     public bool IsUnlocked(string mapItemSubType) =>
         _buildingInfoManager.GetLevelUnlockableBuildingInfo(mapItemSubType) is not { } info || _levelManager.GetLevel() >= info.UnlockLevel;

@@ -12,8 +12,8 @@ public sealed class MapRestorationsModel(string mapIndex) : MapItemModels<MapIte
     }
 
     /// <summary>The ids of designed buildings begin with type and subtype.</summary>
-    public bool HasFinished(string mapItemType, string mapItemSubtype, int stages) => ModelDataById.Values.Any(model =>
-        model.Stage == stages && model.MapItemDefinitionId.StartsWith($"{mapItemType}_{mapItemSubtype}_", StringComparison.Ordinal));
+    public bool HasFinished(string mapItemType, string mapItemSubtype) => ModelDataById.Values.Any(model =>
+        model.IsRestored && model.MapItemDefinitionId.StartsWith($"{mapItemType}_{mapItemSubtype}_", StringComparison.Ordinal));
 
     public WispRestorationsOfMapData ConvertToWisp() => new()
     {

@@ -73,8 +73,7 @@ public sealed class MapDesignerRestorationManager : Manager, IRestorationManager
         _mapModels.GetModel(mapIndex)?.Find(mapItemDefinitionId) is { IsRestored: true };
 
     public bool IsAnyRestorationFinished(string mapIndex, string mapItemType, string mapItemSubtype) =>
-        GetRestorableBuildingInfo(mapItemSubtype) is { } info
-        && _mapModels.GetModel(mapIndex)?.HasFinished(mapItemType, mapItemSubtype, info.RestorationRequirements.Count) == true;
+        _mapModels.GetModel(mapIndex)?.HasFinished(mapItemType, mapItemSubtype) == true;
 
     // Nobody hands anything over, nothing is locked, and nothing becomes a ruin again.
     public void UsePartial(MapItemDefinition mapItemDefinition, ExchangeData exchangeData, Action? enableRestoreButtonCallback = null) { }
