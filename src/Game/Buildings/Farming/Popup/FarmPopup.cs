@@ -13,6 +13,7 @@ public sealed class FarmPopup : MapItemPopup
 {
     /// <summary>In cells: what hangs round the middle of a larger field would leave the screen.</summary>
     private const float FurthestFromBed = 4;
+    private const float GapAboveSlip = 24;
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IFarmManager _farmManager = null!;
@@ -20,8 +21,9 @@ public sealed class FarmPopup : MapItemPopup
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SweepHint _sweepHint = null!;
 
-    private Vector3 _middleOfField; // both are set by OnStart
+    private Vector3 _middleOfField; // these are set by OnStart
     private Vector3 _topOfField;
+    private Vector3 _footOfField;
 
     public FarmPopupRecipeSelectArea RecipeSelectArea { get; set; } = null!; // all are set by the template
     public FarmPopupCollectArea CollectArea { get; set; } = null!;
@@ -45,7 +47,10 @@ public sealed class FarmPopup : MapItemPopup
 
         _middleOfField = FindMiddleOfField(bed);
         HangOver(bed);
-        _topOfField = FindField().ConvertAll(TopOf).MaxBy(corner => corner.X + corner.Z);
+        var field = FindField();
+        _topOfField = field.ConvertAll(TopOf).MaxBy(corner => corner.X + corner.Z);
+        _footOfField = field.ConvertAll(item => item.Definition.Rect.Position).Select(cell => new Vector3(cell.X, 0, cell.Y))
+            .MinBy(corner => corner.X + corner.Z);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<FarmCompletedSignal>(OnCompleted);
         ShowArea();
@@ -132,10 +137,19 @@ public sealed class FarmPopup : MapItemPopup
                 break;
             default:
                 CollectArea.Init();
+                PlaceSlip();
                 break;
         }
 
         KeepContentInside();
+    }
+
+    /// <summary>What it says is worth less than a free view of the beds, so without room below the field it isn't there.</summary>
+    private void PlaceSlip()
+    {
+        var (slip, top) = (CollectArea.Slip, PlaceOf(_footOfField).Y - GapAboveSlip);
+        slip.AnchoredPosition = new(0, top - (slip.Rect.Height / 2) - PlaceOf(Middle).Y);
+        slip.Object.SetActive(top - slip.Rect.Height >= RoomOnCanvas.Y);
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)

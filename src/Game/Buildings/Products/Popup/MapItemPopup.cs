@@ -157,16 +157,26 @@ public abstract class MapItemPopup : BrcBasePopup
     private void Follow()
     {
         if (MapItem is null || !MapItem.IsValidObj()) return;
-        var canvas = this.Rect().Rect.Size;
         var place = PlaceOf(Middle);
         Content.AnchoredPosition = place;
         if (_extent?.MovedBy(place) is not { } content) return;
-        var room = new Rect((Room.X - 0.5f) * canvas.X, (Room.Y - 0.5f) * canvas.Y, Room.Width * canvas.X, Room.Height * canvas.Y);
-        var way = content.WayInto(room);
-        if (way.Y > 0) way.Y = Math.Max(way.Y, Math.Min(PlaceOf(Top).Y - content.Y, room.YMax - content.YMax));
+        var way = content.WayInto(RoomOnCanvas);
+        if (way.Y > 0) way.Y = Math.Max(way.Y, Math.Min(PlaceOf(Top).Y - content.Y, RoomOnCanvas.YMax - content.YMax));
         Content.AnchoredPosition = place + way;
+    }
 
-        Vector2 PlaceOf(Vector3 point) => UIUtils.WorldToCanvasPointAnchoredCenter(point, CameraController.GetCamera(), canvas);
+    /// <summary>Where something on the map is seen, in units of the canvas from its middle.</summary>
+    protected Vector2 PlaceOf(Vector3 point) =>
+        UIUtils.WorldToCanvasPointAnchoredCenter(point, CameraController.GetCamera(), this.Rect().Rect.Size);
+
+    /// <summary>The part of the canvas within which nothing is cut.</summary>
+    protected Rect RoomOnCanvas
+    {
+        get
+        {
+            var canvas = this.Rect().Rect.Size;
+            return new((Room.X - 0.5f) * canvas.X, (Room.Y - 0.5f) * canvas.Y, Room.Width * canvas.X, Room.Height * canvas.Y);
+        }
     }
 
     private Rect? FindExtent()
