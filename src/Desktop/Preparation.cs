@@ -24,13 +24,13 @@ public sealed class Preparation : IDisposable
     public static Preparation? Begin(string[] args, Action<string> tell, int windowThread)
     {
         var options = StartOptions.Read(args);
-        var place = WindowPlace.Load(options.DataFolder);
-        var title = Task.Run(() => TitleSurface.ReadPicture(ContentFolder.Find(), place.Width)); // takes the longest of all
+        var title = // takes the longest of all
+            Task.Run(() => TitleSurface.ReadPicture(ContentFolder.Find(), WindowPlace.Load(options.DataFolder).Width));
         if (RunningGame.Claim(options.DataFolder) is not { } running) return null;
         return new()
         {
             Options = options,
-            Place = place,
+            Place = WindowPlace.Load(options.DataFolder), // the game before may just have left it
             Title = title,
             Running = running,
             Backend = OwnBackend.Start(options),

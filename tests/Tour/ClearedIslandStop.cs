@@ -6,7 +6,7 @@ using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
 
-/// <summary>What the islands look like once the player has taken from them all that can be taken.</summary>
+/// <summary>What the islands look like without their bushes, flowers and rocks.</summary>
 public sealed class ClearedIslandStop : ITourStop
 {
     private static readonly (string Island, string Name, int X, int Y)[] Places =

@@ -18,7 +18,7 @@ public sealed class KeepOwnLanguages : Task
     private static readonly Regex Unused = new Regex(@"\.cnv$|/(brkitr|unit|rbnf|translit)/");
 
     /// <summary>A language lies in files such as "fr_CA.res". Longer names are rules for all of them.</summary>
-    private static readonly Regex Foreign = new Regex(@"/(?!(en|de)[_.])[a-z]{2,3}(_\w+)?\.res$");
+    private static readonly Regex Foreign = new Regex(@"/(?!(en|de)[_.]|res_index)[a-z]{2,3}(_\w+)?\.res$");
 
     [Required]
     public string Source { get; set; } = "";

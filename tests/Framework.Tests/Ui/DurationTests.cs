@@ -65,6 +65,10 @@ public sealed class DurationTests : IDisposable
     public void What_goes_by_itself_says_so_as_people_would(string left, string word) =>
         Assert.Equal(word, DayWords.WordFor(new(2026, 7, 1, 21, 30, 0), TimeSpan.Parse(left, null)));
 
+    [Fact]
+    public void What_opens_at_midnight_is_there_on_the_new_day() =>
+        Assert.Equal("friday", DayWords.WordFor(new(2026, 7, 1, 21, 30, 0), new(1, 2, 30, 0), begins: true));
+
     [Theory]
     [InlineData(90_000, "1h")]
     [InlineData(7_500, "2h 5m")]

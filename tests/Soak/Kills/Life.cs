@@ -136,7 +136,7 @@ internal sealed class Life : IDisposable
     {
         for (var seconds = 0; !Targets.CanTouch(Play); seconds++)
         {
-            if (seconds == LongestStart) Game.RunUntil(() => Targets.CanTouch(Play), 1); // tells what is there instead
+            if (seconds >= LongestStart) Game.RunUntil(() => Targets.CanTouch(Play), 1); // tells what is there instead
             Game.Seconds(1);
             if (Game.IsShown(Question)) KeepSave();
             // With a clock so far back it heeds no keys

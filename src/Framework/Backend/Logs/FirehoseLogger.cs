@@ -238,7 +238,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
         if (file != null && _pending.GetLogCount() >= _settings.MaxSyncCount) SaveLogsToLocal();
         batch.FixPlayerIds(_userManager.client!.GetLongAppUserId(), ApiClient.ClientIp, _sender!.CognitoIdentityId);
         if (batch.GetLogCount() > 0) Send(batch, file);
-        else if (file != null) _files.Delete(file);
+        else if (file != null) LogFiles.Delete(file);
     }
 
     /// <summary>What isn't taken waits again. When everything has been answered, the next batch goes.</summary>
@@ -257,7 +257,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
         {
             foreach (var record in refused) _pending.GetLogList(kind).Add(record);
             if (--open > 0) return;
-            if (file != null) _files.Delete(file);
+            if (file != null) LogFiles.Delete(file);
             if (_isDisposed) SaveLogsToLocal();
             else Save();
         }

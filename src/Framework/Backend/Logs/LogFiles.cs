@@ -41,11 +41,7 @@ internal sealed class LogFiles
     /// <summary>Nothing if it can't be read.</summary>
     public static LogCollection Read(string name) => JsonSupport.LoadFromPersistent(PathOf(name), defaultObject: new LogCollection());
 
-    public void Delete(string name)
-    {
-        JsonSupport.Delete(PathOf(name));
-        if (_names.Count == 0) _lastIndex = 0;
-    }
+    public static void Delete(string name) => JsonSupport.Delete(PathOf(name));
 
     private static string PathOf(string name) => $"{Folder}/{name}";
 }

@@ -157,7 +157,7 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
         SetUniqueId(isLost ? UserProtectionHelper.GetUniqueID(appId) : RandomIds.Make());
         Preferences.Set(PlatformKey, platform.ToString());
         if (isLost) Mark(ProtectedKey, true);
-        if (player == null) return; // the very first start was killed, so there was nothing to lose
+        if (player == null) return; // somebody new, or their very first start was killed: nothing was lost
         Losses.Note(Loss.Preferences);
 
         // Their save lies beside the lost file, and may be newer than the copy in the cloud.

@@ -101,7 +101,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     protected override void OnStart()
     {
         _hudController.AddHideLockToAll(LockName);
-        _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
+        _previousZoom = _cameraController.CameraZoomController.NormalizedDestination;
         _cameraController.LockMove(LockName);
         (ScrollView.Context, _context.OnCellClicked) = (_context, SelectCell);
         HeaderArea.Init(Data.TouchedSlot, Init);

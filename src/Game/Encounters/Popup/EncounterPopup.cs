@@ -110,7 +110,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
     protected override void OnStart()
     {
-        _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
+        _previousZoom = _cameraController.CameraZoomController.NormalizedDestination;
         foreach (var sound in EncounterViewConstants.All) SoundManager.PreloadAudioClip(sound, LockName);
         _hudController.AddHideLockToOthers(LockName, HudAreaType.Energy, HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Level);
         _hudController.SetHudAreasParent(EnergyPlace, HudAreaType.Energy);

@@ -75,7 +75,7 @@ public sealed class TournamentGameHandler : Service, IGreeting
             IsCurrent = isCurrent,
             TournamentMembers = members,
             ComesUnasked = comesUnasked,
-            IsTreat = true,
+            IsTreat = isCurrent, // a result brings what was won
         });
     }
 

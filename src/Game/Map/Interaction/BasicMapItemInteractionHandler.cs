@@ -354,6 +354,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     {
         Bubbles.ChangeAll(VisualState.Minimized);
         Bubbles.ClearFocus();
+        _treasure = null; // by then they may have forgotten what it costs
     }
 
     private void RestartLifetime()

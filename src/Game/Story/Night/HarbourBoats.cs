@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Story.Night;
 
@@ -21,6 +22,7 @@ public sealed class HarbourBoats : Component
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly MapItemTemplateManager _templateManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly UntoldScenes _untoldScenes = null!;
 
     private SceneObject _harbour = null!; // made by OnCreate
 
@@ -32,7 +34,7 @@ public sealed class HarbourBoats : Component
         var (picture, shadow) = (boat.Add<SpriteRenderer>(), boat.Add<SpriteRenderer>());
         (picture.SortingLayer, picture.Order, shadow.SortingLayer) = (MapLayers.MapItem, short.MaxValue, MapLayers.Shadow);
         picture.Sprite = _templateManager.GetSprite(new(name, MapItemBuilder.WorldAtlas));
-        shadow.Sprite = _templateManager.GetSprite(new(name + "-shadow", MapItemBuilder.WorldAtlas));
+        shadow.Sprite = _templateManager.GetSprite(new(name + MapItemPicture.ShadowEnding, MapItemBuilder.WorldAtlas));
         return boat.Add<NightBoat>();
     }
 
@@ -50,12 +52,19 @@ public sealed class HarbourBoats : Component
     protected override void OnEnable()
     {
         Listen<MapUnloadingStartedSignal>(() => MakeRoom());
-        Listen<ExpeditionChangedSignal>(() => Moor(seconds: 0));
-        Listen<MainSceneReadySignal>(() => Moor(seconds: 0));
+        Listen<ExpeditionChangedSignal>(OnArrived);
+        Listen<MainSceneReadySignal>(OnArrived);
         Listen<NightSignal>(signal =>
         {
             if (!signal.IsNight) Moor(SecondsToBerth);
         });
+    }
+
+    /// <summary>Whoever has closed the game in the scene that brings the boats sees it again, and them for the first time.</summary>
+    private void OnArrived()
+    {
+        var fleet = _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Fleet;
+        if (fleet == null || !_untoldScenes.FindAll().Any(untold => untold.Quest.QuestId == fleet.ComesWithQuest)) Moor(seconds: 0);
     }
 
     private void Moor(float seconds)

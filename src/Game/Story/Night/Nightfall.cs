@@ -102,7 +102,9 @@ public sealed class Nightfall : Component
     {
         if (!_sky.Object.ActiveSelf) return;
         _signalBus.Fire(new NightSignal(false));
-        foreach (var guest in _sky.Transform.Children) guest.Object.Get<Renderer>()?.FadeTo(0, DawnSeconds);
+        var guests = new List<Renderer>(); // and their shadows
+        foreach (var guest in _sky.Transform.Children) guest.Object.GetAll(guests);
+        guests.ForEach(guest => guest.FadeTo(0, DawnSeconds));
         Change(0, DawnSeconds, Clear);
     }
 

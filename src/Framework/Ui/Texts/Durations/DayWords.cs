@@ -13,16 +13,18 @@ public static class DayWords
     private static readonly string[] Weekdays = ["sunday", "monday", "tuesday", "wednesday", "thursday", "friday", "saturday"];
 
     public static string Write(TimeFormat format, TimeSpan left, LocalizationManager texts) =>
-        texts.GetLocalizedString($"ui.time.{(format == TimeFormat.Till ? "till" : "on")}.{WordFor(Time.LocalNow, left)}");
+        texts.GetLocalizedString($"ui.time.{(format == TimeFormat.Till ? "till" : "on")}.{WordFor(Time.LocalNow, left, begins: format != TimeFormat.Till)}");
 
     /// <param name="now">On the player's own clock.</param>
     /// <param name="left">Until it ends or begins.</param>
+    /// <param name="begins">What comes at night is there the next morning.</param>
     /// <returns>The end of its text key.</returns>
-    public static string WordFor(DateTime now, TimeSpan left)
+    public static string WordFor(DateTime now, TimeSpan left, bool begins = false)
     {
         if (left < TimeSpan.FromHours(1)) return "soon";
-        var end = (now + left).AddHours(-NightEnds);
-        var isEvening = end.Hour >= EveningBegins - NightEnds;
+        var night = begins ? 0 : NightEnds;
+        var end = (now + left).AddHours(-night);
+        var isEvening = end.Hour >= EveningBegins - night;
         return (end.Date - now.AddHours(-NightEnds).Date).Days switch
         {
             0 => isEvening ? "tonight" : "today",

@@ -52,7 +52,7 @@ public sealed class AnimalBuildingPopup : LockablePopup<AnimalBuildingPopupData>
         _animalBuildingManager.CheckInitial(Data.MapItem.Definition);
         _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Level, HudAreaType.Energy, HudAreaType.Coin, HudAreaType.Gem);
         _cameraController.LockMove(Object.Name);
-        _previousZoom = Math.Clamp(_cameraController.CameraZoomController.GetNormalizedZoom(), 0, 1);
+        _previousZoom = Math.Clamp(_cameraController.CameraZoomController.NormalizedDestination, 0, 1);
         _cameraController.MoveAndNormalizedZoom(
             Data.MapItem.GetRectCenterWorldPosition() + new Vector3(-2, 0, -2), CameraSeconds, Zoom, null);
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(Data.BuildingInfo.TranslationKey);

@@ -87,7 +87,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
         }
 
         _hudController.AddHideLockToAll(LockName);
-        _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
+        _previousZoom = _cameraController.CameraZoomController.NormalizedDestination;
         _cameraController.MoveAndNormalizedZoom(
             Data.MapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, Zoom, null);
         UseBoostButton.Clicked.Add(Boost);

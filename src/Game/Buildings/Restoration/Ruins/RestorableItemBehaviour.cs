@@ -152,6 +152,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
 
     public void OnShowAnimationComplete(SceneObject animated)
     {
+        if (animated != StageRoots[_currentVisualStage]) return; // another look is about to take its place
         IsRising = false;
         UpdateActiveMapItemCollider();
         _signalBus.Fire(new RestorationAnimationFinishedSignal(MapItem));
@@ -268,6 +269,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     {
         if (!IsInitialized || signal.MapItemDefinition != MapItem.Definition) return;
         ShowPresentStage();
+        RemoveArrow(); // the ruin may be lower
         CallIfRuin();
     }
 

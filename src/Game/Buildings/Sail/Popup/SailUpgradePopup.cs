@@ -96,7 +96,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
 
     protected override void OnStart()
     {
-        _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
+        _previousZoom = _cameraController.CameraZoomController.NormalizedDestination;
         _hudController.AddHideLockToOthers(LockName, CountersInSight);
         _hudController.SetHudLayerInFrontOfPopups();
         if (!Data.MapItem.IsValidObj() || NextStage == null)

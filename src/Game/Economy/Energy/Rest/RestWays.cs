@@ -42,12 +42,12 @@ public sealed class RestWays
     {
         if (_clearableItems.FindAll().FirstOrDefault(item => item.Definition.ItemType == MapItemType.Chest) is { Definition: var chest })
             yield return new("task-chest", "rest.chest", 1, () => _taskHintHelper.ShowPosition(chest.MapIndex, chest.Rect.Position));
-        foreach (var (type, icon) in Dynamites)
-            if (_dynamiteLock.IsOpen && _inventoryManager.GetValue(ExchangeType.PowerUp, type) is > 0 and var owned)
-                yield return new(icon, "rest.dynamite", owned, () => _powerUpManager.UseDynamite(type));
         if (_furnaceManager.GetFishingFurnaceMapItemDefinition() is { } cabin && _restorationManager.IsRestorationFinished(cabin)
             && !_furnaceManager.IsPrizeTimerExist(cabin.MapIndex, cabin.Id!))
             yield return new("bait", "rest.cabin", 1, () => _taskHintHelper.ShowMapItem(MapItemType.FurnaceBuilding, cabin.ItemSubType));
+        foreach (var (type, icon) in Dynamites)
+            if (_dynamiteLock.IsOpen && _inventoryManager.GetValue(ExchangeType.PowerUp, type) is > 0 and var owned)
+                yield return new(icon, "rest.dynamite", owned, () => _powerUpManager.UseDynamite(type));
         yield return new("task-order", "rest.work", 1, () => _taskHintHelper.ShowMapItem(MapItemType.MerchantBuilding, null));
     }
 }

@@ -134,6 +134,7 @@ public sealed class DefaultIdleBehaviour : Component
             if (!canGetAway) yield break;
             if (place is not { } cell)
             {
+                if (!canStay) continue; // nobody lingers in a creek
                 PassTime(); // all good places are taken just now
                 yield return Wait.Seconds(WaitDurations.Min);
                 continue;

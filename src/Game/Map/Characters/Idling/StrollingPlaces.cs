@@ -71,12 +71,9 @@ public sealed class StrollingPlaces
         if (places.Count == 0) return wish;
         var map = _mapPlacementDataManager.GetActiveMapDataModel()!;
         if (CrowdAt(wish, character: null) == Crowd.None && !MeetsAnimal(wish, map) && _facesInSight.IsSeenAt(wish)) return wish;
-        return places.MinBy(cell =>
-        {
-            var crowd = CrowdAt(cell, character: null);
-            return (crowd >= Crowd.InLine || !_facesInSight.IsSeenAt(cell), crowd, MeetsAnything(cell, map),
-                Vector2.DistanceSquared(cell.ToVector2(), wish.ToVector2()));
-        });
+        var best = places.Select(cell => (Cell: cell, Crowd: CrowdAt(cell, character: null))).OrderBy(place =>
+            (place.Crowd, MeetsAnything(place.Cell, map), Vector2.DistanceSquared(place.Cell.ToVector2(), wish.ToVector2()))).ToList();
+        return best.FirstOrDefault(place => place.Crowd < Crowd.InLine && _facesInSight.IsSeenAt(place.Cell), best[0]).Cell;
     }
 
     /// <summary>False: they had to stop there for their work, in a creek or on a painted tree, and look odd.</summary>

@@ -232,7 +232,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         var (since, latest) = (Time.SceneNow, Time.SceneNow + LongestPause);
         while (Time.SceneNow < latest && (Time.SceneNow - since < SecondsBetweenScenes || !_restingPlayer.IsResting))
         {
-            if (_anyPopupVisible) since = Time.SceneNow; // that was no pause
+            if (_anyPopupVisible) (since, latest) = (Time.SceneNow, Time.SceneNow + LongestPause); // that was no pause
             yield return null;
         }
 
