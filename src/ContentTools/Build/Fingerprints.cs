@@ -19,9 +19,9 @@ public sealed class Fingerprints(ContentFolders folders, FileSums? known = null)
     /// <summary>The bundle is there, and nothing has changed since it was made.</summary>
     public bool IsUpToDate(BundleRecipe recipe)
     {
+        var sum = Of(recipe); // even if there is no bundle yet: else what is saved while it is made would count as made
         try
         {
-            var sum = Of(recipe); // even if there is no bundle yet: else what is saved while it is made would count as made
             return File.Exists(FileOf(recipe)) && File.ReadAllText(FileOf(recipe)) == sum;
         }
         catch (IOException)

@@ -40,8 +40,8 @@ public static class FirstEvening
             yield return $"A button that only says later: {clock}";
         foreach (var crowd in notes.Where(note => note.Kind == Witness.Crowd)) yield return $"Too much on the screen: {crowd}";
 
-        foreach (var rest in calm.Where(note => note.Kind == Witness.Tired && note.Seconds > MostTiredSeconds))
-            yield return $"The evening is stopped by energy: {rest}";
+        var tired = calm.Where(note => note.Kind == Witness.Tired).Sum(note => note.Seconds);
+        if (tired > MostTiredSeconds) yield return $"{tired:0} s without energy";
 
         var windows = calm.Where(note => (note.Kind.StartsWith("window", StringComparison.Ordinal)
             && !note.What.StartsWith(nameof(LevelUpPopup), StringComparison.Ordinal)) || note.Kind == "card").ToList();

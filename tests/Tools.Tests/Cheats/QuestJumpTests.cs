@@ -72,7 +72,7 @@ public sealed class QuestJumpTests
         using var game = TestGame.Start(start => start.IsStaff = true);
         new Beachcomber(game).ListenToStory();
         game.ApplyAndEnter(() => game.Tap("Skip this island"));
-        Assert.Contains(14, game.Get<IStoryQuestManager>().GetActiveQuestsIds());
+        Assert.Equal([14, 2001], game.Get<IStoryQuestManager>().GetActiveQuestsIds());
         Assert.True(game.Count(80) >= 4 && game.Count(30) >= 8, $"{game.Count(80)}, {game.Count(30)}");
         Assert.Empty(game.Errors);
     }
