@@ -7,7 +7,6 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Map.Bubbles;
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -29,11 +28,7 @@ public sealed class TimerMapItemInteractionHandler : Component
     /// <summary>Between two bubbles, so that the tail of the upper one is seen.</summary>
     private const float Gap = 26;
 
-    /// <summary>Of the way from the nearest view to the farthest one. Beyond it whole bubbles would hide half an island.</summary>
-    private const float FarZoom = 0.5f;
-
     [Inject] private readonly BubblePlaces _bubblePlaces = null!;
-    [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly BasicMapItemInteractionHandler _basicHandler = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
@@ -101,10 +96,9 @@ public sealed class TimerMapItemInteractionHandler : Component
 
     protected override void OnLateUpdate()
     {
-        var isFar = _cameraController.CameraZoomController.GetNormalizedZoom() > FarZoom;
         foreach (var bubble in _bubbles)
         {
-            bubble.ShowWhole(!isFar || bubble.MapItem == _focusedMapItem);
+            bubble.ShowWhole(bubble.MapItem == _focusedMapItem); // a clock over each chest would hurry whoever looks at the island
             Anchor(bubble);
         }
 

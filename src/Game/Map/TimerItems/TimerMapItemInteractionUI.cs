@@ -8,7 +8,7 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Map.TimerItems;
 
-/// <summary>What lies in it, how long it stays, and a button that opens it. From afar it shows only what lies in it.</summary>
+/// <summary>What lies in it. Chosen, it also tells how long it stays, and has a button that opens it.</summary>
 public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
 {
     private static readonly Vector2 WholeSize = new(196, 152);
