@@ -48,7 +48,7 @@ public sealed class SvgPicture
         {
             return new SvgPicture(Path.GetFileNameWithoutExtension(file), XDocument.Load(file));
         }
-        catch (XmlException mistake)
+        catch (Exception mistake) when (mistake is XmlException or FormatException)
         {
             throw new FormatException($"{file}: {mistake.Message}", mistake);
         }

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Painting;
 using SkiaSharp;
 
@@ -6,11 +7,6 @@ namespace BrindleCove.ContentTools.Atlases;
 /// <summary>Sprites of things that stand on the map: the picture and, by its side, the shadow, which is drawn under everything.</summary>
 public static class WorldSprites
 {
-    public const string ShadowEnding = "-shadow";
-
-    /// <summary>What is reflected in open water throws a shadow on ice.</summary>
-    public const string ShadeOnIceEnding = "-on-ice";
-
     /// <summary>Shadows are soft: half their size shows the same.</summary>
     private const float ShadowSharpness = 0.5f;
 
@@ -25,8 +21,8 @@ public static class WorldSprites
         if (picture.HasShadow) LowSun.Light(thing.Pixels, scale);
         yield return thing with { Outline = Silhouette.Of(thing.Pixels, thing.Pivot, thing.PixelsPerUnit) };
         if (!picture.HasShadow) yield break;
-        if (isReflected) yield return BelowThing(ShadowEnding, Reflection.Of(picture));
-        yield return BelowThing(isReflected ? ShadeOnIceEnding : ShadowEnding, LowSun.Shadow(picture, pivot));
+        if (isReflected) yield return BelowThing(MapItemPicture.ShadowEnding, Reflection.Of(picture));
+        yield return BelowThing(isReflected ? MapItemPicture.ShadowOnIceEnding : MapItemPicture.ShadowEnding, LowSun.Shadow(picture, pivot));
 
         BakedSprite BelowThing(string ending, (SKPicture Drawing, SKRect Box) below) =>
             BakedSprite.Trimmed(picture.Name + ending, below.Drawing, below.Box, pivot, ShadowSharpness, PixelsPerUnit * ShadowSharpness);

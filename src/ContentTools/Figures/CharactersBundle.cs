@@ -1,5 +1,6 @@
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Painting;
 using SkiaSharp;
 
@@ -37,7 +38,8 @@ public sealed class CharactersBundle : IBundleSource
         var sprites = new List<BakedSprite>();
         foreach (var (figure, size) in Sizes)
         {
-            var views = Directory.GetFiles(Path.Combine(folder, figure), "*.svg").Select(SvgPicture.Load).ToDictionary(p => p.Name);
+            var views = Directory.GetFiles(Path.Combine(folder, figure), "*.svg").Select(file => new FigureView(file))
+                .ToDictionary(view => view.Picture.Name);
             sprites.AddRange(AddFigure(bundle, figure, size, views, names));
         }
 
@@ -62,27 +64,26 @@ public sealed class CharactersBundle : IBundleSource
         Directory.GetFiles(Path.Combine(folder, kind), "*.svg").AsParallel().AsOrdered().Select(SvgPicture.Load);
 
     private static IEnumerable<BakedSprite> AddFigure(BundleWriter bundle, string figure, float size,
-        Dictionary<string, SvgPicture> pictures, FigureNames names)
+        Dictionary<string, FigureView> views, FigureNames names)
     {
         var pixelsPerUnit = WorldSprites.PixelsPerUnit / size;
-        var views = pictures.ToDictionary(p => p.Key, p => new FigureView(p.Value));
         var name = char.ToUpperInvariant(figure[0]) + figure[1..];
         ContentJson.Write(bundle.AddFile(name, BundleRowKind.Rig, ".json"), FigureFile.Describe(figure, views, pixelsPerUnit, names));
 
         var sprites = views.AsParallel().AsOrdered()
-            .SelectMany(view => SpritesOf(figure, view.Key, view.Value, pictures[view.Key].Box, size));
-        var usual = pictures["front-left"];
+            .SelectMany(view => SpritesOf($"{figure}-{view.Key}", view.Value, size));
+        var usual = views["front-left"].Picture;
         return sprites.Append(BakedSprite.Trimmed(
-            figure + WorldSprites.ShadowEnding, usual.Shadow(), usual.Box, usual.Anchor!.Value, size, WorldSprites.PixelsPerUnit));
+            figure + MapItemPicture.ShadowEnding, usual.Shadow(), usual.Box, usual.Anchor!.Value, size, WorldSprites.PixelsPerUnit));
     }
 
-    private static IEnumerable<BakedSprite> SpritesOf(string figure, string name, FigureView view, SKRect box, float size) =>
+    private static IEnumerable<BakedSprite> SpritesOf(string figureAndView, FigureView view, float size) =>
         from slot in view.Slots
         from look in slot.Looks
         select BakedSprite.Trimmed(
-            FigureFile.SpriteName($"{figure}-{name}", slot, look.Key),
+            FigureFile.SpriteName(figureAndView, slot, look.Key),
             look.Value,
-            box,
+            view.Picture.Box,
             view.PivotOf(slot.Joint),
             size * Sharpness,
             WorldSprites.PixelsPerUnit * Sharpness);

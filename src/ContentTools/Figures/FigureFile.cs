@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
-using BrindleCove.ContentTools.Atlases;
+using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.ContentTools.Figures;
 
@@ -46,8 +46,7 @@ internal static class FigureFile
             ["joint"] = Ground,
             ["slot"] = "shadow",
             ["order"] = 0,
-            ["sprite"] = figure
-            + WorldSprites.ShadowEnding
+            ["sprite"] = figure + MapItemPicture.ShadowEnding,
         };
         var order = 1;
         var holdsTool = false;

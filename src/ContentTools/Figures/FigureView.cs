@@ -17,15 +17,15 @@ internal sealed partial class FigureView
     public const string Hold = "hold-near";
     public const string HoldingArm = "arm-near-lower";
 
-    private readonly SvgPicture _picture;
+    private readonly string _file;
     private readonly List<Slot> _slots = [];
     private readonly List<Joint> _joints = [];
 
-    public FigureView(SvgPicture picture)
+    public FigureView(string file)
     {
-        _picture = picture;
-        Foot = picture.Anchor ?? throw new ContentException($"Figure \"{picture.Name}\" has no data-anchor.");
-        foreach (var part in picture.Groups())
+        (_file, Picture) = (file, SvgPicture.Load(file));
+        Foot = Picture.Anchor ?? throw new ContentException($"{file}: the picture has no data-anchor.");
+        foreach (var part in Picture.Groups())
         {
             TakeApart(part);
         }
@@ -35,6 +35,9 @@ internal sealed partial class FigureView
             _joints.Add(new Joint(Hold, HoldingArm, hold));
         }
     }
+
+    /// <summary>In one piece.</summary>
+    public SvgPicture Picture { get; }
 
     /// <summary>Where the figure stands.</summary>
     public SKPoint Foot { get; }
@@ -48,7 +51,7 @@ internal sealed partial class FigureView
 
     private void TakeApart(XElement part)
     {
-        var name = (string?)part.Attribute("id") ?? throw new ContentException($"Figure \"{_picture.Name}\": a part has no id.");
+        var name = (string?)part.Attribute("id") ?? throw new ContentException($"{_file}: a part has no id.");
         _joints.Add(new Joint(name, (string?)part.Attribute("data-parent"), FindCircle("pivot-" + name) ?? Foot));
 
         var layers = part.Elements().Where(e => e.Name.LocalName != "circle" || e.Attribute("id") == null).ToList();
@@ -99,13 +102,17 @@ internal sealed partial class FigureView
             hidden.Remove();
         }
 
-        return _picture.With(copy);
+        return Picture.With(copy);
     }
 
     private SKPoint? FindCircle(string id) =>
-        _picture.Find(id) is { } circle ? new SKPoint(Number(circle, "cx"), Number(circle, "cy")) : null;
+        Picture.Find(id) is { } circle ? new SKPoint(Number(circle, "cx"), Number(circle, "cy")) : null;
 
-    private static float Number(XElement circle, string name) => float.Parse((string)circle.Attribute(name)!, CultureInfo.InvariantCulture);
+    private float Number(XElement circle, string name) =>
+        float.TryParse((string?)circle.Attribute(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new ContentException(
+                $"{_file}: circle \"{(string?)circle.Attribute("id")}\" needs a number with a point as its \"{name}\".");
 
     [GeneratedRegex("-[a-z]+$")]
     private static partial Regex LastWord();

@@ -1,5 +1,5 @@
-using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Figures;
+using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
@@ -21,8 +21,8 @@ public sealed class FlatPeopleRule : IContentRule
 
     private static bool IsDrawn(GameContent content, string sprite)
     {
-        var file = sprite.EndsWith(WorldSprites.ShadowEnding, StringComparison.Ordinal)
-            ? sprite[..^WorldSprites.ShadowEnding.Length]
+        var file = sprite.EndsWith(MapItemPicture.ShadowEnding, StringComparison.Ordinal)
+            ? sprite[..^MapItemPicture.ShadowEnding.Length]
             : sprite;
         return new[] { "tools", "animals" }.Any(folder =>
             File.Exists(Path.Combine(content.Folders.Art, "characters", folder, file + ".svg")));

@@ -22,7 +22,6 @@ public sealed class ShipInSight : Component
     private const string Boat = "boat";
     private const string BentBoat = "boat-bent";
     private const string Ship = "ship";
-    private const string ShadeOnIce = "-on-ice";
     private const float ShipScale = 0.86f;
     private const int LastLook = 5;
     private const float LookSeconds = 0.6f;
@@ -126,7 +125,7 @@ public sealed class ShipInSight : Component
     {
         _picture!.Sprite = _templateManager.GetSprite(new(name, MapItemBuilder.WorldAtlas));
         var isShip = name.StartsWith(Ship, StringComparison.Ordinal);
-        var below = isShip && Mooring is { OnIce: true } ? ShadeOnIce : MapItemPicture.ShadowEnding;
+        var below = isShip && Mooring is { OnIce: true } ? MapItemPicture.ShadowOnIceEnding : MapItemPicture.ShadowEnding;
         _shadow!.Sprite = _templateManager.GetSprite(new(name + below, MapItemBuilder.WorldAtlas));
     }
 

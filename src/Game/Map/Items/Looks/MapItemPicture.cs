@@ -10,6 +10,9 @@ public sealed class MapItemPicture(SpriteRenderer renderer, SpriteRenderer shado
 {
     public const string ShadowEnding = "-shadow";
 
+    /// <summary>What is reflected in open water throws a shadow on ice.</summary>
+    public const string ShadowOnIceEnding = "-on-ice";
+
     /// <summary>
     /// What is higher than this share of its width stands: mirrored, it still has its shadow on the side away from the sun.
     /// </summary>
