@@ -15,6 +15,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "BuyAnimal takes exactly these parameters: AnimalType")]
     [InlineData(Story, "[\"Base\", \"7\", \"79\"]", "[\"Base\", \"7\", \"78\"]", "QuestId 1135, TaskId 1: nothing has its lowest corner")]
     [InlineData(Story, "\"PostCutsceneName\": \"cs_17_post\"", "\"PostCutsceneName\": \"cs_18_post\"", "no scene \"cs_18_post\"")]
+    [InlineData("collections/RestorableBuildings.json", "\"cs_lighthouse\"", "\"cs_lamphouse\"",
+        "Lighthouse: there is no scene \"cs_lamphouse\"")]
     [InlineData(
         Scenes, "\"Id\": 3, \"CommandName\": \"End\", \"Requirements\": [2]", "\"Id\": 3, \"CommandName\": \"End\"", "Requirements")]
     [InlineData(Scenes, "\"CommandName\": \"ChangeMap\"", "\"CommandName\": \"GoToMap\"", "cs_1145_post, Id 4: nobody knows")]

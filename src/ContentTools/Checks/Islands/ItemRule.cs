@@ -44,8 +44,8 @@ public sealed class ItemRule : IContentRule
         var fights = content.RowsOf("Encounters").Select(row => row.Json["Name"]?.ToString()).ToHashSet();
         var altered = content.RowsOf("RemoteMapItems").Select(row => row.Json["SubType"]?.ToString()).ToHashSet();
         // What slots hold is up to the player, and of layers each has a row of its own.
-        foreach (
-            var (type, subType) in island.Kinds.Where(kind => !kind.Type.IsDecorationSlot() && !kind.Type.IsMultiStateMapItem()).Distinct())
+        var kinds = island.Kinds.Where(kind => !kind.Type.IsDecorationSlot() && !kind.Type.IsMultiStateMapItem());
+        foreach (var (type, subType) in kinds.Distinct())
         {
             var (table, isThere) =
                 type == MapItemType.TeaserInfoItem ? ("nothing", true)

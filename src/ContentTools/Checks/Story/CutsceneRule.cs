@@ -1,4 +1,6 @@
 using System.Globalization;
+using BrindleCove.ContentTools.Checks.Tables;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Bubbles;
@@ -24,6 +26,9 @@ public sealed class CutsceneRule : IContentRule
             foreach (var name in new[] { quest.PreCutsceneName, quest.PostCutsceneName }.Where(name => name != ""
                 && !scenes.InfosByName.ContainsKey(name)))
                 yield return Mistake.InTable(table, $"QuestId {quest.QuestId}", $"there is no scene \"{name}\" in Cutscenes.");
+        foreach (var building in content.Buildings())
+            if (building.Info is RestorableBuildingInfo { SceneWhenWhole: { } name } && !scenes.InfosByName.ContainsKey(name))
+                yield return building.Wrong($"there is no scene \"{name}\" in Cutscenes.");
         foreach (var scene in scenes.Cutscenes)
         {
             foreach (var cure in Course(scene)) yield return Mistake.InTable("Cutscenes", $"Name {scene.Name}", cure);
