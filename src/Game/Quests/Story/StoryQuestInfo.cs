@@ -11,6 +11,9 @@ public class StoryQuestInfo : BaseQuestInfo
     public string PreCutsceneName { get; set; } = "";
     public string PostCutsceneName { get; set; } = "";
 
+    /// <summary>One of the story's last pages, from the way home on. Gifts and invitations wait until it is turned.</summary>
+    public bool IsLastPage { get; set; }
+
     /// <summary>The quests that wait for this one; found out when the story is read.</summary>
     public List<int> DependentQuestIds { get; set; } = [];
 }

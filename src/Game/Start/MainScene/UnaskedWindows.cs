@@ -47,9 +47,6 @@ public sealed class UnaskedWindows : Component
     private const float SecondsOnTheWay = 30;
     private const float SecondsBetweenLooks = 0.5f;
 
-    /// <summary>The quests of the story's last pages, from the way home on. Gifts and invitations can wait for them, too.</summary>
-    private static readonly int[] LastPages = [2045, 2046, 2047];
-
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
@@ -127,7 +124,7 @@ public sealed class UnaskedWindows : Component
         Math.Abs(Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(FirstEveningKey)) < Seconds(
             SecondsOfEveningKey, LongestEvening);
 
-    private bool IsStoryEnding => Array.Exists(LastPages, _storyQuestManager.IsActive);
+    private bool IsStoryEnding => _storyQuestManager.GetActiveQuests().Exists(quest => quest.QuestInfo.IsLastPage);
     private bool HasArrived => Time.SceneNow > _cameHomeAt + Seconds(SecondsOfArrivalKey, 20);
 
     private void LeaveAlone()
