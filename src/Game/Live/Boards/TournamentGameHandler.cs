@@ -22,8 +22,6 @@ public sealed class TournamentGameHandler : Service, IGreeting
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly Introductions _introductions = null!;
 
-    private int _boardsShown;
-
     public GreetingOrder Order => GreetingOrder.Result;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_tournamentManager, _onlineEventsManager, _comebackManager];
@@ -94,7 +92,7 @@ public sealed class TournamentGameHandler : Service, IGreeting
         });
         Listen<PopupShowStartedSignal>(signal =>
         {
-            if (signal.Popup is LeaderboardPopup) _boardsShown++;
+            if (signal.Popup is LeaderboardPopup) _introductions.End(FirstBoard);
         });
         SetManagerReady();
         yield break;
@@ -108,10 +106,8 @@ public sealed class TournamentGameHandler : Service, IGreeting
     private IEnumerator ShowBoardAfterJoining(EventType type)
     {
         if (IsLeaderboardPopupOpen(type) || _popupManager.IsOpen<LeaderboardLoadPopup>() || _introductions.IsOver(FirstBoard)) yield break;
-        var shownBefore = _boardsShown;
         yield return Wait.RealSeconds(SecondsAfterJoining);
-        if (_boardsShown != shownBefore || !_tournamentManager.IsTournamentActive(type)) yield break;
-        _introductions.End(FirstBoard);
-        OpenLeaderboardResult(type, enableCache: true);
+        if (!_introductions.IsOver(FirstBoard) && _tournamentManager.IsTournamentActive(type))
+            OpenLeaderboardResult(type, enableCache: true);
     }
 }

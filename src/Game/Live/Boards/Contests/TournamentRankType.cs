@@ -15,6 +15,8 @@ public enum TournamentRankType
 
 public static class TournamentRankTypeHelper
 {
+    public const int LastWithGift = 20;
+
     /// <param name="rank">From 1.</param>
     public static TournamentRankType GetRank(int rank) => rank switch
     {
@@ -24,7 +26,7 @@ public static class TournamentRankTypeHelper
         4 => TournamentRankType.Fourth,
         5 => TournamentRankType.Fifth,
         <= 10 => TournamentRankType.TopTen,
-        <= 20 => TournamentRankType.Cheer,
+        <= LastWithGift => TournamentRankType.Cheer,
         _ => TournamentRankType.NoGift,
     };
 }

@@ -15,9 +15,6 @@ namespace BrindleCove.Game.Live.Boards.Popup;
 /// <summary>Asks whether the player joins. Whoever may join does so by closing it, too; only the Escape key leaves it.</summary>
 public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPopupData>
 {
-    /// <summary>What they get is what everybody gets.</summary>
-    private const int LastOnBoard = 20;
-
     [Inject] private readonly OnlineEventsManager _onlineEventsManager = null!;
     [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly IProfileManager _profileManager = null!;
@@ -55,7 +52,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         Timer.Root.Object.SetActive(seconds > 0); // the contest may not have begun
         Timer.Count(seconds);
         Listen<TournamentJoinedSignal>(Refresh);
-        Present.Show(_rewardPackManager.GetRewards(LeaderboardPopup.PackOf(LastOnBoard)));
+        Present.Show(_rewardPackManager.GetRewards(LeaderboardPopup.PackOf(TournamentRankTypeHelper.LastWithGift))); // nobody gets less
         Refresh();
     }
 
