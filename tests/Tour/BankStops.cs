@@ -97,7 +97,7 @@ public sealed class FilmStop : ITourStop
         album.Add(game, "film-offer");
         game.OpenDock();
         album.Add(game, "film-in-dock");
-        game.TapIn(nameof(RewardedAdHudButtonWrapper), "progress-ring-track");
+        game.TapIn(nameof(RewardedAdHudButtonWrapper), "round-shop");
         game.Seconds(1);
         album.Add(game, "film");
         game.Press(Key.Enter);

@@ -129,12 +129,14 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         }
     }
 
-    public void ShowAdConfirmationPopUp(string adKey, Action completeAction, Action? cancelAction, bool forcedConfirmationEnable) =>
+    public void ShowAdConfirmationPopUp(
+        string adKey, Action completeAction, Action? cancelAction = null, bool forcedConfirmationEnable = false) =>
         Ask(adKey, _rewardedAdInfoManager.GetRewardedAdInfo(adKey)
             ?.AdRewards.FirstOrDefault(), completeAction, cancelAction, forcedConfirmationEnable);
 
     public void ShowAdMapItemConfirmationPopup(
-        string adKey, MapItemDefinition adMapItem, Action completeAction, Action? cancelAction, bool forcedConfirmationEnable) =>
+        string adKey, MapItemDefinition adMapItem, Action completeAction, Action? cancelAction = null,
+        bool forcedConfirmationEnable = false) =>
         Ask(adKey, _mapItemInfoManager.GetItemFilteredRewards(adMapItem)
             .FirstOrDefault(), completeAction, cancelAction, forcedConfirmationEnable);
 

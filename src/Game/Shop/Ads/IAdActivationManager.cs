@@ -43,9 +43,10 @@ public interface IAdActivationManager : IService
     /// <param name="completeAction">It was seen to its end: gives the reward.</param>
     /// <param name="cancelAction">The player would rather not.</param>
     /// <param name="forcedConfirmationEnable">Asks also those who don't want to be asked.</param>
-    void ShowAdConfirmationPopUp(string adKey, Action completeAction, Action? cancelAction, bool forcedConfirmationEnable);
+    void ShowAdConfirmationPopUp(string adKey, Action completeAction, Action? cancelAction = null, bool forcedConfirmationEnable = false);
 
     /// <summary>As <see cref="ShowAdConfirmationPopUp"/>, and the question shows what the item would give.</summary>
     void ShowAdMapItemConfirmationPopup(
-        string adKey, MapItemDefinition adMapItem, Action completeAction, Action? cancelAction, bool forcedConfirmationEnable);
+        string adKey, MapItemDefinition adMapItem, Action completeAction, Action? cancelAction = null,
+        bool forcedConfirmationEnable = false);
 }

@@ -53,7 +53,7 @@ public sealed class RewardedAdButton : VelButton
     {
         // It may have waited until somebody had seen all films of the day elsewhere
         if (_adActivationManager.IsAdActivateable(_adKey))
-            _adActivationManager.ShowAdConfirmationPopUp(_adKey, _rewardEarnedAction, null, false);
+            _adActivationManager.ShowAdConfirmationPopUp(_adKey, _rewardEarnedAction);
         else DisableButton();
     }
 }

@@ -13,6 +13,7 @@ namespace BrindleCove.Game.Shop.Ads;
 /// <summary>The place in the dock where a film is offered now and then.</summary>
 public sealed class RewardedAdHudButtonWrapper : DockButton
 {
+    /// <summary>Can't be seen: the dock's own ring presses it.</summary>
     public RewardedAdButton Button { get; set; } = null!; // set by the scene
 
     /// <summary>So much energy it brings.</summary>
@@ -111,17 +112,12 @@ public sealed class RewardedAdHudManager : Service
 
 public static class RewardedAdHudScene
 {
-    private const float Size = 88; // a little more than the ring below it
-
     public static void AddTo(SceneBuilder b, HudController hud)
     {
         var area = b.DockButton<RewardedAdHudButtonWrapper>(hud, HudAreaType.RewardedAd, "energy", 90);
         area.Parts.Picture.Sprite = FilmBuilders.Teller;
         area.NameKey = "hud.name.film";
-        var disc = b.Picture(area.Parts.Content.Transform, Pictures.Ui("progress-ring-track"), Size).CenteredAt(Align.MiddleCenter);
-        disc.TakesTouches = true;
-        area.Button = disc.Object.Add<RewardedAdButton>();
-        b.Picture(disc, FilmBuilders.Teller, 62).At(Align.MiddleCenter);
-        disc.Object.SetActive(false);
+        area.Button = b.Group(area.Parts.Content.Transform, "Offer").Object.Add<RewardedAdButton>();
+        area.Button.Object.SetActive(false);
     }
 }

@@ -97,7 +97,7 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
             _localizationManager.GetLocalizedString("furnace.watch", "amount", larger.Value.ToString(CultureInfo.InvariantCulture));
         _inventoryInfoProvider.SetIcon(AdButton.Face().Icon, larger);
         AdButton.Clicked.Add(() =>
-            _adActivationManager.ShowAdConfirmationPopUp(AdKeys.FURNACE_POPUP_AD, () => TakeLarger(promise!, larger), null, false));
+            _adActivationManager.ShowAdConfirmationPopUp(AdKeys.FURNACE_POPUP_AD, () => TakeLarger(promise!, larger)));
     }
 
     /// <summary>It takes the place of what was booked already, and the other rewards stay as they are.</summary>
