@@ -52,6 +52,10 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
 
     private void Feed()
     {
-        lock (_voices) _voices.RemoveAll(voice => !voice.Feed());
+        lock (_voices)
+        {
+            if (_hush.TryAgain()) _voices.ForEach(voice => voice.Bind());
+            _voices.RemoveAll(voice => !voice.Feed());
+        }
     }
 }

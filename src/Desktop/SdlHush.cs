@@ -12,14 +12,18 @@ namespace BrindleCove.Desktop;
 internal sealed unsafe class SdlHush : IDisposable
 {
     private const float Seconds = 0.02f;
-    private const int LongestWait = 100; // milliseconds
-    private const int Step = 5;
+    private const int LongestWaitMilliseconds = 100;
+    private const int StepMilliseconds = 5;
+    private const int SecondsBetweenTries = 1;
 
+    private readonly Lock _lock = new(); // the feeder looks for a device that the game's thread lets go
     private readonly GCHandle _self;
     private readonly Action<bool> _rests;
     private Loudener? _loudener; // only the device's thread knows it
     private volatile float _share = 1;
     private volatile float _wantedShare = 1;
+    private bool _isHeld;
+    private ulong _nextTry; // milliseconds
 
     /// <param name="rests">Is told when the device is held and when it goes on.</param>
     public SdlHush(Action<bool> rests)
@@ -33,30 +37,57 @@ internal sealed unsafe class SdlHush : IDisposable
     /// <summary>There was one at the start. Without, the game stays silent.</summary>
     public bool HasDevice { get; }
 
-    /// <summary>Another one after each rest; 0 meanwhile, and as long as the desktop has none.</summary>
+    /// <summary>Another one after each rest; 0 meanwhile, and as long as the desktop has none, see <see cref="TryAgain"/>.</summary>
     public SDL_AudioDeviceID Device { get; private set; }
 
     /// <summary>Only the first voice that asks has to wait.</summary>
     public void Begin()
     {
-        if (Device == 0) return;
+        if (_isHeld || !HasDevice) return;
         _wantedShare = 0;
-        for (var waited = 0; _share > 0 && waited < LongestWait; waited += Step) SDL_Delay(Step);
-        Close();
+        for (var waited = 0; Device != 0 && _share > 0 && waited < LongestWaitMilliseconds; waited += StepMilliseconds)
+            SDL_Delay(StepMilliseconds);
+        lock (_lock)
+        {
+            _isHeld = true;
+            Close();
+        }
+
         _rests(true);
     }
 
     public void End()
     {
-        if (!HasDevice || Device != 0) return;
-        _wantedShare = 1;
-        Open();
+        if (!_isHeld) return;
+        lock (_lock)
+        {
+            _isHeld = false;
+            _wantedShare = 1;
+            Open();
+        }
+
         _rests(false);
+    }
+
+    /// <summary>Somebody may have pulled it out while the game rested. True: there is one again, and the voices must be tied to it.</summary>
+    public bool TryAgain()
+    {
+        lock (_lock)
+        {
+            if (_isHeld || Device != 0 || SDL_GetTicks() < _nextTry) return false;
+            Open();
+            return Device != 0;
+        }
     }
 
     public void Dispose()
     {
-        Close();
+        lock (_lock)
+        {
+            _isHeld = true;
+            Close();
+        }
+
         _self.Free();
     }
 
@@ -64,6 +95,7 @@ internal sealed unsafe class SdlHush : IDisposable
     {
         Device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
         if (Device != 0) SDL_SetAudioPostmixCallback(Device, &Glide, GCHandle.ToIntPtr(_self));
+        _nextTry = SDL_GetTicks() + (SecondsBetweenTries * 1000);
     }
 
     /// <summary>The voices are let go, and keep what is queued.</summary>

@@ -58,6 +58,15 @@ internal sealed unsafe class SdlVoice : IVoice
         }
     }
 
+    /// <summary>To a device that has come back.</summary>
+    public void Bind()
+    {
+        lock (_lock)
+        {
+            if (_stream != null) SDL_BindAudioStream(_hush.Device, _stream);
+        }
+    }
+
     public void Stop()
     {
         lock (_lock)
