@@ -30,6 +30,7 @@ public sealed class AutoPlayManager : Manager
     private const float RemarkSeconds = 1;
     private const float ReasonSeconds = 5;
 
+    [Inject] private readonly AutoPlayState _state = null!;
     [Inject] private readonly CheatManager _cheatManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -46,22 +47,18 @@ public sealed class AutoPlayManager : Manager
     [Inject] private readonly AutoPlayJobController _jobController = null!;
 
     private readonly Wait _stuckCheckYield = Wait.Seconds(STUCK_CHECK_PERIOD);
-    private bool _isPlaying;
-    private bool _isPaused;
     private bool _isInitialized;
     private int _vainRestarts;
     private int _windowsInARow;
 
-    /// <summary>
-    /// For long tests: it plays every kind of task with its own hands, at home, too, and gives itself nothing. The bar leaves it off.
-    /// </summary>
-    public bool PlaysByHand { get; set; }
+    /// <inheritdoc cref="AutoPlayState.PlaysByHand"/>
+    public bool PlaysByHand { get => _state.PlaysByHand; set => _state.PlaysByHand = value; }
 
     /// <summary>Nothing takes pictures yet.</summary>
     public bool IsScreenCaptureAllowed { get; private set; }
 
-    public bool IsPlaying() => _isPlaying;
-    public bool IsPaused() => _isPaused;
+    public bool IsPlaying() => _state.IsPlaying;
+    public bool IsPaused() => _state.IsPaused;
 
     /// <summary>Looks round on the screen. Later calls do nothing.</summary>
     public void LazyInit()
@@ -69,6 +66,9 @@ public sealed class AutoPlayManager : Manager
         if (_isInitialized) return;
         _taskController.Init();
         _questHandler.Init();
+        Listen<AutoPlayHinderedSignal>(PauseAutoPlay);
+        Listen<AutoPlayUnhinderedSignal>(signal => GoOn(signal.Window));
+        Listen<AutoPlayAtEndSignal>(signal => StopAutoPlay(signal.Reason, signal.Details));
         Listen<StoryQuestTaskProgressSignal>(NoteProgress);
         Listen<EventQuestTaskProgressSignal>(NoteProgress);
         Listen<MapItemRemoveProcessEndedSignal>(NoteProgress);
@@ -78,20 +78,12 @@ public sealed class AutoPlayManager : Manager
     /// <summary>Begins with the most urgent quest, also if it plays already.</summary>
     public void StartAutoPlay() => _utils.StartCoroutine(AutoPlayCo());
 
-    /// <summary>A window was in the way. Gives up if nothing else happens any more.</summary>
-    /// <param name="window">The last one.</param>
-    public void StartAfterWindow(string window)
-    {
-        if (++_windowsInARow > MostWindowsInARow) GiveUp($"{window} keeps coming back.");
-        else StartAutoPlay();
-    }
-
     /// <summary>Whoever calls it starts it again.</summary>
     public void PauseAutoPlay()
     {
         Unsubscribe();
         _questHandler.Reset();
-        _isPaused = true;
+        _state.IsPaused = true;
         _signalBus.Fire<AutoPlayPausedSignal>();
     }
 
@@ -105,7 +97,7 @@ public sealed class AutoPlayManager : Manager
         _toolTipHandler.Animate(AutoPlayToolTipReason.Stop, "", RemarkSeconds);
         // It covers the report
         if (reason is { } why) _toolTipHandler.Animate(why, details, _reportHandler.IsRecording ? RemarkSeconds : ReasonSeconds);
-        (_isPlaying, _isPaused) = (false, false);
+        (_state.IsPlaying, _state.IsPaused) = (false, false);
         NoteProgress();
         if (_reportHandler.IsRecording) _reportHandler.StopRecording();
         _signalBus.Fire<AutoPlayStoppedSignal>();
@@ -124,17 +116,24 @@ public sealed class AutoPlayManager : Manager
         return reasons.Count == 0;
     }
 
+    /// <summary>Gives up if nothing but windows happens any more.</summary>
+    private void GoOn(string? window)
+    {
+        if (window != null && ++_windowsInARow > MostWindowsInARow) GiveUp($"{window} keeps coming back.");
+        else StartAutoPlay();
+    }
+
     private IEnumerator AutoPlayCo()
     {
         Unsubscribe();
         Reset();
         if (!CanStart())
         {
-            if (_isPlaying) StopAutoPlay(); // the farewell scene has brought it home while it paused
+            if (IsPlaying()) StopAutoPlay(); // the farewell scene has brought it home while it paused
             yield break;
         }
 
-        (_isPlaying, _isPaused) = (true, false);
+        (_state.IsPlaying, _state.IsPaused) = (true, false);
         _toolTipHandler.Animate(AutoPlayToolTipReason.Start, "", RemarkSeconds);
         yield return Wait.Seconds(1);
         _gemButtonManager.GemConfirmationEnabled = false;
@@ -142,14 +141,14 @@ public sealed class AutoPlayManager : Manager
         if (!PlaysByHand && (_cutsceneHandler.TryHandleRunningScene() || _popupHandler.TryHandleOpenPopup())) yield break;
         _questHandler.SetQuestType();
         _questHandler.ProcessFirstActiveQuest();
-        if (!_isPlaying) yield break; // there was none
+        if (!IsPlaying()) yield break; // there was none
         _utils.StartCoroutine(CheckAnyJobIsStuck());
         _signalBus.Fire<AutoPlayStartedSignal>();
     }
 
     private IEnumerator CheckAnyJobIsStuck()
     {
-        while (_isPlaying && !_isPaused)
+        while (IsPlaying() && !IsPaused())
         {
             yield return _stuckCheckYield;
             if (!IsStuck) continue;

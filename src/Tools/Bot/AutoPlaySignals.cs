@@ -1,7 +1,21 @@
+using BrindleCove.Tools.Bot.Remarks;
+
 namespace BrindleCove.Tools.Bot;
 
 /// <summary>The machine player has begun to play.</summary>
 public sealed record AutoPlayStartedSignal;
+
+/// <summary>A scene or a window stands in the way, and somebody sees to it. The player pauses.</summary>
+public sealed record AutoPlayHinderedSignal;
+
+/// <summary>It is gone, and the player begins again.</summary>
+/// <param name="Window">Null: it was a scene.</param>
+public sealed record AutoPlayUnhinderedSignal(string? Window);
+
+/// <summary>A part of the player can't go on, or has nothing left to do.</summary>
+/// <param name="Reason">Why.</param>
+/// <param name="Details">More about the reason.</param>
+public sealed record AutoPlayAtEndSignal(AutoPlayToolTipReason Reason, string Details);
 
 /// <summary>Something came in between. It goes on by itself.</summary>
 public sealed record AutoPlayPausedSignal;

@@ -16,6 +16,7 @@ public sealed class BotInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         BindService<AutoPlayManager>();
+        Container.BindSelf<AutoPlayState>().AsObject().Single();
         Container.BindSelf<ItemNames>().AsObject().Single();
         Container.BindSelf<AutoPlayUtils>().AsComponent().Single();
         Container.BindSelf<AutoPlayToolTipHandler>().AsObject().Single();

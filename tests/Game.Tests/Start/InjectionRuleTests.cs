@@ -28,10 +28,6 @@ public sealed class InjectionRuleTests
         ["MainExpeditionManager, MapEventManager"] = "A player who was on an event's island when it ended wakes up at home",
         ["MainMapPlacementDataManager, MapClearDataManager"] =
             "A map is read without what was cleared, and clearing asks what else stands there",
-        ["AutoPlayCutsceneHandler, AutoPlayManager"] = "The machine player pauses for what its parts meet, and sets them back",
-        ["AutoPlayManager, AutoPlayPopupHandler"] = "The same",
-        ["AutoPlayManager, AutoPlayQuestHandler"] = "The same",
-        ["AutoPlayManager, AutoPlayTaskController"] = "The same",
     };
 
     [Fact]

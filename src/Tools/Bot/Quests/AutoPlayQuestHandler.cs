@@ -27,7 +27,7 @@ public sealed class AutoPlayQuestHandler
     private const float SecondsToCelebrate = 1.5f;
 
     [Inject] private readonly AutoPlayToolTipHandler _toolTipHandler = null!;
-    [Inject] private readonly AutoPlayManager _manager = null!;
+    [Inject] private readonly AutoPlayState _state = null!;
     [Inject] private readonly AutoPlayTaskController _taskController = null!;
     [Inject] private readonly AutoPlayJobController _jobController = null!;
     [Inject] private readonly AutoPlayPopupHandler _popupHandler = null!;
@@ -52,7 +52,7 @@ public sealed class AutoPlayQuestHandler
     public int CurrentQuestId { get; private set; } = -1;
 
     /// <summary>The last quest's scene would else begin after it has stopped, and wait for a player with the whole screen hidden.</summary>
-    private bool IsSceneDue => !_manager.IsPaused() && !_scenes.IsIdle;
+    private bool IsSceneDue => !_state.IsPaused && !_scenes.IsIdle;
 
     private BaseQuestsArea Area => QuestType == QuestType.EventQuest ? _eventQuestsArea : _storyQuestsArea;
 
@@ -92,7 +92,7 @@ public sealed class AutoPlayQuestHandler
 
     /// <summary>None if this island has no quest left. Only who plays by hand sails to others.</summary>
     public IQuestModel? GetPrioritizedActiveQuestModel() => GetActiveQuests()
-        .Where(quest => _manager.PlaysByHand || QuestType == QuestType.EventQuest
+        .Where(quest => _state.PlaysByHand || QuestType == QuestType.EventQuest
             || quest.GetQuestInfo().MapIndex == _mapLoadManager.GetActiveMapIndex())
         .OrderByDescending(GetPriority).FirstOrDefault();
 
@@ -109,12 +109,13 @@ public sealed class AutoPlayQuestHandler
         if (GetPrioritizedActiveQuestModel() is not { } quest)
         {
             if (QuestType == QuestType.EventQuest && _eventPay.IsAnyLeft) yield return _eventPay.Claim();
-            while (!_manager.PlaysByHand && IsSceneDue) yield return null;
-            if (!_manager.IsPaused()) _manager.StopAutoPlay(AutoPlayToolTipReason.NoActiveQuest, "Nothing is left to do on this island.");
+            while (!_state.PlaysByHand && IsSceneDue) yield return null;
+            if (!_state.IsPaused)
+                _signalBus.Fire(new AutoPlayAtEndSignal(AutoPlayToolTipReason.NoActiveQuest, "Nothing is left to do on this island."));
             yield break;
         }
 
-        if (!_manager.PlaysByHand) yield return _jobController.GenerateAndProcessJob<AutoPlayCollectGiftsJob>(null);
+        if (!_state.PlaysByHand) yield return _jobController.GenerateAndProcessJob<AutoPlayCollectGiftsJob>(null);
         yield return _opening = _utils.StartCoroutine(Process(quest));
     }
 
@@ -152,13 +153,13 @@ public sealed class AutoPlayQuestHandler
 
     private IEnumerator Finish(IQuestModel quest)
     {
-        if (quest.GetQuestInfo().QuestId != CurrentQuestId || !_manager.IsPlaying()) yield break;
+        if (quest.GetQuestInfo().QuestId != CurrentQuestId || !_state.IsPlaying) yield break;
         _bubbles.HideAll();
         _guideManager.ResetGuide();
         yield return Wait.Seconds(SecondsToCelebrate);
         // Somebody who was helped gives his thanks first
-        while (!_manager.PlaysByHand && _popupHandler.IsRelatedPopupActive()) yield return null;
-        if (_manager.IsPaused()) yield break;
+        while (!_state.PlaysByHand && _popupHandler.IsRelatedPopupActive()) yield return null;
+        if (_state.IsPaused) yield break;
         if (quest is EventQuestModel && _eventPay.IsDue) yield return _eventPay.Claim();
         Reset();
         ProcessFirstActiveQuest();

@@ -12,7 +12,7 @@ public sealed class AutoPlayTaskController
 {
     [Inject] private readonly AutoPlayToolTipHandler _toolTipHandler = null!;
     [Inject] private readonly AutoPlayJobController _jobController = null!;
-    [Inject] private readonly AutoPlayManager _manager = null!;
+    [Inject] private readonly AutoPlayState _state = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly AutoPlayUtils _utils = null!;
     [Inject] private readonly Container _container = null!;
@@ -34,7 +34,7 @@ public sealed class AutoPlayTaskController
     }
 
     public AutoPlayTaskHandler? GetAutoPlayTaskHandler(TaskType type) =>
-        _manager.PlaysByHand ? _errands : _autoPlayTaskHandlers.GetValueOrDefault(type);
+        _state.PlaysByHand ? _errands : _autoPlayTaskHandlers.GetValueOrDefault(type);
 
     public void Subscribe() => _signalBus.Subscribe<AutoPlayTaskEndSignal>(OnTaskEnd);
     public void Unsubscribe() => _signalBus.TryUnsubscribe<AutoPlayTaskEndSignal>(OnTaskEnd);
@@ -55,7 +55,7 @@ public sealed class AutoPlayTaskController
             return;
         }
 
-        _manager.StopAutoPlay(AutoPlayToolTipReason.TaskTypeNotFound, "Type: " + task.TaskInfo.Type);
+        _signalBus.Fire(new AutoPlayAtEndSignal(AutoPlayToolTipReason.TaskTypeNotFound, "Type: " + task.TaskInfo.Type));
     }
 
     public void Reset()

@@ -8,7 +8,6 @@ namespace BrindleCove.Tools.Bot.Remarks;
 public sealed class AutoPlayCutsceneHandler
 {
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject] private readonly AutoPlayManager _manager = null!;
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
     [Inject] private readonly AutoPlayToolTipHandler _toolTipHandler = null!;
     [Inject] private readonly AutoPlayUtils _utils = null!;
@@ -35,7 +34,7 @@ public sealed class AutoPlayCutsceneHandler
 
     private void OnCutscenePlayStarted()
     {
-        _manager.PauseAutoPlay();
+        _signalBus.Fire<AutoPlayHinderedSignal>();
         Reset();
         _skipRoutine = _utils.StartCoroutine(Skip());
     }
@@ -51,6 +50,6 @@ public sealed class AutoPlayCutsceneHandler
             yield return Wait.Seconds(1);
         }
 
-        _manager.StartAutoPlay();
+        _signalBus.Fire(new AutoPlayUnhinderedSignal(null));
     }
 }

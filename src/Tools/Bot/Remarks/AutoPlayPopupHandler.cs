@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Backend.Routines;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Rewards.Popup;
@@ -10,7 +11,7 @@ namespace BrindleCove.Tools.Bot.Remarks;
 /// <summary>Knows the windows that the machine player opens itself, and gets all others out of its way.</summary>
 public sealed class AutoPlayPopupHandler
 {
-    [Inject] private readonly AutoPlayManager _manager = null!;
+    [Inject] private readonly RoutineManager _routineManager = null!;
     [Inject] private readonly AutoPlayToolTipHandler _toolTipHandler = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -80,7 +81,7 @@ public sealed class AutoPlayPopupHandler
         }
 
         _handlePopupRoutine?.Stop();
-        _handlePopupRoutine = _manager.StartRoutine(HandleUnexpected(signal.Popup));
+        _handlePopupRoutine = _routineManager.StartRoutine(HandleUnexpected(signal.Popup));
     }
 
     private void OnPopupHided(PopupHideEndedSignal signal)
@@ -90,13 +91,13 @@ public sealed class AutoPlayPopupHandler
 
     private IEnumerator HandleUnexpected(BasePopup popup)
     {
-        _manager.PauseAutoPlay();
+        _signalBus.Fire<AutoPlayHinderedSignal>();
         _toolTipHandler.Animate(AutoPlayToolTipReason.UnexpectedPopupShown, popup.GetType().Name + " Popup is handled by AutoPlay.", 1);
         yield return Wait.Seconds(1);
         if (popup.IsAlive() && !popup.IsClosing) Finish(popup);
         yield return Wait.Seconds(0.5f);
         _handlePopupRoutine = null;
-        _manager.StartAfterWindow(popup.GetType().Name);
+        _signalBus.Fire(new AutoPlayUnhinderedSignal(popup.GetType().Name));
     }
 
     private void Finish(BasePopup popup)
