@@ -231,8 +231,7 @@ internal static class TradeShots
     {
         var building = game.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!.MapItemDefinitionsByDefinitionId[id];
         var restorations = game.Get<IRestorationManager>();
-        if (restorations.IsRestorableMapItem(building) && !restorations.IsRestorationFinished(building))
-            restorations.AutoCompleteRestoration(building.MapIndex, building);
+        if (!restorations.IsWhole(building)) restorations.AutoCompleteRestoration(building.MapIndex, building);
         game.Seconds(2);
         return building;
     }

@@ -23,8 +23,7 @@ public abstract class BuildingSleepItemBehaviour : BuildingMapItemBehaviour
     public override void ExecuteRefreshInteractionArrow() { }
 
     /// <summary>A building that never was a ruin is whole, too.</summary>
-    public bool IsRestored() =>
-        !RestorationManager.IsRestorableMapItem(MapItem.Definition) || RestorationManager.IsRestorationFinished(MapItem.Definition);
+    public bool IsRestored() => RestorationManager.IsWhole(MapItem.Definition);
 
     public void SetActiveSleepObject(bool active) => SleepObject.SetActive(active);
 

@@ -92,7 +92,6 @@ internal sealed class TradeGame : IDisposable
     private void Mend(MapItemDefinition building)
     {
         var restorations = Get<IRestorationManager>();
-        if (restorations.IsRestorableMapItem(building) && !restorations.IsRestorationFinished(building))
-            restorations.AutoCompleteRestoration(building.MapIndex, building);
+        if (!restorations.IsWhole(building)) restorations.AutoCompleteRestoration(building.MapIndex, building);
     }
 }

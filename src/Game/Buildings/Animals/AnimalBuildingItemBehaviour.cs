@@ -87,8 +87,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         Listen<LevelChangedSignal>(_ => RefreshInteractionArrow());
     }
 
-    private bool IsRestored =>
-        !_restorationManager.IsRestorableMapItem(MapItem.Definition) || _restorationManager.IsRestorationFinished(MapItem.Definition);
+    private bool IsRestored => _restorationManager.IsWhole(MapItem.Definition);
 
     /// <summary>A tap on an animal. While a window is open or something else is going on, it is none.</summary>
     private void OnSlotClicked(AnimalBuildingSlot slot)

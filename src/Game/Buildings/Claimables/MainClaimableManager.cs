@@ -25,9 +25,8 @@ using BrindleCove.Game.Shop.Bank;
 namespace BrindleCove.Game.Buildings.Claimables;
 
 public sealed class MainClaimableManager
-    : SavedByMap<MapClaimableMapItemsModel, WispClaimableMapItemsByMapData, WispClaimableMapItemsOfMapData>, IClaimableManager,
-    IGoodsSource, ITimerSubscriber,
-        IDataResettable
+    : SavedByMap<MapClaimableMapItemsModel, WispClaimableMapItemsByMapData, WispClaimableMapItemsOfMapData>,
+        IClaimableManager, IGoodsSource, ITimerSubscriber, IDataResettable
 {
     public const string TIMER_GROUP_BASE_NAME = "ClaimableManager-Map";
 
@@ -180,17 +179,17 @@ public sealed class MainClaimableManager
             _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(id)));
     }
 
+    public bool Brings(MapItemDefinition building, int goods) =>
+        building.ItemType == MapItemType.ClaimableBuilding && !IsClaimLimitReached(building)
+        && _buildingInfoManager.GetClaimableBuildingInfo(building.ItemSubType) is var info
+        && (info.BaseRewards.HasGoods(goods) || info.BoosterInfos.Exists(booster => booster.BoostedRewards.HasGoods(goods)));
+
     protected override Dictionary<string, WispClaimableMapItemsOfMapData> MapsIn(WispClaimableMapItemsByMapData record) =>
         record.ClaimableMapItemsOfMap;
     protected override MapClaimableMapItemsModel Create(string mapIndex) => new(mapIndex);
     protected override MapClaimableMapItemsModel Read(string mapIndex, WispClaimableMapItemsOfMapData saved) => new(mapIndex, saved);
     protected override WispClaimableMapItemsOfMapData? Write(MapClaimableMapItemsModel model) =>
         model.IsEmpty ? null : model.ConvertToWisp();
-
-    public bool Brings(MapItemDefinition building, int goods) =>
-        building.ItemType == MapItemType.ClaimableBuilding && !IsClaimLimitReached(building)
-        && _buildingInfoManager.GetClaimableBuildingInfo(building.ItemSubType) is var info
-        && (info.BaseRewards.HasGoods(goods) || info.BoosterInfos.Exists(booster => booster.BoostedRewards.HasGoods(goods)));
 
     protected override IEnumerator InitializeManager()
     {
@@ -210,8 +209,7 @@ public sealed class MainClaimableManager
     private BoosterInfo? BoosterOf(MapItemDefinition definition) =>
         ModelOf(definition) is { } model ? InfoOf(definition).BoosterInfosById.GetValueOrDefault(model.BoosterId) : null;
 
-    private bool IsRuin(MapItemDefinition definition) =>
-        _restorationManager.IsRestorableMapItem(definition) && !_restorationManager.IsRestorationFinished(definition);
+    private bool IsRuin(MapItemDefinition definition) => !_restorationManager.IsWhole(definition);
 
     private bool Holds(ExchangeData price) => _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value;
     private static ExchangeData Negative(ExchangeData price) => new(price.Type, price.SubType, -price.Value);

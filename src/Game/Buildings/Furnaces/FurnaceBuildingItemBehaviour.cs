@@ -22,8 +22,7 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
 
     /// <summary>It gives no prizes until it has rested.</summary>
     protected bool IsResting => FurnaceManager.IsPrizeTimerExist(MapItem.Definition.MapIndex, MapItem.Definition.Id!);
-    protected bool IsRuin =>
-        RestorationManager.IsRestorableMapItem(MapItem.Definition) && !RestorationManager.IsRestorationFinished(MapItem.Definition);
+    protected bool IsRuin => !RestorationManager.IsWhole(MapItem.Definition);
 
     public override void Init()
     {

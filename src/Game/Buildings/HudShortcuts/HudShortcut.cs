@@ -62,7 +62,7 @@ public abstract class HudShortcut : Component
 
     /// <summary>The building isn't there yet, or still a ruin.</summary>
     public bool IsLocked() => MapItemDefinition is not { } building
-        || (_restorationManager.IsRestorableMapItem(building) && !_restorationManager.IsRestorationFinished(building));
+        || !_restorationManager.IsWhole(building);
 
     protected abstract MapItemTypeTuple Kind { get; }
 

@@ -23,6 +23,9 @@ public interface IRestorationManager : IService, IPartialProgressController
     MapItemRestorationModel? GetMapItemRestorationModel(MapItemDefinition? mapItemDefinition);
     bool IsRestorableMapItem(MapItemDefinition mapItemDefinition);
 
+    /// <summary>It never was a ruin, or is one no more.</summary>
+    bool IsWhole(MapItemDefinition building) => !IsRestorableMapItem(building) || IsRestorationFinished(building);
+
     /// <summary>A new version of the game may have more or fewer stages than the save.</summary>
     void CheckStageChanges(MapItemDefinition mapItemDefinition);
 
@@ -35,7 +38,12 @@ public interface IRestorationManager : IService, IPartialProgressController
     /// <param name="enableRestoreButtonCallback">Called if the stage can be finished now.</param>
     void UsePartial(MapItemDefinition mapItemDefinition, ExchangeData exchangeData, Action? enableRestoreButtonCallback = null);
     bool IsRestorationFinished(MapItemDefinition mapItemDefinition);
-    bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId);
+
+    /// <summary>Also for a building on another map.</summary>
+    /// <param name="mapIndex">Where it stands.</param>
+    /// <param name="mapItemDefinitionId">Tells it from all others there.</param>
+    /// <param name="mapItemSubType">For whoever has it at hand. The id is enough.</param>
+    bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId, string? mapItemSubType);
     bool IsAnyRestorationFinished(string mapIndex, string mapItemType, string mapItemSubtype);
     void AddMapItemRestorationModelIfNotExists(MapItemDefinition mapItemDefinition);
 

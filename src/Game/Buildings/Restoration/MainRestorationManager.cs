@@ -67,9 +67,9 @@ public sealed class MainRestorationManager
     public bool IsRestorableMapItem(MapItemDefinition mapItemDefinition) => StagesOf(mapItemDefinition).Count > 0;
 
     public bool IsRestorationFinished(MapItemDefinition mapItemDefinition) =>
-        IsRestorationFinished(mapItemDefinition.MapIndex, mapItemDefinition.Id);
+        IsRestorationFinished(mapItemDefinition.MapIndex, mapItemDefinition.Id, null);
 
-    public bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId) =>
+    public bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId, string? mapItemSubType) =>
         GetModel(mapIndex)?.Find(mapItemDefinitionId)?.IsRestored ?? false;
 
     public bool IsAnyRestorationFinished(string mapIndex, string mapItemType, string mapItemSubtype) =>

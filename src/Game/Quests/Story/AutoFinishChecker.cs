@@ -26,6 +26,6 @@ public sealed class AutoFinishChecker(
         var pivot = maps.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapDefinitionsRawData.GridPivot ?? default;
         var found = searcher.FindAllMapItemsInMap(MapTypeHelper.BaseMapIndex, task.ItemType(), task.SubType());
         return found.GetGuidableDefinitions(new(pivot.X, 0, pivot.Y)).FirstOrDefault() is not { } building
-            || !restorationManager.IsRestorableMapItem(building) || restorationManager.IsRestorationFinished(building);
+            || restorationManager.IsWhole(building);
     }
 }

@@ -306,7 +306,7 @@ public sealed class GuidePath : Component
     /// <summary>A ruin on the way can be mended from the level after the one that opens it.</summary>
     private bool CanBeWorkedOn(MapItemDefinition definition) => definition.ItemType.IsBasicMapItem()
         ? _requirementChecker.IsSearchItemRequirementReady(definition)
-        : _restorationManager.IsRestorableMapItem(definition) && !_restorationManager.IsRestorationFinished(definition)
+        : !_restorationManager.IsWhole(definition)
             && _restorationManager.GetRestorableBuildingInfo(definition) is { } info && info.UnlockLevel < _levelManager.GetLevel();
 
     private static Vector2I Towards(Vector2I from, Vector2I to, float share) =>

@@ -162,7 +162,7 @@ public sealed class Nightfall : Component
 
     private bool IsInhabited(MapItem item) =>
         item.Definition.ItemType is var type && type.IsBuilding() && !type.IsFarmBuilding() && !type.IsTreeFarmBed()
-        && (!_restorationManager.IsRestorableMapItem(item.Definition) || _restorationManager.IsRestorationFinished(item.Definition));
+        && _restorationManager.IsWhole(item.Definition);
 
     private void Change(float darkness, float seconds, Action onComplete)
     {

@@ -49,7 +49,7 @@ public sealed class Surroundings(PlayerHands game)
     public bool IsRuin(MapItem item)
     {
         var ruins = game.Get<IRestorationManager>();
-        return ruins.IsRestorableMapItem(item.Definition) && !ruins.IsRestorationFinished(item.Definition);
+        return !ruins.IsWhole(item.Definition);
     }
 
     /// <summary>Somebody can walk up to it.</summary>

@@ -46,7 +46,7 @@ public sealed class MapDesignBuildingInteractionHandler : Component
         Clear();
         var building = item.Definition;
         if (!building.ItemType.IsBuilding() || !_walk.Reaches(building)) return;
-        if (_restorationManager.IsRestorableMapItem(building) && !_restorationManager.IsRestorationFinished(building))
+        if (!_restorationManager.IsWhole(building))
             _restorationManager.FinishRestorationStage(building, payRequirementsImmediately: false);
         else if (building.ItemType.IsClaimableBuilding())
             item.Behavivours.OfType<ClaimableMapItemBehaviour>().FirstOrDefault()?.MapItemOnClickHandler();

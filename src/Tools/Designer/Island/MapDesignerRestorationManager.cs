@@ -69,7 +69,7 @@ public sealed class MapDesignerRestorationManager : Manager, IRestorationManager
     public bool IsRestorationFinished(MapItemDefinition mapItemDefinition) =>
         GetMapItemRestorationModel(mapItemDefinition) is { IsRestored: true };
 
-    public bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId) =>
+    public bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId, string? mapItemSubType) =>
         _mapModels.GetModel(mapIndex)?.Find(mapItemDefinitionId) is { IsRestored: true };
 
     public bool IsAnyRestorationFinished(string mapIndex, string mapItemType, string mapItemSubtype) =>

@@ -118,8 +118,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
         Show(CooldownState, true);
     }
 
-    protected bool IsWhole =>
-        !RestorationManager.IsRestorableMapItem(MapItem.Definition) || RestorationManager.IsRestorationFinished(MapItem.Definition);
+    protected bool IsWhole => RestorationManager.IsWhole(MapItem.Definition);
 
     protected static void Show(SceneObject? look, bool isShown) => look?.SetActive(isShown);
 

@@ -47,7 +47,7 @@ public sealed class ProductionPopupHeaderArea : Component
 
     private bool IsOpenWorkshop(MapItem item) =>
         item.Definition is { ItemType: MapItemType.ProductionBuilding, ItemSubType: not FarmPost } building
-        && (!_restorationManager.IsRestorableMapItem(building) || _restorationManager.IsRestorationFinished(building));
+        && _restorationManager.IsWhole(building);
 
     private float Distance(MapItem item) =>
         Vector2.Distance(Cell(item).ToVector2(), _mapLoadManager.GetActiveMap()!.MapDefinitions.GridPivot.ToVector2());

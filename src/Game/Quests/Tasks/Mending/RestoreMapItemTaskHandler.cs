@@ -17,7 +17,7 @@ public sealed class RestoreMapItemTaskHandler : MendingTaskHandler
         if (MapOf(task.TaskInfo) is not { } map) return task.Progress;
         var subType = task.TaskInfo.SubType();
         return task.TaskInfo.TargetsOn(map)
-            .Count(item => RestorationManager.IsRestorationFinished(task.QuestInfo.MapIndex, item.Id))
+            .Count(item => RestorationManager.IsRestorationFinished(task.QuestInfo.MapIndex, item.Id, subType))
             + _subItemCounter.GetFinishedRestorablesCount(map.MapDefinitionsRawData, subType);
     }
 

@@ -34,8 +34,7 @@ public sealed class MapDesignerStationaryGuideManager : Component, IStationaryGu
 
     private void Tap(MapItem mapItem)
     {
-        var isRuin = _restorationManager.IsRestorableMapItem(mapItem.Definition)
-            && !_restorationManager.IsRestorationFinished(mapItem.Definition);
+        var isRuin = !_restorationManager.IsWhole(mapItem.Definition);
         if (isRuin && _configurationManager.GetBoolConfiguration(InstantKey, false))
             _restorationManager.FinishRestorationStage(mapItem.Definition, payRequirementsImmediately: false);
         else _arrows.Tap(mapItem);
