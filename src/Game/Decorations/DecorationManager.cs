@@ -79,9 +79,8 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
         if (item.RemainCooldown > 0) _timerManager.StartTimer(this, CooldownOf(item), item.RemainCooldown, isRepeating: false);
         Save();
         LogPlace(LogConstants.DECORATION_PLACED, item, slot);
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(TaskParameterConstants.DECORATION_SLOT_ID, slotDefinitionId);
-        parameters.AddParam(TaskParameterConstants.DECORATION_ITEM_TYPE, item.Type);
+        var parameters = KeyValueParameters.Of(
+            (TaskParameterConstants.DECORATION_SLOT_ID, slotDefinitionId), (TaskParameterConstants.DECORATION_ITEM_TYPE, item.Type));
         _taskNotifyService.NotifyProgress(TaskType.PlaceDecoration, parameters, 1, QuestNotifyStrategy.Adding);
         _signalBus.Fire(new DecorationItemPlacedSignal(slot, item, info));
     }
@@ -302,8 +301,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
 
         Save();
         _signalBus.Fire(new DecorationItemEarnedSignal(item));
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(TaskParameterConstants.DECORATION_ITEM_TYPE, type);
+        var parameters = KeyValueParameters.Of((TaskParameterConstants.DECORATION_ITEM_TYPE, type));
         _taskNotifyService.NotifyProgress(
             TaskType.HaveDecorationItem, parameters, _inventoryManager.GetValue(ExchangeType.DecorationItem, type),
             QuestNotifyStrategy.Changing);

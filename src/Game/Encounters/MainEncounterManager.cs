@@ -149,10 +149,10 @@ public sealed class MainEncounterManager
     {
         SetEncounterVisualState(definition, EncounterVisualStateConstants.COMPLETED, notify: false);
         var rewards = CommitEncounterRewards(info);
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(TaskParameterConstants.MAP_ITEM_TYPE, definition.ItemType);
-        parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, definition.ItemSubType);
-        parameters.AddParam(TaskParameterConstants.MAP_INDEX, definition.MapIndex);
+        var parameters = KeyValueParameters.Of(
+            (TaskParameterConstants.MAP_ITEM_TYPE, definition.ItemType),
+            (TaskParameterConstants.MAP_ITEM_SUB_TYPE, definition.ItemSubType),
+            (TaskParameterConstants.MAP_INDEX, definition.MapIndex));
         _taskNotifyService.NotifyProgress(TaskType.CompleteEncounter, parameters, 1, QuestNotifyStrategy.Adding);
         if (info.RemoveAfterCompletion)
         {

@@ -79,9 +79,7 @@ internal sealed class AnimalWork
 
     private void Report(TaskType task, string key, string value)
     {
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(key, value);
-        _taskNotifyService.NotifyProgress(task, parameters, 1, QuestNotifyStrategy.Adding);
+        _taskNotifyService.NotifyProgress(task, KeyValueParameters.Of((key, value)), 1, QuestNotifyStrategy.Adding);
     }
 
     private void Touch(string sound)

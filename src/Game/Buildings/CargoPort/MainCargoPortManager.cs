@@ -189,14 +189,14 @@ public sealed class MainCargoPortManager
         if (port.Slots.Find(slot => slot.SlotId == slotId) is { State: CargoVehicleState.Gone } slot) ComeBack(port, slot);
     }
 
+    public bool Brings(MapItemDefinition building, int goods) =>
+        building.ItemType == MapItemType.CargoPortBuilding
+            && _buildingInfoManager.GetCargoPortBuildingInfo(building.ItemSubType).IsResourceItemInRewardPool(goods);
+
     protected override Dictionary<string, WispCargoPortsOfMapData> MapsIn(WispCargoPortsByMapData record) => record.CargoPortsOfMapDict;
     protected override MapCargoPortsModel Create(string mapIndex) => new(mapIndex);
     protected override MapCargoPortsModel Read(string mapIndex, WispCargoPortsOfMapData saved) => new(mapIndex, saved);
     protected override WispCargoPortsOfMapData? Write(MapCargoPortsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
-
-    public bool Brings(MapItemDefinition building, int goods) =>
-        building.ItemType == MapItemType.CargoPortBuilding
-            && _buildingInfoManager.GetCargoPortBuildingInfo(building.ItemSubType).IsResourceItemInRewardPool(goods);
 
     protected override void OnCreate() => _voyages = _container.New<CargoVoyages>(this);
 

@@ -19,7 +19,7 @@ namespace BrindleCove.Game.Buildings.Farming;
 public sealed class FarmPlacement
 {
     /// <summary>Cells along each side.</summary>
-    private const int BedSize = 2;
+    public const int BedSize = 2;
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IFarmManager _farmManager = null!;
@@ -97,8 +97,7 @@ public sealed class FarmPlacement
         var item = Lay(bed);
 
         _flights.Spend<FloatingExchangeTween>(price, item.GetUIAnchorPosition());
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, bed.ItemSubType);
+        var parameters = KeyValueParameters.Of((TaskParameterConstants.MAP_ITEM_SUB_TYPE, bed.ItemSubType));
         _taskNotifyService.NotifyProgress(TaskType.BuyFarm, parameters, 1, QuestNotifyStrategy.Adding);
         _signalBus.Fire(new FarmPurchasedSignal(bed));
         return true;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Sounds;
@@ -53,8 +52,7 @@ internal sealed class FarmWork
 
     private void Report(TaskType task, int resourceItem, int amount)
     {
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, resourceItem.ToString(CultureInfo.InvariantCulture));
+        var parameters = KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, resourceItem));
         _taskNotifyService.NotifyProgress(task, parameters, amount, QuestNotifyStrategy.Adding);
     }
 

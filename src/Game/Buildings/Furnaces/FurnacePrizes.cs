@@ -45,8 +45,7 @@ internal sealed class FurnacePrizes
     public void NotifyQuestFromPrizeRewards(MapItemDefinition furnace, IEnumerable<ExchangeData> rewards)
     {
         if (!rewards.Any(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Energy })) return;
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, furnace.ItemSubType);
+        var parameters = KeyValueParameters.Of((TaskParameterConstants.MAP_ITEM_SUB_TYPE, furnace.ItemSubType));
         _taskNotifyService.NotifyProgress(TaskType.GainEnergy, parameters, 1, QuestNotifyStrategy.Adding);
     }
 

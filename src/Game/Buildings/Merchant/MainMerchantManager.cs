@@ -211,14 +211,14 @@ public sealed class MainMerchantManager
             Replace(mapIndex, merchant, order);
     }
 
+    public bool Brings(MapItemDefinition building, int goods) =>
+        building.ItemType == MapItemType.MerchantBuilding
+            && _buildingInfoManager.GetMerchantBuildingInfo(building.ItemSubType).IsResourceItemInRewardPool(goods);
+
     protected override Dictionary<string, WispMerchantsOfMapData> MapsIn(WispMerchantsByMapData record) => record.MerchantsOfMapDict;
     protected override MapMerchantsModel Create(string mapIndex) => new(mapIndex);
     protected override MapMerchantsModel Read(string mapIndex, WispMerchantsOfMapData saved) => new(mapIndex, saved);
     protected override WispMerchantsOfMapData? Write(MapMerchantsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
-
-    public bool Brings(MapItemDefinition building, int goods) =>
-        building.ItemType == MapItemType.MerchantBuilding
-            && _buildingInfoManager.GetMerchantBuildingInfo(building.ItemSubType).IsResourceItemInRewardPool(goods);
 
     protected override IEnumerator PreloadAssets() => ReadTable<MerchantAvatarCollection>(avatars => _avatars = avatars);
 

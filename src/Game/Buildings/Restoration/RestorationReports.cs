@@ -29,10 +29,10 @@ internal sealed class RestorationReports
 
     private void Notify(TaskType type, MapItemDefinition building, string subTypeKey)
     {
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(TaskParameterConstants.MAP_INDEX, building.MapIndex);
-        parameters.AddParam(TaskParameterConstants.MAP_ITEM_TYPE, building.ItemType);
-        parameters.AddParam(subTypeKey, building.ItemSubType);
+        var parameters = KeyValueParameters.Of(
+            (TaskParameterConstants.MAP_INDEX, building.MapIndex),
+            (TaskParameterConstants.MAP_ITEM_TYPE, building.ItemType),
+            (subTypeKey, building.ItemSubType));
         _taskNotifyService.NotifyProgress(type, parameters, 1, QuestNotifyStrategy.Adding);
     }
 }

@@ -106,10 +106,10 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
         _popupManager.Queue(SailUpgradeRewardPopupData.For(reached, built, rewards));
         Save();
 
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(TaskParameterConstants.MAP_INDEX, mapItemDefinition.MapIndex);
-        parameters.AddParam(TaskParameterConstants.MAP_ITEM_TYPE, MapItemType.SailBuilding);
-        parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, model.Subtype);
+        var parameters = KeyValueParameters.Of(
+            (TaskParameterConstants.MAP_INDEX, mapItemDefinition.MapIndex),
+            (TaskParameterConstants.MAP_ITEM_TYPE, MapItemType.SailBuilding),
+            (TaskParameterConstants.MAP_ITEM_SUB_TYPE, model.Subtype));
         _taskNotifyService.NotifyProgress(TaskType.UpgradeSail, parameters, 1, QuestNotifyStrategy.Adding);
         LogManager.LogAction(LogConstants.SAIL_UPGRADED, model.Stage);
         _signalBus.Fire(new SailUpgradeStageCompleteSignal(mapItemDefinition));

@@ -69,9 +69,9 @@ public sealed class BuildingUpgradeManager : Manager, IBuildingUpgradeManager
         if (!manager.Upgrade(mapItemDefinition)) return;
         foreach (var buff in manager.GetLatestBuffOfBuilding(mapItemDefinition)) _buffManager.AddBuff(buff);
 
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(TaskParameterConstants.MAP_ITEM_TYPE, mapItemDefinition.ItemType);
-        parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, mapItemDefinition.ItemSubType);
+        var parameters = KeyValueParameters.Of(
+            (TaskParameterConstants.MAP_ITEM_TYPE, mapItemDefinition.ItemType),
+            (TaskParameterConstants.MAP_ITEM_SUB_TYPE, mapItemDefinition.ItemSubType));
         _taskNotifyService.NotifyProgress(TaskType.Upgrade, parameters, 1, QuestNotifyStrategy.Adding);
 
         var stage = manager.GetStage(mapItemDefinition);

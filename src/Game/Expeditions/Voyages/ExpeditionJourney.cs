@@ -117,8 +117,7 @@ public sealed class ExpeditionJourney
         _signalBus.Fire(new ExpeditionChangedSignal(unloaded, loaded));
         yield return null;
 
-        var parameters = new KeyValueParameters();
-        parameters.AddParam("MapIndex", loaded);
+        var parameters = KeyValueParameters.Of(("MapIndex", loaded));
         _taskNotifyService.NotifyProgress(TaskType.GoToExpedition, parameters, 1, QuestNotifyStrategy.Adding);
         _assetBundleManager.UnloadUnusedAssetBundles();
         while (_cover is { IsRunning: true }) yield return null;

@@ -27,10 +27,6 @@ public sealed class ClearingReports
         }
     }
 
-    private void Notify(TaskType taskType, params (string Key, object Value)[] values)
-    {
-        var parameters = new KeyValueParameters();
-        foreach (var (key, value) in values) parameters.AddParam(key, value);
-        _taskNotifyService.NotifyProgress(taskType, parameters, 1, QuestNotifyStrategy.Adding);
-    }
+    private void Notify(TaskType taskType, params (string Key, object Value)[] about) =>
+        _taskNotifyService.NotifyProgress(taskType, KeyValueParameters.Of(about), 1, QuestNotifyStrategy.Adding);
 }

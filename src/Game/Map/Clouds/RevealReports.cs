@@ -44,8 +44,6 @@ public sealed class RevealReports
 
     private KeyValueParameters NewParameters()
     {
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(TaskParameterConstants.MAP_INDEX, _mapIndex);
-        return parameters;
+        return KeyValueParameters.Of((TaskParameterConstants.MAP_INDEX, _mapIndex));
     }
 }

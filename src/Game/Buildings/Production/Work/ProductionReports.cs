@@ -28,10 +28,10 @@ internal sealed class ProductionReports
     public void Started(MapItemDefinition building, ProductionRecipe recipe, ProductionSlotModel slot)
     {
         LogManager.LogAction(LogConstants.PRODUCTION_STARTED, recipe.Product);
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, recipe.Product);
-        parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, building.ItemSubType);
-        parameters.AddParam(TaskParameterConstants.MAP_ITEM_TYPE, building.ItemType);
+        var parameters = KeyValueParameters.Of(
+            (TaskParameterConstants.RESOURCE_ITEM_TYPE, recipe.Product),
+            (TaskParameterConstants.MAP_ITEM_SUB_TYPE, building.ItemSubType),
+            (TaskParameterConstants.MAP_ITEM_TYPE, building.ItemType));
         _taskNotifyService.NotifyProgress(TaskType.StartProduction, parameters, slot.ProductAmount, QuestNotifyStrategy.Adding);
 
         _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
@@ -59,8 +59,7 @@ internal sealed class ProductionReports
     {
         foreach (var item in goods.Where(item => item.Type == ExchangeType.ResourceItem))
         {
-            var parameters = new KeyValueParameters();
-            parameters.AddParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, item.SubType);
+            var parameters = KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, item.SubType));
             _taskNotifyService.NotifyProgress(TaskType.CraftResourceItem, parameters, item.Value, QuestNotifyStrategy.Adding);
         }
         LogManager.LogAction(LogConstants.PRODUCTION_CLAIMED, claimed.ResourceItemType);

@@ -44,10 +44,10 @@ public sealed class CraftInBuildingTaskHandler : BasicTaskHandler, IInitializabl
 
     private void Report(MapItemDefinition building)
     {
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(TaskParameterConstants.MAP_INDEX, building.MapIndex);
-        parameters.AddParam(TaskParameterConstants.MAP_ITEM_TYPE, building.ItemType);
-        parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, building.ItemSubType);
+        var parameters = KeyValueParameters.Of(
+            (TaskParameterConstants.MAP_INDEX, building.MapIndex),
+            (TaskParameterConstants.MAP_ITEM_TYPE, building.ItemType),
+            (TaskParameterConstants.MAP_ITEM_SUB_TYPE, building.ItemSubType));
         _taskNotifyService.NotifyProgress(TaskType, parameters, 1, QuestNotifyStrategy.Adding);
     }
 }

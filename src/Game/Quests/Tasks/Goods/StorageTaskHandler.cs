@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
@@ -20,8 +19,7 @@ public abstract class StorageTaskHandler : GoodsTaskHandler, IInitializable
 
     protected void Report(int goods, int amount, QuestNotifyStrategy strategy)
     {
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, goods.ToString(CultureInfo.InvariantCulture));
+        var parameters = KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, goods));
         _taskNotifyService.NotifyProgress(TaskType, parameters, amount, strategy);
     }
 

@@ -35,8 +35,7 @@ public sealed class GoToExpeditionTaskHandler : BasicTaskHandler, IInitializable
 
     private void OnMapLoaded(MapLoadingCompletedSignal signal)
     {
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(TaskParameterConstants.MAP_INDEX, signal.LoadedMapIndex);
+        var parameters = KeyValueParameters.Of((TaskParameterConstants.MAP_INDEX, signal.LoadedMapIndex));
         _taskNotifyService.NotifyProgress(TaskType, parameters, 1, QuestNotifyStrategy.Adding);
     }
 }

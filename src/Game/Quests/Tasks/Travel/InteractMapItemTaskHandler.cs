@@ -47,10 +47,10 @@ public sealed class InteractMapItemTaskHandler : BasicTaskHandler, IMapCellHinta
 
     private static KeyValueParameters ParametersOf(MapItemDefinition item)
     {
-        var parameters = new KeyValueParameters();
-        parameters.AddParam(TaskParameterConstants.MAP_INDEX, item.MapIndex);
-        parameters.AddParam(TaskParameterConstants.MAP_ITEM_TYPE, item.ItemType);
-        parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, item.ItemSubType);
+        var parameters = KeyValueParameters.Of(
+            (TaskParameterConstants.MAP_INDEX, item.MapIndex),
+            (TaskParameterConstants.MAP_ITEM_TYPE, item.ItemType),
+            (TaskParameterConstants.MAP_ITEM_SUB_TYPE, item.ItemSubType));
         return parameters;
     }
 }
