@@ -11,7 +11,7 @@ namespace BrindleCove.Framework.Ui.Notices;
 /// Tells the player that the disk is full. They may play on for a while, with the Escape key; the window comes back and says what that
 /// costs.
 /// </summary>
-public sealed class DiskFullPopup : BrcBasePopup
+public sealed class DiskFullPopup : GamePopup<DiskFullPopupData>
 {
     private static readonly PerGame<bool> Fired = new();
 
@@ -43,7 +43,7 @@ public sealed class DiskFullPopup : BrcBasePopup
     protected override void OnStart()
     {
         if (!JsonSupport.EnableWrite) Text.SetLocalizationTextKey("ui.popup.diskfull.unsaved");
-        LogManager.sendLogErrorEvent("Disk full popup opened with reason: " + ((DiskFullPopupData)Data).ErrorType);
+        LogManager.sendLogErrorEvent("Disk full popup opened with reason: " + Data.ErrorType);
     }
 }
 

@@ -4,7 +4,7 @@ using BrindleCove.Framework.Ui.Texts;
 namespace BrindleCove.Framework.Ui.Notices;
 
 /// <summary>Tells the player that something went wrong.</summary>
-public sealed class ErrorPopup : BrcBasePopup
+public sealed class ErrorPopup : GamePopup<ErrorPopupData>
 {
     public LocalizedLabelUI Text = null!; // set by the template
 
@@ -16,16 +16,8 @@ public sealed class ErrorPopup : BrcBasePopup
         Data.Callback?.Invoke();
     }
 
-    protected override void OnStart()
-    {
-        if (Data is not ErrorPopupData data)
-        {
-            PopupManager.Hide(this);
-            return;
-        }
-
-        Text.SetLocalizationTextKey(data.ErrorText, data.ErrorTextReplacements is { Length: > 0 } replacements ? replacements : null);
-    }
+    protected override void OnStart() =>
+        Text.SetLocalizationTextKey(Data.ErrorText, Data.ErrorTextReplacements is { Length: > 0 } replacements ? replacements : null);
 }
 
 /// <param name="errorText">A text key.</param>

@@ -13,7 +13,7 @@ using BrindleCove.Game.Story.Thanks;
 namespace BrindleCove.Game.Hud.Popup;
 
 /// <summary>What the player can set to their liking. Everything holds at once.</summary>
-public sealed class SettingsPopup : BrcBasePopup
+public sealed class SettingsPopup : GamePopup<SettingsPopupData>
 {
     /// <summary>Whoever moves the volume of the effects hears how loud they are.</summary>
     private const float SecondsBetweenSamples = 0.15f;
@@ -62,12 +62,6 @@ public sealed class SettingsPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        if (Data is not SettingsPopupData)
-        {
-            Close();
-            return;
-        }
-
         LogManager.LogAction(LogConstants.SETTINGS_OPEN);
         foreach (var row in _rows) row.AddTo(Rows).Transform.MoveToBack();
         LanguageButton.Clicked.Add(() => PopupManager.Show<LanguageSelectPopup>());

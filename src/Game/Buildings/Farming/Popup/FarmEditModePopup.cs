@@ -15,7 +15,7 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
 /// <summary>A board at the foot of the screen, while a bed looks for its place on the map.</summary>
-public sealed class FarmEditModePopup : BrcBasePopup
+public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
 {
     private const string LockName = nameof(FarmEditModePopup);
     private const float CameraSeconds = 0.45f;
@@ -32,8 +32,7 @@ public sealed class FarmEditModePopup : BrcBasePopup
     [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    private FarmEditModePopupData _popupData = null!; // both are set by OnStart
-    private HashSet<Vector2I> _zone = [];
+    private HashSet<Vector2I> _zone = []; // set by OnStart
     private MapItemDragItem? _dragItem;
     private float _secondsAstray;
     private bool _isMoved;
@@ -83,7 +82,6 @@ public sealed class FarmEditModePopup : BrcBasePopup
         if (IsClosing) return;
         base.OnClose();
         ClearDragItem();
-        if (_popupData is null) return;
         if (!_isMoved) Moved?.Object.SetActive(true);
         _hudController.RemoveHideLockFromAll(LockName);
         _mapLoadManager.GetActiveMap()?.MapItemsController.EnableAllColliders();
@@ -92,13 +90,6 @@ public sealed class FarmEditModePopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        if (Data is not FarmEditModePopupData data)
-        {
-            PopupManager.Hide(this);
-            return;
-        }
-
-        _popupData = data;
         _zone = [.. _placement.ZoneOf(Post)];
         TitleText.Text = _localizationManager.GetLocalizedString(_placement.BedOf(Post).TranslationKey);
         _hudController.AddHideLockToAll(LockName);
@@ -115,8 +106,8 @@ public sealed class FarmEditModePopup : BrcBasePopup
         else _secondsAstray = 0;
     }
 
-    private FarmPostInfo Post => _popupData.FarmPostInfo;
-    private MapItem? Moved => _popupData.SelectedMapItem;
+    private FarmPostInfo Post => Data.FarmPostInfo;
+    private MapItem? Moved => Data.SelectedMapItem;
 
     private void Refresh()
     {

@@ -7,13 +7,13 @@ using BrindleCove.Game.Hud.Areas;
 namespace BrindleCove.Game.Economy.Energy.Popup;
 
 /// <summary>How much more energy the player can have now.</summary>
-public sealed class EnergyCapacityUpgradeRewardPopupData(int capacity) : PopupData("EnergyCapacityUpgradeRewardPopup")
+public sealed class EnergyCapacityUpgradeRewardPopupData(int capacity) : PopupData(nameof(EnergyCapacityUpgradeRewardPopup))
 {
     public int Capacity { get; } = capacity;
 }
 
 /// <summary>Good news, after which the energy counter has its moment.</summary>
-public sealed class EnergyCapacityUpgradeRewardPopup : BrcBasePopup
+public sealed class EnergyCapacityUpgradeRewardPopup : GamePopup<EnergyCapacityUpgradeRewardPopupData>
 {
     [Inject] private readonly EnergyArea _energyArea = null!;
 
@@ -26,20 +26,14 @@ public sealed class EnergyCapacityUpgradeRewardPopup : BrcBasePopup
     public override void OnClose()
     {
         base.OnClose();
-        if (Data is EnergyCapacityUpgradeRewardPopupData data) _energyArea.Alive()?.AnimateUpgrade(data.Capacity);
+        _energyArea.Alive()?.AnimateUpgrade(Data.Capacity);
         Data.Callback?.Invoke();
     }
 
     protected override void OnStart()
     {
-        if (Data is not EnergyCapacityUpgradeRewardPopupData data)
-        {
-            PopupManager.Hide(this);
-            return;
-        }
-
         InfoText.SetLocalizationTextKey("energycapacity.upgradereward.popup.info", "capacity",
-            data.Capacity.ToString(CultureInfo.InvariantCulture));
+            Data.Capacity.ToString(CultureInfo.InvariantCulture));
         GreatButton.Clicked.Add(OnOutsideClick);
         Confetti.Play();
     }

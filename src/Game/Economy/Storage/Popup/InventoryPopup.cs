@@ -12,7 +12,7 @@ using BrindleCove.Game.Economy.Items;
 namespace BrindleCove.Game.Economy.Storage.Popup;
 
 /// <summary>The goods that the player holds, a tab for each kind. A tap sells them or tells about them.</summary>
-public sealed class InventoryPopup : BrcBasePopup
+public sealed class InventoryPopup : GamePopup<InventoryPopupData>
 {
     public static readonly IReadOnlyList<ResourceItemCategory> Categories =
         [ResourceItemCategory.Raw, ResourceItemCategory.Crafted, ResourceItemCategory.Farm, ResourceItemCategory.Special];
@@ -66,14 +66,8 @@ public sealed class InventoryPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        if (Data is not InventoryPopupData data)
-        {
-            PopupManager.Hide(this);
-            return;
-        }
-
-        _selectedCategory = Categories.Prepend(data.InitialCategory)
-            .FirstOrDefault(category => FindGoods(category).Count > 0, data.InitialCategory);
+        _selectedCategory = Categories.Prepend(Data.InitialCategory)
+            .FirstOrDefault(category => FindGoods(category).Count > 0, Data.InitialCategory);
         _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
         _signalBus.Subscribe<InventoryCapacityUpdatedSignal>(RefreshUpgradeArea);
         _signalBus.Subscribe<InventoryUpgradePopupOpenedSignal>(ClosePanels);

@@ -4,7 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 namespace BrindleCove.Game.Economy.Storage.Popup;
 
 /// <summary>The storage is full: offers to make it larger.</summary>
-public sealed class InventoryPreUpgradePopup : BrcBasePopup
+public sealed class InventoryPreUpgradePopup : GamePopup<InventoryPreUpgradePopupData>
 {
     public VelButton UpgradeButton { get; set; } = null!; // set by the template
 
@@ -15,12 +15,11 @@ public sealed class InventoryPreUpgradePopup : BrcBasePopup
         UpgradeButton.Clicked.Add(() =>
         {
             PopupManager.Hide(this);
-            if (Data is not InventoryPreUpgradePopupData offer) return;
             PopupManager.Show(new InventoryUpgradePopupData
             {
-                OpenLogConstant = offer.OpenLogConstant,
-                SourcePopup = offer.SourcePopup,
-                RequiredItems = offer.RequiredItems,
+                OpenLogConstant = Data.OpenLogConstant,
+                SourcePopup = Data.SourcePopup,
+                RequiredItems = Data.RequiredItems,
             });
         });
     }
