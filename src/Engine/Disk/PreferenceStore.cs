@@ -223,7 +223,6 @@ internal sealed class PreferenceStore : EngineSystem
 
     /// <summary>By type, or 2 and 2.0 would look alike.</summary>
     private sealed record PreferenceFile(
-        SortedDictionary<string, int>? Ints =
-            null, SortedDictionary<string, float>? Floats = null, SortedDictionary<string, string>? Texts = null,
-        List<string>? Long = null);
+        SortedDictionary<string, int>? Ints = null, SortedDictionary<string, float>? Floats = null,
+        SortedDictionary<string, string>? Texts = null, List<string>? Long = null);
 }

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Hud;
 /// </summary>
 public sealed class LateClick : Component, ILateClicks
 {
-    private const float LongestWait = 5;
+    private const float LongestWaitSeconds = 5;
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
@@ -24,7 +24,7 @@ public sealed class LateClick : Component, ILateClicks
     public void Keep(VelButton button)
     {
         var isLesson = _tutorialManager.IsAnyTutorialActive();
-        (_button, _forgetAt) = (isLesson ? null : button, Time.SceneNow + LongestWait);
+        (_button, _forgetAt) = (isLesson ? null : button, Time.SceneNow + LongestWaitSeconds);
         if (isLesson && button.Object.GetAbove<HudAreaBaseComponent>() is { HudAreaType: not HudAreaType.StoryQuest } area)
             Object.Get<AreaRemark>()?.SayWhyShut(area);
     }

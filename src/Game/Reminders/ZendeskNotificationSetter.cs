@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Reminders;
 /// <summary>Reminds the player a day later of answers that they left unread.</summary>
 public sealed class ZendeskNotificationSetter : Component, IDisposable
 {
-    private const int Delay = 86400;
+    private const int DelaySeconds = 86400;
 
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly ISupportDesk _supportDesk = null!;
@@ -23,6 +23,6 @@ public sealed class ZendeskNotificationSetter : Component, IDisposable
     {
         if (!_notificationManager.IsReady() || !_supportDesk.IsReady()) return;
         if (_supportDesk.UpdateCount == 0) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_ZENDESK_MESSAGE);
-        else _notificationManager.AddNotification(new NotificationDataZendeskMessage(Delay));
+        else _notificationManager.AddNotification(new NotificationDataZendeskMessage(DelaySeconds));
     }
 }

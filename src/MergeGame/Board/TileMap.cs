@@ -18,7 +18,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
 
     private const string INITIAL_BOARD_CONFIG_KEY = "MergeInitialBoard";
     private const string CellTemplate = "Tiles/Tile";
-    private const float FillerPeriod = 2;
+    private const float FillerSeconds = 2;
 
     private readonly BoardEvents _events = new();
     private readonly List<TileCell> _cells = [];
@@ -166,7 +166,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     public void SetActiveAutoGenerator(bool isActive)
     {
         MiniAsyncWorkUtils.Stop(_autoTileGenerator);
-        _autoTileGenerator = isActive ? MiniAsyncWorkUtils.Instance.SetRepeatingAction(() => CreateNewTile(), FillerPeriod) : null;
+        _autoTileGenerator = isActive ? MiniAsyncWorkUtils.Instance.SetRepeatingAction(() => CreateNewTile(), FillerSeconds) : null;
     }
 
     public void AddDelegate(ITileElementSubscriber subscriber) => _events.Add(subscriber);

@@ -3,7 +3,7 @@ namespace BrindleCove.MergeGame.Clicks;
 /// <summary>A button that the <see cref="ClickManager"/> can switch off, and that may go on acting while it is held.</summary>
 public class MiniBaseButton : Button, IPointerHeld
 {
-    private const double HoldPeriod = 0.1;
+    private const double HoldSeconds = 0.1;
 
     private double _pressStart;
     private double _nextCheck = double.PositiveInfinity;
@@ -31,15 +31,15 @@ public class MiniBaseButton : Button, IPointerHeld
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        if (IsPressed) (_pressStart, _nextCheck) = (Time.RealNow, Time.RealNow + HoldPeriod);
+        if (IsPressed) (_pressStart, _nextCheck) = (Time.RealNow, Time.RealNow + HoldSeconds);
     }
 
     public void OnPointerHeld(PointerEvent e)
     {
         if (Time.RealNow < _nextCheck) return;
         var heldFor = Time.RealNow - _pressStart;
-        _nextCheck += HoldPeriod;
-        if (heldFor > HoldPeriod) OnHoldCallback?.Invoke();
+        _nextCheck += HoldSeconds;
+        if (heldFor > HoldSeconds) OnHoldCallback?.Invoke();
     }
 
     public override void OnPointerUp(PointerEvent e)

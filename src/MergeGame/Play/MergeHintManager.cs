@@ -10,7 +10,7 @@ namespace BrindleCove.MergeGame.Play;
 /// <summary>Shows a player who does nothing two things that fit together, and one who holds a thing where its twins lie.</summary>
 public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
 {
-    private const int UsualPeriod = 10;
+    private const int UsualSeconds = 10;
 
     /// <summary>Things lean towards each other only where there are enough pixels for it to look like one.</summary>
     private const int LeaningScreen = 1400;
@@ -27,7 +27,7 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
     public override IEnumerator Init()
     {
         _hintEnabled = MergeHost.Configuration.GetIntVariable("merge_hint_enabled") != 0;
-        _period = MergeHost.Configuration.GetIntVariable("merge_hint_period") is > 0 and var seconds ? seconds : UsualPeriod;
+        _period = MergeHost.Configuration.GetIntVariable("merge_hint_period") is > 0 and var seconds ? seconds : UsualSeconds;
         ResetHintTimer();
         return base.Init();
     }

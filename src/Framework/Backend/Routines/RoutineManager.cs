@@ -5,7 +5,7 @@ namespace BrindleCove.Framework.Backend.Routines;
 /// <summary>A home for the routines of whoever has none. They end with the game.</summary>
 public sealed class RoutineManager : Service
 {
-    private const float WaitForPeriod = 0.2f;
+    private const float SecondsBetweenLooks = 0.2f;
 
     private readonly Dictionary<string, Routine> _routines = [];
 
@@ -28,7 +28,7 @@ public sealed class RoutineManager : Service
 
         IEnumerator Run()
         {
-            while (sentence()) yield return Engine.Waiting.Wait.Seconds(WaitForPeriod);
+            while (sentence()) yield return Engine.Waiting.Wait.Seconds(SecondsBetweenLooks);
             callback();
         }
     }

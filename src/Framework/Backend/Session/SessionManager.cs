@@ -19,7 +19,7 @@ public sealed class SessionManager : Service
     private const string MultipleSessionLock = "MultipleSession";
     private const string SessionCheckLock = "SessionCheck";
     private const float CheckPeriod = 15;
-    private const int DefaultDuration = 86_400;
+    private const int DefaultSeconds = 86_400;
     private const int IdPartLength = 10;
 
     [Inject] private readonly UserManager _userManager = null!;
@@ -161,7 +161,7 @@ public sealed class SessionManager : Service
     }
 
     private int Duration() =>
-        int.TryParse(_userManager.getSettings("WispSessionDuration"), out var seconds) ? seconds : DefaultDuration;
+        int.TryParse(_userManager.getSettings("WispSessionDuration"), out var seconds) ? seconds : DefaultSeconds;
 
     private string CreateSessionId()
     {

@@ -120,8 +120,8 @@ public static class LogManager
     }
 
     public static void LogState(
-        int actionId, Extra? extra =
-            null, int testId = 0, LogPriority priority = LogPriority.NORMAL, long enterTime = -1, long logTime = -1)
+        int actionId, Extra? extra = null, int testId = 0, LogPriority priority = LogPriority.NORMAL, long enterTime = -1,
+        long logTime = -1)
     {
         if (priority < LogStateLevel) return;
         extra = Complete(extra, handler => handler.GetStateExtra());

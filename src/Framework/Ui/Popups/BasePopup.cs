@@ -9,7 +9,7 @@ namespace BrindleCove.Framework.Ui.Popups;
 /// </summary>
 public abstract class BasePopup : Component
 {
-    private const double LongestWaitForPictures = 0.3;
+    private const double MostSecondsForPictures = 0.3;
 
     /// <summary>Frames that show their middle only while the popup moves.</summary>
     public List<Image> fillCenterImages = [];
@@ -103,7 +103,7 @@ public abstract class BasePopup : Component
     {
         animator.Speed = 0;
         yield return null;
-        for (var end = Time.RealNow + LongestWaitForPictures; Time.RealNow < end && !PicturesInView.AreThereBelow(Object);)
+        for (var end = Time.RealNow + MostSecondsForPictures; Time.RealNow < end && !PicturesInView.AreThereBelow(Object);)
             yield return null;
         animator.Speed = 1;
     }

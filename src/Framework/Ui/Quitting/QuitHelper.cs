@@ -118,7 +118,7 @@ public sealed class QuitHelper
         End(source);
     }
 
-    // A game that lies broken must still let its player out, and the others save.
+    // A game that lies broken must still let its player out, and the others save. Whoever else logs errors no longer listens by now.
     private static void Try(Action lastWork)
     {
         try

@@ -2,6 +2,7 @@ using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Buildings.Animals;
 
@@ -50,7 +51,7 @@ public sealed class AnimalBuildingSlot : Component
         _shown = next;
         var name = next.Item1 == null ? null : Pictures.GetValueOrDefault((next.Item1, model.State));
         Picture.Sprite = name == null ? null : _templateManager.GetSprite(new(name, Atlas));
-        Shadow.Sprite = name == null ? null : _templateManager.GetSprite(new(name + Map.Items.Looks.MapItemPicture.ShadowEnding, Atlas));
+        Shadow.Sprite = name == null ? null : _templateManager.GetSprite(new(name + MapItemPicture.ShadowEnding, Atlas));
         if (name == null) return;
         var side = Chance.Looks.Next(0f, 1f) < MirrorChance ? -1 : 1;
         Body.LocalScale = new(side, 1, 1);

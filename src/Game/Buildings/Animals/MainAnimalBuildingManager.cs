@@ -206,6 +206,10 @@ public sealed class MainAnimalBuildingManager
     public LimitInfo? GetNextAvailableLimitInfo(MapItemDefinition mapItemDefinition) =>
         LimitHelper.GetNextAvailableLimitInfo(InfoOf(mapItemDefinition).Limits, _levelManager.GetLevel(), true);
 
+    public bool Brings(MapItemDefinition building, int goods) => building.ItemType == MapItemType.AnimalBuilding
+        && _buildingInfoManager.GetAnimalBuildingInfo(building.ItemSubType).Recipes.Exists(recipe => recipe.Product == goods
+            || recipe.ExpirationRewards.HasGoods(goods));
+
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
         if (_clock.FindBuilding(identifier) is not { } building) return;
@@ -231,10 +235,6 @@ public sealed class MainAnimalBuildingManager
         _clock = _container.New<BuildingClock>(Time, this);
         _shortcuts = _container.New<Shortcuts>(_clock, SpecialFeed);
     }
-
-    public bool Brings(MapItemDefinition building, int goods) => building.ItemType == MapItemType.AnimalBuilding
-        && _buildingInfoManager.GetAnimalBuildingInfo(building.ItemSubType).Recipes.Exists(recipe => recipe.Product == goods
-            || recipe.ExpirationRewards.HasGoods(goods));
 
     protected override IEnumerator InitializeManager()
     {
@@ -280,15 +280,13 @@ public sealed class MainAnimalBuildingManager
     /// <summary>Those who were fed while the time stood still, and those whose timer a damaged save has lost.</summary>
     private void StartMissingTimers(string mapIndex)
     {
-        if (_timerLock.IsLocked()) return;
-        foreach (var building in GetModel(mapIndex)
-            ?.ModelDataById.Values.Where(model => _buildingInfoManager.IsAnimalBuilding(model.AnimalBuildingType)).ToList() ?? [])
+        if (_timerLock.IsLocked() || GetModel(mapIndex) is not { } map) return;
+        foreach (var model in map.ModelDataById.Values.Where(model => _buildingInfoManager.IsAnimalBuilding(model.AnimalBuildingType)))
         {
-            var definition = DefinitionOf(building, mapIndex);
-            foreach (
-                var slot in building.Slots.Where(slot => slot.State == AnimalState.Producing && !_clock.IsRunning(definition, slot.Id)))
-                if (GetRecipeOfSlotModel(definition, slot) is { } recipe)
-                    _clock.Begin(definition, GetRecipeTime(definition, recipe), slot.Id);
+            var building = DefinitionOf(model, mapIndex);
+            foreach (var slot in model.Slots.Where(slot => slot.State == AnimalState.Producing && !_clock.IsRunning(building, slot.Id)))
+                if (GetRecipeOfSlotModel(building, slot) is { } recipe)
+                    _clock.Begin(building, GetRecipeTime(building, recipe), slot.Id);
         }
     }
 }

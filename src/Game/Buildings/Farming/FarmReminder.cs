@@ -13,6 +13,7 @@ internal sealed class FarmReminder
 
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly QuitHelper _quitHelper = null!;
 
     private Func<float> _longestWait = () => 0;
     private Routine? _refresh;
@@ -22,7 +23,7 @@ internal sealed class FarmReminder
     {
         _longestWait = longestWait;
         Cancel();
-        QuitHelper.GetInstance().TriggerBeforeQuitActions += Refresh;
+        _quitHelper.TriggerBeforeQuitActions += Refresh;
     }
 
     /// <summary>Soon, so that a whole field sown in one go counts once.</summary>

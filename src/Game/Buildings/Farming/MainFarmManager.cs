@@ -221,6 +221,10 @@ public sealed class MainFarmManager
         return base.RemoveMapData(mapIndex);
     }
 
+    public bool Brings(MapItemDefinition building, int goods) =>
+        building.ItemType == MapItemType.FarmPost
+            && IsProductOfFarm(goods, _buildingInfoManager.GetFarmPostInfo(building.ItemSubType).FarmBuildingType);
+
     protected override Dictionary<string, WispFarmsOfMapData> MapsIn(WispFarmsByMapData record) => record.FarmsOfMapDict;
     protected override MapFarmsModel Create(string mapIndex) => new(mapIndex);
     protected override MapFarmsModel Read(string mapIndex, WispFarmsOfMapData saved) => new(mapIndex, saved);
@@ -231,10 +235,6 @@ public sealed class MainFarmManager
         _clock = _container.New<BuildingClock>(Time, this);
         _shortcuts = _container.New<Shortcuts>(_clock, Compost);
     }
-
-    public bool Brings(MapItemDefinition building, int goods) =>
-        building.ItemType == MapItemType.FarmPost
-            && IsProductOfFarm(goods, _buildingInfoManager.GetFarmPostInfo(building.ItemSubType).FarmBuildingType);
 
     protected override IEnumerator InitializeManager()
     {
@@ -270,7 +270,7 @@ public sealed class MainFarmManager
     /// <summary>Enough to name its timer, wherever the map is.</summary>
     private static MapItemDefinition DefinitionOf(FarmModel bed, string mapIndex) =>
         new(mapIndex, MapItemType.FarmBuilding, bed.FarmBuildingType,
-            new(bed.MainPosition.X, bed.MainPosition.Y, 2, 2))
+            new(bed.MainPosition.X, bed.MainPosition.Y, FarmPlacement.BedSize, FarmPlacement.BedSize))
         { Id = bed.MapItemDefinitionId };
 
     private void Ripen(MapItemDefinition bed, FarmModel model, bool isGemCompleted = false, bool isFertilizerCompleted = false)

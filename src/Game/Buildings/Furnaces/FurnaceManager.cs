@@ -144,11 +144,6 @@ public sealed class FurnaceManager
         _timers.Unbind();
     }
 
-    protected override Dictionary<string, WispFurnacesOfMapData> MapsIn(WispFurnacesByMapData record) => record.FurnacesOfMapDict;
-    protected override MapFurnacesModel Create(string mapIndex) => new(mapIndex);
-    protected override MapFurnacesModel Read(string mapIndex, WispFurnacesOfMapData saved) => new(mapIndex, saved);
-    protected override WispFurnacesOfMapData? Write(MapFurnacesModel model) => model.IsEmpty ? null : model.ConvertToWisp();
-
     public bool Brings(MapItemDefinition building, int goods)
     {
         if (building.ItemType != MapItemType.FurnaceBuilding) return false;
@@ -157,6 +152,11 @@ public sealed class FurnaceManager
             || info.Prizes.Exists(prize => prize.Probability > 0
                 && _buildingInfoManager.GetFurnacePrizeInfo(prize.Type).BaseRewards.HasGoods(goods));
     }
+
+    protected override Dictionary<string, WispFurnacesOfMapData> MapsIn(WispFurnacesByMapData record) => record.FurnacesOfMapDict;
+    protected override MapFurnacesModel Create(string mapIndex) => new(mapIndex);
+    protected override MapFurnacesModel Read(string mapIndex, WispFurnacesOfMapData saved) => new(mapIndex, saved);
+    protected override WispFurnacesOfMapData? Write(MapFurnacesModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 
     protected override IEnumerator InitializeManager()
     {

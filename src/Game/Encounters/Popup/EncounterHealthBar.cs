@@ -9,7 +9,7 @@ public sealed class EncounterHealthBar : Component
 {
     private const float SlideSeconds = 0.2f;
     private const float TrailSeconds = 0.35f;
-    private const float TrailDelay = 0.4f;
+    private const float TrailDelaySeconds = 0.4f;
     private static readonly Color HPChangeTextHealColor = Color.FromHex("#c8f76a");
     private static readonly Color HPChangeTextDamageColor = Color.FromHex("#ff9a70");
 
@@ -45,16 +45,16 @@ public sealed class EncounterHealthBar : Component
         if (_info.PlayerActionType == PlayerActionType.Attack)
         {
             Bar.MoveTo(ShareOf(hp), SlideSeconds);
-            Bar.Preview(ShareOf(hp), TrailSeconds, TrailDelay);
+            Bar.Preview(ShareOf(hp), TrailSeconds, TrailDelaySeconds);
         }
         else
         {
             Bar.Preview(ShareOf(hp), SlideSeconds);
-            Tween.Delay(TrailDelay, () => Bar.MoveTo(ShareOf(hp), TrailSeconds)).On(this);
+            Tween.Delay(TrailDelaySeconds, () => Bar.MoveTo(ShareOf(hp), TrailSeconds)).On(this);
         }
 
         Tween.Value(from, hp, SlideSeconds, Write).On(this);
-        Tween.Delay(TrailDelay + TrailSeconds, () => onComplete?.Invoke()).On(this);
+        Tween.Delay(TrailDelaySeconds + TrailSeconds, () => onComplete?.Invoke()).On(this);
     }
 
     public void ShowHPChangeText(int amount)

@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Expeditions.Voyages;
 public sealed class TransitionUI : Component
 {
     private const float LongestAnimation = 5;
-    private const double LongestWaitForPicture = 1;
+    private const double MostSecondsForPicture = 1;
     private const float ProgressSeconds = 0.2f;
     private const string ExitTrigger = "Exit";
 
@@ -30,7 +30,7 @@ public sealed class TransitionUI : Component
     /// <summary>Ends when everything has come.</summary>
     public IEnumerator Show()
     {
-        for (var end = Time.RealNow + LongestWaitForPicture; Time.RealNow < end && !PicturesInView.AreThereBelow(Root);) yield return null;
+        for (var end = Time.RealNow + MostSecondsForPicture; Time.RealNow < end && !PicturesInView.AreThereBelow(Root);) yield return null;
         Root.SetActive(true);
         SetDetailsActive(false);
         BackgroundFitterUI.FitBackgroundImage();

@@ -23,7 +23,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private const string CapacityBuff = "IncreaseEnergyCap";
 
     /// <summary>Nobody needs a clock for less.</summary>
-    private const int ShortestWait = 10;
+    private const int ShortestWaitSeconds = 10;
 
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
@@ -162,7 +162,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private void RefreshTimeArea()
     {
         var isGrowing = Energy < Capacity;
-        var takesLong = _energyManager.GetEnergyHandler(ScoreType.Energy).EnergyAddPeriod >= ShortestWait;
+        var takesLong = _energyManager.GetEnergyHandler(ScoreType.Energy).EnergyAddPeriod >= ShortestWaitSeconds;
         TimeArea.SetActive(isGrowing && takesLong && !FillBubble.IsActive && !_isInterrupted);
         if (isGrowing && takesLong && _timeTextRoutine is not { IsRunning: true }) _timeTextRoutine = StartRoutine(CountDown());
     }

@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Hud.Tweens;
 public static class TweenTemplates
 {
     private const float IconSize = 92;
-    private const float Delay = 0.12f;
+    private const float DelaySeconds = 0.12f;
 
     public static IReadOnlyList<TweenSettings> All { get; } =
     [
@@ -52,5 +52,5 @@ public static class TweenTemplates
             fill(b, tween);
             return tween;
         }),
-        size, ahead, Delay);
+        size, ahead, DelaySeconds);
 }

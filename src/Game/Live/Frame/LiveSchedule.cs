@@ -20,7 +20,7 @@ public sealed class LiveSchedule<TRow>(Func<IEnumerable<TRow>> rows, Action<TRow
     /// A clock that stood further ahead than this was simply wrong, and nobody shall wait for it to be right. What the player had of the
     /// turn that comes back then is in the <see cref="FormerTurns{TRecord}"/>.
     /// </summary>
-    private const long LongestWait = 2 * LiveCalendar.Day;
+    private const long LongestWaitSeconds = 2 * LiveCalendar.Day;
     private const float SecondsBetweenLooks = 1;
 
     private long _begun;
@@ -39,7 +39,7 @@ public sealed class LiveSchedule<TRow>(Func<IEnumerable<TRow>> rows, Action<TRow
         get
         {
             var time = Timestamp.GetServerTimeInSeconds();
-            return _begun > time && _begun - time <= LongestWait ? _begun : time;
+            return _begun > time && _begun - time <= LongestWaitSeconds ? _begun : time;
         }
     }
 

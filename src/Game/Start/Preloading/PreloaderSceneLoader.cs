@@ -30,7 +30,7 @@ namespace BrindleCove.Game.Start.Preloading;
 public sealed class PreloaderSceneLoader : Component
 {
     private const float FirstShare = 0.15f;
-    private const float BarPeriod = 0.16f;
+    private const float BarSeconds = 0.16f;
     private const float BarSpeed = 0.25f;
     private const float FadeSeconds = 0.75f;
     private const float QuickFadeSeconds = 0.15f;
@@ -178,7 +178,7 @@ public sealed class PreloaderSceneLoader : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(BarPeriod);
+            yield return Wait.Seconds(BarSeconds);
             var progress = _downloadingProgress >= 0 ? _downloadingProgress : _progressTracker.GetProgress();
             var target = (progress * (1 - FirstShare)) + FirstShare;
             if (_view.Value > target) _view.Value = target;
@@ -288,8 +288,8 @@ public sealed class PreloaderSceneLoader : Component
         var isReset = _badgeManager.HasBadge(SoftDataReset.SOFT_DATA_RESET_BADGE_KEY);
         var skipLevel = _configurationManager.GetIntConfiguration("Preloader.Skip.Play.Button.Level", -1);
         if (App.IsSeen) Pictures.ReadAhead();
-        _view.MoveTo(1, BarPeriod);
-        yield return Wait.Seconds(BarPeriod * 2);
+        _view.MoveTo(1, BarSeconds);
+        yield return Wait.Seconds(BarSeconds * 2);
 
         ShowScreenName("WaitingStart");
         _view.HideBar();

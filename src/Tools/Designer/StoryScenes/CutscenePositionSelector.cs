@@ -16,7 +16,7 @@ namespace BrindleCove.Tools.Designer.StoryScenes;
 public sealed class CutscenePositionSelector : Component
 {
     /// <summary>Seconds: whoever clicks through what people say clicks once too often.</summary>
-    private const float PauseAfterScene = 1;
+    private const float SecondsAfterScene = 1;
 
     private static readonly Color Blocked = new(0, 0, 1, 1);
 
@@ -56,7 +56,7 @@ public sealed class CutscenePositionSelector : Component
     protected override void OnStart()
     {
         Listen<CutscenePlayStartedSignal>(() => _idleUntil = double.MaxValue);
-        Listen<CutscenePlayFinishedSignal>(() => _idleUntil = Time.RealNow + PauseAfterScene);
+        Listen<CutscenePlayFinishedSignal>(() => _idleUntil = Time.RealNow + SecondsAfterScene);
     }
 
     protected override void OnUpdate()

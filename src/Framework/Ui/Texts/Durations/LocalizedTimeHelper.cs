@@ -3,7 +3,7 @@ namespace BrindleCove.Framework.Ui.Texts.Durations;
 /// <summary>Short waits in tooltips.</summary>
 public static class LocalizedTimeHelper
 {
-    private const double LeastWait = 60;
+    private const double LeastSeconds = 60;
 
     /// <summary>Hours and minutes, such as "2h 5m". Days and seconds are left out; less than a minute is empty.</summary>
     public static string SecondsToLocalizedTime(double seconds, LocalizationManager localizationManager)
@@ -16,5 +16,5 @@ public static class LocalizedTimeHelper
 
     /// <summary>The same for the middle of a sentence, which can't do without a time: the last minute is a whole one.</summary>
     public static string DescribeWait(double seconds, LocalizationManager localizationManager) =>
-        SecondsToLocalizedTime(Math.Max(LeastWait, seconds), localizationManager);
+        SecondsToLocalizedTime(Math.Max(LeastSeconds, seconds), localizationManager);
 }

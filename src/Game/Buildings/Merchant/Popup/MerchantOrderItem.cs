@@ -14,7 +14,7 @@ namespace BrindleCove.Game.Buildings.Merchant.Popup;
 public sealed class MerchantOrderItem : Component
 {
     private const float ArriveSeconds = 0.25f;
-    private const float PinDelay = 0.1f;
+    private const float PinDelaySeconds = 0.1f;
     private const float LeaveSeconds = 0.3f;
 
     /// <summary>So many things fill a note at their full size; more are smaller.</summary>
@@ -124,7 +124,7 @@ public sealed class MerchantOrderItem : Component
         Tween.Value(40f, 0f, ArriveSeconds, above => rect.AnchoredPosition = _place with { Y = _place.Y + above }).Eased(Ease.OutBack)
             .On(this);
         Pin.Transform.LocalScale = Vector3.Zero;
-        Pin.Transform.ScaleTo(1, ArriveSeconds).After(PinDelay).Eased(Ease.OutBack).On(this);
+        Pin.Transform.ScaleTo(1, ArriveSeconds).After(PinDelaySeconds).Eased(Ease.OutBack).On(this);
     }
 
     private void ShowOrder()

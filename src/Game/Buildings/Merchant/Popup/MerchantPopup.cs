@@ -22,7 +22,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     private const string RewardLock = "RewardSequence";
     private const float CompleteSeconds = 0.3f;
     private const float ProgressSeconds = 0.5f;
-    private const float AutoSelectDelay = 0.7f;
+    private const float AutoSelectDelaySeconds = 0.7f;
 
     [Inject] private readonly IMerchantManager _merchantManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -162,7 +162,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     {
         OrderDetailItem.Init(_definition, _merchant, signal.MerchantOrderModel);
         ShowDetail(isAd: false);
-        Preview(signal.MerchantOrderModel.GetOrderItemProgressContribution(), signal.IsAutoSelected ? AutoSelectDelay : 0);
+        Preview(signal.MerchantOrderModel.GetOrderItemProgressContribution(), signal.IsAutoSelected ? AutoSelectDelaySeconds : 0);
     }
 
     private void OnDeleted(MerchantOrderDeletedSignal signal)

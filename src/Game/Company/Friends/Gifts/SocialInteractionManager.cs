@@ -14,7 +14,7 @@ namespace BrindleCove.Game.Company.Friends.Gifts;
 public sealed class SocialInteractionManager : Manager
 {
     private const string TMPDATA_SYNCER_GIFTING = "gifts";
-    private const int UsualPeriod = 86400;
+    private const int UsualSeconds = 86400;
     private const int MostInBatch = 51;
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -143,7 +143,7 @@ public sealed class SocialInteractionManager : Manager
             yield break;
         }
 
-        _giftRewardPeriodInSeconds = _configurationManager.GetIntConfiguration("social.interaction.global.period", UsualPeriod);
+        _giftRewardPeriodInSeconds = _configurationManager.GetIntConfiguration("social.interaction.global.period", UsualSeconds);
         _giftRewardLimitPerPeriod = _configurationManager.GetIntConfiguration("social.interaction.global.limit", 1);
         _giftCounterHelper.Initialize(_giftRewardPeriodInSeconds, TMPDATA_SYNCER_GIFTING, () => _data.ResetData());
         var isLoaded = false;

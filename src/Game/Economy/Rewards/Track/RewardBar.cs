@@ -17,7 +17,7 @@ public sealed class RewardBar : Component
     private const string REWARD_BAR_PROGRESS_CLOSE_LOCK_NAME = nameof(REWARD_BAR_PROGRESS_CLOSE_LOCK_NAME);
     private const string SHOW_REWARD_POPUPS_CLOSE_LOCK_NAME = nameof(SHOW_REWARD_POPUPS_CLOSE_LOCK_NAME);
     private const float CenterSeconds = 0.5f;
-    private const float HintDelay = 0.15f;
+    private const float HintDelaySeconds = 0.15f;
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -151,7 +151,7 @@ public sealed class RewardBar : Component
         yield return null;
         if (_isSliding) yield break;
         Center(stop, null);
-        yield return Wait.Seconds(HintDelay);
+        yield return Wait.Seconds(HintDelaySeconds);
         if (stop.IsAlive()) stop.Peek.ShowContainer();
     }
 

@@ -39,8 +39,8 @@ public sealed class InventoryLimitSliderController : Component
     /// <param name="onCapacityUpdated">Told before the bar moves.</param>
     public void Init(
         int filled, int capacity, bool autoPlay, bool animate,
-        Action<InventoryFilledCapacityUpdatedSignal>? onFilledCapacityUpdated =
-            null, Action<InventoryCapacityUpdatedSignal>? onCapacityUpdated = null)
+        Action<InventoryFilledCapacityUpdatedSignal>? onFilledCapacityUpdated = null,
+        Action<InventoryCapacityUpdatedSignal>? onCapacityUpdated = null)
     {
         (_autoPlay, _animate) = (autoPlay, animate);
         (_onFilledCapacityUpdated, _onCapacityUpdated) = (onFilledCapacityUpdated, onCapacityUpdated);

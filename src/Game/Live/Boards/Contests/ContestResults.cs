@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Live.Boards.Contests;
 public sealed class ContestResults
 {
     /// <summary>So that not everybody asks in the same second.</summary>
-    private const int LongestWait = 30;
+    private const int LongestWaitSeconds = 30;
 
     [Inject] private readonly TournamentBook _book = null!;
     [Inject] private readonly ContestCalendar _calendar = null!;
@@ -18,7 +18,7 @@ public sealed class ContestResults
 
     public IEnumerator CheckSoon(EventType type)
     {
-        yield return Wait.RealSeconds(Chance.Play.Next(0, LongestWait));
+        yield return Wait.RealSeconds(Chance.Play.Next(0, LongestWaitSeconds));
         Check(type);
     }
 

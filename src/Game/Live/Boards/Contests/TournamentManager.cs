@@ -20,7 +20,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     private const string TIMER_GROUP = "TournamentManager";
     private const string TIMER_KEY = "Tournament";
     private const string NEXT_TIMER_KEY = "NextTournament";
-    private const int LongPause = 43200;
+    private const int LongPauseSeconds = 43200;
 
     private static readonly EventType[] AllTypes = Enum.GetValues<EventType>();
 
@@ -254,7 +254,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     {
         base.OnApplicationPause(paused);
         if (paused) _applicationPauseTime = Now;
-        else if (IsReady() && Now - _applicationPauseTime > LongPause) RefreshTournaments();
+        else if (IsReady() && Now - _applicationPauseTime > LongPauseSeconds) RefreshTournaments();
     }
 
     private static long Now => Timestamp.GetServerTimeInSeconds();

@@ -25,7 +25,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private const float SecondsBetweenScenes = 6;
 
     /// <summary>Somebody who never rests hears the next one all the same.</summary>
-    private const float LongestPause = 15;
+    private const float LongestPauseSeconds = 15;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -229,10 +229,10 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         _isPausing = !IsQueueEmpty();
         OnQueuePlayFinished();
         if (!_isPausing) yield break;
-        var (since, latest) = (Time.SceneNow, Time.SceneNow + LongestPause);
+        var (since, latest) = (Time.SceneNow, Time.SceneNow + LongestPauseSeconds);
         while (Time.SceneNow < latest && (Time.SceneNow - since < SecondsBetweenScenes || !_restingPlayer.IsResting))
         {
-            if (_anyPopupVisible) (since, latest) = (Time.SceneNow, Time.SceneNow + LongestPause); // that was no pause
+            if (_anyPopupVisible) (since, latest) = (Time.SceneNow, Time.SceneNow + LongestPauseSeconds); // that was no pause
             yield return null;
         }
 

@@ -49,8 +49,8 @@ public sealed class VersionPatch_0_13_11 : SavePatch
     /// <param name="isFarm">The keys of their timers have lost a number at the end.</param>
     private static void NameAll<TMap, TThing>(
         Dictionary<string, TMap> maps, Func<TMap, List<TThing>> thingsOf, Dictionary<string, Dictionary<Vector2I, string>> places,
-        Func<TThing, Vector2I> cellOf, IdOf<TThing> idOf, WispTimeEntryData? timers =
-            null, Func<string, string>? timersOf = null, bool isFarm = false)
+        Func<TThing, Vector2I> cellOf, IdOf<TThing> idOf, WispTimeEntryData? timers = null, Func<string, string>? timersOf = null,
+        bool isFarm = false)
     {
         foreach (var (index, map) in maps)
         {

@@ -21,7 +21,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
 {
     private const string HudLock = nameof(ChainOfferPopup);
     private const float StepSeconds = 0.5f;
-    private const float StepDelay = 0.15f;
+    private const float SecondsBetweenSteps = 0.15f;
     private const float SecondsBeforeSlide = 0.4f;
     private const float RemarkSeconds = 1.5f;
 
@@ -141,7 +141,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
     private void PlaySlideAnimation()
     {
         var taken = Primary;
-        foreach (var arrow in Arrows) arrow.Transform.ScaleTo(0, StepDelay).On(arrow);
+        foreach (var arrow in Arrows) arrow.Transform.ScaleTo(0, SecondsBetweenSteps).On(arrow);
         var sequence = Tween.Sequence().Hold(SecondsBeforeSlide).Append(taken.Transform.ScaleTo(0, StepSeconds));
         sequence.Call(() =>
         {
@@ -161,13 +161,13 @@ public sealed class ChainOfferPopup : BrcBasePopup
             sequence.Insert(start, view.Rect().AnchorTo(place, StepSeconds));
             sequence.Insert(start, view.Transform.ScaleTo(scale, StepSeconds));
             sequence.CallAt(start, () => SoundManager.PlaySoundIfExists("chainOfferStep"));
-            start += StepDelay;
+            start += SecondsBetweenSteps;
         }
         sequence.Insert(start, taken.Transform.ScaleTo(Places[^1].Scale, StepSeconds));
         sequence.On(this).OnComplete(() =>
         {
             _canInteract = true;
-            foreach (var arrow in Arrows) arrow.Transform.ScaleTo(1, StepDelay).On(arrow);
+            foreach (var arrow in Arrows) arrow.Transform.ScaleTo(1, SecondsBetweenSteps).On(arrow);
         });
     }
 
