@@ -5,6 +5,7 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Exchange.Commits;
 using BrindleCove.Game.Economy.Exchange.Handlers;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.UnlimitedTypes;
@@ -24,6 +25,8 @@ public sealed class EconomyInstaller : LastingFeatureInstaller
         Container.BindSelfAndInterfaces<ExperienceManager>().AsComponent().Single().Eager();
 
         Container.BindSelfAndInterfaces<TimerManager>().AsComponent().Single().Eager();
+        Container.BindSelf<GemOffers>().AsObject().Single();
+        Container.DeclareSignal<GemOffersSwitchedSignal>();
         Container.BindSelf<TmpCounterHelper>().AsObject().PerUse();
         Container.BindSelfAndInterfaces<UnlimitedTypeManager>().AsComponent().Single().Eager();
 

@@ -128,7 +128,8 @@ public static class HudScene
     {
         text.Sized(content.Rect.Width - 84, 46).At(Align.MiddleRight, -36, 1);
         var plus = b.Picture(content, Pictures.Ui("plus"), PlusSize).CenteredAt(Align.MiddleRight, PlusOverhang - (PlusSize / 2), 1);
-        plus.Object.Add<PlusSign>().Picture = plus;
+        var sign = plus.Object.Add<PlusSign>();
+        (sign.Picture, sign.Number) = (plus, text);
     }
 
     private static InventoryArea AddInventory(this SceneBuilder b, HudController hud)

@@ -27,7 +27,9 @@ public sealed class CargoGoods
     public int GemPriceOfMissing(ExchangeData requirement)
     {
         var missing = requirement.Value - _inventoryManager.GetValue(requirement.Type, requirement.SubType);
-        return missing < 1 ? 0 : (int)MathF.Ceiling(_resourceItemManager.GetGemValue(requirement.Type, requirement.SubType) * missing);
+        return missing < 1 || !_resourceItemManager.IsItemBuyableWithGem(requirement.Type, requirement.SubType)
+            ? 0
+            : (int)MathF.Ceiling(_resourceItemManager.GetGemValue(requirement.Type, requirement.SubType) * missing);
     }
 
     /// <summary>False, and nothing has changed, if the player can't pay.</summary>

@@ -60,7 +60,9 @@ public sealed class MineManager
     }
 
     public int GetMissingEquipmentGemValue(MineEquipmentInfo equipment) =>
-        (int)MathF.Ceiling(_resourceItemManager.GetGemValue(equipment.Type));
+        _resourceItemManager.IsResourceItemBuyableWithGem(equipment.Type)
+            ? (int)MathF.Ceiling(_resourceItemManager.GetGemValue(equipment.Type))
+            : 0;
 
     public MineBuildingInfo GetMineBuildingInfo(MapItemDefinition mapItemDefinition) =>
         _buildingInfoManager.GetMineBuildingInfo(mapItemDefinition.ItemSubType);

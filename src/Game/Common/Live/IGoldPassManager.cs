@@ -19,7 +19,7 @@ public interface IGoldPassManager : IService
     /// <summary>This season has an advantage of that name, be it a gift or of the pass.</summary>
     bool HasBuff(string buffName) => false;
 
-    /// <summary>What sells the pass now. None if no season runs, or the player has it.</summary>
+    /// <summary>What sells the pass now. None if no season runs, or the player has it or wants no offers.</summary>
     Package? GetPassOnSale() => null;
 
     /// <summary>Shows what the pass brings and what it costs.</summary>

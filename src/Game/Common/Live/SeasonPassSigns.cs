@@ -46,8 +46,8 @@ public sealed class GoldPassPopupInfoUI : Component
     }
 
     private void Refresh() => Plank.SetActive(
-        _goldPassManager.IsReady() && _goldPassManager.IsEventActive() && !_goldPassManager.IsGoldPassActivated
-            && _goldPassManager.HasBuff(BuffName));
+        _goldPassManager.IsReady() && _goldPassManager.IsEventActive() && _goldPassManager.HasBuff(BuffName)
+            && _goldPassManager.GetPassOnSale() != null);
 }
 
 public static class SeasonPassSignBuilders

@@ -18,6 +18,7 @@ public class GemButton : VelButton, IGemButtonParts
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private Action? _onConfirmationTriggered;
     private Action? _onGemSpendConfirmed;
@@ -42,6 +43,9 @@ public class GemButton : VelButton, IGemButtonParts
     public SceneObject? DiscountArea { get; set; }
     public Label? OriginalAmount { get; set; }
 
+    /// <summary>The player wants to see what it offers, see <see cref="GemOffers"/>. If not, it is never shown.</summary>
+    public virtual bool IsWelcome => _gemOffers.Allow(_gemSpendReasonType);
+
     protected virtual bool IsConfirmationEnabled => AsksFirst && _gemButtonManager.GemConfirmationEnabled;
 
     public void Init(int price, Action? onGemSpendConfirmed, GemSpendReasonType gemSpendReasonType) =>
@@ -58,7 +62,12 @@ public class GemButton : VelButton, IGemButtonParts
         _onCancelCallback = onCancelCallback;
         _gemSpendReasonType = gemSpendReasonType;
         Refresh(price);
+        if (!IsWelcome) Object.SetActive(false);
+        if (!_gemOffers.AreOn) this.Face().Color = ButtonColor.Wood; // nothing that costs gems calls for attention then
     }
+
+    /// <summary>For owners whose button isn't always there. Call it after <see cref="Init(int, Action?, GemSpendReasonType)"/>.</summary>
+    public void Show(bool isShown) => Object.SetActive(isShown && IsWelcome);
 
     /// <param name="price">Before any discount.</param>
     public void Refresh(int price)
@@ -135,6 +144,7 @@ public class GemButton : VelButton, IGemButtonParts
 /// <summary>A gem button that never asks and shows the price as it was given. The question itself has one.</summary>
 public sealed class NoConfirmationGemButton : GemButton
 {
+    public override bool IsWelcome => true; // the question has an owner who was welcome
     protected override bool IsConfirmationEnabled => false;
 
     protected override void ApplyGemDecreaseBuff() { }

@@ -3,6 +3,7 @@ using System.Globalization;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Economy.Items;
 
@@ -11,6 +12,7 @@ public sealed class ResourceItemManager : Manager
 {
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private ResourceItemCollection _resourceItems = null!; // both set by PreloadAssets
     private ResourceItemRewardConvertInfoCollection _convertInfos = null!;
@@ -32,19 +34,22 @@ public sealed class ResourceItemManager : Manager
     public ResourceItemRewardConvertInfo? GetResourceItemRewardConvertInfo(int resourceItemType) =>
         _convertInfos.InfosBySubType.GetValueOrDefault(resourceItemType);
 
-    public bool IsResourceItemBuyableWithGem(int resourceItemType) => GetResourceItemInfo(resourceItemType).GemValue > 0;
+    /// <summary>Never while the player wants no <see cref="GemOffers"/>.</summary>
+    public bool IsResourceItemBuyableWithGem(int resourceItemType) =>
+        _gemOffers.AreOn && GetResourceItemInfo(resourceItemType).GemValue > 0;
 
+    /// <inheritdoc cref="IsResourceItemBuyableWithGem"/>
     public bool IsItemBuyableWithGem(int exchangeType, int exchangeSubtype) => exchangeType switch
     {
         ExchangeType.ResourceItem => IsResourceItemBuyableWithGem(exchangeSubtype),
-        ExchangeType.Score => exchangeSubtype == ScoreType.Coin,
+        ExchangeType.Score => _gemOffers.AreOn && exchangeSubtype == ScoreType.Coin,
         _ => false,
     };
 
     public bool IsAllItemsGemPurchasable(IEnumerable<ExchangeData> requirements) =>
         requirements.All(requirement => IsItemBuyableWithGem(requirement.Type, requirement.SubType));
 
-    /// <summary>Gems for one piece.</summary>
+    /// <summary>What one piece is worth in gems, whether they can buy it or not.</summary>
     public float GetGemValue(int resourceItemType) => GetResourceItemInfo(resourceItemType).GemValue * _resourcesToGemsCoefficient;
 
     /// <inheritdoc cref="GetGemValue(int)"/>

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Economy.MissingItems;
@@ -9,16 +10,18 @@ namespace BrindleCove.Game.Economy.MissingItems;
 /// <inheritdoc cref="IMissingItemsPopUpWrapper"/>
 public sealed class MissingItemsPopUpWrapper : Component, IMissingItemsPopUpWrapper
 {
-    private const string NotEnough = "hint.collect.missing.resources";
+    private const string NotForSale = "hint.collect.missing.resources";
+    private const string NotFound = "hint.collect.missing.find";
 
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     public void Show(BuyMissingItemsPopupData data)
     {
-        var forSale = data.RequiredItems.ToLookup(item => _resourceItemManager.GetGemValue(item.Type, item.SubType) > 0);
+        var forSale = data.RequiredItems.ToLookup(item => _resourceItemManager.IsItemBuyableWithGem(item.Type, item.SubType));
         var notForSale = _requiredAmountChecker.GetInsufficientRequirements([.. forSale[false]]);
         var insufficient = _requiredAmountChecker.GetInsufficientRequirements([.. forSale[true]]);
         if (insufficient.Count == 0)
@@ -39,5 +42,5 @@ public sealed class MissingItemsPopUpWrapper : Component, IMissingItemsPopUpWrap
     public bool CanBuyRest(IReadOnlyList<ExchangeData> requirements) =>
         _resourceItemManager.IsAllItemsGemPurchasable(_requiredAmountChecker.GetInsufficientRequirements(requirements));
 
-    public void ShowTooltip() => _tooltip.AnimateShow(NotEnough);
+    public void ShowTooltip() => _tooltip.AnimateShow(_gemOffers.AreOn ? NotForSale : NotFound);
 }

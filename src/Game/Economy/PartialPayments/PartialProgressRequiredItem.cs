@@ -38,6 +38,9 @@ public sealed class PartialProgressRequiredItem : Component
     private int _reasonId;
 
     // Set by the template.
+    /// <summary>Its buttons stand side by side: where nothing is sold, the way to the goods is at the end.</summary>
+    public bool ClosesGap { get; set; }
+
     public RequirementParts<GemButton> Parts { get; set; } = null!;
 
     /// <summary>Tells the player why they can't do the deed yet, while their level forbids it: nobody should pay for it then.</summary>
@@ -169,9 +172,10 @@ public sealed class PartialProgressRequiredItem : Component
         Show(Parts.ReadyIcon, _isReady || IsGivenWithAll);
         Show(Parts.UseButton, !_isReady && !IsGivenWithAll && there >= cap);
         Parts.UseButton.Face().Color = TellObstacle != null ? ButtonColor.Grey : ButtonColor.Green;
-        Show(Parts.GemButton, TellObstacle == null && !_isReady && there < cap
+        Parts.GemButton.Show(TellObstacle == null && !_isReady && there < cap
             && _resourceItemManager.IsResourceItemBuyableWithGem(subType));
         Show(Parts.HintButton, !_isReady && there < cap && _canShowHint);
+        if (ClosesGap && !Parts.GemButton.IsWelcome) Parts.HintButton.CenteredAt(Align.MiddleRight, -62, 3);
     }
 
     /// <summary>No amount stands below it.</summary>

@@ -13,7 +13,7 @@ public static class PaymentBuilders
         parts.AmountText.Markup = true;
         parts.UseButton.Face().Label.Write("upgrade.requirement.give");
         var row = parts.Root.Object.Add<PartialProgressRequiredItem>();
-        row.Parts = parts;
+        (row.Parts, row.ClosesGap) = (parts, true);
         return row;
     }
 

@@ -10,6 +10,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Popup;
@@ -41,6 +42,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TiredPlayer _tiredPlayer = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly IEnergyLeaderboardManager _energyLeaderboard = null!;
@@ -147,7 +149,6 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         PotionIcon.Sprite = Pictures.Icon(PotionPicture);
         (InfoPictures[0].Sprite, InfoPictures[1].Sprite) = (PictureOf(isGreater: false), PictureOf(isGreater: true));
         ShowPotions();
-        PotionButton.Object.SetActive(!Info.TakesOneTurn);
         InfoViewRoot.Object.SetActive(false);
         RewardStateRoot.Object.SetActive(false);
     }
@@ -165,6 +166,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
     private void ShowPotions()
     {
+        PotionButton.Object.SetActive(!Info.TakesOneTurn && (Potions > 0 || _gemOffers.AreOn));
         PotionCount.Text = Potions.ToString(CultureInfo.InvariantCulture);
         PotionBadge.SetActive(Potions > 0);
         PotionPlus.SetActive(Potions == 0);

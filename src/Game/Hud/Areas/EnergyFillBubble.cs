@@ -33,6 +33,7 @@ public sealed class EnergyFillBubble : Component
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private readonly StringLockBin _lockBin = new();
     private Routine? _activateRoutine;
@@ -54,7 +55,7 @@ public sealed class EnergyFillBubble : Component
     public void TryActivate(int energyRequirement)
     {
         _isRemoteEnabled ??= _remoteConfig.GetBool(ENERGY_FILL_REMOTE_CONFIG_KEY, false);
-        if (_isRemoteEnabled == false) return;
+        if (_isRemoteEnabled == false || !_gemOffers.AreOn) return;
         _energyRequired = energyRequirement;
         if (Energy >= energyRequirement) Deactivate();
         else if (IsActive) Refresh();

@@ -25,6 +25,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
 
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly GemButtonManager _gemButtonManager = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -45,6 +46,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     public SettingsToggle VibrationToggle { get; set; } = null!;
     public SettingsToggle FullScreenToggle { get; set; } = null!;
     public SettingsToggle GemSpendToggle { get; set; } = null!;
+    public SettingsToggle GemOffersToggle { get; set; } = null!;
 
     /// <summary>Left out where nobody can be reminded.</summary>
     public SceneObject NotificationsRow { get; set; } = null!;
@@ -89,6 +91,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
         Bind(NotificationsToggle, _notificationManager.NotificationEnabled, ChangeNotifications);
         Bind(FullScreenToggle, Screen.FullScreen, isOn => Screen.FullScreen = isOn);
         Bind(GemSpendToggle, _gemButtonManager.GemConfirmationEnabled, isOn => _gemButtonManager.GemConfirmationEnabled = isOn);
+        Bind(GemOffersToggle, _gemOffers.AreOn, ChangeGemOffers);
     }
 
     private void Close() => PopupManager.Hide(this);
@@ -104,6 +107,12 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     {
         _notificationManager.NotificationEnabled = isOn;
         _tooltip.AnimateShow(isOn ? "ui.popup.notification.enabled" : "ui.popup.notification.disabled", RemarkPlace, 1);
+    }
+
+    private void ChangeGemOffers(bool isOn)
+    {
+        _gemOffers.AreOn = isOn;
+        _tooltip.AnimateShow(isOn ? "ui.popup.settings.gemoffers.on" : "ui.popup.settings.gemoffers.off", RemarkPlace);
     }
 
     /// <summary>The left end of the slider means off, too. Whoever switches on again finds the volume that they had.</summary>

@@ -25,6 +25,7 @@ public static class SettingsTemplates
         popup.VibrationRow = popup.VibrationToggle.Transform.Parent!.Object;
         popup.FullScreenToggle = b.Switch(popup.Body, "fullscreen", "ui.popup.settings.fullscreen");
         popup.GemSpendToggle = b.Switch(popup.Body, "gem", "ui.popup.settings.gemconfirmation");
+        popup.GemOffersToggle = b.Switch(popup.Body, "speed", "ui.popup.settings.gemoffers");
         popup.LanguageButton = b.Button<VelButton>(b.Row(popup.Body, "language", "ui.popup.settings.language"), ButtonColor.Wood,
             "ui.popup.settings.languagename", 210, 70)
             .At(Align.MiddleRight, -18, 2);

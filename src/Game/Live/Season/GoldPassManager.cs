@@ -11,6 +11,7 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
@@ -48,6 +49,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     [Inject] private readonly SeasonReminders _reminders = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private readonly LiveSchedule<GoldPassEventData> _schedule;
     private FormerTurns<WispGoldPassEventData> _former = null!; // set by InitializeManager
@@ -120,6 +122,10 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     public bool HasBuff(string buffName) => CurrentGoldPassEventData?.AllBuffs.Exists(buff => buff.GetCleanBuffName() == buffName) == true;
 
     public Package? GetPassOnSale() => _offers.GetPassOnSale();
+
+    /// <summary>Nobody looks at locked gifts who has neither the pass nor asked for offers.</summary>
+    public bool ShowsPass => IsGoldPassActivated || _gemOffers.AreOn;
+
     public void ShowOffer(int logActionId) => _offers.Show(logActionId);
 
     public void ShowEventPopup()

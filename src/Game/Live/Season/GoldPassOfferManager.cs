@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Shop.Offers.Requirements;
 using BrindleCove.Game.Shop.Payments;
@@ -16,6 +17,7 @@ public sealed class GoldPassOfferManager : Manager
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private Routine? _waiting;
 
@@ -23,8 +25,8 @@ public sealed class GoldPassOfferManager : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_paymentManager, _configurationManager, _popupManager];
 
-    /// <summary>None if no season runs, or the player has it.</summary>
-    public Package? GetPassOnSale() => _book.IsActive && !_book.Progress.IsGoldPassActivated ? GetValidPackage() : null;
+    /// <summary>None if no season runs, or the player has it or wants no offers.</summary>
+    public Package? GetPassOnSale() => _gemOffers.AreOn && _book.IsActive && !_book.Progress.IsGoldPassActivated ? GetValidPackage() : null;
 
     /// <param name="logActionId">Who leads there.</param>
     public void Show(int logActionId)

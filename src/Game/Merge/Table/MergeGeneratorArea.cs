@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Looks;
@@ -46,6 +47,7 @@ public sealed class MergeGeneratorArea : Component
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private Transform _generateButtonTransform = null!; // made by OnStart
     private int _generatorId = 2;
@@ -169,8 +171,8 @@ public sealed class MergeGeneratorArea : Component
         Odda.AnchoredPosition = new(0, _isShut ? -LidHeight : 0);
         GeneratorButton.Object.SetActive(!_isShut);
         ShutTrunk.Object.SetActive(_isShut);
-        StoreButton.Object.SetActive(_isShut);
-        PermanentStoreButton.Object.SetActive(!_isShut);
+        StoreButton.Object.SetActive(_isShut && _gemOffers.AreOn);
+        PermanentStoreButton.Object.SetActive(!_isShut && _gemOffers.AreOn);
         if (_isShut) Steam.Play();
         else Steam.Stop();
     }

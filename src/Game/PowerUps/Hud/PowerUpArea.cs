@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Scene;
@@ -24,6 +25,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly DynamiteLock _lock = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private bool _isListening;
 
@@ -40,7 +42,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
     {
         AmountText.Text = Count > 0 ? Count.ToString(CultureInfo.InvariantCulture) : "";
         AmountBadge.SetActive(_lock.IsOpen && Count > 0);
-        PlusSign.SetActive(_lock.IsOpen && Count == 0);
+        PlusSign.SetActive(_lock.IsOpen && Count == 0 && _gemOffers.AreOn);
     }
 
     public void CheckVisiblityLock()
@@ -72,6 +74,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
         {
             if (signal.Type == ExchangeType.PowerUp) RefreshView();
         });
+        Listen<GemOffersSwitchedSignal>(RefreshView);
         Listen<StoryQuestActivatedSignal>(Refresh);
         Listen<StoryQuestFinishedSignal>(Refresh);
         Listen<ExpeditionChangedSignal>(Refresh);
@@ -84,6 +87,12 @@ public sealed class PowerUpArea : HudAreaBaseComponent
         if (!_lock.IsOpen)
         {
             Remark("powerup.hud.unavailable");
+            return;
+        }
+
+        if (Count < 1 && !_gemOffers.AreOn)
+        {
+            Remark("powerup.hud.none");
             return;
         }
 

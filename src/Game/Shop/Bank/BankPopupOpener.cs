@@ -2,6 +2,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.PowerUps;
+using BrindleCove.Game.Economy.Energy.Rest;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Shop.Bank.Popup;
 
@@ -9,7 +11,8 @@ namespace BrindleCove.Game.Shop.Bank;
 
 /// <summary>
 /// Opens the bank over whatever the player does, so that they are back there when they close it. As long as nobody has spoken of the shop,
-/// they are told what brings more instead.
+/// they are told what brings more instead. So is whoever
+/// looks for energy and wants no offers.
 /// </summary>
 public sealed class BankPopupOpener : IBankPopupOpener
 {
@@ -17,10 +20,13 @@ public sealed class BankPopupOpener : IBankPopupOpener
     [Inject] private readonly ShopDoor _shopDoor = null!;
     [Inject] private readonly DynamiteLock _dynamiteLock = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     public void Open(BankPopupShowSource source, int preSelectTab)
     {
         if (_popupManager.GetActivePopup<BankPopup>() is { } bank) bank.SetTab(preSelectTab);
+        else if (IsOpen(preSelectTab) && preSelectTab == ScoreType.Energy && !_gemOffers.AreOn)
+            _popupManager.Show(new RestPopupData(source));
         else if (IsOpen(preSelectTab)) _popupManager.Show(new BankPopupData(source, preSelectTab));
         else
         {

@@ -4,13 +4,16 @@ using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons;
 
-/// <summary>Begin something in the mill, finish it for nothing, and fetch it.</summary>
+/// <summary>
+/// Begin something in the mill and fetch it. Whoever wants offers finishes it for nothing in between, the others are left alone meanwhile.
+/// </summary>
 public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lockName, quest), IProductionLesson
 {
     private const int Feed = 160;
@@ -19,6 +22,7 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly ProductionProductUIHandler _calls = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     public int Product => Feed;
 
@@ -35,7 +39,7 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
         if (Window<ProductionPopup>() is { } window)
         {
             if (ready != null) return PressSlot(mill, window, ready, "claim");
-            if (running != null) return PressSlot(mill, window, running, "speedup");
+            if (running != null) return _gemOffers.AreOn ? PressSlot(mill, window, running, "speedup") : null;
             return CanMakeFeed(mill)
                 ? window.ActiveSelectArea.LeadTo(window, Feed, new Spot(window.DragEndArea.Transform))?.Carrying(24)
                     .Says(BubbleCharacter.Maren, Texts + "produce")
@@ -46,7 +50,7 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
             return _calls.GetCollectUI(mill, ready.Id) is { } call
                 ? Prompt.Press(call.Button).Says(BubbleCharacter.Maren, Texts + "claim")
                 : null;
-        return running != null || CanMakeFeed(mill) ? Prompt.Tap(mill).Says(BubbleCharacter.Maren, Texts + "tap") : null;
+        return (running != null ? _gemOffers.AreOn : CanMakeFeed(mill)) ? Prompt.Tap(mill).Says(BubbleCharacter.Maren, Texts + "tap") : null;
     }
 
     protected override void Begin()

@@ -61,7 +61,7 @@ public sealed class CargoPortLoadItemsBubble : Component
         var price = _cargoPortManager.GetMissingRequirementGemAmount(_order.Requirements[0]);
         BuyButton.Goods = _requiredAmountChecker.GetMissingRequirements(_order.Requirements);
         BuyButton.Refresh(price);
-        BuyButton.Object.SetActive(price > 0);
+        BuyButton.Show(price > 0);
         LoadButton.Interactable = _cargoPortManager.IsReadyToComplete(_order);
         MissingItem.Refresh();
     }

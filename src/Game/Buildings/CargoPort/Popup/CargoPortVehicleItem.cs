@@ -16,6 +16,7 @@ public sealed class CargoPortVehicleItem : Component
     private const float SailSeconds = 1.6f;
     private const float ShipX = 170;
     private const float FarX = -160;
+    private const float PlateWithoutButton = 340;
 
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -202,6 +203,9 @@ public sealed class CargoPortVehicleItem : Component
         WaitingTime.Count(_cargoPortManager.GetRemainingTime(CargoPortModel, SlotModel));
         WaitingTime.Time.SetTickCallback(_ => SkipTimeButton.Refresh(_cargoPortManager.GetSkipTimeGemAmount(CargoPortModel, SlotModel)));
         SkipTimeButton.Init(_cargoPortManager.GetSkipTimeGemAmount(CargoPortModel, SlotModel), Skip, GemSpendReasonType.CargoShipTimeSkip);
+        if (SkipTimeButton.IsWelcome) return;
+        WaitingTime.Root.At(Align.MiddleCenter, 0, 4);
+        WaitingShipState.SetSize(WaitingShipState.Rect.Size with { X = PlateWithoutButton });
     }
 
     private void Skip()

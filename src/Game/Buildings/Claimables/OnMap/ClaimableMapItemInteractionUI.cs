@@ -84,10 +84,10 @@ public sealed class ClaimableMapItemInteractionUI : Component
     {
         HideUI();
         _inventoryInfoProvider.SetIcon(CooldownIcon, _claimableManager.GetRewardsFromItem(Building)[0]);
-        var canSkip = _claimableManager.CanSkipWithGem(Building);
-        SkipGemButton.Object.SetActive(canSkip);
-        CooldownState.MakeHigh(canSkip ? ClaimableTemplates.RestPaper : ClaimableTemplates.RestPaperWithoutButton);
         SkipGemButton.Init(Price, () => _claimableManager.SkipWithGem(Building, SkipGemButton.Price), GemSpendReasonType.TimeSkip);
+        SkipGemButton.Show(_claimableManager.CanSkipWithGem(Building));
+        CooldownState.MakeHigh(
+            SkipGemButton.Object.ActiveSelf ? ClaimableTemplates.RestPaper : ClaimableTemplates.RestPaperWithoutButton);
         Pop(CooldownState, true);
         TimeText.Count(_claimableManager.GetRemainingTime(Building), () => Pop(CooldownState, false));
         TimeText.Time.SetTickCallback(_ => SkipGemButton.Refresh(Price));

@@ -22,6 +22,7 @@ public sealed class FurnaceCooldownState : Component
 
     public Label RestText { get; set; } = null!; // these are set by the template
     public Label TimeText { get; set; } = null!;
+    public RectTransform Clock { get; set; } = null!;
     public GemButton SkipGemButton { get; set; } = null!;
 
     public void Init(BaseFurnacePopup popup)
@@ -29,6 +30,7 @@ public sealed class FurnaceCooldownState : Component
         _popup = popup;
         RestText.Text = _localizationManager.GetLocalizedString(FurnaceTexts.Resting(Building.ItemSubType));
         SkipGemButton.Init(Price, OnGemSpendRequested, GemSpendReasonType.TimeSkip);
+        if (!SkipGemButton.IsWelcome) Clock.At(Align.UpperCenter, 0, Clock.AnchoredPosition.Y);
     }
 
     /// <summary>The player has agreed to the price.</summary>

@@ -91,6 +91,7 @@ public static class FurnacePopupTemplates
         var rest = b.Group(home, "Rest").Filling().Object.Add<FurnaceCooldownState>();
         rest.RestText = b.Label(rest, TextStyle.Body.Sized(31), "", 560, 42).At(Align.UpperCenter, 0, -4);
         var time = b.Inset(rest, 278, 94, 0.8f).At(Align.UpperLeft, 4, -68);
+        rest.Clock = time.RectTransform;
         b.Icon(time, "clock", 62).CenteredAt(Align.MiddleLeft, 56, 1);
         rest.TimeText = b.Label(time, TextStyle.Number.Sized(44).Aligned(Align.MiddleLeft).OneLine, "", 170, 56)
             .At(Align.MiddleLeft, 100, 1);

@@ -30,6 +30,7 @@ public sealed class MerchantOrderDetailItem : Component
     /// <summary>What was delivered floats away from where the next customer says their wishes: they let it pass.</summary>
     private const float GoodsSeconds = 0.9f;
     private const float WishSeconds = 0.25f;
+    private const float DropWithoutButton = 44;
     private static readonly Vector2 TooltipMargin = new(0, 100);
 
     [Inject] private readonly IMerchantManager _merchantManager = null!;
@@ -67,6 +68,7 @@ public sealed class MerchantOrderDetailItem : Component
     public RectTransform CanceledOrderObj { get; set; } = null!;
     public ClockParts RemainingDeleteTime { get; set; } = null!;
     public GemButton CanceledOrderSkipGemButton { get; set; } = null!;
+    public RectTransform Countdown { get; set; } = null!;
 
     public VelButton GetCompleteButton => CompleteButton;
 
@@ -132,6 +134,7 @@ public sealed class MerchantOrderDetailItem : Component
             CanceledOrderSkipGemButton.Refresh(_merchantManager.GetSkipTimeGemAmount(_merchant, order)));
         CanceledOrderSkipGemButton.Init(
             _merchantManager.GetSkipTimeGemAmount(_merchant, order), () => Skip(order), GemSpendReasonType.MerchantOrderTimeSkip);
+        if (!CanceledOrderSkipGemButton.IsWelcome) Countdown.AnchoredPosition = new(0, -DropWithoutButton);
     }
 
     private void ShowOrder(MerchantOrderModel order)

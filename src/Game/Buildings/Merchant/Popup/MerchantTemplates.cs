@@ -200,9 +200,10 @@ public static class MerchantTemplates
     private static void AddAbsence(this Builder b, MerchantOrderDetailItem detail, RectTransform below)
     {
         var view = detail.CanceledOrderObj = b.Group(below, "Gone").Filling();
-        detail.RemainingDeleteTime = b.Clock(view, 270, 72);
+        var wait = detail.Countdown = b.Group(view, "Countdown").Filling();
+        detail.RemainingDeleteTime = b.Clock(wait, 270, 72);
         detail.RemainingDeleteTime.Root.CenteredAt(Align.UpperCenter, 0, -84);
-        b.Text(view, TextStyle.Hint, "port.away", 300, 40).CenteredAt(Align.UpperCenter, 0, -148);
+        b.Text(wait, TextStyle.Hint, "port.away", 300, 40).CenteredAt(Align.UpperCenter, 0, -148);
         detail.CanceledOrderSkipGemButton = b.GemButton<GemButton>(view, DeedWidth, 88).Named("CallNowButton").At(Align.LowerCenter, 0, 4);
         b.Verb(detail.CanceledOrderSkipGemButton, "market.callnow");
     }

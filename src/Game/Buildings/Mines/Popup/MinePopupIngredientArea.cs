@@ -45,6 +45,7 @@ public sealed class MinePopupIngredientArea : Component
         HintButton.Clicked.Add(ShowHint);
         Lack.HintButton.Clicked.Add(ShowHint);
         Lack.GemButton.Init(0, Buy, GemSpendReasonType.BuyInsufficientResources);
+        Lack.CloseGap();
         foreach (var close in CloseButtons) close.Clicked.Add(() => _popupManager.Hide(popup));
     }
 
@@ -63,7 +64,7 @@ public sealed class MinePopupIngredientArea : Component
         Lack.HintButton.Object.SetActive(_taskHintHelper.CanShowHints);
 
         var price = _mineManager.GetMissingEquipmentGemValue(equipment);
-        Lack.GemButton.Object.SetActive(price > 0 && !tool.IsLevelLocked);
+        Lack.GemButton.Show(price > 0 && !tool.IsLevelLocked);
         Lack.GemButton.Goods = [new(ExchangeType.ResourceItem, equipment.Type, 1)];
         Lack.GemButton.Refresh(price);
     }

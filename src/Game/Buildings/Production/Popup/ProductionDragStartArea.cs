@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using static BrindleCove.Game.Buildings.Production.Work.StartProductionChecker;
@@ -13,6 +14,7 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly RecipeQuests _recipeQuests = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private ProductionPopup _popup = null!; // both are set by Init
     private ProductionRecipe _recipe = null!;
@@ -87,7 +89,7 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
     private void OfferPlace()
     {
         if (_productionManager.CanPurchaseNewSlot(Building)) _tooltip.AnimateShow("workshop.noplace");
-        else if (_productionManager.GetSlots(Building).Where(slot => slot.State == ProductionSlotState.Producing)
+        else if (_gemOffers.AreOn && _productionManager.GetSlots(Building).Where(slot => slot.State == ProductionSlotState.Producing)
             .MinBy(slot => slot.ProducingStartOrder) is { } first)
             PopupManager.Show(
                 new GemAccelerationPopupData(_popup.SlotArea.DeedOf(first), () => this.IsAlive() && Object.ActiveInHierarchy));

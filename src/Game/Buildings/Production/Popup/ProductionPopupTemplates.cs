@@ -241,6 +241,7 @@ public static class ProductionPopupTemplates
                 item.Bar = b.Bar(card, 166, 38);
                 item.Bar.Track.At(Align.LowerCenter, 0, 12);
                 item.Button = b.GemHaste(root, 186, 72).Named("FinishButton");
+                item.WorkText = b.PlaceName(root, "workshop.atwork").Object;
                 break;
             case SlotLook.Waiting:
                 item.CancelButton = b.CloseButton<VelButton>(card, 46).CenteredAt(Align.UpperRight, -8, -8).Named("CancelOrder");
@@ -261,7 +262,8 @@ public static class ProductionPopupTemplates
                 item.Invitation.SetActive(false);
                 break;
             case SlotLook.ForSale:
-                b.Icon(card, "lock", 82).CenteredAt(Align.MiddleCenter, 0, 2);
+                b.New<DashedFrame>("Dashes", card.Transform).Sized(150, 100).CenteredAt(Align.MiddleCenter);
+                b.Icon(card, "plank", 66).CenteredAt(Align.MiddleCenter, 0, 2);
                 item.Button = b.GemDeed(root, "verb.open", 186, 72).Named("OpenPlaceButton");
                 break;
             case SlotLook.ByStep:

@@ -52,6 +52,9 @@ public sealed class ProductionSlotItem : Component
     public StageStar? Star { get; set; }
     public SceneObject? FreeText { get; set; }
 
+    /// <summary>Stands where nobody is asked to finish it.</summary>
+    public SceneObject? WorkText { get; set; }
+
     /// <summary>Takes its place while a recipe is under the finger.</summary>
     public SceneObject? Invitation { get; set; }
 
@@ -71,6 +74,7 @@ public sealed class ProductionSlotItem : Component
         {
             _deed = area.DeedOf(slot);
             finish.Init(_deed.Price(), () => Finish(finish), GemSpendReasonType.TimeSkip);
+            WorkText?.SetActive(!finish.IsWelcome);
             ShowTime();
         }
         if (CancelButton == null) return;

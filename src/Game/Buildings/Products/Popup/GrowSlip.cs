@@ -39,20 +39,26 @@ public sealed class GrowSlip : Component
     {
         (_growth, _next, _shownSeconds) = (growth, 0, -1);
         GemButton.Init(growth.Price(), () => growth.Finish(GemButton.Price), GemSpendReasonType.TimeSkip);
+        FitWidth();
         Refresh();
     }
 
     /// <summary>Where there is nothing to buy, the slip ends behind the time.</summary>
     public void OfferToFinish(bool isOffered)
     {
-        GemButton.Object.SetActive(isOffered);
-        var rect = this.Rect();
-        rect.SetSize(rect.Rect.Size with { X = isOffered ? Width : WidthOfBar });
+        GemButton.Show(isOffered);
+        FitWidth();
     }
 
     protected override void OnUpdate()
     {
         if (_growth != null && Time.Now >= _next) Refresh();
+    }
+
+    private void FitWidth()
+    {
+        var rect = this.Rect();
+        rect.SetSize(rect.Rect.Size with { X = GemButton.Object.ActiveSelf ? Width : WidthOfBar });
     }
 
     private void Refresh()

@@ -13,7 +13,19 @@ public sealed record FactParts(RectTransform Root, Image Icon, Label Text);
 public sealed record SlipParts(Image Root, Label Name, IReadOnlyList<FactParts> Facts, Label Hint);
 
 /// <summary>Something is lacking, and where it comes from.</summary>
-public sealed record LackSlipParts(Image Root, Image Icon, Label Amount, Label Text, Button HintButton, GemButton GemButton);
+public sealed record LackSlipParts(Image Root, Image Icon, Label Amount, Label Text, Button HintButton, GemButton GemButton)
+{
+    private const float WidthAlone = 300;
+
+    /// <summary>Call it when the button for gems knows what it is for: the way to the goods has its place as well, if nobody sells them.</summary>
+    public void CloseGap()
+    {
+        if (GemButton.IsWelcome) return;
+        var find = HintButton.Rect();
+        find.SetSize(find.Rect.Size with { X = WidthAlone });
+        HintButton.Face().Color = ButtonColor.Green;
+    }
+}
 
 /// <summary>The parts of popups that hang over the map.</summary>
 public static class MapItemPopupBuilders

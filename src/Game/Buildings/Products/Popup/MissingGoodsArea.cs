@@ -52,6 +52,7 @@ public sealed class MissingGoodsArea : Component
     protected override void OnCreate()
     {
         Slip.GemButton.Init(0, Buy, GemSpendReasonType.BuyInsufficientResources);
+        Slip.CloseGap();
         Slip.HintButton.Clicked.Add(ShowWay);
     }
 

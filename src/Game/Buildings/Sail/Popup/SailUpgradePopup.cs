@@ -180,9 +180,9 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         ShowPrice(stage.Ingredients.FirstOrDefault(ingredient => ingredient.Type == ExchangeType.Score));
         if (_sailManager.GetPartialProgressModel(Ship) is not { } model) return;
         var isReady = _partialProgressManager.IsModelCompletable(model);
-        UpgradeButton.Face().Color = isReady ? ButtonColor.Green : ButtonColor.Wood;
-        UpgradeButton.Interactable = isReady
-            || _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
+        var canBuy = !isReady && _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
+        UpgradeButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;
+        UpgradeButton.Interactable = isReady || canBuy;
     }
 
     /// <summary>Money has no card: it is paid with the button.</summary>

@@ -11,6 +11,8 @@ namespace BrindleCove.Game.Buildings.Taverns.Popup;
 /// <summary>The kitchen at night: how long it stays closed, and what it costs to open it now.</summary>
 public sealed class TavernClosedStateView : Component
 {
+    private const float DropWithoutButton = 58;
+
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
@@ -24,6 +26,9 @@ public sealed class TavernClosedStateView : Component
     public ClockParts RemainingDownTimeUI { get; set; } = null!;
     public GemButton DownTimeSkipButton { get; set; } = null!;
 
+    /// <summary>Until it opens by itself.</summary>
+    public RectTransform Countdown { get; set; } = null!;
+
     /// <summary>With what they say.</summary>
     public RectTransform Chef { get; set; } = null!;
 
@@ -34,12 +39,14 @@ public sealed class TavernClosedStateView : Component
         RemainingDownTimeUI.Count(_tavernManager.GetTavernRemainingDownTime(_definition.MapIndex, _definition.Id!));
         RemainingDownTimeUI.Time.SetTickCallback(_ => DownTimeSkipButton.Refresh(Price));
         DownTimeSkipButton.Init(Price, OnDownTimeSkipButtonPressed, GemSpendReasonType.TimeSkip);
+        Countdown.AnchoredPosition = new(0, DownTimeSkipButton.IsWelcome ? 0 : -DropWithoutButton);
         _signalBus.Fire(new TavernClosedStateActivatedSignal());
     }
 
     /// <summary>For a lesson: this once it costs nothing. The chef steps out of their kitchen to say so.</summary>
     public void SetFreeGemAmount()
     {
+        if (!DownTimeSkipButton.IsWelcome) return;
         _isFree = true;
         Chef.Object.SetActive(false);
         DownTimeSkipButton.Refresh(0);

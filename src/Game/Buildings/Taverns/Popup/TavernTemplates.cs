@@ -161,8 +161,9 @@ public static class TavernTemplates
         b.Text(sign, TextStyle.Body, "tavern.closed.soon", 340, 40).CenteredAt(Align.MiddleCenter, 0, -22);
         b.Slice(root, "header-plate", 914, 60, 0.7f).At(Align.UpperCenter, 0, -452);
 
-        b.Text(root, TextStyle.Hint, "tavern.closed.opens", 600, 40).CenteredAt(Align.LowerCenter, 0, 244);
-        view.RemainingDownTimeUI = b.Clock(root, 330, 78);
+        view.Countdown = b.Group(root, "Countdown").Filling();
+        b.Text(view.Countdown, TextStyle.Hint, "tavern.closed.opens", 600, 40).CenteredAt(Align.LowerCenter, 0, 244);
+        view.RemainingDownTimeUI = b.Clock(view.Countdown, 330, 78);
         view.RemainingDownTimeUI.Root.CenteredAt(Align.LowerCenter, 0, 180);
         view.DownTimeSkipButton = b.GemButton<GemButton>(root, 300).Named("OpenNowButton").CenteredAt(Align.LowerCenter, 0, 86);
         b.Verb(view.DownTimeSkipButton, "tavern.closed.opennow");

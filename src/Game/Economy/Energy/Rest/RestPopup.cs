@@ -1,8 +1,10 @@
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Shop.Bank;
 
@@ -20,13 +22,22 @@ public sealed record RestRow(VelButton Button, Image Icon, LocalizedLabelUI Text
 /// <summary>What a tired player can do now. The way to the shop is there too, and small.</summary>
 public sealed class RestPopup : GamePopup<RestPopupData>
 {
+    private const int SecondsInMinute = 60;
+
     [Inject] private readonly RestWays _restWays = null!;
+    [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly ShopDoor _shopDoor = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
-    public IReadOnlyList<RestRow> Rows { get; set; } = []; // all three are set by the template
+    public IReadOnlyList<RestRow> Rows { get; set; } = []; // all four are set by the template
+    public LocalizedLabelUI GrowthText { get; set; } = null!;
     public VelButton ShopButton { get; set; } = null!;
     public VelButton RestButton { get; set; } = null!;
+
+    /// <summary>The one with this picture, if it is there.</summary>
+    public VelButton? FindRow(string icon) =>
+        Rows.FirstOrDefault(row => row.Button.Object.ActiveSelf && row.Icon.Sprite == Pictures.Icon(icon))?.Button;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
@@ -38,7 +49,9 @@ public sealed class RestPopup : GamePopup<RestPopupData>
             PopupManager.Hide(this);
             _bankPopupOpener.Open(Data.Source, ScoreType.Energy);
         });
-        ShopButton.Object.SetActive(_shopDoor.IsKnown);
+        ShopButton.Object.SetActive(_shopDoor.IsKnown && _gemOffers.AreOn);
+        var inMinute = SecondsInMinute / Math.Max(1, _energyManager.GetEnergyHandler(ScoreType.Energy).EnergyAddPeriod);
+        GrowthText.SetLocalizationTextKey("rest.text", "amount", Math.Max(1, inMinute).ToString(CultureInfo.InvariantCulture));
         var ways = _restWays.Find().Take(Rows.Count).ToList();
         for (var i = 0; i < Rows.Count; i++)
         {

@@ -13,7 +13,7 @@ public static class RestTemplates
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(RestPopup), b =>
     {
         var popup = b.Popup<RestPopup>(740, 0, "rest.title", RibbonColor.Teal);
-        b.Text(popup.Body, TextStyle.Hint, "rest.text", RowWidth);
+        popup.GrowthText = b.Text(popup.Body, TextStyle.Hint, "", RowWidth);
         popup.Rows = [.. Enumerable.Range(0, MostWays).Select(_ => b.Way(popup.Body))];
         popup.ShopButton = b.Button(popup.Footer, ButtonColor.Grey, "rest.shop", 170, 72);
         popup.AcceptButton = popup.RestButton = b.Button(popup.Footer, ButtonColor.Green, "rest.button", 300);

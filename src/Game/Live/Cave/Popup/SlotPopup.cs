@@ -7,7 +7,9 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Unlocks;
@@ -38,6 +40,8 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     [Inject] private readonly SlotPopupSessionStateSaver _stateSaver = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly Introductions _introductions = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private readonly StringLockBin _rollLock = new();
     private Routine? _titleRoutine;
@@ -133,6 +137,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         SpinButton.Clicked.Add(OnSpinButtonClick);
         RollButtonHoldHandler.SetCallback(OnSpinButtonHold);
         MarketButton.Clicked.Add(OpenMarket);
+        MarketButton.Object.SetActive(_gemOffers.AreOn);
         InfoButton.Clicked.Add(() =>
         {
             if (!PopupManager.IsOpen<SlotInfoPopup>()) PopupManager.Show<SlotInfoPopup>();
@@ -244,7 +249,8 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     private void OpenMarket()
     {
         StopAutoPlay();
-        if (!_isMarketInQueue && !IsClosing && !PopupManager.IsOpen<SlotShopPopup>()) PopupManager.Show<SlotShopPopup>();
+        if (!_gemOffers.AreOn) _tooltip.AnimateShow("cave.more.hint");
+        else if (!_isMarketInQueue && !IsClosing && !PopupManager.IsOpen<SlotShopPopup>()) PopupManager.Show<SlotShopPopup>();
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
@@ -255,7 +261,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     }
 
     /// <summary>
-    /// The last token is spent: when all is quiet, the cave tells where there are more. Once, for the plus stays in sight.
+    /// The last token is spent: when all is quiet, the cave tells where there are more. Once is enough.
     /// </summary>
     private IEnumerator OpenMarketWhenQuiet()
     {

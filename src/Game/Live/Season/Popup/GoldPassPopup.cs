@@ -10,6 +10,7 @@ namespace BrindleCove.Game.Live.Season.Popup;
 public sealed class GoldPassPopup : BrcBasePopup
 {
     private const float SecondsToLook = 0.7f;
+    private const float SideMargin = 42;
 
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
     [Inject] private readonly GoldPassScoreController _scoreController = null!;
@@ -19,6 +20,7 @@ public sealed class GoldPassPopup : BrcBasePopup
     private Routine? _replay;
 
     public Image Background { get; set; } = null!; // all of these are set by the template
+    public SceneObject PassCard { get; set; } = null!;
     public Image PassCardPicture { get; set; } = null!;
     public SeasonScoreBar ScoreBar { get; set; } = null!;
     public SeasonTrack Track { get; set; } = null!;
@@ -46,6 +48,8 @@ public sealed class GoldPassPopup : BrcBasePopup
         InfoButton.Clicked.Add(() => PopupManager.Show<GoldPassInfoPopup>());
         ApplyThemeForGoldPassPopup(_goldPassManager.CurrentGoldPassTheme);
         Countdown.Count(_goldPassManager.GetRemainingTime());
+        PassCard.SetActive(_goldPassManager.ShowsPass);
+        if (!_goldPassManager.ShowsPass) Track.FillWidth(SideMargin, this.Rect().Rect.Width - (2 * SideMargin));
         var shown = Math.Max(0, _goldPassManager.GetLastShownStage());
         ScoreBar.Init(season, shown, _scoreController.GetLastShownScore());
         StartRoutine(LayTrack(season, shown));

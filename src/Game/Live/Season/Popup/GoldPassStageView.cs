@@ -12,6 +12,7 @@ public sealed class GoldPassStageView : Cell<Stage, GoldPassStageViewContext>
 
     public override void Show(Stage item)
     {
+        GoldPassGoldRewardView.Object.SetActive(Context.ShowsPass);
         foreach (var view in (GoldPassRewardView[])[GoldPassGoldRewardView, GoldPassFreeRewardView])
         {
             (view.Asked, view.Taken) = (Context.Asked, Context.Taken);
@@ -49,6 +50,8 @@ public sealed class GoldPassStageViewContext
 {
     /// <summary>The furthest one that the player has been shown as reached.</summary>
     public int ShownStage { get; set; }
+    /// <summary>The gifts of the pass stand over the others.</summary>
+    public required bool ShowsPass { get; init; }
     public required Action<GoldPassRewardView, Stage, string> Asked { get; init; }
     public required Action Taken { get; init; }
     public required Action<StepBadge> DressNumber { get; init; }

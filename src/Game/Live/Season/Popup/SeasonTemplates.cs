@@ -84,6 +84,7 @@ public static class SeasonTemplates
         ground.Sprite = Pictures.Ui("bundle-card-pass");
         var card = ground.Object.Add<GoldPassGoldCardView>();
         card.BackgroundButton = ground.Object.Add<VelButton>();
+        popup.PassCard = ground.Object;
         popup.PassCardPicture = b.Picture(ground, null, 282).CenteredAt(Align.UpperCenter, 0, -200);
         b.Icon(ground, "crown", 136).CenteredAt(Align.UpperCenter, 0, -78);
         b.Text(ground, TextStyle.Heading.OneLine, "bank.pass.title", 300, 44).CenteredAt(Align.UpperCenter, 0, -392);
@@ -241,7 +242,7 @@ public static class SeasonTemplates
     private static GoldPassInfoPopup MakeInfo(Builder b)
     {
         var popup = b.Popup<GoldPassInfoPopup>(600, 790, "season.howto.title", RibbonColor.Teal);
-        var lines = b.Column(popup.Body, 20);
+        var lines = b.Column(popup.Body, GoldPassInfoPopup.Spacing);
         string[] pictures = ["task-tree", "gift", "crown", "gem"];
         for (var i = 0; i < pictures.Length; i++)
         {

@@ -54,26 +54,32 @@ public sealed class SeasonTrack : Component
     public void Begin(GoldPassEventData season, int shownStage)
     {
         _season = season;
-        _context = List.Context = new(
-            )
-        { ShownStage = shownStage, Asked = PlayNotAvailableTween, Taken = GrandPrize.Refresh, DressNumber = DressNumber };
+        _context = List.Context = new()
+        {
+            ShownStage = shownStage,
+            ShowsPass = _goldPassManager.ShowsPass,
+            Asked = PlayNotAvailableTween,
+            Taken = GrandPrize.Refresh,
+            DressNumber = DressNumber,
+        };
         List.SetItems(season.Stages.GetRange(0, 1));
     }
 
     public void Lay()
     {
         var (season, shownStage) = (_season, _context.ShownStage);
-        List.Padding = new(Margin, 0, Margin + PostRoom + (season.HasGrandPrize ? GrandPrizeWidth + Gap : 0), 0);
+        var hasPrize = season.HasGrandPrize && _context.ShowsPass;
+        List.Padding = new(Margin, 0, Margin + PostRoom + (hasPrize ? GrandPrizeWidth + Gap : 0), 0);
         List.SetItems(season.Stages.GetRange(0, LastColumn + 1));
-        GrandPrize.Object.SetActive(season.HasGrandPrize);
-        if (season.HasGrandPrize)
+        GrandPrize.Object.SetActive(hasPrize);
+        if (hasPrize)
         {
             GrandPrize.Init(season);
             GrandPrize.At(Align.MiddleLeft, PlaceOf(LastColumn + 1) + PostRoom, 0);
         }
 
         (Post.AnchoredPosition, Post.Object.Name) = (new(PostPlace(shownStage), 0), "Post");
-        Post.Object.SetActive(shownStage < season.LastStage);
+        Post.Object.SetActive(shownStage < season.LastStage && _context.ShowsPass);
         Rail.Set(PostPlace(shownStage) / RailLength);
         List.JumpTo(FirstColumnAt(shownStage));
         Follow();
@@ -104,6 +110,13 @@ public sealed class SeasonTrack : Component
             if (List.CellOf(i) is GoldPassStageView step
                 && (step.GoldPassFreeRewardView.TryTake() || step.GoldPassGoldRewardView.TryTake())) return;
         if (GrandPrize.ClaimButton.Object.ActiveInHierarchy) GrandPrize.ClaimButton.OnSubmit();
+    }
+
+    /// <summary>There is nothing beside it.</summary>
+    public void FillWidth(float left, float width)
+    {
+        this.At(Align.UpperLeft, left, this.Rect().AnchoredPosition.Y);
+        foreach (var part in (RectTransform[])[this.Rect(), List.RectTransform]) part.SetSize(part.Rect.Size with { X = width });
     }
 
     protected override void OnStart()

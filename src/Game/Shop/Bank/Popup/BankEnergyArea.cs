@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.PowerUps;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Shop.Bank.Popup;
@@ -16,6 +17,7 @@ public sealed class BankEnergyArea : Component
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
 
     [Inject] private readonly DynamiteLock _dynamiteLock = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private readonly List<BankPopupEnergyItem> _energyItems = [];
     private readonly List<BankPopupDynamiteItem> _dynamiteItems = [];
@@ -26,13 +28,16 @@ public sealed class BankEnergyArea : Component
     public BankFriends Friends { get; set; } = null!;
     public Button AskFriendsButton => Friends.AskButton;
 
+    /// <summary>There is something on these shelves, or somebody who sends some.</summary>
+    public bool HasWares => _energyItems.Count > 0 || _adItem != null || _dynamiteLock.IsOpen || Friends.Object.ActiveSelf;
+
     /// <summary>Small, medium, big.</summary>
     public IReadOnlyList<BankPopupDynamiteItem> DynamiteItems => _dynamiteItems;
 
     public void Init(BankPopup bankPopup)
     {
         Friends.Init(bankPopup);
-        for (var pack = 1; pack <= EnergyPacks; pack++)
+        for (var pack = 1; pack <= EnergyPacks && _gemOffers.AreOn; pack++)
         {
             var item = BankTemplates.Energy.Create(RootEnergyOffers);
             item.Init(pack, bankPopup);
@@ -65,8 +70,9 @@ public sealed class BankEnergyArea : Component
         var (upper, lower) = (RootEnergyOffers.AnchoredPosition, RootPowerUpItems.AnchoredPosition);
         var x = Friends.Object.ActiveSelf ? upper.X : 0;
         var isLowerEmpty = _adItem == null && !_dynamiteLock.IsOpen;
-        RootEnergyOffers.AnchoredPosition = new(x, isLowerEmpty ? (upper.Y + lower.Y) / 2 : upper.Y);
-        RootPowerUpItems.AnchoredPosition = new(x, lower.Y);
+        var middle = (upper.Y + lower.Y) / 2;
+        RootEnergyOffers.AnchoredPosition = new(x, isLowerEmpty ? middle : upper.Y);
+        RootPowerUpItems.AnchoredPosition = new(x, _energyItems.Count == 0 ? middle : lower.Y);
     }
 
     /// <summary>For lessons: all buttons but the exceptions, which get the reverse.</summary>

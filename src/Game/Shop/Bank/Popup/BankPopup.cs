@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Store;
@@ -21,6 +22,7 @@ public sealed class BankPopup : GamePopup<BankPopupData>
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private bool _isOpen;
 
@@ -30,6 +32,9 @@ public sealed class BankPopup : GamePopup<BankPopupData>
     public BankPopupHudComponent EnergyHudComponent { get; set; } = null!;
     public BankPopupHudComponent CoinHudComponent { get; set; } = null!;
     public PebblePurse PebblePurse { get; set; } = null!;
+
+    /// <summary>Tobo says where offers are switched on.</summary>
+    public SceneObject WordOfShortcuts { get; set; } = null!;
 
     /// <summary>While anybody holds a lock, the player can't leave.</summary>
     public StringLockBin CloseLockBin { get; } = new();
@@ -85,8 +90,10 @@ public sealed class BankPopup : GamePopup<BankPopupData>
         };
         GemCoinArea.Init(this);
         EnergyArea.Init(this);
+        WordOfShortcuts.SetActive(!_gemOffers.AreOn);
+        Tabs.Object.SetActive(EnergyArea.HasWares);
         this.Frame().CloseButton.Clicked.Replace(Close);
-        Tabs.Chosen = TabOf(Data.PreSelectTab);
+        Tabs.Chosen = EnergyArea.HasWares ? TabOf(Data.PreSelectTab) : GemTab;
         Refresh();
         Tabs.Changed.Add(OnTabChosen);
         _isOpen = true;

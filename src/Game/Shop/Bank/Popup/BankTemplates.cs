@@ -48,6 +48,9 @@ public static class BankTemplates
         popup.PebblePurse = b.PebblePurse(window);
         popup.GemCoinArea = b.GemArea(window);
         popup.EnergyArea = b.EnergyArea(window);
+        var word = b.Slice(window, "tooltip", 1000, 62, 0.7f).CenteredAt(Align.LowerCenter, 0, -26);
+        b.Text(word, TextStyle.On(Ink.OnTeal, 28).OneLine, "toystore.shortcuts", 940, 40).CenteredAt(Align.MiddleCenter, 0, 3);
+        popup.WordOfShortcuts = word.Object;
         popup.Frame().CloseButton.Transform.MoveToFront();
         return popup;
     });

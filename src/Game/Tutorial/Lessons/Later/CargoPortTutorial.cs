@@ -1,19 +1,21 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons.Later;
 
-/// <summary>Buy the first ship, fill her barrels, call her back for nothing, and see what she brings.</summary>
+/// <summary>Buy the first ship, fill her barrels, and see what she brings. Whoever wants offers calls her back for nothing.</summary>
 public sealed class CargoPortTutorial() : GuidedLesson(nameof(CargoPortTutorial), 289), ICargoPortLesson
 {
     private const string Texts = "tutorial.step.cargo.";
 
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     public int ShipSlotId => 0;
     public override WayOut WayOut => WayOut.None;
@@ -48,6 +50,7 @@ public sealed class CargoPortTutorial() : GuidedLesson(nameof(CargoPortTutorial)
         CargoVehicleState.BuyEnabled =>
             _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin) >= _cargoPortManager.GetCargoVehiclePrice(port, slot),
         CargoVehicleState.Filling => NextBarrel(slot) is not { } barrel || _cargoPortManager.IsReadyToComplete(barrel),
+        CargoVehicleState.Gone => _gemOffers.AreOn, // or she comes back in her own time
         _ => true,
     };
 

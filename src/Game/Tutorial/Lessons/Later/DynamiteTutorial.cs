@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.PowerUps;
+using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Areas;
@@ -19,6 +20,7 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     private const string Island = MapTypeHelper.FirstExpeditionIndex;
     private const int Dynamite = PowerUpType.DynamiteMedium;
     private const int DynamiteInBank = 1;
+    private const string DynamiteAmongWays = "dynamite-medium";
     private const int Span = 3;
     private const string Texts = "tutorial.step.dynamite.";
 
@@ -40,6 +42,8 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     {
         if (Quest == null || _isUsed || Maps.GetActiveMapIndex() != Island) return null;
         if (Window<PowerUpPopup>() is { } placing) return Say(Prompt.Press(placing.ConfirmButton), "confirm");
+        if (Window<RestPopup>() is { } rest)
+            return rest.FindRow(DynamiteAmongWays) is { } row ? Say(Prompt.Press(row).Lit(), "use") : null;
         if (Window<BankPopup>() is { } bank)
         {
             var offer = bank.EnergyArea.DynamiteItems[DynamiteInBank];

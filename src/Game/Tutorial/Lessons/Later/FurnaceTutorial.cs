@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -8,7 +9,7 @@ using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons.Later;
 
-/// <summary>Corn and bait for the fish. After the first catch their rest is skipped for nothing.</summary>
+/// <summary>Corn and bait for the fish. Whoever wants offers skips their first rest for nothing.</summary>
 public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37), IFurnaceLesson
 {
     private const int Corn = 40;
@@ -18,6 +19,7 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
 
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     public override WayOut WayOut => WayOut.None;
 
@@ -26,6 +28,7 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
         if (Cabin is not { } cabin || IsRuin(cabin)) return null;
         var isFed = _furnaceManager.GetFurnaceModel(cabin.Definition) is { Progress: > 0 };
         var isResting = _furnaceManager.IsPrizeTimerExist(cabin.Definition.MapIndex, cabin.Definition.Id!);
+        if (isResting && !_gemOffers.AreOn) return null;
         if (Window<ZoomedFurnacePopup>() is not { } window)
             return Quest != null && (isResting || HasFood(isFed)) ? Prompt.Tap(cabin) : null;
         if (isResting)
@@ -41,9 +44,9 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
             : Say(Prompt.Drag(food, new Spot(window.DropZone.Transform)), "tap.to.item.info");
     }
 
-    /// <summary>The window stays until the fish are awake again.</summary>
+    /// <summary>The window stays until the fish are awake again, if somebody can wake them.</summary>
     protected override bool IsOver => Quest == null && (Window<ZoomedFurnacePopup>() is { } window
-        ? Popups.CurrentPopup == window && !window.IsResting
+        ? Popups.CurrentPopup == window && !(window.IsResting && _gemOffers.AreOn)
         : !Popups.IsAnyPopupOpen() && !IsCelebrated);
 
     protected override void OnLearned()

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -10,7 +11,7 @@ using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons.Later;
 
-/// <summary>Two pots for the first guests bring a gift. Then the tavern closes, and opens again for nothing.</summary>
+/// <summary>Two pots for the first guests bring a gift. Then the tavern closes, and opens again for nothing for whoever wants offers.</summary>
 public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356), ITavernLesson
 {
     private const int Pots = 2;
@@ -20,6 +21,7 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private bool _isOrderChosen;
 
@@ -32,7 +34,7 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
         if (Tavern is not { } tavern || IsRuin(tavern)) return null;
         if (Window<TavernPopup>() is not { } window)
             return Quest != null && !(Model?.TotalCompleteCount > Pots) ? Prompt.Tap(tavern) : null;
-        if (Model is not { } model) return null;
+        if (Model is not { } model || IsClosedForNow) return null;
         if (model.State == TavernState.Closed)
         {
             var skip = window.ClosedStateView.DownTimeSkipButton;
@@ -53,7 +55,7 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
         return view.OrderInfoView.CanCookOrder() ? Say(Prompt.Press(view.OrderInfoView.CookButton).Lit(), "cook") : null;
     }
 
-    protected override bool IsOver => Quest == null && (HasSeen(Texts + "complete") || (!Popups.IsAnyPopupOpen() && !IsCelebrated));
+    protected override bool IsOver => Quest == null && (IsClosedForNow || HasSeen(Texts + "complete") || (!Popups.IsAnyPopupOpen() && !IsCelebrated));
 
     protected override void Begin()
     {
@@ -70,7 +72,7 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
     protected override void OnLearned()
     {
         LogManager.LogAction(LogConstants.TAVERN_TUTORIAL_COMPLETE, 0);
-        if (Window<TavernPopup>() is { } window) Popups.Hide(window);
+        if (!IsClosedForNow && Window<TavernPopup>() is { } window) Popups.Hide(window);
     }
 
     protected override void OnEnded()
@@ -82,6 +84,9 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
     private MapItem? Tavern => Find(MapItemType.TavernBuilding);
     private TavernModel? Model =>
         Tavern is { } tavern ? _tavernManager.GetTavernModel(tavern.Definition.MapIndex, tavern.Definition.Id!) : null;
+
+    /// <summary>And nobody is asked to open it sooner.</summary>
+    private bool IsClosedForNow => Model is { State: TavernState.Closed } && !_gemOffers.AreOn;
 
     /// <summary>A short way to the first gift, and the first order is still to be chosen.</summary>
     private void Prepare()

@@ -1,0 +1,30 @@
+namespace BrindleCove.Game.Economy.Gems;
+
+/// <summary>
+/// Whether gems are offered wherever they could end a wait or stand in for what the player would find or make. Unless the player has
+/// asked for that, the cove takes gems only where they go to spend them.
+/// </summary>
+public sealed class GemOffers
+{
+    private const string GEM_OFFERS_KEY = "GemOffersKey";
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    public bool AreOn
+    {
+        get => Preferences.GetInt(GEM_OFFERS_KEY) == 1;
+        set
+        {
+            Preferences.Set(GEM_OFFERS_KEY, value ? 1 : 0);
+            Preferences.Flush();
+            _signalBus.Fire<GemOffersSwitchedSignal>();
+        }
+    }
+
+    /// <summary>What stays with the player, such as one more place to work, and what lies in the stall they may always buy.</summary>
+    public bool Allow(GemSpendReasonType reason) => AreOn || reason is GemSpendReasonType.None or GemSpendReasonType.BuyProductionSlot
+        or GemSpendReasonType.BuyDecorationItem or GemSpendReasonType.BuyDynamite;
+}
+
+/// <summary>The player has switched the offers on or off.</summary>
+public sealed record GemOffersSwitchedSignal;
