@@ -67,6 +67,9 @@ public sealed class TestGameOptions
     /// <summary>Hears of all that the player gains and spends, in every start.</summary>
     public Ledger? Ledger { get; set; }
 
+    /// <summary>True: the player has switched on what gems can shorten or replace.</summary>
+    public bool WantsGemOffers { get; set; }
+
     /// <summary>Does something to the files before each start. It gets the player's folder; the backend's lies beside it.</summary>
     public Action<string>? WhileClosed { get; set; }
 

@@ -61,8 +61,6 @@ public sealed class WorkshopStop : ITourStop
         Start(game, 160, place);
         album.Add(game, "full");
         game.Press(Key.Escape);
-        game.Seconds(1);
-        game.Press(Key.Escape);
         game.Seconds(1.5f);
         album.Add(game, "calls");
         game.Seconds(100);

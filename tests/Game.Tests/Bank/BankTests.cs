@@ -62,7 +62,7 @@ public class BankTests
     [Fact]
     public void Who_runs_out_of_energy_finds_the_way_to_more_and_then_back()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
         game.Seconds(2);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 0);
         game.Get<SignalBus>().Fire(new MapItemEnergyInsufficientSignal("test"));
@@ -112,7 +112,7 @@ public class BankTests
     [Fact]
     public void The_purse_shows_what_the_tab_sells_and_a_tap_after_the_last_page_closes_nothing()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
         game.Seconds(2);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         game.Seconds(1);
@@ -138,7 +138,7 @@ public class BankTests
     [InlineData(15, true, true)]
     public void Energy_for_nothing_is_there_once_it_can_be_had(int level, bool hasFilm, bool hasFriends)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", level));
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", level, true));
         game.Seconds(2);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         game.Seconds(1);
@@ -299,7 +299,7 @@ public class BankTests
     [Fact]
     public void Dynamite_clears_as_much_as_the_shop_says()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
         game.Seconds(2);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         game.Seconds(1);

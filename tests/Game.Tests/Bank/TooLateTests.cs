@@ -130,6 +130,7 @@ public sealed class TooLateTests
     {
         var game = TestGame.Start(options =>
         {
+            options.WantsGemOffers = true;
             (options.Island, options.Level) = ("Base", 20);
             configure?.Invoke(options);
         });

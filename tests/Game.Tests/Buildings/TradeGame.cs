@@ -25,7 +25,7 @@ internal sealed class TradeGame : IDisposable
 
     public TradeGame(Action<TestContent>? change = null)
     {
-        Whole = TestGame.Start(options => (options.Island, options.Content) = (Home, content =>
+        Whole = TestGame.Start(options => (options.Island, options.WantsGemOffers, options.Content) = (Home, true, content =>
         {
             content.ClearLand(Home);
             content.LiftFog(Home);

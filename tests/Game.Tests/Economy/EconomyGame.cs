@@ -9,6 +9,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
@@ -119,6 +120,7 @@ internal sealed class EconomyGame : IDisposable
             });
         Game.Clock.Skip(_away);
         _framework.UntilReady();
+        Get<GemOffers>().AreOn = true;
         return this;
     }
 

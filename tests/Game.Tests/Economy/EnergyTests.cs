@@ -111,7 +111,7 @@ public sealed class EnergyTests
     [Fact]
     public void Gems_buy_all_that_more_room_still_needs()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
         var capacities = game.Get<IEnergyCapacityManager>();
         capacities.UpgradeEnergyCapacity();
         capacities.RefreshPartialProgressModel();

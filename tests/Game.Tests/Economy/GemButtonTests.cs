@@ -37,7 +37,7 @@ public sealed class GemButtonTests
     [Fact]
     public void The_question_says_how_much_of_what_is_bought()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
         var button = NewButton(game.Get<PopupManager>());
         button.Goods = [new(ExchangeType.Score, ScoreType.Energy, 7)];
         button.Init(1, null, GemSpendReasonType.BuyInsufficientResources);

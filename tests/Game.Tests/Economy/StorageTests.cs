@@ -131,7 +131,7 @@ public sealed class StorageTests
     [Fact]
     public void Gems_buy_the_coins_that_more_room_still_needs()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
         var price = game.Get<InventoryUpgradeController>().GetUpgradeRequirements();
         foreach (var part in price) game.Get<InventoryManager>().SetValue(part.Type, part.SubType, part.Value / 2);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);

@@ -25,7 +25,7 @@ public sealed class HudTests
     [Fact]
     public void Newcomers_see_gems_once_they_have_won_some_and_no_way_to_the_shop()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 1));
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 1, true));
         game.TapTitleAway();
         game.Seconds(3);
         Assert.Equal((true, false), (game.Get<CoinArea>().IsShown(), game.Get<GemArea>().IsShown()));
@@ -382,7 +382,7 @@ public sealed class HudTests
     [Fact]
     public void Counters_explain_themselves_or_lead_to_the_bank()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
         game.TapTitleAway();
         game.TapIn("ExperienceArea", "Touch");
         game.Seconds(0.5f);

@@ -356,7 +356,7 @@ public class CaveTests
 
     private static TestGame Start(int tokens = 0)
     {
-        var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 20, true));
         Dismiss(game);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, tokens);
         return game;

@@ -274,7 +274,7 @@ public class SeasonTests
     }
 
     private static TestGame Start(Action<TestContent>? content = null) =>
-        TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", 12, content));
+        TestGame.Start(options => (options.Island, options.Level, options.Content, options.WantsGemOffers) = ("Base", 12, content, true));
 
     private static GoldPassManager Season(TestGame game) => game.Get<GoldPassManager>();
     private static int Gems(TestGame game) => game.Count(ExchangeType.Score, ScoreType.Gem);

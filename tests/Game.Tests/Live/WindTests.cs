@@ -92,7 +92,7 @@ public class WindTests
     [Fact]
     public void Gems_are_paid_as_the_button_says_also_if_the_wind_comes_up_in_between()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 20, true));
         game.Get<PopupManager>().HideActivePopups();
         foreach (var wind in game.Get<IBuffManager>().GetActiveEventBuffs()) game.Get<IBuffManager>().RemoveBuff(wind);
         game.Seconds(1);

@@ -199,7 +199,7 @@ public sealed class MergeScreenTests
 
     private static TestGame Open(bool playsLesson = true)
     {
-        var game = TestGame.Start(options => options.Island = "Base");
+        var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
         game.Seconds(2);
         game.Get<IMergeLaunchManager>().StartMerge();
         game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());

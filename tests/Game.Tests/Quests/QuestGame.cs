@@ -67,6 +67,7 @@ internal sealed class QuestGame : IDisposable
         for (var i = 0; i < brambles; i++) island.With(MapItemType.Bush, "Bramble", 10 + i, 7 - i);
         _game = TestGame.Start(options =>
         {
+            options.WantsGemOffers = true;
             (options.Island, options.Level, options.Picture, options.IsStaff) = (Index, level, picture, isStaff);
             options.Content = content =>
             {

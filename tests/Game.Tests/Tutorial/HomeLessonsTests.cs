@@ -283,7 +283,7 @@ public class HomeLessonsTests
     [Fact]
     public void What_a_lesson_offers_for_nothing_costs_nothing_until_it_is_taken()
     {
-        using var game = TestGame.Start(options => options.IsStaff = true);
+        using var game = TestGame.Start(options => (options.IsStaff, options.WantsGemOffers) = (true, true));
         game.JumpTo(Milling);
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wheat, 3);
         FollowUntil(game, () => PriceOfHaste() != null);

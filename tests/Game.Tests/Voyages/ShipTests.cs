@@ -42,7 +42,7 @@ public class ShipTests
     [Fact]
     public void Coins_that_the_ship_lacks_are_sold_where_she_is_mended()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
         var (ships, popups) = (game.Get<ISailManager>(), game.Get<PopupManager>());
         var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .First(item => item.Definition.ItemType == MapItemType.SailBuilding);

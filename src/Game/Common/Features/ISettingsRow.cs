@@ -6,6 +6,9 @@ namespace BrindleCove.Game.Common.Features;
 /// </summary>
 public interface ISettingsRow
 {
+    /// <summary>Of a usual row: all of them together fit into a low window.</summary>
+    const float Height = 76;
+
     /// <param name="list">Where to make it. The window grows with it.</param>
     Component AddTo(RectTransform list);
 }

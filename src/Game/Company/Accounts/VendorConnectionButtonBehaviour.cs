@@ -21,7 +21,7 @@ public sealed class VendorConnectionButtonBehaviour : Component
 
     public static Template<VendorConnectionButtonBehaviour> Template { get; } = new("HarbourBook", b =>
     {
-        var ground = b.New<Image>("HarbourBook").Sized(Width, 86);
+        var ground = b.New<Image>("HarbourBook").Sized(Width, ISettingsRow.Height);
         (ground.Sprite, ground.Kind) = (Pictures.Ui("list-row"), ImageKind.NineSlice);
         var row = ground.Object.Add<VendorConnectionButtonBehaviour>();
         row.RowButton = ground.Object.Add<VelButton>();

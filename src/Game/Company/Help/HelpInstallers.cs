@@ -40,7 +40,7 @@ public sealed class HelpSettingsRow : Component
 
     public static Template<HelpSettingsRow> Template { get; } = new("Help", b =>
     {
-        var ground = b.New<Image>("Help").Sized(Width, 86);
+        var ground = b.New<Image>("Help").Sized(Width, ISettingsRow.Height);
         (ground.Sprite, ground.Kind) = (Pictures.Ui("list-row"), ImageKind.NineSlice);
         var row = ground.Object.Add<HelpSettingsRow>();
         b.Icon(ground, "support", 58).CenteredAt(Align.MiddleLeft, 50, 3);

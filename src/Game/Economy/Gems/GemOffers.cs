@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Economy.Gems;
 /// </summary>
 public sealed class GemOffers
 {
-    private const string GEM_OFFERS_KEY = "GemOffersKey";
+    public const string GEM_OFFERS_KEY = "GemOffersKey";
 
     [Inject] private readonly SignalBus _signalBus = null!;
 

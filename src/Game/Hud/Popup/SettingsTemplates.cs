@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Hud.Popup;
 
@@ -27,7 +28,7 @@ public static class SettingsTemplates
         popup.GemSpendToggle = b.Switch(popup.Body, "gem", "ui.popup.settings.gemconfirmation");
         popup.GemOffersToggle = b.Switch(popup.Body, "speed", "ui.popup.settings.gemoffers");
         popup.LanguageButton = b.Button<VelButton>(b.Row(popup.Body, "language", "ui.popup.settings.language"), ButtonColor.Wood,
-            "ui.popup.settings.languagename", 210, 70)
+            "ui.popup.settings.languagename", 210, 64)
             .At(Align.MiddleRight, -18, 2);
         popup.ThanksButton = b.Link(popup.Body, "thanks.title");
         b.Text(popup.Frame().Window, TextStyle.Hint.Sized(27), "ui.popup.settings.saved", RowWidth, 40)
@@ -62,7 +63,7 @@ public static class SettingsTemplates
 
     private static Image Row(this Builder b, Component body, string key)
     {
-        var row = b.Slice(body, "list-row", RowWidth, 86).Named("Setting");
+        var row = b.Slice(body, "list-row", RowWidth, ISettingsRow.Height).Named("Setting");
         b.Text(row, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft), key, 280, 42).At(Align.MiddleLeft, 96, 3);
         return row;
     }

@@ -38,6 +38,7 @@ public sealed class FurnaceAndMineTests
         island.With(MapItemType.MineBuilding, "Mine", 13, 12, width: 4, height: 4);
         _game = TestGame.Start(options =>
         {
+            options.WantsGemOffers = true;
             options.Island = Index;
             options.Content = content => Add(island, content, furnace, prizes);
         });

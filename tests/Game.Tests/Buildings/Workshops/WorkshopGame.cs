@@ -57,6 +57,7 @@ internal sealed class WorkshopGame : IDisposable
         island.With(MapItemType.ProductionBuilding, Mill, 10, 12, width: 4, height: 4);
         _game = TestGame.Start(options =>
         {
+            options.WantsGemOffers = true;
             options.Island = index;
             options.Content = content =>
             {

@@ -49,7 +49,7 @@ internal sealed class TouchGame : IDisposable
         foreach (var cell in island.Definitions.MapRect) island.Definitions.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
         _game = TestGame.Start(options =>
         {
-            (options.Island, options.Level, options.Picture) = (Index, 4, picture);
+            (options.Island, options.Level, options.Picture, options.WantsGemOffers) = (Index, 4, picture, true);
             options.Content = content =>
             {
                 Add(island, content);

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Buildings.Plants;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -20,24 +21,27 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly RecipeQuests _recipeQuests = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private FarmBuildingInfo _buildingInfo = null!; // set by Init
+    private List<FarmRecipe> _recipes = [];
 
     protected override MapItemTypeTuple Bed => new(MapItemType.FarmBuilding, _buildingInfo.Type);
 
     public void Init(MapItem bed, FarmBuildingInfo buildingInfo)
     {
         _buildingInfo = buildingInfo;
-        Init(bed, buildingInfo.Recipes.Count, GetPreSelectedIndex());
+        _recipes = UpToNext(buildingInfo.Recipes, recipe => recipe.Product, recipe => recipe.UnlockLevel, _recipeQuests.AreDone);
+        Init(bed, _recipes.Count, GetPreSelectedIndex());
     }
 
-    public override int GetItemIndex(int resourceItemId) => _buildingInfo.Recipes.FindIndex(recipe => recipe.Product == resourceItemId);
+    public override int GetItemIndex(int resourceItemId) => _recipes.FindIndex(recipe => recipe.Product == resourceItemId);
 
     protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)
     {
         var item = FarmPopupTemplates.Crop.Create(parent);
-        item.Init(MapItem, _buildingInfo.Recipes[index], OnItemSelected, CanvasRT, DraggableItemRoot);
+        item.Init(MapItem, _recipes[index], OnItemSelected, CanvasRT, DraggableItemRoot);
         return item;
     }
 

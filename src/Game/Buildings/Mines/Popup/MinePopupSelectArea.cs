@@ -9,14 +9,16 @@ namespace BrindleCove.Game.Buildings.Mines.Popup;
 public sealed class MinePopupSelectArea : BaseSelectArea
 {
     private MinePopup _popup = null!; // set by Init
+    private List<MineEquipmentInfo> _tools = [];
 
     public void Init(MinePopup popup)
     {
         _popup = popup;
-        Init(popup.MapItem, Tools.Count, GetPreSelectedIndex());
+        _tools = UpToNext(popup.BuildingInfo.MineEquipmentInfos, tool => tool.Type, tool => tool.UnlockLevel);
+        Init(popup.MapItem, _tools.Count, GetPreSelectedIndex());
     }
 
-    public override int GetItemIndex(int resourceItemId) => Tools.FindIndex(tool => tool.Type == resourceItemId);
+    public override int GetItemIndex(int resourceItemId) => _tools.FindIndex(tool => tool.Type == resourceItemId);
 
     public override void OnItemSelected(BaseSelectItem selectedItem)
     {
@@ -44,11 +46,9 @@ public sealed class MinePopupSelectArea : BaseSelectArea
     protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)
     {
         var item = MinePopupTemplates.Tool.Create(parent);
-        item.Init(_popup, Tools[index], OnItemSelected);
+        item.Init(_popup, _tools[index], OnItemSelected);
         return item;
     }
-
-    private List<MineEquipmentInfo> Tools => _popup.BuildingInfo.MineEquipmentInfos;
 }
 
 /// <summary>One tool.</summary>

@@ -11,6 +11,7 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
     private static readonly Vector2 Step = new(308, 204);
 
     [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly RecipeQuests _recipeQuests = null!;
 
     private ProductionBuildingInfo _buildingInfo = null!; // set by Init
     private bool _multiplied;
@@ -21,7 +22,9 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
     public void Init(MapItem mapItem, ProductionBuildingInfo buildingInfo, bool multiplied)
     {
         (_buildingInfo, _multiplied) = (buildingInfo, multiplied);
-        _recipes = ListRecipes(mapItem.Definition);
+        _recipes = UpToNext(ListRecipes(mapItem.Definition), recipe => recipe.Product, recipe => recipe.UnlockLevel, recipe =>
+            _recipeQuests.AreDone(recipe) && !(_productionManager.IsResourceItemSuperProduct(recipe.Product)
+                && _productionManager.IsSuperProductLocked(mapItem.Definition, recipe.Product)));
         Init(mapItem, _recipes.Count, multiplied ? 0 : GetPreSelectedIndex());
     }
 

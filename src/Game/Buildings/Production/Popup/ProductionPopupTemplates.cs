@@ -125,7 +125,6 @@ public static class ProductionPopupTemplates
         (item.GrayscaleIcon.Material, item.GrayscaleIcon.Color) = (Material.Get("Gray"), Color.White.WithAlpha(GreyAlpha));
 
         item.AmountText = b.Label(root, TextStyle.Amount.Aligned(Align.MiddleRight).OneLine, "", 120, 44).At(Align.LowerRight, -26, 22);
-        item.Padlock = b.Icon(root, "lock", 60).CenteredAt(Align.UpperRight, -44, -44).Object;
         item.UnlockText = b.Label(root, TextStyle.Heading.Sized(28).Colored(Ink.Hint).OneLine, "", 260, 36).At(Align.LowerCenter, 0, 18);
         item.LevelLockArea = item.UnlockText.Object;
         item.UpgradeLockedArea = b.StageStar(root, 84).CenteredAt(Align.UpperRight, -44, -42);

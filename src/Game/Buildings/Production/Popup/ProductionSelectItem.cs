@@ -19,7 +19,6 @@ public sealed class ProductionSelectItem : BaseSelectItem
     public SceneObject OpenGround { get; set; } = null!;
     public SceneObject LockedGround { get; set; } = null!;
     public SceneObject Glow { get; set; } = null!;
-    public SceneObject Padlock { get; set; } = null!;
     public StageStar UpgradeLockedArea { get; set; } = null!;
     public SceneObject MultiplierBg { get; set; } = null!;
     public Label MultiplierText { get; set; } = null!;
@@ -65,7 +64,6 @@ public sealed class ProductionSelectItem : BaseSelectItem
         var isStepLocked = IsSuperProductLocked();
         OpenGround.SetActive(!isLocked);
         LockedGround.SetActive(isLocked);
-        Padlock.SetActive(isLocked && !isStepLocked);
         LevelLockArea.SetActive(isLocked && !isStepLocked);
         UpgradeLockedArea.Object.SetActive(isStepLocked);
         if (isStepLocked) UpgradeLockedArea.Show(GetSuperProductUnlockLevel());

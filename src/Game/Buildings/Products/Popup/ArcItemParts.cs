@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Buildings.Products.Popup;
 /// <param name="Icon">What it is.</param>
 /// <param name="GrayIcon">The same when it can't be had.</param>
 /// <param name="Amount">How many the player has.</param>
-/// <param name="Lock">A padlock with a plate below.</param>
+/// <param name="Lock">A plate below, while it can't be had.</param>
 /// <param name="LockText">On that plate.</param>
 /// <param name="Tag">A plate on top: what it does.</param>
 /// <param name="Chosen">Light and a golden rim.</param>
@@ -94,7 +94,6 @@ public static class ArcBuilders
         var amount = b.Label(root, TextStyle.Amount.OneLine, "", 90, 44).CenteredAt(Align.LowerRight, -20, 24);
 
         var padlock = b.Group(root, "Lock").Filling();
-        b.Icon(padlock, "lock", size * 0.36f).CenteredAt(Align.UpperRight, -20, -22);
         var lockText = b.Plate(padlock, 138).CenteredAt(Align.LowerCenter, 0, 2);
         var tag = b.Plate(root, 110).CenteredAt(Align.UpperCenter, 0, 4);
         padlock.Object.SetActive(false);

@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Story.Guides;
 
@@ -17,6 +19,8 @@ public abstract class BaseSelectArea : Component
     [Inject] protected readonly IGuideManager GuideManager = null!;
     [Inject] protected readonly BuildingLastSelectionManager BuildingLastSelectionManager = null!;
     [Inject] protected readonly PopupManager PopupManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly ShopDoor _shopDoor = null!;
 
     public PaginationArea PaginationArea { get; set; } = null!; // these are set by the template
     public CircularPositionProvider PositionProvider { get; set; } = null!;
@@ -115,6 +119,24 @@ public abstract class BaseSelectArea : Component
         item.Transform.Position = new(at, 0);
         item.SetArrowPosition(new(arrow, 0));
         item.SetArrowAngle(float.RadiansToDegrees(MathF.Atan2(at.X - arrow.X, arrow.Y - at.Y)) + 180);
+    }
+
+    /// <summary>
+    /// Nobody looks at a wall of things that they can't have. What can be had is shown, the next one to come, and what a guide leads to. On
+    /// the first evening not even the next one.
+    /// </summary>
+    /// <param name="all">In the order in which they are shown.</param>
+    /// <param name="product">What it makes.</param>
+    /// <param name="unlockLevel">From then on.</param>
+    /// <param name="isOpen">Nothing but the level is in the way; none: nothing else ever is.</param>
+    protected List<T> UpToNext<T>(IReadOnlyList<T> all, Func<T, int> product, Func<T, int> unlockLevel, Func<T, bool>? isOpen = null)
+        where T : class
+    {
+        var (level, hinted) = (_levelManager.GetLevel(), GuideManager.GetPreSelectResourceItem());
+        var next = _shopDoor.IsKnown ? all.Where(item => !IsOpen(item)).MinBy(unlockLevel) : null;
+        return [.. all.Where(item => IsOpen(item) || item == next || product(item) == hinted)];
+
+        bool IsOpen(T item) => unlockLevel(item) <= level && isOpen?.Invoke(item) != false;
     }
 
     private BaseSelectItem CreateSelectItem(int place, int count, int index)

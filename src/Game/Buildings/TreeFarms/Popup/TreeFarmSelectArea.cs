@@ -22,7 +22,8 @@ public sealed class TreeFarmSelectArea : PlantSelectArea
     public void Init(MapItem bed)
     {
         _bedInfo = _buildingInfoManager.GetTreeFarmBedInfo(bed.Definition.ItemSubType);
-        _trees = _bedInfo.RanchItemSubTypes.ConvertAll(_ranchItemManager.GetRanchItemInfo);
+        _trees = UpToNext(
+            _bedInfo.RanchItemSubTypes.ConvertAll(_ranchItemManager.GetRanchItemInfo), tree => tree.Product, tree => tree.UnlockLevel);
         Init(bed, _trees.Count, GetPreSelectedIndex());
     }
 

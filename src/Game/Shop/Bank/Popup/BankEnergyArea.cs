@@ -70,9 +70,8 @@ public sealed class BankEnergyArea : Component
         var (upper, lower) = (RootEnergyOffers.AnchoredPosition, RootPowerUpItems.AnchoredPosition);
         var x = Friends.Object.ActiveSelf ? upper.X : 0;
         var isLowerEmpty = _adItem == null && !_dynamiteLock.IsOpen;
-        var middle = (upper.Y + lower.Y) / 2;
-        RootEnergyOffers.AnchoredPosition = new(x, isLowerEmpty ? middle : upper.Y);
-        RootPowerUpItems.AnchoredPosition = new(x, _energyItems.Count == 0 ? middle : lower.Y);
+        RootEnergyOffers.AnchoredPosition = new(x, isLowerEmpty ? (upper.Y + lower.Y) / 2 : upper.Y);
+        RootPowerUpItems.AnchoredPosition = new(x, lower.Y);
     }
 
     /// <summary>For lessons: all buttons but the exceptions, which get the reverse.</summary>
