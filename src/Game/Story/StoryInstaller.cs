@@ -23,6 +23,7 @@ public sealed class StoryInstaller : FeatureInstaller
 
     private void InstallCutscenes()
     {
+        Container.BindSelf<GivenAnswers>().AsObject().Single();
         Container.BindSelf<UntoldScenes>().AsObject().Single();
         Container.BindSelf<ToldLines>().AsObject().Single();
         Container.BindSelfAndInterfaces<CutsceneManager>().AsComponent().Single().Eager();
@@ -44,7 +45,6 @@ public sealed class StoryInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<DialogueManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<DialogueSpeakerPrefabManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<SpeechBubbleManager>().AsComponent().Single().Eager();
-        Container.BindSelf<DialogueRest>().AsComponent().Single().Eager();
         Container.BindSelf<DialogueEmotionManager>().AsObject().Single();
         Container.BindSelf<EmojiSpriteProvider>().AsObject().Single();
     }

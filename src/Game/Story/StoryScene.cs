@@ -35,6 +35,7 @@ public static class StoryScene
         // Each moves at its own time, and none has the others drawn anew.
         var dialogues = NewLayer(b, canvas, "DialogueContainer");
         BookPage.AddTo(b, NewLayer(b, canvas, "BookPage"));
+        FoundThing.AddTo(b, NewLayer(b, canvas, "FoundThing"));
         var choices = NewLayer(b, canvas, "ChoiceContainer");
         AddFade(b, NewLayer(b, canvas, "CutsceneFade"));
         AddLastWords(b, NewLayer(b, canvas, "LastWords"));

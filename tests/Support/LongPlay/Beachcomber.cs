@@ -75,6 +75,7 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
                 watches?.Invoke(Moment.Speech);
                 game.Tap("NextSpeech");
             }
+            else if (game.IsShown("Answer")) game.Press(Key.Digit1);
             else if (game.Get<PopupManager>().IsAnyPopupOpen())
             {
                 if (game.Get<ITutorialManager>().IsAnyTutorialActive() && IsLessonAboutWindows()) return; // it goes on in there

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
@@ -7,6 +8,8 @@ public sealed class RemarkRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
+        var answers = content.Table<DialogueCollection>("Dialogues").Dialogues.SelectMany(dialogue => dialogue.Speeches)
+            .SelectMany(speech => speech.Choices).Select(choice => choice.TranslationKey).ToHashSet(StringComparer.Ordinal);
         foreach (var row in content.RowsOf("IdleSpeechBubbles"))
         {
             if (!content.Islands.Exists(island => island.Source.Name == row.Json["MapIndex"]?.ToString()))
@@ -14,6 +17,8 @@ public sealed class RemarkRule : IContentRule
             if (!CharacterManager.CharacterList.Contains(row.Json["CharacterName"]?.ToString()))
                 yield return row.Wrong(
                     $"\"{row.Json["CharacterName"]}\" walks about nowhere. Known are {string.Join(", ", CharacterManager.CharacterList)}.");
+            if (row.Json["Answer"]?.ToString() is { Length: > 0 } answer && !answers.Contains(answer))
+                yield return row.Wrong($"nobody can answer \"{answer}\" in any dialogue.");
             foreach (var field in new[] { "RequiredQuestStart", "RequiredQuestEnd" })
                 if ((int?)row.Json[field] is { } id and > 0 && !content.Story.Exists(quest => quest.QuestId == id))
                     yield return row.Wrong($"\"{field}\": there is no quest {id}.");

@@ -39,6 +39,9 @@ public abstract class BasePopup : Component
     /// <summary>The player may be about to click or press a key for something else when it comes.</summary>
     public virtual bool ComesByItself => Data.ComesUnasked;
 
+    /// <summary>The player couldn't foresee it: what they click or press at first was meant for something else.</summary>
+    internal bool IsSurprise { get; set; }
+
     /// <summary>False: there is none, and a touch beside the popup reaches the map.</summary>
     public virtual bool IsBlockerVisible => true;
 

@@ -17,6 +17,9 @@ public sealed class PopupManager : Service
 
     /// <summary>Nobody has seen a window before: a key that is pressed earlier means what was there.</summary>
     private const float SecondsToSee = 0.8f;
+
+    /// <summary>What opens so soon after something that was clicked through was never asked for by the last click.</summary>
+    private const double SecondsOfLateClicks = 1;
     private const string EnterState = "Popup_Enter";
     private const string ExitState = "Popup_Exit";
 
@@ -33,6 +36,7 @@ public sealed class PopupManager : Service
     private ClickBehind? _clickBehind;
     private double _heedsClicksBesideAt;
     private double _heedsKeysAt;
+    private double _lateClicksUntil;
 
     /// <summary>The popup on top. While the last one leaves, it is still that one.</summary>
     public BasePopup? CurrentPopup { get; private set; }
@@ -68,7 +72,8 @@ public sealed class PopupManager : Service
 
         _activePopups.Add(popup);
         CurrentPopup = popup;
-        _heedsKeysAt = popup.ComesByItself ? Time.RealNow + SecondsToSee : 0;
+        popup.IsSurprise = popup.ComesByItself || Time.RealNow < _lateClicksUntil;
+        _heedsKeysAt = popup.IsSurprise ? Time.RealNow + SecondsToSee : 0;
         Blockers.DimBehind(popup);
         EventSystem.Select(null); // or the Enter key would belong to something behind it
         popup.PlayShowAnimation(seconds => StartShow(popup, seconds), () => EndShow(popup), EnterState);
@@ -198,9 +203,12 @@ public sealed class PopupManager : Service
     {
         ClickBehind.Press(e.Position);
         if (Blockers.IsShielded || CurrentPopup.Alive() is not { IsClosing: false } popup) return;
-        if (popup.ComesByItself && Time.RealNow < _heedsClicksBesideAt) AwaitPause();
+        if (popup.IsSurprise && Time.RealNow < _heedsClicksBesideAt) AwaitPause();
         else popup.OnOutsideClick();
     }
+
+    /// <summary>The player has clicked through something else, and may click once too often: what opens now waits until it is seen.</summary>
+    public void AwaitLateClicks() => _lateClicksUntil = Time.RealNow + SecondsOfLateClicks;
 
     public void UpdatePopupCanvas(bool isForce) => _canvas.Update(isForce);
 
@@ -264,7 +272,7 @@ public sealed class PopupManager : Service
     private void EndShow(BasePopup popup)
     {
         if (IsDisposed) return;
-        if (popup.ComesByItself) StartRoutine(OpenToTouches(popup));
+        if (popup.IsSurprise) StartRoutine(OpenToTouches(popup));
         else Blockers.ShieldTouches(popup, false);
         _signalBus.Fire(new PopupShowEndedSignal(popup));
     }

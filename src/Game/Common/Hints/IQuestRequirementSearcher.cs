@@ -16,4 +16,8 @@ public interface IQuestRequirementSearcher
 
     /// <summary>The same for whatever the item still waits for.</summary>
     void HintQuestOf(MapItemDefinition item);
+
+    /// <summary>Only says it, and leads nowhere.</summary>
+    /// <returns>False: it waits for no quest.</returns>
+    bool TrySayWhatLacks(MapItemDefinition item);
 }

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -43,6 +44,7 @@ public sealed class ShipInSight : Component
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly ICharacterManager _characterManager = null!;
 
     private SpriteRenderer? _picture;
     private SpriteRenderer? _shadow;
@@ -66,11 +68,12 @@ public sealed class ShipInSight : Component
         yield return Wait.Seconds(SeenSeconds);
     }
 
-    /// <summary>She comes from the open sea to her place.</summary>
+    /// <summary>She comes from the open sea to her place. Until she is there, whoever sails on her isn't ashore.</summary>
     public void ComeIn()
     {
         if (FindShip() is not { } ship || Mooring is not { } mooring) return;
         _soundManager.PlaySoundIfExists("shipArrive");
+        StartRoutine(Land());
         var (place, size) = (ship.LocalPosition, ship.LocalScale);
         var way = mooring.FromEast ? new Vector3(Distance, 0, 0) : new Vector3(0, 0, Distance);
         if (!mooring.FromEast) ship.LocalScale = size with { X = -size.X };
@@ -78,6 +81,14 @@ public sealed class ShipInSight : Component
         Tween.Value(1f, 0f, ComeSeconds, left => ship.LocalPosition = place + (way * left) + Drift(left * Distance)).Eased(Ease.OutSine)
             .On(ship)
             .OnComplete(() => Tween.Value(ship.LocalScale.X, size.X, TurnSeconds, x => ship.LocalScale = size with { X = x }).On(ship));
+    }
+
+    private IEnumerator Land()
+    {
+        var party = ICharacterManager.MainCharacterList.Select(_characterManager.GetCharacterController).OfType<CharacterController>().ToList();
+        foreach (var sailor in party) sailor.AnimationController.SetColor(MapConstants.TransparentColor);
+        yield return Wait.Seconds(ComeSeconds);
+        foreach (var sailor in party.Where(sailor => sailor.IsAlive())) sailor.AnimationController.FadeIn(() => { });
     }
 
     protected override void OnEnable()

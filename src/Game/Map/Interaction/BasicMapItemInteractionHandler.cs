@@ -172,7 +172,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
         if (_mapItemInfoManager.GetInfo(definition) is not { } info) item.OnClick();
         else if (!_requirementChecker.IsLevelRequirementReady(definition)) RefuseForLevel(item, info.LevelRequirement);
-        else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition)) HintQuest(definition);
+        else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition)) _questRequirementSearcher.HintQuestOf(definition);
         else if (definition.ItemType is MapItemType.Chest or MapItemType.DynamicChest or MapItemType.SelectableRewardItem
             && !_requirementChecker.HasRequirement(definition))
         {
@@ -223,13 +223,6 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         item.OnClick();
         if (level == IQuestRequirementSearcher.NotReleasedLevel) _tooltipComponent.AnimateShow("tooltip.hint.comingsoon");
         else _tooltipComponent.AnimateShow("top.tooltip.unlocklevel", ["level", level.ToString(CultureInfo.InvariantCulture)]);
-    }
-
-    private void HintQuest(MapItemDefinition definition)
-    {
-        var data = _metaManager.GetMetaDataByType(definition, MetaType.QuestRequirement)?.Data;
-        if (int.TryParse(data?.FirstOrDefault(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var quest))
-            _questRequirementSearcher.HintPreviousQuest(quest, definition.MapIndex);
     }
 
     /// <param name="item">What the player wants to be cleared.</param>

@@ -1,14 +1,17 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>
 /// A click that comes when a scene, a window or a movement of the view has just ended was meant for that. So for half a second it reaches
-/// neither the map nor what hangs over it. The view can be dragged all the time.
+/// neither the map nor what hangs over it. The view can be dragged all the time. Whoever has clicked through a talk or a scene may click once
+/// more than needed: that reaches no counter, button or quest either, and no window that comes right after it.
 /// </summary>
 public sealed class SettlingMap : Component
 {
@@ -16,7 +19,11 @@ public sealed class SettlingMap : Component
 
     [Inject] private readonly CameraPositionController _camera = null!;
 
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly HudVeil _hudVeil = null!;
+
     private double _hearsAt = double.NegativeInfinity;
+    private double _hudHearsAt = double.NegativeInfinity;
 
     /// <summary>Of all bubbles over the map.</summary>
     public CanvasGroup Bubbles { get; set; } = null!; // set by whoever builds the scene
@@ -26,7 +33,8 @@ public sealed class SettlingMap : Component
     protected override void OnCreate()
     {
         Listen<PopupHideEndedSignal>(Settle);
-        Listen<CutscenePlayFinishedSignal>(Settle);
+        Listen<CutscenePlayFinishedSignal>(SettleAll);
+        Listen<DialogueFinishedSignal>(SettleAll);
         Listen<ExpeditionVisibleSignal>(Settle);
         Listen<StoryQuestDetailHideEndedSignal>(signal =>
         {
@@ -38,6 +46,14 @@ public sealed class SettlingMap : Component
     {
         if (_camera.IsMovedByOthers) Settle();
         Bubbles.BlocksTouches = !IsDeaf;
+        _hudVeil.Layer.BlocksTouches = Time.UnscaledNow >= _hudHearsAt;
+    }
+
+    private void SettleAll()
+    {
+        Settle();
+        _hudHearsAt = _hearsAt;
+        _popupManager.AwaitLateClicks();
     }
 
     private void Settle() => _hearsAt = Time.UnscaledNow + Seconds;

@@ -23,6 +23,9 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     private const int MostLooks = 30;
     private const string Later = "tooltip.completecurrentquest.later";
 
+    /// <summary>Before the name of a thing: what it still lacks, in its own words. Few things have them.</summary>
+    private const string Lacks = "tooltip.lacks.";
+
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
@@ -45,7 +48,17 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 
     public void HintQuestOf(MapItemDefinition item)
     {
-        if (_metaManager.GetQuestHolds(item) is { Count: > 0 } holds) Hint(holds, item.MapIndex, building: null);
+        if (_metaManager.GetQuestHolds(item) is { Count: > 0 } holds)
+            Hint(holds, item.MapIndex, building: null, ownWords: Lacks + item.ItemSubType, isAlwaysSaid: true);
+    }
+
+    public bool TrySayWhatLacks(MapItemDefinition item)
+    {
+        if (_metaManager.GetQuestHolds(item) is not { Count: > 0 } holds) return false;
+        var isMapEvent = MapTypeHelper.IsEventMap(item.MapIndex);
+        if (SearchQuestRequirement(holds[0].Quest, isMapEvent) is { } open)
+            Say(holds, open, isMapEvent, building: null, Lacks + item.ItemSubType, isAlwaysSaid: true);
+        return true;
     }
 
     /// <summary>Leads to a quest of this island that gives the thing. False: none does, or no more.</summary>
@@ -108,16 +121,13 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     /// <param name="mapIndex">Where that is.</param>
     /// <param name="building">What is to be had then.</param>
     /// <param name="ownWords">Said in the place of the usual ones if the story is still far from there. Few things have them.</param>
-    private void Hint(List<QuestHold> holds, string mapIndex, string? building, string ownWords = "")
+    /// <param name="isAlwaysSaid">The own words also fit when the story is nearly there.</param>
+    private void Hint(List<QuestHold> holds, string mapIndex, string? building, string ownWords = "", bool isAlwaysSaid = false)
     {
         var isMapEvent = MapTypeHelper.IsEventMap(mapIndex);
         if (SearchQuestRequirement(holds[0].Quest, isMapEvent) is not { } open) return;
+        Say(holds, open, isMapEvent, building, ownWords, isAlwaysSaid);
         var info = InfoOf(open, isMapEvent);
-        var name = info?.TranslationKey ?? "";
-        var key = holds.TrueForAll(hold => OpensAfter(open, hold, isMapEvent)) ? "tooltip.completecurrentquest" : Later;
-        if (key == Later && _localizationManager.GetLocalizedString(ownWords) != ownWords) key = ownWords;
-        if (building == null) _tooltip.AnimateShow(key, ["questName", name]);
-        else _tooltip.AnimateShow(key + ".building", ["building", building, "questName", name]);
         if (isMapEvent)
         {
             Tween.Delay(0, () => _guideManager.AddEventQuestGuide(open));
@@ -134,6 +144,15 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         _guideManager.ResetGuide();
         _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
         Tween.Delay(0, () => _guideManager.AddStoryQuestGuide(open));
+    }
+
+    private void Say(List<QuestHold> holds, int open, bool isMapEvent, string? building, string ownWords, bool isAlwaysSaid)
+    {
+        var name = InfoOf(open, isMapEvent)?.TranslationKey ?? "";
+        var key = holds.TrueForAll(hold => OpensAfter(open, hold, isMapEvent)) ? "tooltip.completecurrentquest" : Later;
+        if ((isAlwaysSaid || key == Later) && _localizationManager.GetLocalizedString(ownWords) != ownWords) key = ownWords;
+        if (building == null) _tooltip.AnimateShow(key, ["questName", name]);
+        else _tooltip.AnimateShow(key + ".building", ["building", building, "questName", name]);
     }
 
     private bool IsListed(int quest) => _storyQuestsArea.GetQuestAreaItem(quest) is { IsVisible: true };

@@ -35,14 +35,20 @@ public sealed class SpeechBubbleCanvasHandler : Component
     public Button SpeechBubbleSkipButton { get; set; } = null!;
 
     /// <summary>If they aren't there, nothing is shown, and nobody is called.</summary>
-    public void ShowCharacterSpeechBubble(string speechBubbleName, SpeechItem speechItem, string characterName, Action onComplete)
+    /// <returns>Whether the player can read it.</returns>
+    public bool ShowCharacterSpeechBubble(string speechBubbleName, SpeechItem speechItem, string characterName, Action onComplete)
     {
-        if (_characterManager.GetCharacterController(characterName) is not { } character) return;
+        if (_characterManager.GetCharacterController(characterName) is not { } character) return false;
         Show(KeyOf(speechBubbleName, characterName), speechItem, character, character.GetBubbleAnchor(), onComplete);
+        return true;
     }
 
-    public void ShowPositionSpeechBubble(SpeechItem speechItem, Vector2I position, Action onComplete) =>
+    /// <inheritdoc cref="ShowCharacterSpeechBubble"/>
+    public bool ShowPositionSpeechBubble(SpeechItem speechItem, Vector2I position, Action onComplete)
+    {
         Show(KeyOf(position), speechItem, null, CellPlaces.CenterOf(position), onComplete);
+        return true;
+    }
 
     /// <summary>A small mark over the head of whoever speaks in the dialogue, if they stand on this map.</summary>
     public void ShowDialogueSpeechBubble(string characterName)
@@ -143,7 +149,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
     {
         _speechOnCompleteActions[key] = onComplete;
         if (_currentSpeechBubbles.ContainsKey(key)) return;
-        Spawn(key).Init(speechItem.TranslationKey, character, place);
+        Spawn(key).Init(speechItem.TranslationKey, character, place, isAwaited: true);
         SpeechBubbleSkipButton.Object.SetActive(true);
     }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Story.Dialogues;
 
@@ -7,8 +8,13 @@ namespace BrindleCove.Game.Story.Bubbles;
 /// <inheritdoc cref="ISpeechBubbleManager"/>
 public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
 {
+    /// <summary>A scene goes on when the player has read. Whoever has left the room finds it at its end.</summary>
+    private const float LongestWait = 20;
+
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly SpeechBubbleCanvasHandler _speechBubbleCanvasHandler = null!;
+
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private SpeechBubbleCollection _speechBubbleCollection = new();
     private string _currentSpeaker = "";
@@ -49,7 +55,7 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
         yield break;
     }
 
-    private Promise Start(string name, float duration, Action<SpeechItem, Action> show, Action remove)
+    private Promise Start(string name, float duration, Func<SpeechItem, Action, bool> show, Action remove)
     {
         if (!_speechBubbleCollection.InfosByName.TryGetValue(name, out var info)) return Promise.Done;
         var promise = new Promise();
@@ -57,12 +63,13 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
         return promise;
     }
 
-    private static IEnumerator Speak(SpeechBubbleInfo info, float duration, Action<SpeechItem, Action> show, Action remove, Promise promise)
+    private IEnumerator Speak(SpeechBubbleInfo info, float duration, Func<SpeechItem, Action, bool> show, Action remove, Promise promise)
     {
         foreach (var item in info.SpeechItems)
         {
-            var (isDone, end) = (false, Time.Now + duration);
-            show(item, () => isDone = true);
+            var words = _localizationManager.GetLocalizedString(item.TranslationKey);
+            var (isDone, end) = (false, Time.Now + ReadingTime.Of(words, duration));
+            if (show(item, () => isDone = true)) end += LongestWait;
             while (!isDone && Time.Now < end) yield return null;
             remove();
         }

@@ -37,16 +37,21 @@ public sealed class SpeechBubbleUI : Component
 
     public static Template<SpeechBubbleUI> Template { get; } = new("SpeechBubble", Build);
 
-    public RectTransform BubbleParent { get; set; } = null!; // these four are set by the template
+    public RectTransform BubbleParent { get; set; } = null!; // these are set by the template
     public Image Paper { get; set; } = null!;
     public Image Anchor { get; set; } = null!;
     public Label Text { get; set; } = null!;
 
+    /// <summary>The scene goes on with a click.</summary>
+    public SceneObject GoOn { get; set; } = null!;
+
     /// <param name="text">A key. One without a text shows nothing.</param>
     /// <param name="character">None: it stands over a place.</param>
     /// <param name="position">Where its tail points to, in the world.</param>
-    public void Init(string text, CharacterController? character, Vector3 position)
+    /// <param name="isAwaited">The story goes on when it has been read.</param>
+    public void Init(string text, CharacterController? character, Vector3 position, bool isAwaited = false)
     {
+        GoOn.SetActive(isAwaited);
         (_characterController, _position) = (character, position);
         ToggleView(true);
         Tween.Kill(BubbleParent);
@@ -148,6 +153,9 @@ public sealed class SpeechBubbleUI : Component
         bubble.Anchor = b.Picture(bubble.Paper, Pictures.Ui("bubble-tail"), 36).CenteredAt(Align.LowerCenter, 0, -8);
         bubble.Text = b.Label(bubble.Paper, TextStyle.Body.Sized(31), "", 200, 40).At(Align.MiddleCenter, 0, 2);
         bubble.Text.FitFontSize = null;
+        var arrow = b.Picture(bubble.Paper, Pictures.Ui("guide-arrow"), 30).CenteredAt(Align.LowerRight, -20, 14);
+        arrow.TakesTouches = false;
+        bubble.GoOn = arrow.Object;
         return bubble;
     }
 }

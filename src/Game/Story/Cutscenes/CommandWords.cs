@@ -31,6 +31,7 @@ public static class CommandWords
         ["SendBoats"] = new(["CellX", "CellY", .. Cell], "Count", "Duration", "Stay"),
         ["TurnLamp"] = new([], "Duration"),
         ["ShowPage"] = new([], "TranslationKey", "CrossedOut"),
+        ["ShowThing"] = new([], "Picture"),
         ["LastWords"] = new(["TranslationKey"]),
         ["StopSkipping"] = new([]),
         ["PlayMusic"] = new(["Tune"], "IsSudden"),

@@ -15,6 +15,7 @@ public sealed class CutsceneCleanup : IInitializable, IDisposable
     [Inject] private readonly CutsceneFadeComponent _cutsceneFade = null!;
     [Inject] private readonly LastWords _lastWords = null!;
     [Inject] private readonly BookPage _bookPage = null!;
+    [Inject] private readonly FoundThing _foundThing = null!;
     [Inject] private readonly CutsceneChoiceManager _cutsceneChoiceManager = null!;
     [Inject] private readonly Nightfall _nightfall = null!;
 
@@ -30,6 +31,7 @@ public sealed class CutsceneCleanup : IInitializable, IDisposable
         _cutsceneFade.Reset();
         _lastWords.Reset();
         _bookPage.Reset();
+        _foundThing.Reset();
         _cutsceneChoiceManager.Close();
         if (signal.CutsceneInfo.Data.Exists(command => command.CommandName == PlayMusicExecutor.Name))
             _signalBus.Fire(new OtherTuneSignal(null));

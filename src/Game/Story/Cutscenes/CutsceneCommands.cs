@@ -27,7 +27,7 @@ public static class CutsceneCommands
         typeof(PositionSpeechBubbleExecutor), typeof(CutsceneChoiceExecutor), typeof(CutsceneFadeExecutor), typeof(CutsceneFadeInExecutor),
         typeof(CutsceneFadeOutExecutor), typeof(SkippableJigsawPuzzleExecutor), typeof(SaveStateExecutor),
         typeof(SetMapItemCustomStateExecutor), typeof(ActivateMapExecutor), typeof(ChangeMapExecutor), typeof(NightfallExecutor),
-        typeof(SendBoatsExecutor), typeof(TurnLampExecutor), typeof(ShowPageExecutor),
+        typeof(SendBoatsExecutor), typeof(TurnLampExecutor), typeof(ShowPageExecutor), typeof(ShowThingExecutor),
         typeof(PlayMusicExecutor), typeof(LastWordsExecutor), typeof(StopSkippingExecutor),
     }.ToDictionary(type => type.Name[..^Suffix.Length], StringComparer.Ordinal);
 

@@ -1,28 +1,69 @@
+using BrindleCove.Framework.Ui.Popups;
+
 namespace BrindleCove.Game.Story.Dialogues;
 
-/// <summary>What the player can answer, one below the other.</summary>
+/// <summary>
+/// What the player can answer, one below the other. The keys 1, 2 and 3 answer, too; the arrows, Enter and Space first mark an answer, and
+/// Enter and Space then give it. Whoever has clicked fast up to here sees the answers before they can give one.
+/// </summary>
 public sealed class ChoiceArea : Component
 {
-    private readonly List<SceneObject> _buttons = [];
+    private const float SecondsToSee = 0.5f;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private readonly List<ChoiceButton> _buttons = [];
+    private double _hearsAt;
+    private int? _marked;
+
+    public CanvasGroup Touches { get; set; } = null!; // set by the template
 
     public void ChangeTo(SpeechInfo speech, Action<ChoiceInfo> onChoiceSelection)
     {
         Clear();
+        _hearsAt = Time.UnscaledNow + SecondsToSee;
         foreach (var choice in speech.Choices)
         {
             var button = ChoiceButton.Template.Create(Transform);
             button.Init(choice, onChoiceSelection);
             button.Transform.LocalScale = Vector3.Zero;
             button.Transform.ScaleTo(1, 0.25f).Eased(Ease.OutBack).After(0.1f * _buttons.Count).On(button.Transform);
-            _buttons.Add(button.Object);
+            _buttons.Add(button);
         }
     }
 
     public void Clear()
     {
-        foreach (var button in _buttons) button.Destroy();
+        foreach (var button in _buttons) button.Object.Destroy();
         _buttons.Clear();
+        _marked = null;
     }
 
     public void Hide() => Clear();
+
+    protected override void OnUpdate()
+    {
+        var hears = Time.UnscaledNow >= _hearsAt;
+        Touches.BlocksTouches = hears;
+        if (_buttons.Count == 0 || !hears || _popupManager.IsAnyPopupOpen()) return;
+        for (var i = 0; i < _buttons.Count; i++)
+        {
+            if (!Input.KeyDown(Key.Digit1 + i)) continue;
+            _buttons[i].Button.OnSubmit();
+            return;
+        }
+
+        if (Input.KeyDown(Key.Up)) Mark((_marked ?? _buttons.Count) - 1);
+        else if (Input.KeyDown(Key.Down)) Mark((_marked ?? -1) + 1);
+        else if (!Input.KeyDown(Key.Enter) && !Input.KeyDown(Key.Space)) return;
+        else if (_marked is { } marked) _buttons[marked].Button.OnSubmit();
+        else Mark(0);
+    }
+
+    private void Mark(int answer)
+    {
+        _marked = (answer + _buttons.Count) % _buttons.Count;
+        for (var i = 0; i < _buttons.Count; i++)
+            _buttons[i].Transform.ScaleTo(i == _marked ? 1.07f : 1, 0.12f).On(_buttons[i].Transform);
+    }
 }

@@ -33,6 +33,7 @@ internal static class DialogueLayout
 
         var answers = b.Column(dialogue, 18).At(Align.MiddleCenter, 0, 60).Named("Answers");
         dialogue.ChoiceArea = answers.Object.Add<ChoiceArea>();
+        dialogue.ChoiceArea.Touches = answers.Object.Add<CanvasGroup>();
         dialogue.SkipSpeechButton = b.TapArea(dialogue, "NextSpeech");
         var staff = b.Group(dialogue, "CheatArea").Sized(900, 44).At(Align.UpperLeft, 28, -20);
         dialogue.DialogueIdText = b.Label(staff, TextStyle.On(Ink.OnCounter, 32).OneLine.Aligned(Align.MiddleLeft), "", 900, 44)

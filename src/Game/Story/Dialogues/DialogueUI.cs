@@ -19,6 +19,7 @@ public sealed class DialogueUI : Component
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly GivenAnswers _givenAnswers = null!;
     [Inject] private readonly CheatManager _cheatManager = null!;
     [Inject] private readonly CheatAccessController _cheatAccessController = null!;
 
@@ -121,6 +122,8 @@ public sealed class DialogueUI : Component
 
     private void SetChoice(ChoiceInfo choice)
     {
+        _givenAnswers.Note(choice);
+        _soundManager.PlaySoundIfExists("buttonTap");
         if (_dialogueInfo.GetSpeechById(choice.NextId) is not { } next)
         {
             HideUI();

@@ -35,6 +35,9 @@ public sealed class IdleSpeechBubbleInfo
     public int RequiredQuestStart { get; set; }
     public int RequiredQuestEnd { get; set; }
     public int LevelRequirement { get; set; }
+
+    /// <summary>It is said only to whoever has given this answer in a dialogue, by the key of its text; empty: to everybody.</summary>
+    public string Answer { get; set; } = "";
     public List<IdleSpeechItem> SpeechItems { get; set; } = [];
 }
 
@@ -59,4 +62,7 @@ public enum IdleSpeechReason
 
     /// <summary>Something new has come to the cove: whoever strolls by first says so, once in the player's life.</summary>
     News = 4,
+
+    /// <summary>The player has something to adorn the island with, and may not know where to put it. Said once, too.</summary>
+    FirstDecoration = 5,
 }

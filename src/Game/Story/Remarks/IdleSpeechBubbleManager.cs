@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Characters;
@@ -29,6 +30,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private readonly List<IdleSpeechReason> _cooldownList = [];
     private readonly Dictionary<string, Remark> _activeBubbles = new(StringComparer.Ordinal);
@@ -131,7 +133,8 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
 
     private IEnumerator GoOnLater(Remark remark)
     {
-        yield return Wait.Seconds(remark.Info.SpeechItems[remark.Index].Duration);
+        var item = remark.Info.SpeechItems[remark.Index];
+        yield return Wait.Seconds(ReadingTime.Of(_localizationManager.GetLocalizedString(item.TranslationKey), item.Duration));
         remark.Timer = null; // it must not stop itself
         if (!TryShowNextSpeechItem(remark.Info.CharacterName)) DestroyBubbleIfActive(remark.Info.CharacterName);
     }

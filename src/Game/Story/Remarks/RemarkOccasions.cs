@@ -1,11 +1,13 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Game.Story.Remarks;
 
@@ -25,6 +27,8 @@ public sealed class RemarkOccasions
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
+    [Inject] private readonly GivenAnswers _givenAnswers = null!;
+    [Inject] private readonly IDecorationManager _decorationManager = null!;
 
     private readonly Dictionary<string, double> _saidAt = new(StringComparer.Ordinal);
 
@@ -33,14 +37,13 @@ public sealed class RemarkOccasions
     public void NoteSaid(IdleSpeechBubbleInfo info)
     {
         _saidAt[info.IdleSpeechBubbleName] = Time.Now;
-        if (info.ReasonId == IdleSpeechReason.News) _unlockManager.SetUnlocked(ToldPrefix, info.IdleSpeechBubbleName);
+        if (info.ReasonId is IdleSpeechReason.News or IdleSpeechReason.FirstDecoration) _unlockManager.SetUnlocked(ToldPrefix, info.IdleSpeechBubbleName);
     }
 
     /// <summary>What the player hasn't heard yet, the oldest first.</summary>
-    public IdleSpeechBubbleInfo? FindNews(string characterName) => Remarks.InfosByReasonId[IdleSpeechReason.News]
-        .Where(info => info.CharacterName == characterName && IsAvailable(info)
-            && !_unlockManager.IsUnlocked(ToldPrefix, info.IdleSpeechBubbleName))
-        .MinBy(info => info.LevelRequirement);
+    public IdleSpeechBubbleInfo? FindNews(string characterName) =>
+        FindUntold(characterName, IdleSpeechReason.FirstDecoration) is { } hint && HasStoredDecoration ? hint
+            : FindUntold(characterName, IdleSpeechReason.News);
 
     /// <summary>Of his own about everyday things, or in answer to a tap: then he would rather repeat himself than be silent.</summary>
     public IdleSpeechBubbleInfo? FindOf(string characterName, IdleSpeechReason reason)
@@ -63,6 +66,14 @@ public sealed class RemarkOccasions
             ? FindAny(IdleSpeechReason.EnergyLowAndFurnace)
             : null;
 
+    private bool HasStoredDecoration =>
+        _decorationManager.GetAllDecorationItemInfoList().Any(info => _decorationManager.IsAnyUnPlacedItemExist(info.Type));
+
+    private IdleSpeechBubbleInfo? FindUntold(string characterName, IdleSpeechReason reason) => Remarks.InfosByReasonId[reason]
+        .Where(info => info.CharacterName == characterName && IsAvailable(info)
+            && !_unlockManager.IsUnlocked(ToldPrefix, info.IdleSpeechBubbleName))
+        .MinBy(info => info.LevelRequirement);
+
     private IdleSpeechBubbleInfo? FindAny(IdleSpeechReason reason) =>
         Remarks.InfosByReasonId[reason].ToList().GetRandomElement() is { } info && IsAvailable(info) && IsFresh(info) ? info : null;
 
@@ -71,7 +82,7 @@ public sealed class RemarkOccasions
 
     private bool IsAvailable(IdleSpeechBubbleInfo info) =>
         info.MapIndex == _mapLoadManager.GetActiveMapIndex() && _levelManager.GetLevel() >= info.LevelRequirement
-        && CheckQuestBoundaries(info.RequiredQuestStart, info.RequiredQuestEnd);
+        && CheckQuestBoundaries(info.RequiredQuestStart, info.RequiredQuestEnd) && (info.Answer == "" || _givenAnswers.Has(info.Answer));
 
     private bool CheckQuestBoundaries(int startQuest, int endQuest) =>
         (startQuest == 0 && endQuest == 0) || (_storyQuestManager.IsFinished(startQuest) && !_storyQuestManager.IsFinished(endQuest));

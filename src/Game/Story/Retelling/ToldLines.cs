@@ -21,6 +21,7 @@ public sealed class ToldLines
     [Inject] private readonly IDialogueManager _dialogueManager = null!;
     [Inject] private readonly ISpeechBubbleManager _speechBubbleManager = null!;
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
+    [Inject] private readonly GivenAnswers _givenAnswers = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IEarlyGameAbTestManager _paths = null!; // nobody has heard what is told on the other one
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -47,7 +48,7 @@ public sealed class ToldLines
                 : [];
     }
 
-    /// <summary>Where the player could answer, it goes on as after their first answer: they all lead to the same end.</summary>
+    /// <summary>Where the player could answer, it goes on as after the answer that they gave; all of them lead to the same end.</summary>
     private IEnumerable<ToldLine> RetellDialogue(string name)
     {
         if (!_dialogueManager.GetDialogueNames().Contains(name)) yield break;
@@ -58,7 +59,8 @@ public sealed class ToldLines
             var speaker = speech.GetSpeakers()
                 .FirstOrDefault(speaker => speaker.IsActive && _characterInfoManager.CharacterExists(speaker.CharacterId));
             yield return Line(speaker == null ? null : _characterInfoManager.GetInfo(speaker.CharacterId), speech.TranslationKey);
-            speech = dialogue.GetSpeechById(speech.Choices is [var answer, ..] ? answer.NextId : speech.NextId);
+            var answer = speech.Choices.Find(choice => _givenAnswers.Has(choice.TranslationKey)) ?? speech.Choices.FirstOrDefault();
+            speech = dialogue.GetSpeechById(answer?.NextId ?? speech.NextId);
         }
     }
 

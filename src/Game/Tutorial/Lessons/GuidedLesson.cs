@@ -24,8 +24,8 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// <summary>
 /// A lesson that only says what comes next. It looks at how things stand, not at what has happened: so it makes no difference
 /// where the player begins, what was done already and what was done differently. Its time has come while there is something to
-/// do, and once there is nothing left it lets go. On the first island it keeps everything else shut. From the cove on it comes to
-/// whoever hesitates, only points, and goes as soon as they turn to something else.
+/// do, and once there is nothing left it lets go. It comes to whoever hesitates. On the first island it keeps everything else shut while it
+/// is there; from the cove on it only points, and goes as soon as the player turns to something else.
 /// </summary>
 /// <param name="lockName">Under this name it holds its locks.</param>
 /// <param name="quests">It is given while one of them is open.</param>
@@ -54,7 +54,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     public override bool CanActivate() =>
         !_patience.IsGivenUp && !_patience.IsLeftAlone && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null
-            && (!ComesAfterCard || HasBeenQuiet()) && (!(IsUnderstood || IsLeftToPlayer) || _restingPlayer.HasLongRested)
+            && (!ComesAfterCard || HasBeenQuiet()) && (ComesAtOnce || _restingPlayer.HasLongRested)
             && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
 
     /// <summary>Called again and again while the lesson runs.</summary>
@@ -148,6 +148,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// The player has done the like already: they are shown it only if they don't go on by themselves, and nothing else waits for it.
     /// </summary>
     protected virtual bool IsUnderstood => false;
+
+    /// <summary>The very first one, and what must be held back from the beginning. All others wait until the player hesitates.</summary>
+    protected virtual bool ComesAtOnce => false;
 
     /// <summary>The lesson comes back when the player rests.</summary>
     public virtual WayOut WayOut => WayOut.Any;

@@ -1,7 +1,8 @@
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Guides;
 
@@ -29,13 +30,14 @@ public sealed class LessonTouches
     private const float LongestTap = 0.02f;
 
     private const string ThisFirst = "tutorial.first";
+    private const string TooTired = "tutorial.tired";
 
     /// <summary>What is marked stands in the middle of the screen, with its price above.</summary>
     private static readonly Vector2 BelowItems = new(0, -450);
     private static readonly Vector2 AboveWords = new(0, -300);
 
     [Inject] private readonly InputWrapper _inputWrapper = null!;
-    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
     [Inject] private readonly LessonPointers _pointers = null!;
     [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly Detours _detours = null!;
@@ -46,7 +48,7 @@ public sealed class LessonTouches
     private double? _heldSince;
     private Vector2 _heldAt;
     private bool _isZoom;
-    private double _lockedItemTouchedAt;
+    private (MapItem? Item, double At) _waiting;
 
     /// <summary>Beside this it was said last that something else comes first.</summary>
     private Prompt? _refusedBeside;
@@ -63,7 +65,7 @@ public sealed class LessonTouches
         HasLeft = false;
     }
 
-    public void OnLockedItem() => _lockedItemTouchedAt = Time.UnscaledNow;
+    public void OnLockedItem(LockedMapItemTouchedSignal signal) => _waiting = (signal.MapItem, Time.UnscaledNow);
 
     public void OnHeld()
     {
@@ -91,7 +93,7 @@ public sealed class LessonTouches
         return new(_heldAt, heldSince)
         {
             ControlOutOfTurn = shown is { Control: null } or { IsOnlyToSee: true } ? null : _pointers.ControlOutOfTurn(_heldAt),
-            IsOnWaitingItem = _lockedItemTouchedAt > heldSince - SecondsToAnswer && secondsShown > SecondsToFind,
+            WaitingItem = _waiting.At > heldSince - SecondsToAnswer && secondsShown > SecondsToFind ? _waiting.Item : null,
             IsAnswered = secondsShown < SecondsToAnswer,
         };
     }
@@ -103,7 +105,7 @@ public sealed class LessonTouches
     public void Answer(LessonTouch touch, Prompt shown, string? reasonToLeaveRest)
     {
         _pointers.Beckon();
-        if (touch.IsOnWaitingItem) _detours.End();
+        if (touch.WaitingItem != null) _detours.End();
         if (IsOnQuest(touch.Place)) LeadToGoal(shown);
         else if (Refuse(touch, shown, reasonToLeaveRest)) _refusedBeside = shown;
     }
@@ -128,11 +130,7 @@ public sealed class LessonTouches
 
     private void LeadToGoal(Prompt shown)
     {
-        if (shown.Items is not [var marked, ..]) return;
-        _goalView.MoveTo(marked);
-        var thing = marked.Definition.Rect; // its price hangs above
-        _tooltip.ShowAt(() => _cameraController.GetCamera()
-            .PlaceOf(thing), _localizationManager.GetLocalizedString(ThisFirst), isBelow: true);
+        if (shown.Items is [var marked, ..]) _goalView.MoveTo(marked);
     }
 
     /// <summary>False if nothing was to be had there: hand and arrow are enough.</summary>
@@ -140,9 +138,9 @@ public sealed class LessonTouches
     {
         if (touch.ControlOutOfTurn.Alive() is { } button)
             _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ThisFirst));
-        else if (!touch.IsOnWaitingItem) return false;
-        else if (shown.Words == null) _tooltip.AnimateShow(ThisFirst, BelowItems);
-        else _tooltip.AnimateShow(reasonToLeaveRest ?? ThisFirst, AboveWords);
+        else if (touch.WaitingItem is not { } item) return false;
+        else if (!item.IsAlive() || !_questRequirementSearcher.TrySayWhatLacks(item.Definition))
+            _tooltip.AnimateShow(reasonToLeaveRest ?? TooTired, shown.Words == null ? BelowItems : AboveWords);
         return true;
     }
 }
@@ -155,8 +153,8 @@ public sealed record LessonTouch(Vector2 Place, double Since)
     /// <summary>A button that isn't meant now.</summary>
     public Component? ControlOutOfTurn { get; init; }
 
-    /// <summary>A thing of the map that can't be touched yet.</summary>
-    public bool IsOnWaitingItem { get; init; }
+    /// <summary>A thing of the map that can't be touched yet. None: they have touched no such thing.</summary>
+    public MapItem? WaitingItem { get; init; }
 
     /// <summary>It did what was asked before, if only with the end of a long drag.</summary>
     public bool IsAnswered { get; init; }

@@ -174,8 +174,22 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     private void CheckQueue()
     {
-        if (IsQueueEmpty() || !_canPlay || _isWaitingPlaying || _isPlaying || _isPausing) return;
-        if (_anyPopupVisible || PlayLockBin.IsLocked()) return;
+        if (!CanBegin) return;
+        if (IsPeekAwaited || _restingPlayer.IsResting)
+        {
+            Begin();
+            return;
+        }
+
+        _isPausing = true;
+        StartRoutine(AwaitRest(0));
+    }
+
+    private bool CanBegin => !IsQueueEmpty() && _canPlay && !_isWaitingPlaying && !_isPlaying && !_isPausing && !_anyPopupVisible
+        && !PlayLockBin.IsLocked();
+
+    private void Begin()
+    {
         _isWaitingPlaying = true;
         _wait?.Stop();
         _wait = StartRoutine(Attempt.Run(WaitAnimationsBeforeProcess(), error =>
@@ -228,17 +242,25 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         yield return Attempt.Run(_nextGoals.Show(scene), error => Report(scene, error));
         _isPausing = !IsQueueEmpty();
         OnQueuePlayFinished();
-        if (!_isPausing) yield break;
+        if (_isPausing) yield return AwaitRest(SecondsBetweenScenes);
+    }
+
+    /// <summary>The player's hand may be on its way to something. Only what they look at already goes on under it.</summary>
+    private IEnumerator AwaitRest(float leastSeconds)
+    {
         var (since, latest) = (Time.SceneNow, Time.SceneNow + LongestPauseSeconds);
-        while (Time.SceneNow < latest && (Time.SceneNow - since < SecondsBetweenScenes || !_restingPlayer.IsResting))
+        while (Time.SceneNow < latest && (Time.SceneNow - since < leastSeconds || !_restingPlayer.IsResting))
         {
             if (_anyPopupVisible) (since, latest) = (Time.SceneNow, Time.SceneNow + LongestPauseSeconds); // that was no pause
             yield return null;
         }
 
         _isPausing = false;
-        CheckQueue();
+        if (CanBegin) Begin();
     }
+
+    /// <summary>It belongs to what the player has just done before their eyes, or to their arrival.</summary>
+    private bool IsPeekAwaited => IsPeekCutscenePreCutscene() || IsPeekBeforeRewards();
 
     private CutsceneInfo SceneOf(CutscenePlayQueueItem item) => item.Rest ?? _cutsceneManager.GetCutsceneInfo(item.CutsceneName);
 

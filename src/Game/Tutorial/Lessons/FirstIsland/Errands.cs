@@ -4,7 +4,10 @@ namespace BrindleCove.Game.Tutorial.Lessons.FirstIsland;
 
 // The errands of the first island, in the order of the story.
 
-public sealed class MapItemTapTutorial() : ErrandLesson(nameof(MapItemTapTutorial), 1137, "tutorial.step.tap");
+public sealed class MapItemTapTutorial() : ErrandLesson(nameof(MapItemTapTutorial), 1137, "tutorial.step.tap")
+{
+    protected override bool ComesAtOnce => true;
+}
 
 /// <summary>
 /// The first tap shows the price, the second one pays it. Whoever has cleared the driftwood knows that: it is for those who hesitate.

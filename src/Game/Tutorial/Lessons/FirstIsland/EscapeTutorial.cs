@@ -12,6 +12,9 @@ public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145
 
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
 
+    /// <summary>No new level may be celebrated before the journey.</summary>
+    protected override bool ComesAtOnce => true;
+
     /// <summary>They have little energy left, and won't come back.</summary>
     protected override string? ReasonToLeaveRest => "travel.chests.later";
 

@@ -1,0 +1,12 @@
+namespace BrindleCove.Game.Story.Bubbles;
+
+/// <summary>How long words over a head must stay, so that a slow reader gets to their end.</summary>
+public static class ReadingTime
+{
+    private const float SecondsToNotice = 1.5f;
+    private const float SecondsPerLetter = 0.06f;
+
+    /// <param name="words">As they are shown.</param>
+    /// <param name="seconds">What their author wanted; more than they need is kept.</param>
+    public static float Of(string words, float seconds) => Math.Max(seconds, SecondsToNotice + (SecondsPerLetter * words.Length));
+}
