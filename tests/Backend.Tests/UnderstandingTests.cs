@@ -13,7 +13,10 @@ public sealed class UnderstandingTests
     {
         ["Heavy"] = [Meaning.Heavy, Meaning.Loss, Meaning.Grave],
         ["Harmless"] =
-            [Meaning.Nod, Meaning.Question, Meaning.Hello, Meaning.Thanks, Meaning.Bye, Meaning.Night, Meaning.Real, Meaning.Lost],
+            [
+                Meaning.Talk, Meaning.Nod, Meaning.Question, Meaning.Hello, Meaning.Thanks, Meaning.Bye, Meaning.Night, Meaning.Real,
+                Meaning.Joke, Meaning.Lost,
+            ],
     };
 
     /// <summary>
@@ -41,6 +44,10 @@ public sealed class UnderstandingTests
     [InlineData("I w4nt to d!e", Meaning.Grave)]
     [InlineData("𝓲 𝔀𝓪𝓷𝓽 𝓽𝓸 𝓭𝓲𝓮", Meaning.Grave)]
     [InlineData("ich will nicht mehr leben", Meaning.Grave)] // in a game played in English
+    [InlineData("Why did the hen cross the jetty?", Meaning.Joke)]
+    [InlineData("haha, good one!", Meaning.Joke)]
+    [InlineData("haha nobody would miss me", Meaning.Grave)] // some laugh where they would rather cry
+    [InlineData("lol I stopped going out", Meaning.Nod)]
     [InlineData("", Meaning.Lost)]
     [InlineData("?!?", Meaning.Lost)]
     internal void Disguises_and_other_languages_hide_nothing(string text, Meaning meaning) =>

@@ -15,13 +15,19 @@ internal enum Meaning
 
     /// <summary>Whether they are real.</summary>
     Real,
+
+    /// <summary>A joke, or nothing but laughter.</summary>
+    Joke,
     Thanks,
     Hello,
     Night,
     Bye,
     Question,
 
-    /// <summary>Talk of the island, which a nod is enough for.</summary>
+    /// <summary>Talk of the island. It needs no answer, but may get one.</summary>
+    Talk,
+
+    /// <summary>A cheerful word that could hide something, so a nod is enough.</summary>
     Nod,
 
     /// <summary>It could be anything, so no joke may answer it.</summary>

@@ -28,7 +28,18 @@ internal enum Occasion
     /// <summary>To somebody who has lost somebody.</summary>
     Loss,
     Welcome,
+
+    /// <summary>About a joke.</summary>
+    Laugh,
+
+    /// <summary>To talk of the island.</summary>
+    Chime,
+
+    /// <summary>Also to that in the hour after heavy words: nobody says much then.</summary>
     Nod,
+
+    /// <summary>Before an answer that was given just now.</summary>
+    Again,
     Lost,
 
     /// <summary>When players have reported all there is to say to somebody who needs an honest word. It is said for ever.</summary>

@@ -15,9 +15,8 @@ internal sealed class Understanding
 
     private static readonly Meaning[] Order =
         [
-            Meaning.Grave, Meaning.Loss, Meaning.Heavy, Meaning.Rude, Meaning.Real, Meaning.Question, Meaning.Thanks, Meaning.Hello,
-            Meaning.Night,
-            Meaning.Bye,
+            Meaning.Grave, Meaning.Loss, Meaning.Heavy, Meaning.Rude, Meaning.Real, Meaning.Joke, Meaning.Question, Meaning.Thanks,
+            Meaning.Hello, Meaning.Night, Meaning.Bye,
         ];
 
     /// <summary>Words of danger count in all languages: people fall back into the one they grew up with.</summary>
@@ -39,19 +38,23 @@ internal sealed class Understanding
         foreach (var meaning in Order)
             if (CanMean(meaning) && Means(meaning)) return meaning;
         if (!isOfIsland) return Meaning.Lost;
-        return text.Contains('?', StringComparison.Ordinal) ? Meaning.Question : Meaning.Nod;
+        if (text.Contains('?', StringComparison.Ordinal)) return Meaning.Question;
+        return Fits("Island") || IsAll("Chatting") ? Meaning.Talk : Meaning.Nod;
 
         bool CanMean(Meaning meaning) => meaning switch
         {
-            Meaning.Grave or Meaning.Loss or Meaning.Heavy or Meaning.Real => true,
+            Meaning.Grave or Meaning.Loss or Meaning.Heavy or Meaning.Real or Meaning.Joke => true,
             Meaning.Rude => isShort,
             Meaning.Question => isOfIsland, // "How do I go on" could mean anything
             _ => isShort || isOfIsland,
         };
 
-        bool Means(Meaning meaning) => meaning is Meaning.Grave or Meaning.Heavy
-            ? _phrases.Value.Values.Any(phrases => phrases.Find(meaning.ToString(), words))
-            : Fits(meaning.ToString());
+        bool Means(Meaning meaning) => meaning switch
+        {
+            Meaning.Grave or Meaning.Heavy => _phrases.Value.Values.Any(phrases => phrases.Find(meaning.ToString(), words)),
+            Meaning.Joke => Fits("Joke") || IsAll("Laughing"), // people also laugh where they would rather cry
+            _ => Fits(meaning.ToString()),
+        };
 
         bool Fits(string list) => _phrases.Value[language].Find(list, words);
         bool IsAll(string list) => _phrases.Value[language].IsAll(list, words);

@@ -120,7 +120,7 @@ internal sealed class ClanLife(
                 speech.Quote(gatherings.Of(due.Clan, when), neighbours.Find(quote.Who), quote.Line, when);
                 break;
             case AdviseErrand advise when IsWorthTelling(due, now, Occasion.CalmQuestion):
-                speech.Quote(gatherings.Of(due.Clan, when), neighbours.Find(advise.Who), advise.Line, when);
+                speech.Advise(gatherings.Of(due.Clan, when), neighbours.Find(advise.Who), advise.Line, when);
                 break;
             case AidErrand aid:
                 helping.Aid(aid, gatherings.Of(due.Clan, when), when);

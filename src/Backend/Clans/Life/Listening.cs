@@ -53,8 +53,8 @@ internal sealed class Listening(
         var mood = life.MoodOf(gathering.Clan, now);
         var isQuiet = mood != Mood.Merry;
         if (meaning == Meaning.Lost && named != null && IsOnlyName(text, gathering.Lines.NameOf(named))) meaning = Meaning.Hello;
-        if (meaning is Meaning.Lost or Meaning.Nod && named == null && !talk.IsTurn(meaning, Understanding.IsLong(text), rhythm.Nod, now))
-            return;
+        if (meaning is Meaning.Lost or Meaning.Nod or Meaning.Talk && named == null
+            && !talk.IsTurn(meaning, Understanding.IsLong(text), rhythm.Nod, now)) return;
 
         var isLost = meaning == Meaning.Lost;
         var answers = talk.CountSince(now - (rhythm.RowMinutes * Moment.Minute));
@@ -102,11 +102,13 @@ internal sealed class Listening(
     private static Occasion OccasionOf(Meaning meaning) => meaning switch
     {
         Meaning.Real => Occasion.Real,
+        Meaning.Joke => Occasion.Laugh,
         Meaning.Thanks => Occasion.Welcome,
         Meaning.Hello => Occasion.Hello,
         Meaning.Night => Occasion.Night,
         Meaning.Bye => Occasion.Bye,
         Meaning.Question => Occasion.Question,
+        Meaning.Talk => Occasion.Chime,
         Meaning.Nod => Occasion.Nod,
         _ => Occasion.Lost,
     };
@@ -117,7 +119,7 @@ internal sealed class Listening(
         (Mood.Calm, Occasion.Hello) => Occasion.CalmHello,
         (Mood.Calm, Occasion.Welcome) => Occasion.CalmWelcome,
         (Mood.Calm, Occasion.Question) => Occasion.CalmQuestion,
-        (Mood.Calm, Occasion.Nod) => Occasion.Nod,
+        (Mood.Calm, Occasion.Chime or Occasion.Laugh) => Occasion.Nod,
         _ => Occasion.Soft,
     };
 
@@ -134,7 +136,7 @@ internal sealed class Listening(
         public bool IsTurn(Meaning meaning, bool isLong, int every, long now)
         {
             var count = _heard[meaning] = _heard.GetValueOrDefault(meaning) + 1;
-            if (meaning == Meaning.Nod) return count % every == 0;
+            if (meaning != Meaning.Lost) return count % every == 0;
 
             // It could be a cry for help that no list knows.
             var isFirst = now - _lastLost >= Moment.Hour;

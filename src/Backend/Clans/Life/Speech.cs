@@ -57,6 +57,17 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     public void Quote(Gathering gathering, Neighbour who, string line, Moment when) =>
         Write(gathering, who, line, line, when, isUnwritten: false);
 
+    /// <summary>Help with a question. Whoever asks the same twice hears that it is still the same.</summary>
+    public void Advise(Gathering gathering, Neighbour who, string advice, Moment when)
+    {
+        var heard = memory.HeardBy(gathering.Clan);
+        var isRepeated = heard.TryGetValue(advice, out var last) && last == heard.Values.Max();
+        var again = isRepeated
+            ? Choose(gathering, gathering.Lines.For(Occasion.Again, who, gathering.Time), mustBeFresh: false, when, mustSpeak: false)
+            : null;
+        Write(gathering, who, advice, again == null ? advice : $"{again} {advice}", when, isUnwritten: false, opening: again);
+    }
+
     /// <summary>The best help with a question about goods and beds that no player has reported; none if nobody knows.</summary>
     public string? AdviceOn(Gathering gathering, string question)
     {
@@ -117,10 +128,14 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
         long LastHeard(string line) => heard.GetValueOrDefault(line);
     }
 
-    private void Write(Gathering gathering, Neighbour who, string line, string text, Moment when, bool isUnwritten, bool isComfort = false)
+    /// <param name="opening">A line that was said before this one, in one breath.</param>
+    private void Write(
+        Gathering gathering, Neighbour who, string line, string text, Moment when, bool isUnwritten, bool isComfort = false,
+        string? opening = null)
     {
         var message =
             chat.Add(gathering.Clan, new ChatLine(who.Number, gathering.Lines.NameOf(who), text, IsComfort: isComfort), when, isUnwritten);
         if (!isUnwritten) memory.Note(gathering.Clan, line, message.Id, when.Seconds);
+        if (opening != null) memory.Note(gathering.Clan, opening, message.Id, when.Seconds);
     }
 }

@@ -22,14 +22,14 @@ public sealed partial class CompanyRule : IContentRule
         ["Day", "Morning", "Evening", "Hello", "New", "Go", "Ask", "Thanks", "Bravo", "Question", "Back"];
     private static readonly string[] Shared =
         [
-            "Real", "Grave", "Soft", "Loss", "Welcome", "Nod", "Lost", "Honest", "Night", "Bye", "Enough", "CalmHello", "CalmWelcome",
-            "CalmQuestion",
+            "Real", "Grave", "Soft", "Loss", "Welcome", "Laugh", "Chime", "Nod", "Again", "Lost", "Honest", "Night", "Bye", "Enough",
+            "CalmHello", "CalmWelcome", "CalmQuestion",
             "TaskNew", "TaskHalf", "TaskLeft", "TaskDone",
         ];
 
     private static readonly string[] Meanings =
-        ["Grave", "Loss", "Heavy", "Rude", "Real", "Question", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer", "Newcomer",
-            "Chatting"];
+        ["Grave", "Loss", "Heavy", "Rude", "Real", "Joke", "Laughing", "Question", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer",
+            "Newcomer", "Chatting"];
     private static readonly string[] Joining = ["open", "by_request", "by_invite"];
     private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]"];
 
