@@ -4,6 +4,7 @@ using BrindleCove.ArtBrush.Interface;
 
 // draw [part of a name]        draws pictures anew (hand-made changes to them are lost)
 // key-art                      paints the picture of the loading screen anew
+// skies                        the same with what one sees behind each island on the first day
 // show FILE.png 2 "oak*.svg"   puts pictures side by side, here at double size
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var art = ArtFolder.Find();
@@ -16,10 +17,13 @@ switch (args)
     case ["key-art"]:
         KeyArtFile.Save(art);
         return 0;
+    case ["skies"]:
+        FarSkyFiles.Save(art);
+        return 0;
     case ["show", var file, var zoom, .. var names]:
         Sheet.Save(art, file, float.Parse(zoom), names);
         return 0;
     default:
-        Console.Error.WriteLine("""Say what to do: draw [part of a name], key-art, or show FILE.png ZOOM "oak*.svg" ...""");
+        Console.Error.WriteLine("""Say what to do: draw [part of a name], key-art, skies, or show FILE.png ZOOM "oak*.svg" ...""");
         return 1;
 }

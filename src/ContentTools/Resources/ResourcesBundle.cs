@@ -12,13 +12,14 @@ public sealed class ResourcesBundle : IBundleSource
     private const float KeyArtPixelsPerUnit = 2560 / 1920f;
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new(Name, ["resources", "server", "texts", "art/posters/key-art.webp"], ["src/ContentTools/Resources", "src/ContentTools/Texts"],
+        [new(Name, ["resources", "server", "texts", "art/posters/key-art.webp", "art/posters/skies"], ["src/ContentTools/Resources", "src/ContentTools/Texts"],
             b => Make(b, folders))];
 
     private static string Make(BundleWriter bundle, ContentFolders folders)
     {
         var files = CopyShipped(bundle, Path.Combine(folders.Sources, "resources"));
         AddKeyArt(bundle, Path.Combine(folders.Art, "posters", "key-art.webp"));
+        AddSkies(bundle, Path.Combine(folders.Art, "posters", "skies"));
         OfflineStart.Add(bundle, Path.Combine(folders.Sources, "server"));
 
         // The texts of the loading screen are needed before the translations are there. The whole language is small enough.
@@ -39,6 +40,14 @@ public sealed class ResourcesBundle : IBundleSource
             File.Copy(picture,
                 bundle.AddFile("KeyArt", BundleRowKind.Sprite, ".webp", new { pixelsPerUnit = KeyArtPixelsPerUnit, passing = true }));
         }
+    }
+
+    /// <summary>What is seen behind each island on the first day. An island without one has that of the cove.</summary>
+    private static void AddSkies(BundleWriter bundle, string folder)
+    {
+        if (!Directory.Exists(folder)) return;
+        foreach (var file in Directory.GetFiles(folder, "*.webp").Order(StringComparer.Ordinal))
+            File.Copy(file, bundle.AddFile("Skies/" + Path.GetFileNameWithoutExtension(file), BundleRowKind.Sprite, ".webp", new { passing = true }));
     }
 
     private static int CopyShipped(BundleWriter bundle, string folder)

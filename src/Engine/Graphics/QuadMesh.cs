@@ -79,7 +79,18 @@ public sealed class QuadMesh : Renderer
     {
         var view = brush.View.AsView();
         if (_seenFrom != view) See(view);
-        brush.Batch.Add(_painted, _seen.AsSpan(0, _seenCount));
+        var seen = _seen.AsSpan(0, _seenCount);
+        if (brush.Feet is not var (from, to))
+        {
+            brush.Batch.Add(_painted, seen);
+            return;
+        }
+
+        foreach (var i in seen)
+        {
+            var foot = _boxes[i].Min.Y;
+            if (foot >= from && foot < to) brush.Batch.Add(_painted[i]);
+        }
     }
 
     private static int WithReserve(int count) => count + (count / 4);

@@ -134,6 +134,7 @@ public static class StoryScene
         var mark = b.Picture(words, Pictures.Ui("guide-arrow"), 56).CenteredAt(Align.MiddleCenter, 0, -152);
         mark.Object.Add<Bobbing>();
         card.TouchMark = mark.Object;
+        b.Container.BindSelf<FirstPicture>().AsObject().Single();
         b.Container.BindSelf<MapDescriptorCinematic>().AsInstance(card);
         return card;
     }

@@ -120,6 +120,67 @@ public abstract class MorningLight(SKCanvas canvas, Func<string, Prop> art)
         Canvas.Restore();
     }
 
+    /// <summary>Balls of vapour on a flat foot. They glow towards the sun.</summary>
+    protected void Cloud(Point at, double wide, double high, Point sun, string lit, string mid, string dark)
+    {
+        var balls = new List<(Point at, double r)>();
+        int n = (int)(wide / high * 5) + 5;
+        for (int i = 0; i < n; i++)
+        {
+            double t = (i + .5) / n * 2 - 1,
+                hill = 1 - t * t,
+                r = high * (.2 + .3 * hill) * R(.8, 1.2);
+            balls.Add((at + new Point(t * wide / 2, -hill * high * R(0, .62) - r * .2), r));
+        }
+        using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.6f, 1.6f) };
+        Canvas.SaveLayer(soft);
+        using (var body = new SKPaint { IsAntialias = true, Color = Colour(lit) })
+        {
+            foreach (var (b, r) in balls)
+            {
+                Canvas.DrawCircle(P(b), (float)r, body);
+            }
+        }
+
+        Shade(high, (0, mid + "@0"), (.45, mid + "@0.55"), (1, dark + "@0.9"));
+        foreach (var (b, r) in balls.OrderBy(b => b.at.Y))
+        { // each ball darkens what is behind it and is itself light above
+            void Ball(Point at, double size, params (float at, string colour)[] k)
+            {
+                using var p = new SKPaint
+                {
+                    IsAntialias = true,
+                    BlendMode = SKBlendMode.SrcATop,
+                    Shader = SKShader.CreateRadialGradient(
+                        P(at),
+                        (float)size,
+                        [.. k.Select(q => Colour(q.colour))],
+                        [.. k.Select(q => q.at)],
+                        SKShaderTileMode.Clamp
+                    ),
+                };
+                Canvas.DrawCircle(P(at), (float)size, p);
+            }
+            Point to = (sun - b).Unit;
+            Ball(b - to * r * .1, r * 1.28, (.6f, dark + "@0.42"), (1, dark + "@0"));
+            Ball(b + (to * .1 + new Point(-.05, -.12)) * r, r * .98, (0, lit + "@0.95"), (.62f, lit + "@0.8"), (1, lit + "@0"));
+        }
+        Shade(high * .75, (0, mid + "@0"), (.5, mid + "@0.4"), (1, dark + "@0.7"));
+        void Shade(double from, params (double at, string colour)[] s)
+        {
+            using var p = new SKPaint { BlendMode = SKBlendMode.SrcATop, Shader = Down(at.Y - from, at.Y + high * .1, s) };
+            Canvas.DrawRect(Box(at.X - wide, at.Y - high * 2, wide * 2, high * 3), p);
+        }
+        // the foot dissolves in the morning air
+        using var fade = new SKPaint
+        {
+            BlendMode = SKBlendMode.DstOut,
+            Shader = Down(at.Y - high * .34, at.Y + high * .16, (0, "#000000@0"), (1, "#000000@1")),
+        };
+        Canvas.DrawRect(Box(at.X - wide, at.Y - high * .34, wide * 2, high * 2), fade);
+        Canvas.Restore();
+    }
+
     // ---- land
     private static readonly Point[] CoastLine =
     [

@@ -10,4 +10,7 @@ internal readonly struct Brush(SKCanvas canvas, QuadBatch batch, ViewPlane plane
     public ViewPlane Plane => plane;
     public PlaneBox View => view;
     public float PixelsPerUnit => pixelsPerUnit;
+
+    /// <summary>Only what stands between these heights of the plane is wanted now. None: all.</summary>
+    public (float From, float To)? Feet { get; init; }
 }

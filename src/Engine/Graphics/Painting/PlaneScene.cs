@@ -17,11 +17,11 @@ internal sealed class PlaneScene(ViewPlane plane)
     /// <summary>Those that need more than their one quad to be drawn.</summary>
     private Renderer?[] _special = [];
 
-    /// <summary>The slots of what is in view, in the order of drawing.</summary>
-    private readonly List<int> _inView = [];
+    private readonly Sight _inView = new();
 
-    /// <summary>Which of those are special, and their places in the order of all.</summary>
-    private readonly List<(int InView, int Place)> _specialInView = [];
+    /// <summary>The same on both sides of a horizon.</summary>
+    private readonly Sight _far = new();
+    private readonly Sight _near = new();
     private Vector128<float> _view;
     private bool _isViewKnown;
 
@@ -56,43 +56,82 @@ internal sealed class PlaneScene(ViewPlane plane)
         _order.Place(slot);
     }
 
-    public void Draw(Brush brush, LayerMask mask, ReadOnlySpan<Renderer?> renderers)
+    public void Draw(Brush brush, LayerMask mask, ReadOnlySpan<Renderer?> renderers, Horizon? horizon)
     {
         var view = brush.View.AsView();
         if (_order.Update(_keys, renderers) || !_isViewKnown || view != _view) Look(view);
-        var (next, drawn) = (0, -1);
-        foreach (var (i, place) in _specialInView)
+        if (horizon == null)
         {
-            DrawPlain(next, i, brush.Batch, mask, renderers);
-            next = i + 1;
-            var special = _special[_inView[i]]!;
-            if (place <= drawn || !mask.Shows(special)) continue;
-            if (special.Material is { NeedsLayer: true } material) drawn = DrawLayer(material, place, brush, view);
-            else special.Draw(brush);
+            Draw(_inView, brush, mask, renderers);
+            return;
         }
 
-        DrawPlain(next, _inView.Count, brush.Batch, mask, renderers);
+        var line = float.Lerp(brush.View.Max.Y, brush.View.Min.Y, horizon.Line);
+        var standing = new SortKey(SortingLayers.IndexOf(horizon.FirstStanding), int.MinValue, 0, 0).Rank;
+        Part(line, standing, renderers);
+        Draw(_far, brush with { Feet = (line, float.PositiveInfinity) }, mask, renderers, standing);
+        horizon.Draw(brush);
+        Draw(_near, brush with { Feet = (float.NegativeInfinity, line) }, mask, renderers);
+    }
+
+    /// <param name="sight">What is drawn.</param>
+    /// <param name="brush">Draws it.</param>
+    /// <param name="mask">Says what this camera shows.</param>
+    /// <param name="renderers">All that there are.</param>
+    /// <param name="standing">What ranks below it lies on the ground, and has no feet.</param>
+    private void Draw(Sight sight, Brush brush, LayerMask mask, ReadOnlySpan<Renderer?> renderers, ulong standing = 0)
+    {
+        var (next, drawn) = (0, -1);
+        foreach (var (i, place) in sight.Special)
+        {
+            DrawPlain(sight, next, i, brush.Batch, mask, renderers);
+            next = i + 1;
+            var slot = sight.Slots[i];
+            var special = _special[slot]!;
+            if (place <= drawn || !mask.Shows(special)) continue;
+            if (special.Material is { NeedsLayer: true } material) drawn = DrawLayer(material, place, brush, brush.View.AsView());
+            else special.Draw(_keys[slot].Rank < standing ? brush with { Feet = null } : brush);
+        }
+
+        DrawPlain(sight, next, sight.Slots.Count, brush.Batch, mask, renderers);
         brush.Batch.Flush();
+    }
+
+    /// <summary>A thing of many pictures may stand on both sides of the line, and draws those that are wanted.</summary>
+    private void Part(float line, ulong standing, ReadOnlySpan<Renderer?> renderers)
+    {
+        _far.Clear();
+        _near.Clear();
+        var nextSpecial = 0;
+        for (var i = 0; i < _inView.Slots.Count; i++)
+        {
+            var slot = _inView.Slots[i];
+            int? place = nextSpecial < _inView.Special.Count && _inView.Special[nextSpecial].InView == i
+                ? _inView.Special[nextSpecial++].Place : null;
+            var renderer = renderers[slot]!;
+            var lies = _keys[slot].Rank < standing;
+            var foot = Math.Min(_boxes[slot].Min.Y, plane.Place(renderer.Transform.Position).Y);
+            if (lies || foot >= line || renderer is QuadMesh) _far.Add(slot, place);
+            if (!lies && foot < line) _near.Add(slot, place);
+        }
     }
 
     private void Look(Vector128<float> view)
     {
         (_view, _isViewKnown) = (view, true);
         _inView.Clear();
-        _specialInView.Clear();
         var slots = _order.Slots;
         for (var i = 0; i < slots.Length; i++)
         {
             var slot = slots[i];
             if (!_boxes[slot].Meets(view)) continue;
-            if (_special[slot] != null) _specialInView.Add((_inView.Count, i));
-            _inView.Add(slot);
+            _inView.Add(slot, _special[slot] != null ? i : null);
         }
     }
 
-    private void DrawPlain(int from, int to, QuadBatch batch, LayerMask mask, ReadOnlySpan<Renderer?> renderers)
+    private void DrawPlain(Sight sight, int from, int to, QuadBatch batch, LayerMask mask, ReadOnlySpan<Renderer?> renderers)
     {
-        var slots = CollectionsMarshal.AsSpan(_inView)[from..to];
+        var slots = CollectionsMarshal.AsSpan(sight.Slots)[from..to];
         if (mask.ShowsAll)
         {
             batch.Add(_quads, slots);
@@ -137,5 +176,26 @@ internal sealed class PlaneScene(ViewPlane plane)
         Array.Resize(ref _keys, size);
         Array.Resize(ref _quads, size);
         Array.Resize(ref _special, size);
+    }
+
+    private sealed class Sight
+    {
+        /// <summary>What is to be drawn, in that order.</summary>
+        public List<int> Slots { get; } = [];
+
+        /// <summary>Which of those are special, and their places in the order of all.</summary>
+        public List<(int InView, int Place)> Special { get; } = [];
+
+        public void Add(int slot, int? placeOfSpecial)
+        {
+            if (placeOfSpecial is { } place) Special.Add((Slots.Count, place));
+            Slots.Add(slot);
+        }
+
+        public void Clear()
+        {
+            Slots.Clear();
+            Special.Clear();
+        }
     }
 }

@@ -192,7 +192,8 @@ public sealed class WorldPainter : EngineSystem
 
         canvas.Save();
         canvas.Concat(matrix);
-        scene.Draw(new Brush(canvas, _batch, scene.Plane, view, pixelsPerUnit), camera.Mask, _renderers);
+        scene.Draw(new Brush(canvas, _batch, scene.Plane, view, pixelsPerUnit), camera.Mask, _renderers,
+            camera.Horizon is { Line: > 0 } ? camera.Horizon : null);
         canvas.Restore();
         Drawn = (_batch.Quads, _batch.Calls);
     }

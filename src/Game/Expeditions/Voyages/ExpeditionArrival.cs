@@ -65,7 +65,7 @@ public sealed class ExpeditionArrival
         else if (_mapLoadManager.GetActiveMap()!.MapDefinitions.FirstView is { } view)
         {
             _cameraController.SetPositionAndZoom(view.Cell, view.Zoom);
-            _titleCard?.MakeRoom();
+            _titleCard?.ShowSky();
         }
         else if (_characterManager.GetAllCharacters() is [var first, ..])
             _cameraController.SetPositionAndZoom(_firstView.Near(first.GetModel().CellPosition), ZoomOnCharacter);

@@ -54,10 +54,13 @@ public sealed class CameraZoomController : Component
     public void SetZoomLimits(float min, float max) => ZoomHardLimits = new(min, max);
 
     /// <summary>At once.</summary>
-    public void SetNormalizedZoom(float normalizedZoom)
+    public void SetNormalizedZoom(float normalizedZoom) => SetZoom(FromNormalized(normalizedZoom));
+
+    /// <summary>The same, also beyond the limits for fingers.</summary>
+    public void SetZoom(float zoom)
     {
         Stop();
-        SetOrthographicSize(_targetZoom = FromNormalized(normalizedZoom));
+        SetOrthographicSize(_targetZoom = zoom);
     }
 
     public void CenterZoom() => SetNormalizedZoom(0.5f);

@@ -31,9 +31,6 @@ public sealed class MapDescriptorCinematic : Component
     private const float FadeSeconds = 0.5f;
     private const float SecondsForKnown = 1.5f;
 
-    /// <summary>A share of the screen: so much lower one looks at an island to read its name on the sea before it.</summary>
-    private const float RoomForName = 0.1f;
-
     /// <summary>The buttons are gone before the card comes, and come back after it.</summary>
     private const float HudSeconds = 0.25f;
 
@@ -49,10 +46,12 @@ public sealed class MapDescriptorCinematic : Component
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly FirstPicture _firstPicture = null!;
     [Inject] private readonly CutsceneLocks _cutsceneLocks = null!;
     [Inject] private readonly MainMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly SettlingMap _settlingMap = null!;
 
     private readonly HashSet<string> _visitedMaps = new(StringComparer.Ordinal);
     private float _preWaitPeriod = 0.25f;
@@ -62,7 +61,6 @@ public sealed class MapDescriptorCinematic : Component
     private Routine? _end;
     private bool _goesByItself;
     private bool _isKnown;
-    private float _low; // units
     private bool _hidesHud;
     private float _hidden;
 
@@ -88,23 +86,21 @@ public sealed class MapDescriptorCinematic : Component
     /// <summary>The end of the key of what stands under an island's name once this quest is done.</summary>
     public static string InfoAfter(int quest) => string.Create(CultureInfo.InvariantCulture, $"{INFO_POSTFIX}_{quest}");
 
-    /// <summary>
-    /// Before the first scene on a map: places the camera as the scene will, but for the room that the name needs, and shows the card.
-    /// </summary>
+    /// <summary>Before the first scene on a map: places the camera as the scene will, and shows the card.</summary>
     public void ForceStart(Vector2I cameraPosition, float cameraZoom)
     {
         if (_mapLoadManager.GetActiveMapIndex() is not { } map || _visitedMaps.Contains(map)) return;
         _cameraController.SetPositionAndZoom(cameraPosition, cameraZoom);
-        MakeRoom();
+        ShowSky();
         Show(map);
     }
 
     /// <summary>
     /// The camera has just been placed where somebody sees an island for the first time. When the card has gone, it looks there again.
     /// </summary>
-    public void MakeRoom()
+    public void ShowSky()
     {
-        _low = _cameraController.LookLower(RoomForName);
+        if (_mapLoadManager.GetActiveMapIndex() is { } map && !IsKnown(map)) _firstPicture.Show();
     }
 
     /// <summary>No card for somebody who knows where they are.</summary>
@@ -144,7 +140,7 @@ public sealed class MapDescriptorCinematic : Component
         Listen<BasicMapItemUIClickedSignal>(signal => NoteKnown(signal.MapItem.Definition.MapIndex));
         Listen<ExpeditionChangeStartedSignal>(() =>
         {
-            _low = 0; // the next island has a view of its own
+            _firstPicture.Leave(comesBack: false); // the next island has a view of its own
             StartEnd();
         });
         Listen<PopupShowStartedSignal>(() =>
@@ -173,18 +169,20 @@ public sealed class MapDescriptorCinematic : Component
     {
         if (_mapLoadManager.GetActiveMapIndex() is { } map && !_visitedMaps.Contains(map)
             && !_tutorialManager.IsAnyTutorialActive() && !_tutorialSteps.Exists(step => step.CanActivate())) Show(map);
-        if (!IsPlaying) LookUp();
+        if (!IsPlaying) _firstPicture.Leave(comesBack: true);
     }
 
     private void Show(string map)
     {
         _visitedMaps.Add(map);
         ResetImmediate();
-        var known = _playerPreferences.GetText(KnownKey).Split(Divider, StringSplitOptions.RemoveEmptyEntries);
-        _isKnown = known.Contains(map);
-        if (!_isKnown) _playerPreferences.Set(KnownKey, string.Join(Divider, [.. known, map]));
+        _isKnown = IsKnown(map);
+        if (!_isKnown) _playerPreferences.Set(KnownKey, string.Join(Divider, [.. KnownMaps, map]));
         if (TrySetContent(map)) _show = StartRoutine(Play());
     }
+
+    private string[] KnownMaps => _playerPreferences.GetText(KnownKey).Split(Divider, StringSplitOptions.RemoveEmptyEntries);
+    private bool IsKnown(string map) => KnownMaps.Contains(map);
 
     private bool TrySetContent(string map)
     {
@@ -239,7 +237,7 @@ public sealed class MapDescriptorCinematic : Component
     {
         _signalBus.TryUnsubscribe<AnyScreenInteractionSignal>(StartEnd);
         if (_end != null) return;
-        LookUp();
+        _firstPicture.Leave(comesBack: true);
         if (Content.Object.ActiveSelf) _end = StartRoutine(End());
         else ResetImmediate();
     }
@@ -263,16 +261,11 @@ public sealed class MapDescriptorCinematic : Component
         _hidesHud = false;
     }
 
-    private void LookUp()
-    {
-        if (_low != 0) _cameraController.CameraPositionController.Push(new(0, _low));
-        _low = 0;
-    }
-
     private void FadeHud(float share)
     {
         _hidden = share;
         _hudController.Fade(share);
+        _settlingMap.Bubbles.Alpha = 1 - share;
         foreach (var arrows in Arrows) (arrows.Alpha, arrows.BlocksTouches) = (1 - share, share == 0);
     }
 }

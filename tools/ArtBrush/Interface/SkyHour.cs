@@ -1,0 +1,136 @@
+namespace BrindleCove.ArtBrush.Interface;
+
+/// <summary>The hour and the weather over an island, for its first picture. Colours run from above to the horizon.</summary>
+public sealed record SkyHour(string Map)
+{
+    public required string[] Air { get; init; }
+
+    /// <summary>Round the sun, from its middle outwards.</summary>
+    public required string[] Glow { get; init; }
+
+    public required Point Sun { get; init; }
+    public string Disc { get; init; } = "#fffdf0";
+    public double DiscSize { get; init; } = 46;
+
+    /// <summary>How strong its rays are, as a share.</summary>
+    public double Rays { get; init; } = 1;
+
+    /// <summary>The light, the middle and the shade of clouds, high ones first, then those at the horizon.</summary>
+    public required string[] HighClouds { get; init; }
+    public required string[] LowClouds { get; init; }
+
+    /// <summary>The side of far islands towards the sun, and the other one.</summary>
+    public required string[] Land { get; init; }
+
+    /// <summary>From the horizon towards the viewer.</summary>
+    public required string[] Sea { get; init; }
+    public string[] Glitter { get; init; } = ["#fffbe0", "#ffd27a"];
+    public int Stars { get; init; }
+
+    /// <summary>The sun stands on the right.</summary>
+    public bool IsMirrored { get; init; }
+
+    /// <summary>Each island is seen from here as it is from there: at one hour.</summary>
+    public static SkyHour[] All { get; } =
+    [
+        // a golden morning
+        new("Base")
+        {
+            Air = ["#2a8fca", "#6cc3da", "#bfe6da", "#ffe9b8", "#ffc987", "#ffa873"],
+            Glow = ["#fff6cc@0.95", "#ffe6ac@0.62", "#ffd8b0@0.28", "#ffd0b0@0"],
+            Sun = new(360, 392),
+            HighClouds = ["#fffaf0", "#f6e3e6", "#9fb4e0"],
+            LowClouds = ["#fff3cc", "#ffd6aa", "#f0a898"],
+            Land = ["#f3b394", "#c08fa6"],
+            Sea = ["#ffd49c", "#f2dca8", "#9fdcc8", "#4cc0cf", "#2aa9cb"],
+        },
+        // the last hour of a day in late summer
+        new("GardensOfGold")
+        {
+            Air = ["#3c78b4", "#7fa9c4", "#e9cfae", "#ffc873", "#ff9f4e", "#f87a4c"],
+            Glow = ["#fff2b4@1", "#ffd67c@0.7", "#ffb46a@0.34", "#ffa070@0"],
+            Sun = new(330, 396),
+            DiscSize = 56,
+            HighClouds = ["#fff0d0", "#ffc9a0", "#b08fb8"],
+            LowClouds = ["#ffe9a0", "#ffb070", "#dd7a80"],
+            Land = ["#e8935f", "#9c6a8c"],
+            Sea = ["#ffba6c", "#f7c684", "#b9cfa8", "#4fb9c4", "#2ba4c4"],
+            Glitter = ["#fff6c8", "#ffb84e"],
+        },
+        // the blue hour after a day of rain
+        new("BramsDen")
+        {
+            Air = ["#1f2f6e", "#34559a", "#6a83bd", "#b49cc4", "#f0b0a4", "#ffc890"],
+            Glow = ["#ffe9b8@0.9", "#ffc79a@0.55", "#e8a2ac@0.28", "#b090c0@0"],
+            Sun = new(360, 412),
+            IsMirrored = true,
+            DiscSize = 34,
+            Disc = "#fff0c8",
+            Rays = 0.55,
+            HighClouds = ["#c6c4ea", "#8f97cc", "#4a5c9c"],
+            LowClouds = ["#ffd3b0", "#c99ab8", "#6d6fa8"],
+            Land = ["#8a7fae", "#4c5a90"],
+            Sea = ["#f6bf9c", "#b9a3c0", "#6f92bc", "#2f81ab", "#1f7fa6"],
+            Glitter = ["#fff0cc", "#ffb68c"],
+            Stars = 70,
+        },
+        // light over fresh snow
+        new("GlimmerLake")
+        {
+            IsMirrored = true,
+            Air = ["#5f9fd8", "#9cc8ea", "#d4e4f4", "#fbe3ea", "#ffd0c8", "#ffbfae"],
+            Glow = ["#ffffff@0.95", "#fff0e0@0.7", "#ffdce0@0.36", "#ffe0ea@0"],
+            Sun = new(420, 372),
+            DiscSize = 40,
+            Disc = "#ffffff",
+            Rays = 0.8,
+            HighClouds = ["#ffffff", "#f3e6f2", "#a9bce6"],
+            LowClouds = ["#fffaf4", "#fbd8da", "#c9b2da"],
+            Land = ["#f6e6f0", "#a9b4da"],
+            Sea = ["#ffdccc", "#f0dcea", "#c2dcf0", "#8cc6e4", "#6ab4dc"],
+            Glitter = ["#ffffff", "#ffe0c8"],
+        },
+        // a green morning, when mist leaves the woods
+        new("HiddenLibrary")
+        {
+            Air = ["#3f9f9c", "#7fc8b0", "#c2e6b8", "#f2f3b4", "#ffe79a", "#ffdb90"],
+            Glow = ["#fffde0@1", "#fdf6b4@0.7", "#e8f0a8@0.34", "#d8efb0@0"],
+            Sun = new(380, 366),
+            DiscSize = 44,
+            Rays = 1.2,
+            HighClouds = ["#fdfff0", "#dcefd2", "#8fc0b4"],
+            LowClouds = ["#fffbd4", "#e6eeb0", "#a3c8a4"],
+            Land = ["#b9cf8c", "#6fa492"],
+            Sea = ["#ffe9a4", "#e3ecb0", "#9cdcc0", "#4cc0c4", "#2aa9c4"],
+        },
+        // a late afternoon under palms
+        new("TreasureIsland")
+        {
+            IsMirrored = true,
+            Air = ["#2d74bc", "#6fa4d0", "#d8b4c8", "#ffb08c", "#ff8e6c", "#ff7a66"],
+            Glow = ["#fff0b0@1", "#ffcf80@0.7", "#ffa478@0.36", "#ff9080@0"],
+            Sun = new(350, 398),
+            DiscSize = 60,
+            HighClouds = ["#ffeadc", "#ffb8a8", "#a884bc"],
+            LowClouds = ["#ffe0a4", "#ff9c7c", "#c86c90"],
+            Land = ["#d97f74", "#84608e"],
+            Sea = ["#ffa878", "#f7b890", "#b4c4b0", "#46b8c6", "#2aa9cb"],
+            Glitter = ["#fff4cc", "#ffae62"],
+        },
+        // noon on the first beach
+        new("Tutorial")
+        {
+            IsMirrored = true,
+            Air = ["#1c86d4", "#3fa8e4", "#7fccee", "#b8e8f0", "#e4f6e8", "#fff4d0"],
+            Glow = ["#ffffff@1", "#fffbe0@0.7", "#fff6d0@0.3", "#f0faf0@0"],
+            Sun = new(340, 196),
+            DiscSize = 52,
+            Disc = "#ffffff",
+            HighClouds = ["#ffffff", "#eef4fc", "#9cc4ec"],
+            LowClouds = ["#ffffff", "#f4f4ec", "#b4d4e8"],
+            Land = ["#a4d4b0", "#6cacc0"],
+            Sea = ["#d8f4e0", "#a4ecdc", "#62dcd6", "#38c0d4", "#25a8cb"],
+            Glitter = ["#ffffff", "#fff0b0"],
+        },
+    ];
+}
