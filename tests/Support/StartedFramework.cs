@@ -26,10 +26,9 @@ public sealed class StartedFramework : IDisposable
     /// <param name="picture">The size of the picture to draw; none draws nothing.</param>
     /// <param name="backend">None: as usual.</param>
     public StartedFramework(
-        string? dataFolder =
-            null, IReadOnlyDictionary<string, Dictionary<string, string>>? texts = null, Action<TestContent>? content = null,
-        Action<Container>? install = null, Action<SceneBuilder>? scene = null, Vector2I? picture = null,
-        BackendOptions? backend = null)
+        string? dataFolder = null, IReadOnlyDictionary<string, Dictionary<string, string>>? texts = null,
+        Action<TestContent>? content = null, Action<Container>? install = null, Action<SceneBuilder>? scene = null,
+        Vector2I? picture = null, BackendOptions? backend = null)
     {
         _content = new TestContent(texts).WithPictures();
         content?.Invoke(_content);

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.ContentTools.Checks.Islands;
@@ -5,15 +6,13 @@ namespace BrindleCove.ContentTools.Checks.Islands;
 /// <summary>The third customer asks for stone. Nobody has any before the lesson with the eggs is over, whatever they clear.</summary>
 public sealed class EarlyStoneRule : IPlayedRule
 {
-    private const int Stone = 10;
-
     /// <summary>On either path.</summary>
     private static readonly int[] EggOrders = [928, 1130];
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var stones =
-            content.MapItems.Where(info => info.HasResourceInBaseRewards(Stone)).Select(info => (info.Type, info.SubType)).ToHashSet();
+        var stones = content.MapItems.Where(info => info.HasResourceInBaseRewards(GoodsIds.Stone))
+            .Select(info => (info.Type, info.SubType)).ToHashSet();
         var eggOrder = content.Story.Find(quest => EggOrders.Contains(quest.QuestId))!;
         var begun = content.Story.TakeWhile(quest => quest != eggOrder).Append(eggOrder).Select(quest => quest.QuestId)
             .Concat(content.Passed).ToHashSet();

@@ -8,8 +8,6 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 /// <summary>Whatever is grown, made and laid is known, made in one place, and not made of itself.</summary>
 public sealed class RecipeRule : IContentRule
 {
-    private const int Wheat = 80;
-
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var workshops = content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings;
@@ -75,10 +73,11 @@ public sealed class RecipeRule : IContentRule
 
     private static IEnumerable<Mistake> Wheatless(FarmBuildingInfo bed)
     {
-        if (bed.Type == "Farmbed" && !bed.Recipes.Exists(recipe => recipe is { Product: Wheat, UnlockLevel: <= 1, CoinRequirement: 0 }))
+        if (bed.Type == "Farmbed"
+            && !bed.Recipes.Exists(recipe => recipe is { Product: GoodsIds.Wheat, UnlockLevel: <= 1, CoinRequirement: 0 }))
             yield return Mistake.InTable(
                 "FarmBuildings", bed.Type,
-                $"the item {Wheat} must grow here from level 1 on and for nothing. It is the first crop, and nobody may be left without.");
+                $"the item {GoodsIds.Wheat} must grow here from level 1 on and for nothing. It is the first crop, and nobody may be left without.");
     }
 
     private static IEnumerable<Mistake> Stables(AnimalBuildingInfo stable)

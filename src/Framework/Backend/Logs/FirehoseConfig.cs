@@ -32,8 +32,7 @@ public sealed class FirehoseConfigElement
     public List<TypeStreamName> _deliveryStreamNames = [];
 
     [JsonIgnore]
-    public IReadOnlyDictionary<LogTypes, string> DeliveryStreamNames { get; private set; } =
-        new Dictionary<LogTypes, string>();
+    public IReadOnlyDictionary<LogTypes, string> DeliveryStreamNames { get; private set; } = new Dictionary<LogTypes, string>();
 
     /// <summary>Of two streams for one kind the later counts.</summary>
     public void Serialize()

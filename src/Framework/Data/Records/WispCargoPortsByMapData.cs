@@ -6,8 +6,7 @@ public sealed class WispCargoPortsByMapData : SerializableData
 {
     [JsonPropertyName("cpm")] public Dictionary<string, string> CargoPortsOfMapDictWithString = [];
     [JsonIgnore, MirroredIn(nameof(CargoPortsOfMapDictWithString))]
-    public Dictionary<string, WispCargoPortsOfMapData> CargoPortsOfMapDict =
-        [];
+    public Dictionary<string, WispCargoPortsOfMapData> CargoPortsOfMapDict = [];
 }
 
 public sealed class WispCargoPortsOfMapData : SerializableData

@@ -6,8 +6,7 @@ public sealed class WispEncountersByMapData : SerializableData
 {
     [JsonPropertyName("em")] public Dictionary<string, string> EncountersOfMapDictWithString = [];
     [JsonIgnore, MirroredIn(nameof(EncountersOfMapDictWithString))]
-    public Dictionary<string, WispEncountersOfMapData> EncountersOfMapDict =
-        [];
+    public Dictionary<string, WispEncountersOfMapData> EncountersOfMapDict = [];
 }
 
 public sealed class WispEncountersOfMapData : SerializableData

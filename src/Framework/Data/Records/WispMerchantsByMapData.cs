@@ -6,8 +6,7 @@ public sealed class WispMerchantsByMapData : SerializableData
 {
     [JsonPropertyName("mm")] public Dictionary<string, string> MerchantsOfMapDictWithString = [];
     [JsonIgnore, MirroredIn(nameof(MerchantsOfMapDictWithString))]
-    public Dictionary<string, WispMerchantsOfMapData> MerchantsOfMapDict =
-        [];
+    public Dictionary<string, WispMerchantsOfMapData> MerchantsOfMapDict = [];
 }
 
 public sealed class WispMerchantsOfMapData : SerializableData

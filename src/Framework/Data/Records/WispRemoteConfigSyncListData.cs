@@ -7,8 +7,7 @@ public sealed class WispRemoteConfigSyncListData : SerializableData
 {
     [JsonPropertyName("rcs")] public Dictionary<string, string> RemoteConfigSyncsWithString = [];
     [JsonIgnore, MirroredIn(nameof(RemoteConfigSyncsWithString))]
-    public Dictionary<string, WispRemoteConfigSyncData> RemoteConfigSyncs =
-        [];
+    public Dictionary<string, WispRemoteConfigSyncData> RemoteConfigSyncs = [];
 }
 
 public sealed class WispRemoteConfigSyncData : SerializableData

@@ -6,8 +6,7 @@ public sealed class WispRestorationsByMapData : SerializableData
 {
     [JsonPropertyName("arm")] public Dictionary<string, string> RestorationsOfMapWithString = [];
     [JsonIgnore, MirroredIn(nameof(RestorationsOfMapWithString))]
-    public Dictionary<string, WispRestorationsOfMapData> RestorationsOfMap =
-        [];
+    public Dictionary<string, WispRestorationsOfMapData> RestorationsOfMap = [];
 }
 
 public sealed class WispRestorationsOfMapData : SerializableData

@@ -6,8 +6,7 @@ public sealed class WispSideQuestsByMapData : SerializableData
 {
     [JsonPropertyName("qm")] public Dictionary<string, string> SideQuestsOfMapDictWithString = [];
     [JsonIgnore, MirroredIn(nameof(SideQuestsOfMapDictWithString))]
-    public Dictionary<string, WispSideQuestsOfMapData> SideQuestsOfMapDict =
-        [];
+    public Dictionary<string, WispSideQuestsOfMapData> SideQuestsOfMapDict = [];
 }
 
 public sealed class WispSideQuestsOfMapData : SerializableData

@@ -10,8 +10,7 @@ public sealed class WispSpecialOffersData : SerializableData
     // By offer.
     [JsonPropertyName("soh")] public Dictionary<string, string> SpecialOfferHistoryWithString = [];
     [JsonIgnore, MirroredIn(nameof(SpecialOfferHistoryWithString))]
-    public Dictionary<string, WispSpecialOfferData> SpecialOfferHistory =
-        [];
+    public Dictionary<string, WispSpecialOfferData> SpecialOfferHistory = [];
 }
 
 public sealed class WispSpecialOfferData : SerializableData

@@ -6,8 +6,7 @@ public sealed class WispTreeFarmsByMapData : SerializableData
 {
     [JsonPropertyName("fom")] public Dictionary<string, string> TreeFarmsOfMapDictWithString = [];
     [JsonIgnore, MirroredIn(nameof(TreeFarmsOfMapDictWithString))]
-    public Dictionary<string, WispTreeFarmsOfMapData> TreeFarmsOfMapDict =
-        [];
+    public Dictionary<string, WispTreeFarmsOfMapData> TreeFarmsOfMapDict = [];
 }
 
 public sealed class WispTreeFarmsOfMapData : SerializableData

@@ -7,6 +7,5 @@ internal sealed class LanguageList : EngineSystem
 {
     public static LanguageCollection Current => GameLoop.Current.Get<LanguageList>().Collection;
 
-    private LanguageCollection Collection { get; } =
-        JsonSupport.LoadFromResources<LanguageCollection>("PartialTranslations/Languages");
+    private LanguageCollection Collection { get; } = JsonSupport.LoadFromResources<LanguageCollection>("PartialTranslations/Languages");
 }

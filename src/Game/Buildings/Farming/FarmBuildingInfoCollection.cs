@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Farming;
@@ -33,7 +34,7 @@ public sealed class FarmBuildingInfo : LevelUnlockableBuildingInfo
 public sealed class FarmRecipe : RecipeBase
 {
     /// <summary>Whoever has no coins left can still sow this.</summary>
-    public const int StarterCrop = 80;
+    public const int StarterCrop = GoodsIds.Wheat;
 
     /// <summary>Coins, as content has them.</summary>
     public int CoinRequirement { get; set; }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using static BrindleCove.Game.Economy.Items.GoodsIds;
 
 namespace BrindleCove.Game.Buildings.Merchant;
 
@@ -7,7 +8,6 @@ internal static class OpeningOrders
 {
     /// <summary>Among the faces of the customers.</summary>
     private const string Pella = "1";
-    private const int Egg = 140;
 
     private sealed record Order(int Coins, int Experience, params (int Item, int Amount)[] Wanted)
     {
@@ -15,23 +15,23 @@ internal static class OpeningOrders
         public string? Customer { get; init; }
     }
 
-    private static readonly Order First = new(23, 12, (80, 2));
-    private static readonly Order FirstOfOtherOpenings = new(23, 12, (80, 4), (Egg, 3));
+    private static readonly Order First = new(23, 12, (Wheat, 2));
+    private static readonly Order FirstOfOtherOpenings = new(23, 12, (Wheat, 4), (Egg, 3));
 
     private static readonly Order[] Others =
     [
         new(45, 18, (Egg, 2)) { Customer = Pella }, // the story speaks of her eggs
-        new(36, 16, (30, 4), (10, 2)),
-        new(42, 19, (40, 6)),
-        new(48, 24, (Egg, 1), (100, 4)),
-        new(46, 17, (80, 4)), // wheat was worth as much to the first customer
-        new(86, 32, (Egg, 1), (150, 1), (30, 6)),
-        new(83, 44, (80, 5), (10, 4)), // and to all who come later
-        new(87, 34, (150, 2)),
-        new(79, 36, (60, 4), (20, 3)),
-        new(66, 31, (100, 3), (50, 5), (40, 3)),
-        new(102, 44, (70, 5), (Egg, 3)),
-        new(94, 40, (150, 2), (20, 2)),
+        new(36, 16, (Wood, 4), (Stone, 2)),
+        new(42, 19, (Corn, 6)),
+        new(48, 24, (Egg, 1), (Carrot, 4)),
+        new(46, 17, (Wheat, 4)), // wheat was worth as much to the first customer
+        new(86, 32, (Egg, 1), (Milk, 1), (Wood, 6)),
+        new(83, 44, (Wheat, 5), (Stone, 4)), // and to all who come later
+        new(87, 34, (Milk, 2)),
+        new(79, 36, (Plank, 4), (Clay, 3)),
+        new(66, 31, (Carrot, 3), (Beet, 5), (Corn, 3)),
+        new(102, 44, (Tomato, 5), (Egg, 3)),
+        new(94, 40, (Milk, 2), (Clay, 2)),
     ];
 
     /// <summary>Eggs for Pella.</summary>

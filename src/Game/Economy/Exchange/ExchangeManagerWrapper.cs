@@ -30,8 +30,8 @@ public sealed class ExchangeManagerWrapper : Manager
 
     /// <inheritdoc cref="Commit(IReadOnlyList{ExchangeData}, int, int, IReadOnlyDictionary{string, object}, string)"/>
     public PromisedReward Commit(
-        ExchangeData exchange, int reasonId, int reasonItemId =
-            0, IReadOnlyDictionary<string, object?>? extra = null, string? title = null) =>
+        ExchangeData exchange, int reasonId, int reasonItemId = 0, IReadOnlyDictionary<string, object?>? extra = null,
+        string? title = null) =>
         _exchangeManager.Commit(exchange, reasonId, reasonItemId, extra, title) is { } commit
             ? Hold(commit)
             : new(exchange, reasonId, reasonItemId);
@@ -112,9 +112,8 @@ public sealed class ExchangeManagerWrapper : Manager
 
     /// <inheritdoc cref="HandleConditionalExchange(ExchangeData, int, int, Func{bool}, bool, IReadOnlyDictionary{string, object})"/>
     public IReadOnlyList<PromisedReward> HandleConditionalExchange(
-        IReadOnlyList<ExchangeData> exchanges, int reasonId, int reasonItemId =
-            0, Func<bool>? processCondition = null, bool forceProcess = false,
-        IReadOnlyDictionary<string, object?>? extra = null) =>
+        IReadOnlyList<ExchangeData> exchanges, int reasonId, int reasonItemId = 0, Func<bool>? processCondition = null,
+        bool forceProcess = false, IReadOnlyDictionary<string, object?>? extra = null) =>
         [.. exchanges.Select(exchange =>
             HandleConditionalExchange(exchange, reasonId, reasonItemId, processCondition, forceProcess, extra))];
 

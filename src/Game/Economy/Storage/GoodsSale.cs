@@ -36,5 +36,5 @@ public sealed class GoodsSale
     }
 
     /// <summary>Wheat has its price whatever the content says. -1 for everything else.</summary>
-    public static int GetHardcodedValueIfExists(int type) => type == 80 ? 2 : -1;
+    public static int GetHardcodedValueIfExists(int type) => type == GoodsIds.Wheat ? 2 : -1;
 }

@@ -231,7 +231,6 @@ public sealed class TimerMapItemInteractionHandler : Component
     private void Anchor(TimerMapItemInteractionUI bubble)
     {
         if (!bubble.MapItem.IsValidObj() || !bubble.MapItem.Object.ActiveInHierarchy) return;
-        ((RectTransform)bubble.Transform).AnchoredPosition =
-            _bubblePlaces.Find(bubble.MapItem, CanvasRT.Rect.Size, bubble.Size);
+        ((RectTransform)bubble.Transform).AnchoredPosition = _bubblePlaces.Find(bubble.MapItem, CanvasRT.Rect.Size, bubble.Size);
     }
 }
