@@ -39,7 +39,6 @@ public sealed class TutorialInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<TutorialManager>().AsComponent().Single().Eager();
         Container.BindSelf<LessonHandovers>().AsObject().Single();
         Container.BindSelf<FirstIslandCounters>().AsComponent().Single().Eager();
-        Container.BindSelf<Workplaces>().AsObject().Single();
         Container.BindSelf<WorkAtHand>().AsObject().Single();
         Container.BindSelf<Detours>().AsComponent().Single().Eager();
         Container.BindSelf<LessonPointers>().AsObject().Single();

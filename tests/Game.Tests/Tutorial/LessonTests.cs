@@ -47,7 +47,7 @@ public class LessonTests
             End();
         }
 
-        public void GoOn() => TakeOver(LessonHandover.LevelUpAfterTheJourney);
+        public void GoOn() => EndHandover(LessonHandover.LevelUpAfterTheJourney);
 
         protected override void Begin()
         {
@@ -104,7 +104,7 @@ public class LessonTests
     }
 
     [Fact]
-    public void What_a_lesson_leaves_on_purpose_ends_with_the_one_that_takes_it_over()
+    public void What_a_lesson_leaves_on_purpose_ends_when_a_later_one_says_so()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(10);

@@ -64,9 +64,13 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         else if (isOpen || Time.UnscaledNow > _lastBusy + SecondsToNotice) _backButtonHelper.OnBackButtonClick();
     }
 
-    private bool MayLeaveLesson(bool isWindowOpen) =>
-        _tutorialManager.IsTutorialActive<GuidedLesson>() && _tutorialManager.GetActiveTutorial<GuidedLesson>() is { } lesson
-            && (isWindowOpen || !lesson.KeepsRestShut) && lesson.TryLeave();
+    private bool MayLeaveLesson(bool isWindowOpen)
+    {
+        if (!_tutorialManager.IsTutorialActive<GuidedLesson>() || _tutorialManager.GetActiveTutorial<GuidedLesson>() is not { } lesson
+            || (!isWindowOpen && lesson.KeepsRestShut)) return false;
+        lesson.NoteLeaving();
+        return true;
+    }
 
     /// <summary>A scene is played or about to begin, or the name of the island is shown.</summary>
     private bool IsStoryOn =>

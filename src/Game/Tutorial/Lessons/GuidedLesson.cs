@@ -43,7 +43,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly LessonPatience _patience = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly Detours _detours = null!;
-    [Inject] private readonly Workplaces _workplaces = null!;
     [Inject] private readonly LastDeed _deedToSee = null!;
     [Inject] private readonly TweenRootComponent _flights = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
@@ -113,13 +112,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     }
 
     /// <summary>The player closes the uppermost window with a key.</summary>
-    /// <returns>False if it stays open: they are shown what to do there.</returns>
-    public bool TryLeave()
+    public void NoteLeaving()
     {
-        if (_shown?.Window != Popups.CurrentPopup) return true;
-        _touches.HasLeft = UsableWayOut != WayOut.None;
-        if (!_touches.HasLeft) _pointers.Beckon();
-        return _touches.HasLeft;
+        if (_shown?.Window == Popups.CurrentPopup) _touches.HasLeft = true;
     }
 
     /// <summary>The player knows what is marked, and would rather do something else first. From now on they go on alone.</summary>
@@ -154,8 +149,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     /// <summary>The lesson comes back when the player rests.</summary>
     public virtual WayOut WayOut => WayOut.Any;
-
-    private WayOut UsableWayOut => KeepsRestShut ? WayOut : WayOut.Any;
 
     /// <summary>Nothing but the lesson's own things can be touched.</summary>
     public bool KeepsRestShut { get; private set; }
@@ -280,7 +273,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             StoryQuestsArea.HideDetails();
         }
 
-        _pointers.Show(next, _shown, UsableWayOut, KeepsRestShut);
+        _pointers.Show(next, _shown, KeepsRestShut);
         if (!IsSamePlace(next, _shown)) _shownAt = Time.UnscaledNow - (IsUnderstood ? LessonTouches.SecondsToFind : 0);
         _shown = next;
         _patience.NoteStep();
@@ -289,13 +282,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     private void ShutAllBut(Prompt? next)
     {
-        Forbid((_shown?.Items ?? []).Concat(_workplaces.All));
+        Forbid(_shown?.Items ?? []);
         LockMapItems();
         LockSurroundings();
         if (next is { Items.Count: > 0 })
         {
             AllowOnly(next.Items);
-            _workplaces.Note(Items);
             FreeMapItems();
         }
         else if (next == null) LetPlayerRoam(); // nobody has to look on while somebody else works
@@ -327,7 +319,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             _detours.KeepAffordable();
         }
 
-        AllowOnly(IsFound ? _workplaces.All : _workplaces.FindRipe());
         if (IsFound) _pointers.LightMap();
     }
 
@@ -339,10 +330,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (!_detours.IsOnOne && _restingPlayer.HasLongRested) LookAt(marked);
     }
 
-    /// <summary>
-    /// Whoever would rather go straight to the thing than press the button that leads there may do so, and nobody has to leave ripe
-    /// carrots.
-    /// </summary>
+    /// <summary>Whoever would rather go straight to the thing than press the button that leads there may do so.</summary>
     private void Brighten()
     {
         if (!KeepsRestShut || !IsFound || Trace.Has(OtherThings)) return;
@@ -353,14 +341,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private void LetPlayerRoam()
     {
         OpenDetours([]);
-        _workplaces.Note(Items);
-        AllowOnly(_workplaces.All);
-        if (_detours.AreOpen || _workplaces.All.Any()) FreeMapItems();
+        if (_detours.AreOpen) FreeMapItems();
     }
 
     private void OnTouch()
     {
-        if (_touches.Release(_shown, _shownAt, UsableWayOut) is not { } touch || _shown is not { } shown) return;
+        if (_touches.Release(_shown, _shownAt, WayOut) is not { } touch || _shown is not { } shown) return;
         _patience.NoteTouch();
         if (!KeepsRestShut) return;
         Later(LessonTouches.SecondsToAnswer, () =>

@@ -52,7 +52,7 @@ public abstract class IslandLesson(string lockName, params IReadOnlyList<int> qu
     protected MapItem? Goal => GoalOf(Quest?.GetFirstUnfinishedTaskModel());
     protected MapItem? GoalOf(QuestTaskModel? task) => task == null ? null : _taskGoals.Find(task);
 
-    protected bool IsRuin(MapItem item) => Ruins.IsRestorableMapItem(item.Definition) && !Ruins.IsRestorationFinished(item.Definition);
+    protected bool IsRuin(MapItem item) => !Ruins.IsWhole(item.Definition);
 
     /// <inheritdoc cref="WorkAtHand.CanClear"/>
     protected bool CanClear(MapItem item) => _workAtHand.CanClear(item);

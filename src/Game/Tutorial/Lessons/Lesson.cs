@@ -147,11 +147,9 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
         _pictures.ClearOtherWorldPointers(null);
     }
 
-    /// <summary>These changes outlive the lesson, until the one that takes them over has ended.</summary>
+    /// <summary>These changes outlive the lesson, until a later one calls <see cref="EndHandover"/>.</summary>
     protected void HandOver(LessonHandover handover, params IReadOnlyList<string> changes) => _handovers.Give(handover, Trace, changes);
 
-    /// <summary>What an earlier lesson has left ends with this one, or earlier with <see cref="EndHandover"/>.</summary>
-    protected void TakeOver(LessonHandover handover) => Trace.Do(handover.ToString(), () => { }, () => _handovers.End(handover));
     protected void EndHandover(LessonHandover handover) => _handovers.End(handover);
 
     private static string NameOf(MapItem item) => $"only {item.Definition.Id}";

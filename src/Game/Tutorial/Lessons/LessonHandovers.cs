@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Tutorial.Lessons;
 
-/// <summary>Keeps what a lesson leaves behind on purpose, until the one that takes it over has ended.</summary>
+/// <summary>Keeps what a lesson leaves behind on purpose, until a later one ends it.</summary>
 public sealed class LessonHandovers
 {
     private readonly Dictionary<LessonHandover, LessonTrace> _open = [];

@@ -49,13 +49,11 @@ public sealed class LessonPointers
     private Vector3 _lastEye;
     private Vector3 _eyeOfRoom;
     private Button? _exit;
-    private bool _isExitHidden;
 
     /// <param name="next">What is to be shown; none: nothing.</param>
     /// <param name="last">What was shown before.</param>
-    /// <param name="wayOut">Of its window.</param>
     /// <param name="shutsRest">Nothing else can be touched in the window or beside the map.</param>
-    public void Show(Prompt? next, Prompt? last, WayOut wayOut = WayOut.Any, bool shutsRest = true)
+    public void Show(Prompt? next, Prompt? last, bool shutsRest = true)
     {
         _arrow.AnimateHide();
         _hand.AnimateHide();
@@ -67,7 +65,7 @@ public sealed class LessonPointers
             _bottomBubble.AnimateHide();
         }
 
-        ShowExit(next, wayOut);
+        _exit = ExitOf(next?.Window);
         if (next == null)
         {
             _shield.Open();
@@ -188,14 +186,11 @@ public sealed class LessonPointers
         return _pieces.Count;
     }
 
-    /// <summary>A window that must stay has no button to close it: one that does nothing looks as if the game hung.</summary>
-    private void ShowExit(Prompt? next, WayOut wayOut)
+    /// <summary>None if the window has no button to close it now.</summary>
+    private static Button? ExitOf(BasePopup? window)
     {
-        if (_isExitHidden) _exit.Alive()?.Object.SetActive(true);
-        var exit = next?.Window is ProductionPopup mill ? mill.CloseButton : next?.Window?.Object.Get<PopupFrame>()?.CloseButton;
-        _exit = exit is { Object.ActiveSelf: true } ? exit : null;
-        _isExitHidden = _exit != null && wayOut == WayOut.None && !next!.Touchable.Contains(_exit.Rect());
-        if (_isExitHidden) _exit!.Object.SetActive(false);
+        var exit = window is ProductionPopup mill ? mill.CloseButton : window?.Object.Get<PopupFrame>()?.CloseButton;
+        return exit is { Object.ActiveSelf: true } ? exit : null;
     }
 
     /// <summary>The counters, and the thing on the map that the window is about.</summary>

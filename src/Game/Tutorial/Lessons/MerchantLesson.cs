@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -10,16 +11,14 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// <summary>Fill an order of the market.</summary>
 public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(lockName, quest)
 {
-    protected const int Wheat = 80;
-    protected const int Egg = 140;
+    protected const int Wheat = GoodsIds.Wheat;
+    protected const int Egg = GoodsIds.Egg;
     private const string SelectWords = "tutorial.step.merchant.select";
 
     /// <summary>For an order that can't be filled yet.</summary>
     protected const string LookWords = "tutorial.alternative.step.merchant.select";
 
     [Inject] protected readonly IMerchantManager Merchants = null!;
-
-    public override WayOut WayOut => WayOut.None;
 
     /// <summary>It closes with the window, which stays open for a look round after the delivery.</summary>
     protected override bool IsOver => Quest == null && !Popups.IsAnyPopupOpen() && !IsCelebrated;

@@ -15,7 +15,6 @@ public abstract class RuinLesson(string lockName, int quest, int questAlike, str
     : ErrandLesson(lockName, quest, buildingWords: buildingWords)
 {
     public override bool ComesAfterCard => true;
-    public override WayOut WayOut => WayOut.Cross;
 
     /// <summary>The quest's card can build, too, so it gets its chance.</summary>
     protected override float SecondsOfQuiet => 8;

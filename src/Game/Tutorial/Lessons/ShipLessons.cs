@@ -17,8 +17,6 @@ public abstract class SailLesson(string lockName, int quest) : GuidedLesson(lock
     [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
 
-    public override WayOut WayOut => WayOut.Cross;
-
     protected override Prompt? Next()
     {
         if (Quest == null || Find(MapItemType.SailBuilding) is not { } ship || !IsAllThere(ship.Definition)) return null;

@@ -18,7 +18,6 @@ public sealed class CargoPortTutorial() : GuidedLesson(nameof(CargoPortTutorial)
     [Inject] private readonly GemOffers _gemOffers = null!;
 
     public int ShipSlotId => 0;
-    public override WayOut WayOut => WayOut.None;
 
     protected override Prompt? Next()
     {

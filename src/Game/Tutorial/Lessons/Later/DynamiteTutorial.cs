@@ -36,8 +36,6 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
 
     public override bool CanActivate() => !_powerUpManager.HasBlasted && _energyArea.IsCompletelyShown() && base.CanActivate() && HasTried;
 
-    public override WayOut WayOut => WayOut.None;
-
     protected override Prompt? Next()
     {
         if (Quest == null || _isUsed || Maps.GetActiveMapIndex() != Island) return null;

@@ -21,8 +21,6 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
 
-    public override WayOut WayOut => WayOut.None;
-
     protected override Prompt? Next()
     {
         if (Cabin is not { } cabin || IsRuin(cabin)) return null;

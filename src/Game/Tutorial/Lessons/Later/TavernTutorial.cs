@@ -27,8 +27,6 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
 
     public override bool CanActivate() => _configurationManager.GetBoolConfiguration("Tavern.Tutorial.Active", false) && base.CanActivate();
 
-    public override WayOut WayOut => WayOut.None;
-
     protected override Prompt? Next()
     {
         if (Tavern is not { } tavern || IsRuin(tavern)) return null;

@@ -50,18 +50,12 @@ public sealed class AlternativeBaseTutorial_Harvest_6()
 
 public sealed class AlternativeBaseTutorial_Restore_8()
     : ErrandLesson("AnimalRestoreChickenTutorial", 1128, buildingWords: "tutorial.step.animal.restore.chicken",
-        speaker: BubbleCharacter.Maren)
-{
-    public override WayOut WayOut => WayOut.Cross;
-}
+        speaker: BubbleCharacter.Maren);
 
 public sealed class AlternativeBaseTutorial_CompleteOrder_10()
     : DeliveryLesson("MerchantDeliverTutorial", 1130, "tutorial.step.merchant.deliver", Wheat, Egg);
 
-public sealed class AlternativeBaseTutorial_Production_11() : MillLesson("ProductionTutorial", 1152)
-{
-    public override WayOut WayOut => WayOut.None;
-}
+public sealed class AlternativeBaseTutorial_Production_11() : MillLesson("ProductionTutorial", 1152);
 
 public sealed class AlternativeBaseTutorial_Ship_12_Pre() : SailLesson("SailUpgradeTutorial", 1131);
 public sealed class AlternativeBaseTutorial_Ship_12() : DepartureLesson("GoToExpeditionTutorial", 1132);
