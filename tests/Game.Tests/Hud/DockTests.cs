@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Features;
@@ -16,6 +17,7 @@ using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Support.LongPlay;
 
@@ -85,6 +87,34 @@ public sealed class DockTests
         game.Seconds(30);
         Assert.Equal(before, ending.Parts.Time.Get<Label>()!.Text);
         Assert.DoesNotContain(before, char.IsDigit);
+    }
+
+    /// <summary>Nor does a window come that nobody has asked for.</summary>
+    [Fact]
+    public void The_evening_after_the_story_belongs_to_the_player()
+    {
+        const int LastQuest = 2047;
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level, options.Parts) = ("Base", 5, new GameParts(typeof(DockTests).Assembly));
+            options.Settings[PeaceAfterStory.SecondsKey] = "240";
+        });
+        game.TapTitleAway();
+        game.Get<FakeDockButton<long>>().Show(DockLook.Now(gifts: 2));
+        game.Seconds(1);
+        var (bell, popups) = (game.Get<DockBell>(), game.Get<PopupManager>());
+        Assert.Equal("2", Badge());
+
+        game.Get<SignalBus>().Fire(new StoryQuestFinishedSignal(new(game.Get<IStoryQuestManager>().GetStoryQuestInfo(LastQuest)!)));
+        popups.Queue(new PopupData("TipsPopup") { ComesUnasked = true });
+        new Beachcomber(game).ListenToStory();
+        game.Loop.Finger.Tap(new(3, 3)); // they have looked long enough
+        game.Seconds(60);
+        Assert.Equal((null, true, false), (Badge(), bell.Content.ActiveSelf, popups.IsAnyPopupOpen()));
+        game.RunUntil(() => popups.IsAnyPopupOpen(), maxSeconds: 240);
+        Assert.Equal("2", Badge());
+
+        string? Badge() => bell.Badge.Transform.Parent!.Object.ActiveSelf ? bell.Badge.Text : null;
     }
 
     [Fact]

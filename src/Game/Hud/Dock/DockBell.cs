@@ -2,12 +2,13 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Hud.Dock;
 
 /// <summary>
 /// The bell in which everything lies that comes and goes. Its badge counts what the player can take there. A click, Tab or B opens it, and
-/// what they win for a button that lies in it lands here.
+/// what they win for a button that lies in it lands here. When the story is told it keeps still for an evening.
 /// </summary>
 public sealed class DockBell : HudAreaBaseComponent
 {
@@ -15,6 +16,7 @@ public sealed class DockBell : HudAreaBaseComponent
     private static readonly float[] Swings = [16, -12, 7, 0]; // degrees
 
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly PeaceAfterStory _peaceAfterStory = null!;
 
     public SceneObject Content { get; set; } = null!; // all are set by the scene
     public ScreenDock Dock { get; set; } = null!;
@@ -27,7 +29,7 @@ public sealed class DockBell : HudAreaBaseComponent
     public override void RefreshView()
     {
         Content.SetActive(Dock.IsAnyOn);
-        var gifts = Dock.IsUnfolded ? 0 : Dock.CountGiftsInside();
+        var gifts = Dock.IsUnfolded || _peaceAfterStory.IsNow ? 0 : Dock.CountGiftsInside();
         Badge.Transform.Parent!.Object.SetActive(gifts > 0);
         Badge.Text = gifts.ToString(CultureInfo.InvariantCulture);
     }
@@ -36,6 +38,7 @@ public sealed class DockBell : HudAreaBaseComponent
     {
         base.OnStart();
         Button.Clicked.Add(Dock.Toggle);
+        Listen<PeaceAfterStorySignal>(RefreshView);
         RefreshView();
     }
 
@@ -47,7 +50,10 @@ public sealed class DockBell : HudAreaBaseComponent
 
     protected override void OnAnimateHide() => Dock.Fold();
 
-    protected override void OnAnimateTweenReach() => Swing(0);
+    protected override void OnAnimateTweenReach()
+    {
+        if (!_peaceAfterStory.IsNow) Swing(0);
+    }
 
     private void Swing(int step)
     {

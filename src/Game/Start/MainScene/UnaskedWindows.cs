@@ -18,7 +18,7 @@ namespace BrindleCove.Game.Start.MainScene;
 /// anything. Once the player has touched something, all else waits for a long rest, and comes piece by piece. After a day away there are
 /// two greetings; between all others lie ten minutes of play, also if the game is ended meanwhile. On the first evening something comes
 /// only when the player has just come home and not begun yet, and gifts and invitations not at all: there is enough to discover, and they
-/// keep a day.
+/// keep a day. When the story is told nothing comes before the cove has had its peace.
 /// </summary>
 public sealed class UnaskedWindows : Component
 {
@@ -52,7 +52,7 @@ public sealed class UnaskedWindows : Component
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuietMoment _quietMoment = null!;
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly PeaceAfterStory _peaceAfterStory = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
     private double _notBefore;
@@ -113,8 +113,8 @@ public sealed class UnaskedWindows : Component
         while (true)
         {
             if (_titleCard.IsPlaying) LeaveAlone();
-            if (!_waitsForTouch && Time.SceneNow >= _notBefore && !(IsFirstEvening && HasArrived) && _quietMoment.IsNow)
-                _popupManager.ShowNextUnasked(withTreats: !IsFirstEvening && !IsStoryEnding);
+            if (!_waitsForTouch && Time.SceneNow >= _notBefore && !(IsFirstEvening && HasArrived) && !_peaceAfterStory.IsNow
+                && _quietMoment.IsNow) _popupManager.ShowNextUnasked(withTreats: !IsFirstEvening && !_peaceAfterStory.IsNear);
             yield return Wait.Seconds(SecondsBetweenLooks);
         }
     }
@@ -124,7 +124,6 @@ public sealed class UnaskedWindows : Component
         Math.Abs(Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(FirstEveningKey)) < Seconds(
             SecondsOfEveningKey, LongestEvening);
 
-    private bool IsStoryEnding => _storyQuestManager.GetActiveQuests().Exists(quest => quest.QuestInfo.IsLastPage);
     private bool HasArrived => Time.SceneNow > _cameHomeAt + Seconds(SecondsOfArrivalKey, 20);
 
     private void LeaveAlone()
