@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
@@ -124,12 +125,15 @@ public sealed class FarmingTests
     [Theory]
     [InlineData(13, 82)]
     [InlineData(20, 88)] // the beds lie at the foot of the screen
+    [InlineData(20, 88, 1024, 768)]
+    [InlineData(16, 85)]
     [InlineData(5, 75)]
     [InlineData(18, 74)]
     [InlineData(6, 88)]
-    public void The_view_stays_whatever_is_done_with_a_bed_and_nothing_is_cut(int x, int y)
+    public void The_view_stays_whatever_is_done_with_a_bed_and_nothing_is_cut_or_covered(int x, int y, int width = 1280, int height = 720)
     {
         using var game = new FarmGame();
+        game.Whole.Loop.Window.Resize(new(width, height));
         var camera = game.Get<ICameraController>();
         camera.SetPositionAndZoom(new(x, y), 0.3f);
         game.Whole.Seconds(1);
@@ -138,10 +142,12 @@ public sealed class FarmingTests
         {
             game.Open(bed);
             AssertWhole(game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.CollectArea.Place);
+            AssertSeen(game);
         }
 
         game.Sweep("FarmPopupCollectArea", AllBeds); // now the seeds hang there
         AssertWhole(game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea);
+        AssertSeen(game);
         game.Sweep("Crop_80", AllBeds);
         Assert.All(game.States, state => Assert.Equal(FarmState.Producing, state));
         Assert.Equal(view, camera.NoteView());
@@ -356,6 +362,16 @@ public sealed class FarmingTests
     {
         foreach (var (x, y) in new[] { (10, 77), (12, 77), (10, 83), (12, 83) })
             island.With(MapItemType.FarmBuilding, "Farmbed", x, y, width: 2, height: 2);
+    }
+
+    /// <summary>No paper lies over the beds that it speaks about.</summary>
+    private static void AssertSeen(FarmGame game)
+    {
+        var slips = Scenes.All<HangingSlip>().Where(slip => slip.Object.ActiveInHierarchy).Select(slip => UIUtils.GetWorldRect(slip.Rect()))
+            .ToList();
+        Assert.NotEmpty(slips);
+        Assert.All(AllBeds.Select(bed => Camera.Main!.WorldToScreen(game.ItemOf(bed).GetRectCenterWorldPosition())),
+            bed => Assert.DoesNotContain(slips, slip => slip.Contains(bed)));
     }
 
     private static void AssertWhole(Component content)

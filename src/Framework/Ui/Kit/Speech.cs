@@ -63,18 +63,16 @@ public static class SpeechBuilders
     /// <param name="b">Builds it.</param>
     /// <param name="parent">Over which it lies.</param>
     /// <param name="width">Of the paper.</param>
-    /// <param name="isBelow">It hangs below the thing, for those whose head says something.</param>
-    public static BubbleInfoComponent InfoBubble(this Builder b, Component parent, float width = 420, bool isBelow = false)
+    public static BubbleInfoComponent InfoBubble(this Builder b, Component parent, float width = 420)
     {
         var info = b.Group(parent, "InfoBubble").Sized(0, 0).Object.Add<BubbleInfoComponent>();
         info.CanvasGroup = info.Object.Add<CanvasGroup>();
         info.CanvasGroup.BlocksTouches = false; // until it is shown
-        var bubble = b.Slice(info, "bubble", width, 160).At(isBelow ? Align.UpperCenter : Align.LowerCenter, 0, 30);
+        var bubble = b.Slice(info, "bubble", width, 160).At(Align.LowerCenter, 0, 30);
         var column = bubble.Object.Add<Column>();
         (column.Padding, column.Spacing, column.ChildAlignment) = (new Insets(30, 26, 30, 34), 6, Align.UpperCenter);
         bubble.Object.Add<ContentFitter>().Vertical = true;
-        if (isBelow) b.Tail(bubble, Align.UpperCenter, 0);
-        else b.Picture(bubble, Pictures.Ui("bubble-tail"), 34).CenteredAt(Align.LowerCenter, 0, -6);
+        b.Picture(bubble, Pictures.Ui("bubble-tail"), 34).CenteredAt(Align.LowerCenter, 0, -6);
         info.BubbleBackgroundRect = bubble.RectTransform;
         info.NameText = b.Label(bubble, TextStyle.Heading);
         info.InfoText = b.Label(bubble, TextStyle.Body);

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.Tooltips;
 
-/// <summary>A bubble with a few words about a thing. A touch anywhere else closes it.</summary>
+/// <summary>A bubble with a few words about a thing, or none if there is nothing to say. A touch anywhere else closes it.</summary>
 public sealed class BubbleInfoComponent : Component
 {
     private const float ScaleSeconds = 0.12f;
@@ -28,6 +28,7 @@ public sealed class BubbleInfoComponent : Component
 
     public void Show(Vector3 position, BubbleTexts texts)
     {
+        if (string.IsNullOrEmpty(texts.NameText + texts.InfoText + texts.SubInfoText)) return;
         SetText(NameText, texts.NameText);
         SetText(InfoText, texts.InfoText);
         SetText(SubInfoText, texts.SubInfoText);
@@ -58,13 +59,19 @@ public sealed class BubbleInfoComponent : Component
         _hearsTouches = false;
         _scaleBubbleDown?.Complete();
         BubbleBackgroundRect.LocalScale = Vector3.Zero;
-        BubbleBackgroundRect.Position = position with { Z = 0 };
+        BubbleBackgroundRect.Position = new(KeepInside(position.X), position.Y, 0);
         CanvasGroup.Alpha = 1;
         SetOpen(true);
 
         if (_scaleBubbleUp != null) _scaleBubbleUp.Restart();
         else _scaleBubbleUp = BubbleBackgroundRect.ScaleTo(1, ScaleSeconds).Keep();
         StartRoutine(HearTouchesFromNow());
+    }
+
+    private float KeepInside(float x)
+    {
+        var half = BubbleBackgroundRect.Rect.Width * Transform.WorldMatrix.M11 / 2;
+        return Math.Clamp(x, Math.Min(half, Screen.Size.X / 2f), Math.Max(Screen.Size.X - half, Screen.Size.X / 2f));
     }
 
     // The touch that opened it must not close it.

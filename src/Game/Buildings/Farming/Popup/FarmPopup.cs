@@ -13,7 +13,6 @@ public sealed class FarmPopup : MapItemPopup
 {
     /// <summary>In cells: what hangs round the middle of a larger field would leave the screen.</summary>
     private const float FurthestFromBed = 4;
-    private const float GapAboveSlip = 24;
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IFarmManager _farmManager = null!;
@@ -49,8 +48,7 @@ public sealed class FarmPopup : MapItemPopup
         HangOver(bed);
         var field = FindField();
         _topOfField = field.ConvertAll(TopOf).MaxBy(corner => corner.X + corner.Z);
-        _footOfField = field.ConvertAll(item => item.Definition.Rect.Position).Select(cell => new Vector3(cell.X, 0, cell.Y))
-            .MinBy(corner => corner.X + corner.Z);
+        _footOfField = field.ConvertAll(FootOf).MinBy(corner => corner.X + corner.Z);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<FarmCompletedSignal>(OnCompleted);
         ShowArea();
@@ -87,6 +85,7 @@ public sealed class FarmPopup : MapItemPopup
     protected override Vector3 Middle => RecipeSelectArea.Object.ActiveSelf ? _middleOfField : base.Middle;
 
     protected override Vector3 Top => _topOfField;
+    protected override Vector3 Foot => _footOfField;
 
     /// <summary>Whoever clicks the ripe bed once more wants its harvest.</summary>
     protected override bool IsChosen(Hit hit)
@@ -137,19 +136,10 @@ public sealed class FarmPopup : MapItemPopup
                 break;
             default:
                 CollectArea.Init();
-                PlaceSlip();
                 break;
         }
 
         KeepContentInside();
-    }
-
-    /// <summary>What it says is worth less than a free view of the beds, so without room below the field it isn't there.</summary>
-    private void PlaceSlip()
-    {
-        var (slip, top) = (CollectArea.Slip, PlaceOf(_footOfField).Y - GapAboveSlip);
-        slip.AnchoredPosition = new(0, top - (slip.Rect.Height / 2) - PlaceOf(Middle).Y);
-        slip.Object.SetActive(top - slip.Rect.Height >= RoomOnCanvas.Y);
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)

@@ -10,9 +10,6 @@ public sealed class FarmPopupCollectArea : BaseActionArea, IPointerClick
 
     private MapItem? _currentTouchedFarm;
 
-    /// <summary>Says what the basket is for.</summary>
-    public RectTransform Slip { get; set; } = null!; // set by the template
-
     /// <summary>It lies in its place as if nobody had used it.</summary>
     public void TakeUpAgain()
     {

@@ -40,7 +40,6 @@ public static class FarmPopupTemplates
         var slip = b.Slip(popup.CollectArea.Place, SlipBelow, facts: 0);
         slip.Name.Write("farming.ripe");
         slip.Hint.Write("farming.sweep");
-        popup.CollectArea.Slip = slip.Root.RectTransform;
         return popup;
     }
 

@@ -15,6 +15,7 @@ public abstract class MapItemPopup : BrcBasePopup
 {
     private const float CameraSeconds = 0.5f;
     private const float FadeSeconds = 0.12f;
+    private const float GapToSlip = 24;
     private const string GemQuestion = "GemSpendConfirmationPopup";
 
     /// <summary>Shares of the screen within which nothing is cut: below the counters.</summary>
@@ -140,6 +141,12 @@ public abstract class MapItemPopup : BrcBasePopup
     /// </summary>
     protected virtual Vector3 Top => TopOf(MapItem);
 
+    /// <summary>The lowest one. Paper that says something about the thing hangs below it.</summary>
+    protected virtual Vector3 Foot => FootOf(MapItem);
+
+    /// <summary>Of its cells.</summary>
+    protected static Vector3 FootOf(MapItem item) => new(item.Definition.Rect.X, 0, item.Definition.Rect.Y);
+
     /// <summary>Of its cells.</summary>
     protected static Vector3 TopOf(MapItem item) => new(item.Definition.Rect.XMax, 0, item.Definition.Rect.YMax);
 
@@ -148,7 +155,8 @@ public abstract class MapItemPopup : BrcBasePopup
         if (Time.Frame > _filledInFrame) // only now everything has its place
         {
             _filledInFrame = null;
-            _extent = FindExtent();
+            PlaceSlips();
+            _extent = FindExtent(withSlips: true);
         }
 
         Follow();
@@ -179,11 +187,29 @@ public abstract class MapItemPopup : BrcBasePopup
         }
     }
 
-    private Rect? FindExtent()
+    /// <summary>
+    /// What is written never lies over what it is about: it hangs below, or where the screen ends there, over all else that hangs there.
+    /// </summary>
+    private void PlaceSlips()
+    {
+        var slips = new List<HangingSlip>();
+        Content.Object.GetAll(slips, below: true);
+        if (slips.Count == 0) return;
+        var (foot, middle) = (PlaceOf(Foot).Y - GapToSlip, PlaceOf(Middle).Y);
+        var over = Math.Max(FindExtent(withSlips: false)?.YMax ?? 0, PlaceOf(Top).Y - middle) + GapToSlip;
+        foreach (var slip in slips.Select(slip => slip.Rect()))
+        {
+            var isBelow = foot - slip.Rect.Height >= RoomOnCanvas.Y;
+            slip.AnchoredPosition = new(0, isBelow ? foot - middle - (slip.Rect.Height / 2) : over + (slip.Rect.Height / 2));
+        }
+    }
+
+    private Rect? FindExtent(bool withSlips)
     {
         var (from, to) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         var pieces = new List<Graphic>();
         Content.Object.GetAll(pieces, below: true);
+        if (!withSlips) pieces.RemoveAll(piece => piece.Object.GetAbove<HangingSlip>() != null);
         foreach (var piece in pieces)
         {
             var place = UIUtils.GetWorldRect(piece.RectTransform);
@@ -215,3 +241,6 @@ public abstract class MapItemPopup : BrcBasePopup
         if (!IsClosing && signal.PopupData is { } data && data.Name != Data.Name && data.Name != GemQuestion) PopupManager.Hide(this);
     }
 }
+
+/// <summary>Paper with a few words about what a <see cref="MapItemPopup"/> hangs over. The window finds a place for it.</summary>
+public sealed class HangingSlip : Component;

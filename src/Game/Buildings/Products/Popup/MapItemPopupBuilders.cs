@@ -49,7 +49,7 @@ public static class MapItemPopupBuilders
     public static SlipParts Slip(this Builder b, Component parent, float below, int facts)
     {
         var slip = facts == 0 ? b.Card(parent, 470, 130) : b.Card(parent, 440, 184);
-        slip.CenteredAt(Align.MiddleCenter, 0, -below);
+        slip.CenteredAt(Align.MiddleCenter, 0, -below).Object.Add<HangingSlip>();
         var name = b.Label(slip, TextStyle.Heading.Sized(34), "", 400, 42).At(Align.UpperCenter, 0, facts == 0 ? -20 : -18);
         var hint = b.Label(slip, TextStyle.Small.Sized(facts == 0 ? 26 : 24), "", facts == 0 ? 430 : 400, 34)
             .At(Align.LowerCenter, 0, facts == 0 ? 28 : 22);
@@ -60,6 +60,7 @@ public static class MapItemPopupBuilders
     public static GrowSlip GrowSlip(this Builder b, Component parent, float below)
     {
         var slip = b.Card(parent, Products.Popup.GrowSlip.Width, 174).CenteredAt(Align.MiddleCenter, 0, -below).Object.Add<GrowSlip>();
+        slip.Object.Add<HangingSlip>();
         b.Glow(slip, 74).CenteredAt(Align.MiddleLeft, 84, 4);
         slip.Icon = b.Picture(slip, null, 108).CenteredAt(Align.MiddleLeft, 84, 5);
         slip.NameText = b.Label(slip, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 220, 42)
@@ -75,6 +76,7 @@ public static class MapItemPopupBuilders
     public static LackSlipParts LackSlip(this Builder b, Component parent, float below)
     {
         var slip = b.Card(parent, 600, 190).CenteredAt(Align.MiddleCenter, 0, -below);
+        slip.Object.Add<HangingSlip>();
         var field = b.Inset(slip, 128, 128, 0.7f).At(Align.MiddleLeft, 30, 4);
         var need = b.IconWithAmount(field, null, "0", 96);
         need.Root.CenteredAt(Align.MiddleCenter, 0, 2);

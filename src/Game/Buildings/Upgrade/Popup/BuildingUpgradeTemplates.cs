@@ -23,7 +23,7 @@ public static class BuildingUpgradeTemplates
         item.Icon = b.Picture(item, null, size).CenteredAt(Align.MiddleCenter);
         item.Icon.TakesTouches = true;
         item.BubbleButton = item.Icon.Object.Add<VelButton>().Named("BuffButton");
-        item.BubblePosRect = b.Group(item, "Foot").Sized(0, 0).CenteredAt(Align.LowerCenter, 0, -8).Rect();
+        item.BubblePosRect = b.Group(item, "Head").Sized(0, 0).CenteredAt(Align.UpperCenter, 0, 8).Rect(); // below lie the buttons
         item.AmountText = b.Label(item, TextStyle.Amount.Aligned(Align.MiddleRight).OneLine, "", 160, 44).At(Align.LowerRight, 8, 0);
         return item;
     });
@@ -37,7 +37,7 @@ public static class BuildingUpgradeTemplates
         popup.InfoText = b.Label(popup.Body, TextStyle.Body.Sized(32), "", 900, 42);
         popup.RequiredItemsView = b.ScrollList(popup.Body, RowWidth, 324);
         popup.UpgradeButtonController = b.UpgradeButton(popup.Footer, 380);
-        popup.BuffBubble = b.InfoBubble(popup, isBelow: true);
+        popup.BuffBubble = b.InfoBubble(popup);
         popup.AcceptButton = popup.UpgradeButtonController.UpgradeButton.Named("ImproveBuildingButton");
         return popup;
     });
