@@ -30,9 +30,10 @@ internal sealed class Playthrough
     private const string FirstPost = "Main";
 
     /// <summary>
-    /// Of the merge table's orders, the first ones are filled in one go. The rest takes weeks: what it brings is spent long since.
+    /// Of the merge table's orders, the first ones are filled in one go. Then its own energy is gone, and the rest is done beside the
+    /// story, a few at a time: what it brings is spent long since.
     /// </summary>
-    private const int OrdersInOneGo = 10;
+    private const int OrdersInOneGo = 11;
     private const int SecondsPerOrder = 15;
     private static readonly ExchangeData Order = new(ExchangeType.Score, ScoreType.Coin, 20);
     private const double ShortestLevel = 1;
@@ -98,7 +99,7 @@ internal sealed class Playthrough
             foreach (var task in quest.Tasks) Do(quest, task);
             _player.Spend(SecondsPerQuest);
             _done.Add(quest.QuestId);
-            if (!TakesWeeks(quest)) quest.Rewards.ForEach(_player.Take);
+            if (!WaitsForTable(quest)) quest.Rewards.ForEach(_player.Take);
             if (quest.MapIndex == MapTypeHelper.BaseMapIndex && MarketRuns.All(_done.Contains)) LayBeds();
             Lines.Add(PurseLine.After(
                 quest, _player, _islands.Values.Sum(island => island.Touches) - touches,
@@ -136,8 +137,11 @@ internal sealed class Playthrough
         while (open.Count > 0 || closed.Exists(quest => quest.RequiredQuestIds.TrueForAll(_done.Contains)));
     }
 
-    private static bool TakesWeeks(StoryQuestInfo quest) =>
-        quest.Tasks.Exists(task => task.Type == nameof(TaskType.CompleteMergeOrder) && task.Target > OrdersInOneGo);
+    private bool WaitsForTable(StoryQuestInfo quest) => OrdersOf(quest) is var own and > 0
+        && own + _content.Story.Where(other => other != quest && _done.Contains(other.QuestId)).Sum(OrdersOf) > OrdersInOneGo;
+
+    private static int OrdersOf(StoryQuestInfo quest) =>
+        quest.Tasks.Where(task => task.Type == nameof(TaskType.CompleteMergeOrder)).Sum(task => task.Target);
 
     private void LayBeds()
     {
@@ -183,7 +187,7 @@ internal sealed class Playthrough
             case TaskType.CompleteAnyTavernOrderXTimes:
                 for (var i = 0; i < task.Target; i++) Array.ForEach(Dish, _player.Take);
                 break;
-            case TaskType.CompleteMergeOrder when !TakesWeeks(quest):
+            case TaskType.CompleteMergeOrder when !WaitsForTable(quest):
                 _player.Spend(task.Target * SecondsPerOrder);
                 for (var i = 0; i < task.Target; i++) _player.Take(Order);
                 break;
