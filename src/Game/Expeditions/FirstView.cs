@@ -18,6 +18,12 @@ public sealed class FirstView
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
 
+    /// <summary>
+    /// The next island shows itself as to a newcomer, wherever the player looked when they left it: somebody who goes home wants to see
+    /// the lighthouse, not the wood behind the mill.
+    /// </summary>
+    public bool IsAskedFor { get; set; }
+
     /// <summary>The middle of the visible land near somebody.</summary>
     public Vector2I Near(Vector2I person)
     {

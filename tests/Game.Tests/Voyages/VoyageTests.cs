@@ -1,5 +1,6 @@
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
@@ -76,6 +77,24 @@ public class VoyageTests
         Assert.Equal(isSame, before == camera.CameraPositionController.GetCellPosition());
         Assert.False(game.Get<MapLoadManager>()
             .GetActiveMap()!.GroundCollidersController.IsWater(camera.CameraPositionController.GetCellPosition()));
+    }
+
+    [Fact]
+    public void The_way_home_leads_to_the_heart_of_the_cove()
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        game.TapTitleAway();
+        var camera = game.Get<ICameraController>();
+        camera.SetPositionAndZoom(new(36, 66), 0.1f); // deep in the wood
+        game.Frames(2);
+        Sail(game, "TreasureIsland");
+        game.TapTitleAway();
+        game.Get<HomeArea>().Button.OnSubmit();
+        game.RunUntil(() => Here(game) == Home && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+        game.Seconds(4);
+        var heart = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.FirstView!;
+        Assert.Equal(heart.Cell, camera.CameraPositionController.GetCellPosition());
+        AssertFree(game);
     }
 
     [Theory]

@@ -30,6 +30,7 @@ public sealed class ExpeditionPopupMapButton : Component
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
+    [Inject] private readonly FirstView _firstView = null!;
 
     private MapInfo _mapInfo = null!; // set by Init
     private ExpeditionState _state;
@@ -127,6 +128,7 @@ public sealed class ExpeditionPopupMapButton : Component
     {
         if (_expeditionManager.IsChangingExpedition()) return;
         if (_popupManager.IsOpen<ExpeditionPopup>()) _popupManager.Hide<ExpeditionPopup>();
+        _firstView.IsAskedFor = MapTypeHelper.IsBaseMap(mapInfo.TemplateName);
         _expeditionManager.StartChangeExpedition(mapInfo.TemplateName);
     }
 

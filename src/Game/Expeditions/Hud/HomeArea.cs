@@ -13,6 +13,7 @@ public sealed class HomeArea : HudAreaBaseComponent
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ScriptedReveals _reveals = null!;
+    [Inject] private readonly FirstView _firstView = null!;
 
     public VelButton Button { get; set; } = null!; // set by the scene
 
@@ -34,6 +35,8 @@ public sealed class HomeArea : HudAreaBaseComponent
     private void OnClick()
     {
         var isAway = MapTypeHelper.GetMapType(_mapLoadManager.GetActiveMapIndex()) is MapType.Expedition or MapType.Event;
-        if (isAway && !_reveals.IsCutscenePossibleToShow()) _expeditionManager.StartChangeExpedition(MapTypeHelper.BaseMapIndex);
+        if (!isAway || _reveals.IsCutscenePossibleToShow()) return;
+        _firstView.IsAskedFor = true;
+        _expeditionManager.StartChangeExpedition(MapTypeHelper.BaseMapIndex);
     }
 }

@@ -60,15 +60,18 @@ public sealed class ExpeditionArrival
     /// </summary>
     public void SetCamera(string mapIndex)
     {
-        if (_cameraLastStateManager.GetCameraLastState(mapIndex) is { } state && !_firstView.IsAtSea(state.LastPosition))
-            _cameraController.SetFromLastState(state);
-        else if (_mapLoadManager.GetActiveMap()!.MapDefinitions.FirstView is { } view)
+        var first = _mapLoadManager.GetActiveMap()!.MapDefinitions.FirstView;
+        var isFirstAskedFor = _firstView.IsAskedFor && first != null;
+        _firstView.IsAskedFor = false;
+        if (!isFirstAskedFor && _cameraLastStateManager.GetCameraLastState(mapIndex) is { } state
+            && !_firstView.IsAtSea(state.LastPosition)) _cameraController.SetFromLastState(state);
+        else if (first is { } view)
         {
             _cameraController.SetPositionAndZoom(view.Cell, view.Zoom);
-            _titleCard?.ShowSky();
+            if (!isFirstAskedFor) _titleCard?.ShowSky();
         }
-        else if (_characterManager.GetAllCharacters() is [var first, ..])
-            _cameraController.SetPositionAndZoom(_firstView.Near(first.GetModel().CellPosition), ZoomOnCharacter);
+        else if (_characterManager.GetAllCharacters() is [var somebody, ..])
+            _cameraController.SetPositionAndZoom(_firstView.Near(somebody.GetModel().CellPosition), ZoomOnCharacter);
         else _cameraController.SetPositionAndZoom(GridPivot, CenterZoom);
     }
 
