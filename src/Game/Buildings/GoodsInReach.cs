@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
@@ -18,6 +19,7 @@ public sealed class GoodsInReach
     [Inject] private readonly IGoodsFinder _goodsFinder = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
 
     public bool Contains(int goods)
     {
@@ -28,6 +30,12 @@ public sealed class GoodsInReach
             && (!_buildingInfoManager.IsRestorableBuilding(maker.SubType)
                 || _restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType));
     }
+
+    /// <summary>How many of the player's animals give it now. None: it comes from something else.</summary>
+    public int? CountAnimalsFor(int goods) =>
+        _buildingInfoManager.GetBuildingInfoPairOfResourceItem(goods).MapItemType == nameof(MapItemType.AnimalBuilding)
+            ? _animalBuildingManager.CountAnimalsThatGive(goods)
+            : null;
 
     private bool HasLevelFor(int goods) => _buildingInfoManager.GetUnlockLevelOfResourceItem(goods) <= _levelManager.GetLevel();
 

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
@@ -89,15 +90,31 @@ public sealed class OrderDrawingTests
         trade.MendAll();
         ((ISet<int>)trade.Get<IStoryQuestManager>().GetFinishedQuestsIds()).UnionWith([928, 1130]); // they bring seeds
         trade.Get<LevelManager>().SetLevel(12);
-        var most = 0;
-        for (var board = 0; board < PerLevel; board++)
-        {
-            trade.Board.DeleteAllOrders();
-            merchants.GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
-            most = Math.Max(most, trade.Board.RequiredResourceItemsByCount.GetValueOrDefault(egg));
-        }
+        Assert.Equal((0, 0), Draw()); // nobody lays any
 
-        Assert.InRange(most, 1, merchants.GetMaxOrderCount() / 2);
+        var (coop, animals) = (trade.Building(TradeGame.Coop), trade.Get<IAnimalBuildingManager>());
+        animals.CheckInitial(coop);
+        var hen = trade.Get<IBuildingInfoManager>().GetAnimalBuildingInfo(coop.ItemSubType).Recipes[0];
+        Assert.True(animals.AddToSlot(coop, hen) && animals.AddToSlot(coop, hen));
+        var (customers, ofTwo) = Draw();
+        Assert.InRange(customers, 1, merchants.GetMaxOrderCount() / 2);
+        while (!animals.IsFull(coop)) Assert.True(animals.AddToSlot(coop, hen));
+        Assert.InRange(ofTwo, 1, Draw().Eggs - 1);
+
+        (int Customers, int Eggs) Draw()
+        {
+            var (customers, eggs) = (0, 0);
+            for (var board = 0; board < PerLevel; board++)
+            {
+                trade.Board.DeleteAllOrders();
+                merchants.GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+                customers = Math.Max(customers, trade.Board.RequiredResourceItemsByCount.GetValueOrDefault(egg));
+                eggs = Math.Max(eggs, trade.Board.Orders.SelectMany(order => order.Requirements)
+                    .Where(wanted => wanted.SubType == egg).Select(wanted => wanted.Value).DefaultIfEmpty().Max());
+            }
+
+            return (customers, eggs);
+        }
     }
 
     [Fact]

@@ -132,11 +132,11 @@ public sealed class MainAnimalBuildingManager
     public bool IsAnySlotWaitingInBuilding(MapItemDefinition mapItemDefinition) =>
         GetAnimalCountAtState(mapItemDefinition, AnimalState.Waiting) > 0;
 
-    public bool IsProductCompletedInAnyBuilding(int resourceItemType) => _mapPlacementDataManager.GetLoadedMaps()
-        .SelectMany(map => GetModel(map)?.ModelDataById.Values.AsEnumerable() ?? [])
-        .Where(building => _buildingInfoManager.IsAnimalBuilding(building.AnimalBuildingType))
-        .Any(building => building.Slots.Exists(slot => slot.State == AnimalState.ReadyToClaim
-            && RecipeOf(_buildingInfoManager.GetAnimalBuildingInfo(building.AnimalBuildingType), slot)?.Product == resourceItemType));
+    public bool IsProductCompletedInAnyBuilding(int resourceItemType) =>
+        AnimalsThatGive(resourceItemType).Any(animal => animal.State == AnimalState.ReadyToClaim);
+
+    public int CountAnimalsThatGive(int resourceItemType) =>
+        AnimalsThatGive(resourceItemType).Count(animal => animal.State != AnimalState.Depleted);
 
     public float GetRemainingTime(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel) =>
         _clock.Remaining(mapItemDefinition, slotModel.Id);
@@ -235,6 +235,15 @@ public sealed class MainAnimalBuildingManager
         _clock = _container.New<BuildingClock>(Time, this);
         _shortcuts = _container.New<Shortcuts>(_clock, SpecialFeed);
     }
+
+    private IEnumerable<AnimalSlotModel> AnimalsThatGive(int goods) =>
+        from map in _mapPlacementDataManager.GetLoadedMaps()
+        from building in GetModel(map)?.ModelDataById.Values.AsEnumerable() ?? []
+        where _buildingInfoManager.IsAnimalBuilding(building.AnimalBuildingType)
+        let info = _buildingInfoManager.GetAnimalBuildingInfo(building.AnimalBuildingType)
+        from slot in building.Slots
+        where slot.State != AnimalState.Empty && RecipeOf(info, slot)?.Product == goods
+        select slot;
 
     protected override IEnumerator InitializeManager()
     {

@@ -8,8 +8,8 @@ namespace BrindleCove.Game.Buildings.Merchant;
 
 /// <summary>
 /// Thinks up what a customer wants: goods that the player can have by now, of as many kinds as the board still lacks. No more than a
-/// third of the board wants the same while there is anything else. Only where the player can have nothing of what is sold here, one
-/// customer may want what needs a building that is still a ruin.
+/// third of the board wants the same while there is anything else, and nobody wants milk before there is a goat. Only where the player
+/// can have nothing of what is sold here, one customer may want what needs a building that is still a ruin.
 /// </summary>
 internal sealed class MerchantOrderDrawing
 {
@@ -78,11 +78,14 @@ internal sealed class MerchantOrderDrawing
     private static int GetTaskCount(Board board) =>
         board.Info.GetOrderPoolInfoByLevel(board.Level)?.Probabilities.GetWeightedRandom()?.Count ?? Chance.Play.Next(1, 4);
 
-    /// <summary>What so many beds or workshops make in a while, shared among the lines.</summary>
+    /// <summary>
+    /// What so many beds or workshops make in a while, shared among the lines. Of animals those count that the player has.
+    /// </summary>
     private int DrawAmount(MerchantOrderItemPool pool, int item, int lines)
     {
-        var (tiles, seconds) =
+        var (limit, seconds) =
             (_buildingInfoManager.GetTileLimitOfResourceItem(item), _buildingInfoManager.GetProductionTimeOfResourceItem(item));
+        var tiles = Math.Min(limit, _goodsInReach.CountAnimalsFor(item) ?? limit);
         var most = Math.Max(1, (int)MathF.Ceiling(pool.N * tiles / MathF.Pow(pool.T + seconds, pool.M) / lines));
         var least = Math.Clamp((int)MathF.Ceiling(pool.MinCoefficient * most), 1, most);
         return Chance.Play.Next(least, most + 1);
@@ -107,8 +110,8 @@ internal sealed class MerchantOrderDrawing
     {
         Predicate<int>[] wishes = // the first that leaves anything
         [
-            item => MayAskFor(board, chosen, item) && _goodsInReach.Contains(item) && !IsWantedByMany(board, item),
-            item => chosen.Count == 0 && MayAskFor(board, chosen, item) && _goodsInReach.Contains(item),
+            item => MayAskFor(board, chosen, item) && CanBeHad(item) && !IsWantedByMany(board, item),
+            item => chosen.Count == 0 && MayAskFor(board, chosen, item) && CanBeHad(item),
             item => chosen.Count == 0 && MayAskFor(board, chosen, item),
         ];
         return wishes.Select(mayAskFor => GetPrunedItemPools(board, lines, mayAskFor)).FirstOrDefault(pools => pools.Count > 0) ?? [];
@@ -127,6 +130,8 @@ internal sealed class MerchantOrderDrawing
 
         return pools;
     }
+
+    private bool CanBeHad(int item) => _goodsInReach.Contains(item) && _goodsInReach.CountAnimalsFor(item) != 0;
 
     /// <summary>Hens lay only so many eggs.</summary>
     private static bool IsWantedByMany(Board board, int item) =>

@@ -3,7 +3,8 @@ using BrindleCove.Framework.Data;
 namespace BrindleCove.Game.Buildings.Merchant;
 
 /// <summary>
-/// Nobody asks for milk before there can be a goat: whoever wants what the player can have by now steps in front of the others.
+/// Nobody asks for milk before there is a goat: whoever wants what the player can have by now steps in front of the others. Only whom the
+/// story speaks of comes as soon as there can be one.
 /// </summary>
 internal sealed class WaitingCustomers
 {
@@ -33,5 +34,6 @@ internal sealed class WaitingCustomers
     }
 
     private bool CanBeServed(MerchantOrderModel order) =>
-        order.Requirements.TrueForAll(wanted => wanted.Type != ExchangeType.ResourceItem || _goodsInReach.Contains(wanted.SubType));
+        order.Requirements.TrueForAll(wanted => wanted.Type != ExchangeType.ResourceItem || (_goodsInReach.Contains(wanted.SubType)
+            && (OpeningOrders.IsOfStory(order) || _goodsInReach.CountAnimalsFor(wanted.SubType) != 0)));
 }
