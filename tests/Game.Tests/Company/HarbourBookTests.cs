@@ -195,7 +195,33 @@ public sealed class HarbourBookTests
         Scenes.First<HarbourBookPopup>()!.NewPageButton.OnSubmit();
         game.RunUntil(() => game.IsShown("PlayerButton"), 20);
         Assert.Contains(Scenes.All<TooltipComponent>(), remark => remark.IsShowing
-            && remark.Text.Text.Trim() == "Your game has a page now.");
+            && remark.Text.Text.Trim() == "A copy of your game is kept now.");
+    }
+
+    /// <summary>With one click, though their game has never been kept anywhere.</summary>
+    [Fact]
+    public void Whoever_begins_a_new_game_finds_the_old_one_again()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var coins = new Dictionary<string, int>();
+        Call(game, "Maren");
+        Earn(game, coins, 1000);
+        OpenBook(game).NewGameButton.OnSubmit();
+        Accept(game);
+        game.Enter();
+        Assert.NotEqual("Maren", NameOf(game));
+
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        var book = OpenBook(game);
+        Assert.False(book.NewGameButton.Object.ActiveSelf); // now the other button says so
+        book.Lines.Single(line => line.Object.ActiveInHierarchy && line.NameText.Text == "Maren").OpenButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
+        game.Seconds(1);
+        Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
+        Accept(game);
+        game.RunUntil(() => !game.IsInMainScene, 30);
+        game.Enter();
+        Assert.Equal(("Maren", coins["Maren"]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
     }
 
     [Fact]

@@ -38,7 +38,9 @@ public static class AccountTemplates
 
         popup.Remark = b.Text(window, TextStyle.Hint.Sized(25), "harbourbook.remark", 490, 90)
             .CenteredAt(Align.UpperCenter, -290, -FirstLine);
-        popup.NewPageButton = b.Button(window, ButtonColor.Green, "harbourbook.new", 314).CenteredAt(Align.UpperCenter, 300, -FirstLine);
+        popup.NewPageButton = b.Button(window, ButtonColor.Green, "", 314).CenteredAt(Align.UpperCenter, 300, -FirstLine);
+        popup.NewGameButton = b.Button(window, ButtonColor.Wood, "harbourbook.newgame", 314)
+            .CenteredAt(Align.UpperCenter, 300, -FirstLine - LineHeight).Named("NewGameButton");
         popup.LaterButton = b.Button(window, ButtonColor.Grey, "harbourbook.later", 270, 78).CenteredAt(Align.LowerCenter, 0, -46);
         return popup;
     }

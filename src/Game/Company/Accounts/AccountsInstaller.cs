@@ -15,6 +15,7 @@ public sealed class AccountsInstaller : LastingFeatureInstaller
         Container.Bind<IVendorHandler>().To<VendorHandler>().AsObject().Single();
         Container.Bind<IGamesPlatform>().To<HarbourBook>().AsObject().Single();
         Container.Bind<SocialApi>().To<GoogleApi>().AsObject().Single();
+        Container.BindSelf<NewGameWish>().AsObject().Single();
         Container.BindSelf<AccountLinker>().AsObject().Single();
         BindService<SocialApiManager>();
     }

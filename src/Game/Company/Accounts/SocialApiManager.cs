@@ -6,6 +6,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Accounts.Book;
 
 namespace BrindleCove.Game.Company.Accounts;
 
@@ -18,6 +19,7 @@ public sealed class SocialApiManager : Service, ISocialApiManager
     [Inject] private readonly ConsentManager _consentManager = null!;
     [Inject] private readonly IVendorHandler _vendorHandler = null!;
     [Inject] private readonly AccountLinker _linker = null!;
+    [Inject] private readonly NewGameWish _newGameWish = null!;
     [Inject] private readonly List<SocialApi> _socialApiList = [];
 
     private bool _isInitialized;
@@ -82,6 +84,10 @@ public sealed class SocialApiManager : Service, ISocialApiManager
         _linker.Linked += api => OnVendorLoggedIn?.Invoke(api.VendorType);
         _linker.DetailsChanged += OnGetWispUserDetails;
         _linker.Leaving += ResetReconnectStates;
+        Listen<NewVendorConnectedSignal>(signal =>
+        {
+            if (_newGameWish.IsMade) StartVendorConnection(signal.VendorType, isSwitch: false, onComplete: null, showLoading: true);
+        });
     }
 
     protected override IEnumerator InitializeManager()

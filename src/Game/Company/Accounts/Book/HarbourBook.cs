@@ -15,6 +15,7 @@ public sealed class HarbourBook : IGamesPlatform
     [Inject] private readonly WispConfig _config = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly NewGameWish _newGameWish = null!;
 
     private string? _token;
 
@@ -29,7 +30,10 @@ public sealed class HarbourBook : IGamesPlatform
     public void Authenticate(bool isSilent, Action<bool> callback)
     {
         IsClosedByPlayer = false;
+        var beginsAnew = !isSilent && _newGameWish.IsMade && UserId != null;
+        if (!isSilent) _newGameWish.IsMade = false;
         if (_userManager.client is not { } client) callback(false);
+        else if (beginsAnew) Open(null, callback);
         else if (!isSilent) client.BookApi.GetPagesAsync(_config.AppId, pages => LetChoose(pages, callback), _ => callback(false));
         else if (_userManager.GetVendorId(VendorType.ggs) is { Length: > 0 } linked)
             Open(linked.Replace(VendorType.ggs.GetSuffix(), "", StringComparison.Ordinal), callback);

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Services.BookService;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
@@ -31,12 +32,19 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
     private const float SecondsToWrite = 0.4f;
     private const float SecondsToRead = 0.6f;
 
+    [Inject] private readonly NewGameWish _newGameWish = null!;
+
     private Action? _chosen;
 
     public List<BookLine> Lines { get; } = []; // all of these are filled by the template
     public Button CloseButton { get; set; } = null!;
     public VelButton LaterButton { get; set; } = null!;
+
+    /// <summary>Keeps the player's game on a page, or begins a new one if theirs has a page already.</summary>
     public VelButton NewPageButton { get; set; } = null!;
+
+    /// <summary>For whoever wants to begin anew at once. Their game gets its page all the same.</summary>
+    public VelButton NewGameButton { get; set; } = null!;
 
     /// <summary>Who may read the book. It stands on the first free line.</summary>
     public LocalizedLabelUI Remark { get; set; } = null!;
@@ -64,9 +72,18 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
 
         var down = new Vector2(0, -LineHeight * Math.Min(pages.Count, Lines.Count));
         Remark.Rect().AnchoredPosition += pages.Count < Lines.Count ? down : down + RemarkOfFullBook;
+        var free = Math.Min(Data.Book.most ?? 0, Lines.Count) - pages.Count;
         NewPageButton.Rect().AnchoredPosition += down;
-        NewPageButton.Object.SetActive(pages.Count < Math.Min(Data.Book.most ?? 0, Lines.Count));
+        NewPageButton.Object.SetActive(free > 0);
+        NewPageButton.Face().Label.Write(HasOwnPage ? "harbourbook.newgame" : "harbourbook.new");
         NewPageButton.Clicked.Add(() => Choose(null));
+        NewGameButton.Rect().AnchoredPosition += down;
+        NewGameButton.Object.SetActive(free > 1 && !HasOwnPage);
+        NewGameButton.Clicked.Add(() =>
+        {
+            _newGameWish.IsMade = true;
+            Choose(null);
+        });
         LaterButton.Clicked.Add(() => PopupManager.Hide(this));
         CloseButton.Clicked.Replace(() => PopupManager.Hide(this));
     }
@@ -75,15 +92,17 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
     {
         if (_chosen != null) return;
         _chosen = () => Data.Choose(id);
-        var pages = Data.Book.pages ?? [];
-        if (id == null && !pages.Exists(page => page.mine == true)) StartRoutine(WriteName(Lines[pages.Count]));
+        if (id == null && !HasOwnPage) StartRoutine(WriteName(Lines[Data.Book.pages?.Count ?? 0]));
         else PopupManager.Hide(this);
     }
+
+    private bool HasOwnPage => Data.Book.pages?.Exists(page => page.mine == true) == true;
 
     /// <summary>The player sees their name on the page that they get.</summary>
     private IEnumerator WriteName(BookLine line)
     {
         NewPageButton.Object.SetActive(false);
+        NewGameButton.Object.SetActive(false);
         LaterButton.Object.SetActive(false);
         Remark.Object.SetActive(false);
         line.Object.SetActive(true);
