@@ -13,6 +13,7 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 
 /// <summary>
 /// Begin something in the mill and fetch it. Whoever wants offers finishes it for nothing in between, the others are left alone meanwhile.
+/// The mill stays open afterwards: it has more to give, and whoever has just got the knack wants to look round.
 /// </summary>
 public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lockName, quest), IProductionLesson
 {
@@ -57,12 +58,6 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
     {
         base.Begin();
         LookAt(Mill!); // what waits over its roof calls as well
-    }
-
-    protected override void OnLearned()
-    {
-        // They may want some more
-        if (Window<ProductionPopup>() is { } window && !(Mill is { } mill && CanMakeFeed(mill))) Popups.Hide(window);
     }
 
     /// <summary>Also before anybody has opened the mill.</summary>
