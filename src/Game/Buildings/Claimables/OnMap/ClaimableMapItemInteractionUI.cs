@@ -37,7 +37,6 @@ public sealed class ClaimableMapItemInteractionUI : Component
     public Image RewardIcon { get; set; } = null!;
     public RectTransform EnergyState { get; set; } = null!;
     public Label EnergyAmountText { get; set; } = null!;
-    public Label DiscountEnergyAmountText { get; set; } = null!;
     public RectTransform ResourceItemRequirementBubble { get; set; } = null!;
     public Image RequirementIcon { get; set; } = null!;
     public Label RequirementText { get; set; } = null!;
@@ -143,8 +142,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
     {
         var usual = _claimableManager.GetItemEnergyRequirementNonBuffed(Building);
         EnergyAmountText.Text = amount.ToString(CultureInfo.InvariantCulture);
-        DiscountEnergyAmountText.Text = usual.ToString(CultureInfo.InvariantCulture);
-        DiscountEnergyAmountText.Object.SetActive(amount < usual);
+        EnergyAmountText.Color = amount < usual ? Ink.Enough : Ink.Paper;
         Pop(EnergyState, true);
         var seconds = _configurationManager.GetFloatConfiguration(CLOSE_DURATION_KEY, DEFAULT_CLOSE_DURATION);
         _delayedClose = Tween.Delay(seconds, () => Pop(EnergyState, false)).On(this);

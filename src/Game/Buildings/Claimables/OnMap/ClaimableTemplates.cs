@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Buildings.Claimables.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Economy.Gems;
@@ -22,7 +23,7 @@ public static class ClaimableTemplates
     internal const float RestHeight = 230;
     private const float TailHeight = 24;
 
-    /// <summary>Of the paper that counts down, with a button to wait no longer or without one.</summary>
+    /// <summary>Of the paper that says when there is more, with a button to wait no longer or without one.</summary>
     internal const float RestPaper = 206;
     internal const float RestPaperWithoutButton = 112;
 
@@ -62,9 +63,6 @@ public static class ClaimableTemplates
         ui.BoostInfoText = b.Label(ui.BoostInfo, TextStyle.On(Ink.OnGold, 26).OneLine, "", 140, 36).CenteredAt(Align.MiddleCenter, 0, 4);
 
         ui.EnergyState = b.Standing(root, "bubble", "bubble-tail", 224, 110);
-        ui.DiscountEnergyAmountText = b.Label(ui.EnergyState, TextStyle.Number.Sized(28).Colored(Ink.Hint).OneLine, "", 44, 36)
-            .CenteredAt(Align.MiddleLeft, 42, 4);
-        b.New<Image>("Strike", ui.DiscountEnergyAmountText.Transform).Sized(42, 4).CenteredAt(Align.MiddleCenter).Color = Ink.Lacking;
         ui.EnergyAmountText = b.Label(ui.EnergyState, TextStyle.Number.Sized(44).OneLine, "", 70, 50).CenteredAt(Align.MiddleCenter, -6, 4);
         b.Icon(ui.EnergyState, "energy", 72).CenteredAt(Align.MiddleRight, -48, 4);
 
@@ -73,10 +71,10 @@ public static class ClaimableTemplates
         ui.RequirementText = b.Label(ui.ResourceItemRequirementBubble, TextStyle.Number.Sized(38).OneLine, "", 110, 46)
             .CenteredAt(Align.MiddleRight, -68, 4);
 
-        ui.CooldownState = b.Standing(root, "bubble", "bubble-tail", 290, RestPaper);
+        ui.CooldownState = b.Standing(root, "bubble", "bubble-tail", 346, RestPaper);
         ui.CooldownIcon = b.Picture(ui.CooldownState, null, 76).CenteredAt(Align.UpperLeft, 58, -56);
-        ui.TimeText = b.Clock(ui.CooldownState, 170, 54);
-        ui.TimeText.Root.CenteredAt(Align.UpperRight, -100, -56);
+        ui.TimeText = b.Stay(ui.CooldownState, 232, 52, TimeFormat.On); // whoever gives isn't pressed
+        ui.TimeText.Root.CenteredAt(Align.UpperRight, -132, -56);
         ui.SkipGemButton = b.GemButton<GemButton>(ui.CooldownState, 234, 82).Named("SkipGemButton").At(Align.LowerCenter, 0, 24);
         b.Verb(ui.SkipGemButton, "verb.now");
         return ui;
