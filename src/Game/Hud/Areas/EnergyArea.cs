@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Moments;
@@ -24,6 +25,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 
     /// <summary>Nobody needs a clock for less.</summary>
     private const int ShortestWaitSeconds = 10;
+    private const int SecondsInMinute = 60;
 
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
@@ -58,6 +60,12 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 
     public override bool Takes(ExchangeData exchange) =>
         exchange is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy };
+
+    /// <summary>What it is for, and how it comes back.</summary>
+    public override string FindName(LocalizationManager texts) => !_energyManager.IsReady() ? "" : texts.GetLocalizedString(
+        "hud.name.energy", "amount",
+        Math.Max(1, SecondsInMinute / Math.Max(1, _energyManager.GetEnergyHandler(ScoreType.Energy).EnergyAddPeriod))
+            .ToString(CultureInfo.InvariantCulture));
 
     public override void RefreshView()
     {
