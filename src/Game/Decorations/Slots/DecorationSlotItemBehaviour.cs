@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
@@ -16,13 +17,14 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.Game.Decorations.Slots;
 
 /// <summary>
-/// A place for one decoration: shows what stands there, or what the player is looking at while they choose. A tap goes to the
-/// decoration, or opens the window for an empty place.
+/// A place for one decoration: shows what stands there, or what the player is looking at while they choose. What a quest wants there is
+/// seen faintly, for many places look alike. A tap goes to the decoration, or opens the window for an empty place.
 /// </summary>
 public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
 {
     public const string DECORATION_ENABLE_CONDITION = "decoration.enable.condition";
     private const int EnableQuest = 798;
+    private const float FaintAlpha = 0.6f;
 
     [Inject] private readonly IDecorationManager _decorationManager = null!;
     [Inject] private readonly IDecorationItemTemplateManager _templateManager = null!;
@@ -39,6 +41,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     private DecorationItemSlotModel _slotModel = new("");
     private DecorationItem? _placedDecorationItem;
     private DecorationItem? _previewDecorationItem;
+    private DecorationItem? _awaitedDecorationItem;
     private Routine? _setUp;
     private int _requiredQuestId = EnableQuest;
 
@@ -68,6 +71,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     {
         ClearPreview();
         DeSpawnDecorationItem();
+        ShowAwaited(null);
         base.Dispose();
     }
 
@@ -120,6 +124,8 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
         {
             if (signal.SlotMapItem == MapItem) ClearPreview();
         });
+        Listen<StoryQuestActivatedSignal>(RefreshAwaited);
+        Listen<StoryQuestFinishedSignal>(RefreshAwaited);
     }
 
     private bool QuestLocked() => !_storyQuestManager.IsFinished(_requiredQuestId);
@@ -141,6 +147,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
                 info.Type, info.TemplateName, model);
         RefreshPedestalVFX();
         IsInitialized = true;
+        RefreshAwaited();
     }
 
     private DecorationItem? SpawnDecorationItem(int type, string templateName)
@@ -170,6 +177,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
         // What is chosen anew because it has just been bought stays as the player has turned it.
         if (_previewDecorationItem?.Type == type) return;
         ShowPlaced(false);
+        ShowAwaited(null);
         Release(ref _previewDecorationItem);
         _previewDecorationItem = SpawnDecorationItem(type, templateName);
         _previewDecorationItem?.SetInteractable(false);
@@ -186,6 +194,33 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     {
         Release(ref _previewDecorationItem);
         ShowPlaced(true);
+        RefreshAwaited();
+    }
+
+    private void RefreshAwaited()
+    {
+        if (!IsInitialized || _previewDecorationItem != null) return;
+        ShowAwaited(_slotModel.State == DecorationItemSlotState.Empty && FindAwaited() is { } type
+            ? _decorationManager.GetDecorationItemInfoByType(type) : null);
+    }
+
+    /// <summary>What a quest of now wants to stand just here.</summary>
+    private int? FindAwaited() => _storyQuestManager.GetActiveQuests().SelectMany(quest => quest.TaskModels)
+        .Where(task => task.TaskInfo.Type == nameof(TaskType.PlaceDecoration) && !task.IsProgressComplete())
+        .Select(task => task.TaskInfo.TaskParameters)
+        .FirstOrDefault(wanted => wanted.GetParam(TaskParameterConstants.DECORATION_SLOT_ID) == MapItem.Definition.Id)
+        ?.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE);
+
+    /// <param name="awaited">None: nothing is.</param>
+    private void ShowAwaited(DecorationItemInfo? awaited)
+    {
+        if (_awaitedDecorationItem?.Type == awaited?.Type) return;
+        if (_awaitedDecorationItem is { } shown) shown.Renderer.Tint = Color.White;
+        Release(ref _awaitedDecorationItem);
+        if (awaited == null || SpawnDecorationItem(awaited.Type, awaited.TemplateName) is not { } item) return;
+        item.SetInteractable(false);
+        (item.Renderer.Tint, item.Shadow.Enabled) = (Color.White.WithAlpha(FaintAlpha), false);
+        _awaitedDecorationItem = item;
     }
 
     private void ShowPlaced(bool isShown)
@@ -250,6 +285,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
         if (signal.DecorationItemSlotModel.MapItemDefinitionId != MapItem.Definition.Id) return;
         DeSpawnDecorationItem();
         RefreshPedestalVFX();
+        RefreshAwaited();
     }
 
     private bool CheckExpeditionLocked() => ExpeditionLocked() && Explain(ExpeditionRequirement);
