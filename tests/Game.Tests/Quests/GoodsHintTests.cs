@@ -3,7 +3,11 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.LongPlay;
 
@@ -11,6 +15,31 @@ namespace BrindleCove.Game.Tests.Quests;
 
 public sealed class GoodsHintTests
 {
+    /// <summary>The coop's window shows the mill, too, and takes the view back when it closes.</summary>
+    [Fact]
+    public void Whoever_looks_for_feed_in_the_coop_sees_the_mill()
+    {
+        const int feed = 160;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2020);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, feed, 0);
+        var (coop, mill) = (Find(MapItemType.AnimalBuilding, "Poultry"), Find(MapItemType.ProductionBuilding, "Watermill"));
+        game.Get<ICameraController>().SetPositionAndZoom(coop.Definition.Rect.Position + new Vector2I(2, 2), 0);
+        game.Seconds(1);
+        Assert.False(IsSeen());
+        game.Tap(coop.Definition.Id!);
+        game.Seconds(2);
+        game.Tap("FindButton");
+        game.Seconds(3);
+        Assert.True(IsSeen());
+
+        bool IsSeen() => game.Get<GoalView>().IsInSight(mill.GetRectCenterWorldPosition());
+        MapItem Find(MapItemType type, string subType) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Single(item => item.GetTypeTuple() == new MapItemTypeTuple(type, subType));
+    }
+
     /// <summary>Of all that lies about, grows, or is made: the player is led there, or to the quest that opens it.</summary>
     [Theory]
     [InlineData(25)]

@@ -15,6 +15,10 @@ public sealed class GoalView
     /// <summary>Shares of the screen between which no button ever lies, with room for the bubble and the arrow over the goal.</summary>
     private static readonly Rect Free = new(0.28f, 0.14f, 0.6f, 0.48f);
 
+    /// <summary>Less than that is no journey: in the world, and of the whole zoom.</summary>
+    private const float LeastWay = 0.5f;
+    private const float LeastZoom = 0.01f;
+
     /// <summary>A goal takes up as much, as the interface counts.</summary>
     private const float GoalSize = 120;
 
@@ -58,7 +62,7 @@ public sealed class GoalView
     /// <param name="normalizedZoom">None: as near as it is.</param>
     /// <returns>False if the goal stays out of sight.</returns>
     public bool MoveTo(Vector3 goal, float seconds = 1, float? normalizedZoom = null) =>
-        IsInSight(goal) || Travel(() => Go(goal, seconds, normalizedZoom));
+        (!IsLeaving && IsInSight(goal)) || Travel(() => Go(goal, seconds, normalizedZoom));
 
     /// <param name="move">Moves the view.</param>
     /// <returns>False if it stays where it is.</returns>
@@ -74,7 +78,7 @@ public sealed class GoalView
     {
         var (camera, zoom) = (IslandCamera, _cameraController.CameraZoomController);
         var limits = zoom.ZoomHardLimits;
-        var nearness = normalizedZoom is { } share ? (limits.X + (share * (limits.Y - limits.X))) / camera.OrthographicSize : 1;
+        var nearness = float.Lerp(limits.X, limits.Y, normalizedZoom ?? zoom.NormalizedDestination) / camera.OrthographicSize;
         var middle = camera.PixelSize / 2;
         var shift = camera.OnGround(Free.Center * camera.PixelSize) - camera.OnGround(middle);
         var place = (goal with { Y = 0 }) - (shift * nearness);
@@ -106,6 +110,17 @@ public sealed class GoalView
         }
 
         return box is { } all && _cameraController.MovePicture(all.WayInto(free) * camera.PixelSize, seconds);
+    }
+
+    /// <summary>A window has just closed, and the view goes back to where it was: what it shows now will be gone.</summary>
+    private bool IsLeaving
+    {
+        get
+        {
+            var (place, zoom) = (_cameraController.CameraPositionController, _cameraController.CameraZoomController);
+            return Vector3.Distance(place.Destination, place.GetWorldPosition()) > LeastWay
+                || Math.Abs(zoom.NormalizedDestination - zoom.GetNormalizedZoom()) > LeastZoom;
+        }
     }
 
     /// <summary>Also while a small game lies over the island: the goal is seen after it.</summary>
