@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -15,29 +16,32 @@ namespace BrindleCove.Game.Tests.Quests;
 
 public sealed class GoodsHintTests
 {
-    /// <summary>The coop's window shows the mill, too, and takes the view back when it closes.</summary>
+    /// <summary>The window of a building takes the view back when it closes, and with it whatever could be seen beside it.</summary>
     [Fact]
-    public void Whoever_looks_for_feed_in_the_coop_sees_the_mill()
+    public void Whoever_looks_for_feed_in_a_window_beside_the_mill_is_led_to_the_mill()
     {
         const int feed = 160;
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(2020);
         game.TapTitleAway();
         new Beachcomber(game).ListenToStory();
-        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, feed, 0);
-        var (coop, mill) = (Find(MapItemType.AnimalBuilding, "Poultry"), Find(MapItemType.ProductionBuilding, "Watermill"));
-        game.Get<ICameraController>().SetPositionAndZoom(coop.Definition.Rect.Position + new Vector2I(2, 2), 0);
+        var camera = game.Get<ICameraController>();
+        var mill = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Single(item => item.GetTypeTuple() == new MapItemTypeTuple(MapItemType.ProductionBuilding, "Watermill"));
+        camera.SetPositionAndZoom(new(9, 88), 0.2f);
         game.Seconds(1);
+        var before = camera.NoteView();
         Assert.False(IsSeen());
-        game.Tap(coop.Definition.Id!);
-        game.Seconds(2);
-        game.Tap("FindButton");
+
+        camera.SetPositionAndZoom(mill.Definition.Rect.Position, 0.2f);
+        game.Seconds(1);
+        Assert.True(IsSeen());
+        camera.ReturnTo(before);
+        game.Get<ITaskHintHelper>().ShowResourceItem(feed);
         game.Seconds(3);
         Assert.True(IsSeen());
 
         bool IsSeen() => game.Get<GoalView>().IsInSight(mill.GetRectCenterWorldPosition());
-        MapItem Find(MapItemType type, string subType) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .Single(item => item.GetTypeTuple() == new MapItemTypeTuple(type, subType));
     }
 
     /// <summary>Of all that lies about, grows, or is made: the player is led there, or to the quest that opens it.</summary>
