@@ -67,7 +67,7 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
 
         foreach (var item in layout.Items)
         {
-            if (layout.Pieces.GetValueOrDefault(item.Id!) is not { Quest: > 0 } piece) continue;
+            if (layout.Pieces.GetValueOrDefault(item.Id!) is not { Quest: > 0, IsFree: false } piece) continue;
             List<string> quests = piece.OtherPathQuest == 0 ? [$"{piece.Quest}"] : [$"{piece.OtherPathQuest}", $"{piece.Quest}"];
             foreach (var cell in item.Rect) Add(cell, new(MetaType.QuestRequirement) { Data = quests });
         }

@@ -104,6 +104,9 @@ public sealed class PlacedItem
     /// <summary>The first quest that needs it. Until then it is locked.</summary>
     public int Quest { get; set; }
 
+    /// <summary>It may be cleared before its quest begins, and counts all the same.</summary>
+    public bool IsFree { get; set; }
+
     /// <summary>The same on the other opening path, where <see cref="Quest"/> counts as finished from the first day.</summary>
     public int OtherPathQuest { get; set; }
 

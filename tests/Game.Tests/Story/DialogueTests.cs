@@ -38,6 +38,23 @@ public class DialogueTests
         game.RunUntil(() => !dialogues.IsDialogActive());
     }
 
+    [Fact]
+    public void Answers_wait_for_a_hasty_hand_take_keys_and_are_remembered()
+    {
+        using var game = TestGame.Start(options => (options.Content, options.Island) = (SmallStory.AddTo, "Base"));
+        var (dialogues, answers) = (game.Get<DialogueManager>(), game.Get<GivenAnswers>());
+        dialogues.StartDialog("question");
+        game.RunUntil(() => game.IsShown("Answer"));
+        game.Press(Key.Digit1); // they were still reading on
+        Assert.True(game.IsShown("Answer"));
+        game.Seconds(1);
+        game.Press(Key.Up);
+        game.Press(Key.Enter);
+        game.RunUntil(() => !dialogues.IsDialogActive());
+        Assert.True(answers.Has("small.shore"));
+        Assert.False(answers.Has("small.woods"));
+    }
+
     [Theory]
     [InlineData(1, 2)]
     [InlineData(1, 2, 1)] // called back while the other one was still on his way in

@@ -61,6 +61,18 @@ public sealed class FirstIslandTests
     }
 
     [Fact]
+    public void What_is_done_out_of_turn_counts_when_its_quest_comes()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in (int[])[1137, 1138, 1139, 1142, 1140, 1146]) player.Play(quest);
+        game.RunUntil(() => game.Get<StoryQuestManager>().IsActive(1141));
+        player.Play(1141);
+        Assert.True(game.Get<StoryQuestManager>().IsFinished(1142));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void The_first_thing_to_do_shows_itself_when_everybody_has_spoken()
     {
         using var game = TestGame.Start();

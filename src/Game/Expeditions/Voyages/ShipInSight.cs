@@ -1,11 +1,13 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
@@ -37,6 +39,9 @@ public sealed class ShipInSight : Component
     private const float TurnSeconds = 0.3f;
     private const float Distance = 16;
 
+    /// <summary>Who clicks so near, in cells, means the boat.</summary>
+    private const float Reach = 2.2f;
+
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly MapItemTemplateManager _templateManager = null!;
@@ -45,6 +50,7 @@ public sealed class ShipInSight : Component
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private SpriteRenderer? _picture;
     private SpriteRenderer? _shadow;
@@ -97,6 +103,11 @@ public sealed class ShipInSight : Component
         Listen<ExpeditionChangedSignal>(Moor);
         Listen<MainSceneReadySignal>(Moor);
         Listen<SailUpgradeStageCompleteSignal>(Moor);
+        Listen<GroundTouchPositionsCalculatedSignal>(signal =>
+        {
+            if (_picture.IsAlive() && _picture!.Sprite?.Name == BentBoat
+                && Vector3.Distance(signal.HitPosition, _picture.Transform.Position) < Reach) _tooltip.AnimateShow("travel.boat.lacks");
+        });
     }
 
     private Mooring? Mooring => _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Mooring;

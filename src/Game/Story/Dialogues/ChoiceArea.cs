@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Story.Dialogues;
 /// </summary>
 public sealed class ChoiceArea : Component
 {
-    private const float SecondsToSee = 0.5f;
+    private const float SecondsToSee = 0.8f;
 
     [Inject] private readonly PopupManager _popupManager = null!;
 
