@@ -133,6 +133,7 @@ public class CutsceneTests
             game.RunUntil(
                 () =>
                 {
+                    if (game.IsShown("Answer")) game.Press(Key.Digit1);
                     if (!game.IsShown("NextSpeech")) return false;
                     if (game.Get<MapLoadManager>().GetActiveMapIndex() == island) return true;
                     game.Tap("NextSpeech");
@@ -187,7 +188,8 @@ public class CutsceneTests
         Assert.True(game.Get<IRestorationManager>().FinishRestorationStage(lighthouse.Definition, payRequirementsImmediately: true));
         game.RunUntil(() => turns == 1, maxSeconds: 30);
         Assert.False(RestorableItemBehaviour.IsRisingIn(lighthouse));
-        game.RunUntil(() => ((ICutscenePlayQueue)queue).IsIdle, maxSeconds: 20);
+        new Beachcomber(game).ListenToStory();
+        Assert.True(((ICutscenePlayQueue)queue).IsIdle);
         Assert.Empty(game.Errors);
     }
 

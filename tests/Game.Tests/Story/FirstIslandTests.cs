@@ -73,6 +73,18 @@ public sealed class FirstIslandTests
     }
 
     [Fact]
+    public void A_click_on_the_stranded_boat_says_what_she_lacks()
+    {
+        using var game = TestGame.Start();
+        new Beachcomber(game).Play(1137);
+        var boat = Scenes.All<SpriteRenderer>().Single(picture => picture.Sprite?.Name == "boat-bent");
+        game.Loop.Finger.Tap(game.Get<ICameraController>().GetCamera().WorldToScreen(boat.Transform.Position) + new Vector2(0, 20));
+        game.Frames(2);
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.Contains("sail", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void The_first_thing_to_do_shows_itself_when_everybody_has_spoken()
     {
         using var game = TestGame.Start();
@@ -111,6 +123,7 @@ public sealed class FirstIslandTests
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1144)) player.Play(quest);
         game.RunUntil(() => Focused(game) != null, maxSeconds: 3);
         game.Get<ICameraController>().SetPositionAndZoom(new(10, 23), 0.3f); // back at the wreck
+        game.RunUntil(() => game.Get<GuidePictures>().Signpost != null);
         game.Seconds(0.5f);
         game.Loop.Finger.Tap(UIUtils.GetWorldRect(game.Get<GuidePictures>().Signpost!).Center);
         game.Seconds(1.2f);

@@ -138,7 +138,7 @@ public class LessonTests
         game.Seconds(1);
         game.TapIn("Quest", "Button");
         game.RunUntil(() => arrow.ContentTransform.LocalScale != Vector3.One, maxSeconds: 1);
-        Assert.True(game.Get<TooltipComponent>().IsShowing); // and told why no card comes
+        Assert.False(game.Get<TooltipComponent>().IsShowing); // and nobody tells them off
     }
 
     [Fact]
@@ -335,16 +335,15 @@ public class LessonTests
     public void Nobody_is_told_off_for_a_click_beside_the_story()
     {
         using var game = TestGame.Start();
-        var player = new Beachcomber(game);
-        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1139)) player.Play(quest);
+        new Beachcomber(game).ListenToStory();
         game.RunUntil(() => game.Get<TutorialArrowController>().IsShown);
         var remark = game.Get<TooltipComponent>();
-        var net = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(15, 35))!;
+        var trunk = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(8, 26))!;
         game.Seconds(3);
         Assert.False(Tap(new Vector2(0.85f, 0.1f) * Screen.Size));
-        Assert.True(Tap(KeenEye.FindVisiblePart(net)!.Value));
+        Assert.True(Tap(KeenEye.FindVisiblePart(trunk)!.Value));
         game.Seconds(4);
-        Assert.True(Tap(KeenEye.FindVisiblePart(net)!.Value));
+        Assert.True(Tap(KeenEye.FindVisiblePart(trunk)!.Value));
 
         bool Tap(Vector2 place)
         {

@@ -39,8 +39,8 @@ public sealed class ShipInSight : Component
     private const float TurnSeconds = 0.3f;
     private const float Distance = 16;
 
-    /// <summary>Who clicks so near, in cells, means the boat.</summary>
-    private const float Reach = 2.2f;
+    /// <summary>So large is the boat, in cells.</summary>
+    private const float BoatSize = 1.3f;
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
@@ -103,14 +103,23 @@ public sealed class ShipInSight : Component
         Listen<ExpeditionChangedSignal>(Moor);
         Listen<MainSceneReadySignal>(Moor);
         Listen<SailUpgradeStageCompleteSignal>(Moor);
-        Listen<GroundTouchPositionsCalculatedSignal>(signal =>
+        Listen<ScreenInteractionSignal>(signal =>
         {
-            if (_picture.IsAlive() && _picture!.Sprite?.Name == BentBoat
-                && Vector3.Distance(signal.HitPosition, _picture.Transform.Position) < Reach) _tooltip.AnimateShow("travel.boat.lacks");
+            if (!signal.IsPointerOverUI && IsOnStrandedBoat(signal.TouchedPos)) _tooltip.AnimateShow("travel.boat.lacks");
         });
     }
 
     private Mooring? Mooring => _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Mooring;
+
+    /// <summary>She lies in the water, where no ground takes the touch.</summary>
+    private bool IsOnStrandedBoat(Vector2 pixels)
+    {
+        if (!_picture.IsAlive() || _picture!.Sprite?.Name != BentBoat) return false;
+        var (camera, place) = (_cameraController.GetCamera(), _picture.Transform.Position);
+        var keel = camera.WorldToScreen(place);
+        var up = camera.WorldToScreen(place + new Vector3(BoatSize, 0, BoatSize)) - keel;
+        return Vector2.Distance(pixels, keel + (up / 2)) < up.Length();
+    }
 
     private static Vector3 Drift(float way) => new(0, MathF.Sin(way * 1.4f) * 0.05f, 0);
 

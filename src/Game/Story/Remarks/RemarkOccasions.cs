@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Furnaces;
-using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Unlocks;
@@ -28,7 +28,7 @@ public sealed class RemarkOccasions
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly GivenAnswers _givenAnswers = null!;
-    [Inject] private readonly IDecorationManager _decorationManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
 
     private readonly Dictionary<string, double> _saidAt = new(StringComparer.Ordinal);
 
@@ -42,7 +42,7 @@ public sealed class RemarkOccasions
 
     /// <summary>What the player hasn't heard yet, the oldest first.</summary>
     public IdleSpeechBubbleInfo? FindNews(string characterName) =>
-        FindUntold(characterName, IdleSpeechReason.FirstDecoration) is { } hint && HasStoredDecoration ? hint
+        FindUntold(characterName, IdleSpeechReason.FirstDecoration) is { } hint && HasDecoration ? hint
             : FindUntold(characterName, IdleSpeechReason.News);
 
     /// <summary>Of his own about everyday things, or in answer to a tap: then he would rather repeat himself than be silent.</summary>
@@ -66,8 +66,8 @@ public sealed class RemarkOccasions
             ? FindAny(IdleSpeechReason.EnergyLowAndFurnace)
             : null;
 
-    private bool HasStoredDecoration =>
-        _decorationManager.GetAllDecorationItemInfoList().Any(info => _decorationManager.IsAnyUnPlacedItemExist(info.Type));
+    private bool HasDecoration =>
+        _inventoryManager.GetInventoryOfType(ExchangeType.DecorationItem)?.Values.Any(count => count > 0) == true;
 
     private IdleSpeechBubbleInfo? FindUntold(string characterName, IdleSpeechReason reason) => Remarks.InfosByReasonId[reason]
         .Where(info => info.CharacterName == characterName && IsAvailable(info)
