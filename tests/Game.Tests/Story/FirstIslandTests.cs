@@ -73,18 +73,6 @@ public sealed class FirstIslandTests
     }
 
     [Fact]
-    public void A_click_on_the_stranded_boat_says_what_she_lacks()
-    {
-        using var game = TestGame.Start();
-        new Beachcomber(game).Play(1137);
-        var boat = Scenes.All<SpriteRenderer>().Single(picture => picture.Sprite?.Name == "boat-bent");
-        game.Loop.Finger.Tap(game.Get<ICameraController>().GetCamera().WorldToScreen(boat.Transform.Position) + new Vector2(0, 20));
-        game.Frames(2);
-        Assert.True(game.Get<TooltipComponent>().IsShowing);
-        Assert.Contains("sail", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
-    }
-
-    [Fact]
     public void The_first_thing_to_do_shows_itself_when_everybody_has_spoken()
     {
         using var game = TestGame.Start();

@@ -1,13 +1,11 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
@@ -39,9 +37,6 @@ public sealed class ShipInSight : Component
     private const float TurnSeconds = 0.3f;
     private const float Distance = 16;
 
-    /// <summary>So large is the boat, in cells.</summary>
-    private const float BoatSize = 1.3f;
-
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly MapItemTemplateManager _templateManager = null!;
@@ -50,7 +45,6 @@ public sealed class ShipInSight : Component
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
-    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private SpriteRenderer? _picture;
     private SpriteRenderer? _shadow;
@@ -103,23 +97,9 @@ public sealed class ShipInSight : Component
         Listen<ExpeditionChangedSignal>(Moor);
         Listen<MainSceneReadySignal>(Moor);
         Listen<SailUpgradeStageCompleteSignal>(Moor);
-        Listen<ScreenInteractionSignal>(signal =>
-        {
-            if (!signal.IsPointerOverUI && IsOnStrandedBoat(signal.TouchedPos)) _tooltip.AnimateShow("travel.boat.lacks");
-        });
     }
 
     private Mooring? Mooring => _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Mooring;
-
-    /// <summary>She lies in the water, where no ground takes the touch.</summary>
-    private bool IsOnStrandedBoat(Vector2 pixels)
-    {
-        if (!_picture.IsAlive() || _picture!.Sprite?.Name != BentBoat) return false;
-        var (camera, place) = (_cameraController.GetCamera(), _picture.Transform.Position);
-        var keel = camera.WorldToScreen(place);
-        var up = camera.WorldToScreen(place + new Vector3(BoatSize, 0, BoatSize)) - keel;
-        return Vector2.Distance(pixels, keel + (up / 2)) < up.Length();
-    }
 
     private static Vector3 Drift(float way) => new(0, MathF.Sin(way * 1.4f) * 0.05f, 0);
 
