@@ -32,7 +32,6 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
             GridPivot = source.Pivot,
             ZoomHardLimits = source.Zoom,
             FirstView = source.FirstView,
-            FirstPicture = source.FirstPicture,
             MapItemDefinitions = layout.Items,
             MultipleItemDefinitions = LayersOf(layout),
             MetaDefinitionItems = MetasOf(layout),

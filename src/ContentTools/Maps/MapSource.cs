@@ -31,7 +31,6 @@ public sealed class MapSource
 
     public Vector2 Zoom { get; set; } = new(6, 15);
     public MapView? FirstView { get; set; }
-    public MapPicture? FirstPicture { get; set; }
 
     /// <summary>The light in its clouds.</summary>
     public Color Fog { get; set; } = Color.White;

@@ -80,7 +80,7 @@ public sealed class QuadMesh : Renderer
         var view = brush.View.AsView();
         if (_seenFrom != view) See(view);
         var seen = _seen.AsSpan(0, _seenCount);
-        if (brush.Feet is not var (from, to))
+        if (brush.Heights is not var (from, to))
         {
             brush.Batch.Add(_painted, seen);
             return;
@@ -88,8 +88,8 @@ public sealed class QuadMesh : Renderer
 
         foreach (var i in seen)
         {
-            var foot = _boxes[i].Min.Y;
-            if (foot >= from && foot < to) brush.Batch.Add(_painted[i]);
+            var middle = (_boxes[i].Min.Y + _boxes[i].Max.Y) / 2; // clouds have no feet
+            if (middle >= from && middle < to) brush.Batch.Add(_painted[i]);
         }
     }
 

@@ -13,7 +13,7 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : MorningLight(canvas,
 
     /// <summary>From above. The game knows it, too.</summary>
     private const double Edge = 420;
-    private const double Melts = 58;
+    private const double Melts = 36;
 
     public void Paint()
     {
@@ -134,7 +134,7 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : MorningLight(canvas,
 
     private void Melt()
     {
-        using var fade = new SKPaint { BlendMode = SKBlendMode.DstOut, Shader = Down(Edge + Melts, Height - 4, (0, "#000000@0"), (.45, "#000000@0.5"), (1, "#000000@1")) };
+        using var fade = new SKPaint { BlendMode = SKBlendMode.DstOut, Shader = Down(Edge + Melts, Edge + 140, (0, "#000000@0"), (.4, "#000000@0.6"), (1, "#000000@1")) };
         Canvas.DrawRect(Box(0, Edge + Melts, Width, Height), fade);
     }
 }

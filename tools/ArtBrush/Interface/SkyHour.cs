@@ -38,7 +38,7 @@ public sealed record SkyHour(string Map)
         {
             Air = ["#2a8fca", "#6cc3da", "#bfe6da", "#ffe9b8", "#ffc987", "#ffa873"],
             Glow = ["#fff6cc@0.95", "#ffe6ac@0.62", "#ffd8b0@0.28", "#ffd0b0@0"],
-            Sun = new(360, 392),
+            Sun = new(1060, 392),
             HighClouds = ["#fffaf0", "#f6e3e6", "#9fb4e0"],
             LowClouds = ["#fff3cc", "#ffd6aa", "#f0a898"],
             Land = ["#f3b394", "#c08fa6"],
@@ -49,7 +49,8 @@ public sealed record SkyHour(string Map)
         {
             Air = ["#3c78b4", "#7fa9c4", "#e9cfae", "#ffc873", "#ff9f4e", "#f87a4c"],
             Glow = ["#fff2b4@1", "#ffd67c@0.7", "#ffb46a@0.34", "#ffa070@0"],
-            Sun = new(330, 396),
+            Sun = new(520, 396),
+            IsMirrored = true,
             DiscSize = 56,
             HighClouds = ["#fff0d0", "#ffc9a0", "#b08fb8"],
             LowClouds = ["#ffe9a0", "#ffb070", "#dd7a80"],
@@ -62,7 +63,7 @@ public sealed record SkyHour(string Map)
         {
             Air = ["#1f2f6e", "#34559a", "#6a83bd", "#b49cc4", "#f0b0a4", "#ffc890"],
             Glow = ["#ffe9b8@0.9", "#ffc79a@0.55", "#e8a2ac@0.28", "#b090c0@0"],
-            Sun = new(360, 412),
+            Sun = new(380, 412),
             IsMirrored = true,
             DiscSize = 34,
             Disc = "#fff0c8",
@@ -77,10 +78,9 @@ public sealed record SkyHour(string Map)
         // light over fresh snow
         new("GlimmerLake")
         {
-            IsMirrored = true,
             Air = ["#5f9fd8", "#9cc8ea", "#d4e4f4", "#fbe3ea", "#ffd0c8", "#ffbfae"],
             Glow = ["#ffffff@0.95", "#fff0e0@0.7", "#ffdce0@0.36", "#ffe0ea@0"],
-            Sun = new(420, 372),
+            Sun = new(730, 372),
             DiscSize = 40,
             Disc = "#ffffff",
             Rays = 0.8,
@@ -95,7 +95,7 @@ public sealed record SkyHour(string Map)
         {
             Air = ["#3f9f9c", "#7fc8b0", "#c2e6b8", "#f2f3b4", "#ffe79a", "#ffdb90"],
             Glow = ["#fffde0@1", "#fdf6b4@0.7", "#e8f0a8@0.34", "#d8efb0@0"],
-            Sun = new(380, 366),
+            Sun = new(800, 370),
             DiscSize = 44,
             Rays = 1.2,
             HighClouds = ["#fdfff0", "#dcefd2", "#8fc0b4"],
@@ -106,10 +106,10 @@ public sealed record SkyHour(string Map)
         // a late afternoon under palms
         new("TreasureIsland")
         {
-            IsMirrored = true,
             Air = ["#2d74bc", "#6fa4d0", "#d8b4c8", "#ffb08c", "#ff8e6c", "#ff7a66"],
             Glow = ["#fff0b0@1", "#ffcf80@0.7", "#ffa478@0.36", "#ff9080@0"],
-            Sun = new(350, 398),
+            Sun = new(640, 398),
+            IsMirrored = true,
             DiscSize = 60,
             HighClouds = ["#ffeadc", "#ffb8a8", "#a884bc"],
             LowClouds = ["#ffe0a4", "#ff9c7c", "#c86c90"],
@@ -120,10 +120,10 @@ public sealed record SkyHour(string Map)
         // noon on the first beach
         new("Tutorial")
         {
-            IsMirrored = true,
             Air = ["#1c86d4", "#3fa8e4", "#7fccee", "#b8e8f0", "#e4f6e8", "#fff4d0"],
             Glow = ["#ffffff@1", "#fffbe0@0.7", "#fff6d0@0.3", "#f0faf0@0"],
-            Sun = new(340, 196),
+            Sun = new(470, 196),
+            IsMirrored = true,
             DiscSize = 52,
             Disc = "#ffffff",
             HighClouds = ["#ffffff", "#eef4fc", "#9cc4ec"],

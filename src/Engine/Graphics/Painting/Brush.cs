@@ -11,6 +11,6 @@ internal readonly struct Brush(SKCanvas canvas, QuadBatch batch, ViewPlane plane
     public PlaneBox View => view;
     public float PixelsPerUnit => pixelsPerUnit;
 
-    /// <summary>Only what stands between these heights of the plane is wanted now. None: all.</summary>
-    public (float From, float To)? Feet { get; init; }
+    /// <summary>Of a heap of pictures, only those between these heights of the plane are wanted now. None: all.</summary>
+    public (float From, float To)? Heights { get; init; }
 }

@@ -69,9 +69,9 @@ internal sealed class PlaneScene(ViewPlane plane)
         var line = float.Lerp(brush.View.Max.Y, brush.View.Min.Y, horizon.Line);
         var standing = new SortKey(SortingLayers.IndexOf(horizon.FirstStanding), int.MinValue, 0, 0).Rank;
         Part(line, standing, renderers);
-        Draw(_far, brush with { Feet = (line, float.PositiveInfinity) }, mask, renderers, standing);
+        Draw(_far, brush with { Heights = (line, float.PositiveInfinity) }, mask, renderers, standing);
         horizon.Draw(brush);
-        Draw(_near, brush with { Feet = (float.NegativeInfinity, line) }, mask, renderers);
+        Draw(_near, brush with { Heights = (float.NegativeInfinity, line) }, mask, renderers);
     }
 
     /// <param name="sight">What is drawn.</param>
@@ -90,7 +90,7 @@ internal sealed class PlaneScene(ViewPlane plane)
             var special = _special[slot]!;
             if (place <= drawn || !mask.Shows(special)) continue;
             if (special.Material is { NeedsLayer: true } material) drawn = DrawLayer(material, place, brush, brush.View.AsView());
-            else special.Draw(_keys[slot].Rank < standing ? brush with { Feet = null } : brush);
+            else special.Draw(_keys[slot].Rank < standing ? brush with { Heights = null } : brush);
         }
 
         DrawPlain(sight, next, sight.Slots.Count, brush.Batch, mask, renderers);

@@ -34,9 +34,6 @@ public sealed class MapDefinitions : IJsonOnDeserialized
     /// <summary>What a player sees who has never been here. Without it they see the land round the party.</summary>
     public MapView? FirstView { get; set; }
 
-    /// <summary>What they see of it while its name stands there. Without it they see the same from nearer by.</summary>
-    public MapPicture? FirstPicture { get; set; }
-
     public NaturalStationaryElementType DefaultNaturalElement { get; set; }
     public List<MapItemDefinition> MapItemDefinitions { get; set; } = [];
     public List<MultipleItemDefinition> MultipleItemDefinitions { get; set; } = [];
@@ -125,9 +122,6 @@ public sealed class MapItemsOfRewardSubType : Dictionary<int, List<MapItemDefini
 
 /// <summary>A place in the middle of the screen. At zoom 0 it is seen from nearest by, at 1 from farthest off.</summary>
 public sealed record MapView(Vector2I Cell, float Zoom);
-
-/// <summary>A picture of an island, by the place in its middle and its height in units.</summary>
-public sealed record MapPicture(Vector2 Cell, float Height);
 
 /// <summary>Where in the order of drawing a cell stands.</summary>
 public sealed record MapCellItemSortData(Vector2I Position, int SortOrder);

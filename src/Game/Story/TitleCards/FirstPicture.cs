@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sky;
@@ -6,17 +7,32 @@ using BrindleCove.Game.Map.Sky;
 namespace BrindleCove.Game.Story.TitleCards;
 
 /// <summary>
-/// How somebody sees an island that is new to them: from nearer by than they will play on it, and below a sky. It lasts as long as its name
-/// stands there, and then the sky rises out of sight.
+/// How somebody sees an island that is new to them: the party from near by, below a sky. It lasts as long as the island's name stands there.
+/// Then the sky rises out of sight, and the camera goes where it was meant to be.
 /// </summary>
 public sealed class FirstPicture
 {
     private const float SecondsToLeave = 0.9f;
 
-    /// <summary>In units, where the island doesn't say it.</summary>
-    private const float UsualHeight = 10;
+    /// <summary>How much of the island is seen from below to above, in units: less where the party stands close together.</summary>
+    private const float Nearest = 7.4f;
+    private const float Farthest = 10.5f;
+
+    /// <summary>As shares of the view's height: who stands farthest off has little between them and the sea, and all boots stay over the name.</summary>
+    private const float FarthestFeet = 0.47f;
+    private const float RoomForFeet = 0.23f;
+
+    /// <summary>Where nobody has come yet, the land lies so much higher than the middle.</summary>
+    private const float RoomForName = 0.1f;
+
+    /// <summary>And so much of its width the party may take.</summary>
+    private const float RoomAcross = 0.4f;
+
+    /// <summary>Maren and Arlen. Tobo strolls about.</summary>
+    private const int Grown = 2;
 
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SkyController _skyController = null!;
 
@@ -28,12 +44,19 @@ public sealed class FirstPicture
     public void Show()
     {
         var (position, zoom) = (_cameraController.CameraPositionController, _cameraController.CameraZoomController);
-        var map = _mapLoadManager.GetActiveMap()!.MapDefinitions;
         (_place, _zoom) = (position.GetWorldPosition(), zoom.GetZoom());
-        var picture = map.FirstPicture ?? new MapPicture(new(_place.X, _place.Z), Math.Min(UsualHeight, _zoom * 2));
-        position.SetPosition(new Vector3(picture.Cell.X, 0, picture.Cell.Y));
-        zoom.SetZoom(picture.Height / 2);
-        _sky = new(map.Index) { Line = IslandSky.FullLine };
+        if (FrameParty() is var (middle, height))
+        {
+            position.SetPosition(middle);
+            zoom.SetZoom(height / 2);
+        }
+        else
+        {
+            zoom.SetZoom(Math.Min(Farthest / 2, _zoom));
+            _cameraController.LookLower(RoomForName);
+        }
+
+        _sky = new(_mapLoadManager.GetActiveMapIndex()!) { Line = IslandSky.FullLine };
         _cameraController.GetCamera().Horizon = _sky;
         _skyController.SunPlace = _sky.Sun;
     }
@@ -55,5 +78,22 @@ public sealed class FirstPicture
         if (!comesBack) return;
         _cameraController.CameraPositionController.MoveToPosition(_place, SecondsToLeave, null, Ease.InOutSine);
         _cameraController.CameraZoomController.Zoom(_zoom, () => { }, SecondsToLeave, Ease.InOutSine);
+    }
+
+    private (Vector3 Middle, float Height)? FrameParty()
+    {
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var name in ICharacterManager.MainCharacterList.Take(Grown))
+        {
+            if (_characterManager.GetCharacterController(name) is not { } person) continue;
+            var feet = IsometricHelper.WorldToIsometric(person.Transform.Position) / MathF.Sqrt(2); // in units of the screen
+            (low, high) = (Vector2.Min(low, feet), Vector2.Max(high, feet));
+        }
+
+        if (low.X > high.X) return null;
+        var needed = Math.Max((high.Y - low.Y) / RoomForFeet, (high.X - low.X) / RoomAcross * Screen.Size.Y / Screen.Size.X);
+        var height = Math.Clamp(needed, Nearest, Farthest);
+        var middle = new Vector2((low.X + high.X) / 2, high.Y + ((FarthestFeet - 0.5f) * height));
+        return (IsometricHelper.IsometricToWorld(middle * MathF.Sqrt(2)), height);
     }
 }

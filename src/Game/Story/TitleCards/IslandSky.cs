@@ -17,7 +17,7 @@ public sealed class IslandSky : Horizon
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     /// <summary>Where fog lies on the left of the first picture, the sun has to stand on the right to be seen.</summary>
-    private static readonly string[] SunOnRight = ["BramsDen", "GlimmerLake", "TreasureIsland", "Tutorial"];
+    private static readonly string[] SunOnRight = ["GardensOfGold", "BramsDen", "TreasureIsland", "Tutorial"];
     private static readonly Vector2 LowSun = new(0.08f, 0.08f);
 
     private readonly Sprite? _picture;
@@ -44,5 +44,5 @@ public sealed class IslandSky : Horizon
     }
 
     /// <summary>Where <see cref="Horizon.Line"/> is while all of it is seen.</summary>
-    public const float FullLine = 0.35f;
+    public const float FullLine = 0.33f;
 }
