@@ -13,7 +13,7 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : MorningLight(canvas,
 
     /// <summary>From above. The game knows it, too.</summary>
     private const double Edge = 420;
-    private const double Melts = 36;
+    private const double Melts = 46;
 
     public void Paint()
     {
@@ -66,11 +66,18 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : MorningLight(canvas,
         foreach (var (x, wide, high, up) in new[]
             { (980d, 420d, 34d, 22d), (1420, 520, 46, 18), (90, 420, 40, 20), (640, 300, 22, 46), (1780, 380, 58, 16), (1180, 240, 20, 66) })
         {
-            Cloud(new(x, Edge - up), wide, high, hour.Sun, hour.LowClouds[0], hour.LowClouds[1], hour.LowClouds[2]);
+            Cloud(new(BesideSun(x, wide / 2), Edge - up), wide, high, hour.Sun, hour.LowClouds[0], hour.LowClouds[1], hour.LowClouds[2]);
         }
 
         foreach (var (x, y, wide, high) in new[] { (1700d, 262d, 620d, 138d), (60, 268, 420, 104), (1330, 306, 300, 56), (760, 322, 260, 40) })
-            Cloud(new(x, y), wide, high, hour.Sun, hour.HighClouds[0], hour.HighClouds[1], hour.HighClouds[2]);
+            Cloud(new(BesideSun(x, wide / 2), y), wide, high, hour.Sun, hour.HighClouds[0], hour.HighClouds[1], hour.HighClouds[2]);
+    }
+
+    /// <summary>Nothing so wide stands before it.</summary>
+    private double BesideSun(double x, double reach)
+    {
+        var (way, room) = (x - hour.Sun.X, reach + (hour.DiscSize * 1.3));
+        return Math.Abs(way) >= room ? x : hour.Sun.X + (way < 0 ? -room : room);
     }
 
     private void FarIslands() => Draw(p =>
@@ -84,6 +91,7 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : MorningLight(canvas,
         void Island(double x, double wide, double high, int trees)
         {
             const double foot = Edge + 3;
+            x = BesideSun(x, wide);
             var far = Palette.Mix(hour.Land[1], hour.Air[^1], trees > 0 ? .12 : .42);
             var lit = Palette.Mix(hour.Land[0], hour.Air[^1], trees > 0 ? .1 : .4);
             for (var i = 0; i < trees; i++)
@@ -134,7 +142,7 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : MorningLight(canvas,
 
     private void Melt()
     {
-        using var fade = new SKPaint { BlendMode = SKBlendMode.DstOut, Shader = Down(Edge + Melts, Edge + 140, (0, "#000000@0"), (.4, "#000000@0.6"), (1, "#000000@1")) };
+        using var fade = new SKPaint { BlendMode = SKBlendMode.DstOut, Shader = Down(Edge + Melts, Edge + 160, (0, "#000000@0"), (.42, "#000000@0.55"), (1, "#000000@1")) };
         Canvas.DrawRect(Box(0, Edge + Melts, Width, Height), fade);
     }
 }
