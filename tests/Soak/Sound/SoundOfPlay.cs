@@ -18,6 +18,9 @@ internal static class SoundOfPlay
     private const string Home = "Base";
     private const float SecondsToRead = 3;
 
+    /// <summary>The sea lies below all tunes.</summary>
+    private const string Shore = "shore";
+
     /// <summary>Of the greatest sample. Beyond it some converters crack.</summary>
     private const double LoudestPeak = -1;
 
@@ -93,13 +96,16 @@ internal static class SoundOfPlay
         Say($"silent until {FirstSound(mix):0.0} s");
         Say("\nTunes:");
         foreach (var (name, _, at) in sounds.Where(sound => sound.IsLooped)) Say($"{(int)at / 60,4}:{(int)at % 60:00}  {name}");
+        var repeated = sounds.Where(sound => sound.IsLooped && sound.Name != Shore).Select(sound => sound.Name).ToList();
+        repeated = [.. repeated.Zip(repeated.Skip(1)).Where(pair => pair.First == pair.Second).Select(pair => pair.First)];
+        Say(repeated.Count == 0 ? "No tune came twice in a row." : $"Twice in a row: {string.Join(", ", repeated)}");
         Say("\nEffects:");
         foreach (var same in sounds.Where(sound => !sound.IsLooped).GroupBy(sound => sound.Name).OrderByDescending(same => same.Count()))
             Say($"{same.Count(),7}  {same.Key}");
         Say("\nDeeds, and how often nothing was heard:");
         foreach (var (what, times, silent) in deeds.All) Say($"{times,7}{silent,5}  {what}");
         if (peak > LoudestPeak) Say($"\nToo loud: a peak of {peak:0.0} dB");
-        return peak <= LoudestPeak;
+        return peak <= LoudestPeak && repeated.Count == 0;
     }
 
     private static void Say(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));

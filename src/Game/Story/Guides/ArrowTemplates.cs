@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Story.Guides;
@@ -39,7 +40,7 @@ public static class ArrowTemplates
         var bubble = arrow.Goal!.Transform.Parent!.Object.Get<Image>()!;
         bubble.TakesTouches = true;
         arrow.Button.Object.SetActive(false);
-        arrow.Button = bubble.Object.Add<Button>();
+        arrow.Button = bubble.Object.Add<VelButton>(); // it is heard
         arrow.IsSignpost = true;
         return arrow;
     });

@@ -1,0 +1,29 @@
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Dialogues;
+
+namespace BrindleCove.Game.Story;
+
+/// <summary>Nothing that the player brings about is silent: what is festive may come later, but a small sound comes at once.</summary>
+public sealed class SmallAnswers : IInitializable
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+
+    public void Initialize()
+    {
+        _signalBus.Subscribe<StoryQuestFinishedSignal>(_ => _soundManager.PlaySoundIfExists("tickLand"));
+        _signalBus.Subscribe<DialogueSpeechChangedSignal>(_ => _soundManager.PlaySoundIfExists("talkBegin"));
+        _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(signal =>
+        {
+            if (signal.IsCompletelyRemoved) _soundManager.PlaySoundIfExists("placeFree");
+        });
+    }
+}
+
+public sealed class SmallAnswersInstaller : FeatureInstaller
+{
+    public override void InstallBindings() => Container.BindSelfAndInterfaces<SmallAnswers>().AsObject().Single().Eager();
+}
