@@ -6,7 +6,7 @@ public static class FarSkyFiles
 {
     /// <summary>Far things are soft: fewer pixels than the screen has are enough.</summary>
     private const float Scale = 0.75f;
-    private const int Quality = 80;
+    private const int Quality = 70;
 
     public static void Save(string art)
     {

@@ -49,7 +49,7 @@ public sealed record SkyHour(string Map)
         {
             Air = ["#3c78b4", "#7fa9c4", "#e9cfae", "#ffc873", "#ff9f4e", "#f87a4c"],
             Glow = ["#fff2b4@1", "#ffd67c@0.7", "#ffb46a@0.34", "#ffa070@0"],
-            Sun = new(520, 396),
+            Sun = new(430, 396),
             IsMirrored = true,
             DiscSize = 56,
             HighClouds = ["#fff0d0", "#ffc9a0", "#b08fb8"],

@@ -86,7 +86,8 @@ public static class ButtonBuilders
     public static ButtonFace Face(this Button button) =>
         button.Object.Get<ButtonFace>() ?? throw new InvalidOperationException($"{button} has no face: it wasn't built with Button");
 
-    private static void AddTapSound(Button button)
+    /// <summary>For one that is made by hand.</summary>
+    public static void AddTapSound(this Button button)
     {
         if (button is VelButton game) game.Info.UnconditionalClickBehaviourInfos.Add(new SoundBehaviourInfo(TapSound));
     }

@@ -40,7 +40,8 @@ public static class ArrowTemplates
         var bubble = arrow.Goal!.Transform.Parent!.Object.Get<Image>()!;
         bubble.TakesTouches = true;
         arrow.Button.Object.SetActive(false);
-        arrow.Button = bubble.Object.Add<VelButton>(); // it is heard
+        arrow.Button = bubble.Object.Add<VelButton>();
+        arrow.Button.AddTapSound();
         arrow.IsSignpost = true;
         return arrow;
     });
