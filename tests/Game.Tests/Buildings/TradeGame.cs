@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Start;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -23,9 +24,12 @@ internal sealed class TradeGame : IDisposable
     private const string Home = "Base";
     public const int Stock = 60;
 
-    public TradeGame(Action<TestContent>? change = null)
+    /// <param name="change">Of the content.</param>
+    /// <param name="wantsGemOffers">See <see cref="TestGameOptions.WantsGemOffers"/>.</param>
+    /// <param name="level">Of the player.</param>
+    public TradeGame(Action<TestContent>? change = null, bool wantsGemOffers = true, int level = OpenIsland.HighLevel)
     {
-        Whole = TestGame.Start(options => (options.Island, options.WantsGemOffers, options.Content) = (Home, true, content =>
+        Whole = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers, options.Content) = (Home, level, wantsGemOffers, content =>
         {
             content.ClearLand(Home);
             content.LiftFog(Home);

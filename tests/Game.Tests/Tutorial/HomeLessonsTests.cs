@@ -152,7 +152,7 @@ public class HomeLessonsTests
     [Fact]
     public void Any_button_of_a_window_works_in_its_lesson()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
         game.TapTitleAway();
         game.Reveal(FarmGame.Bed(1));
         game.Seconds(3);

@@ -43,6 +43,9 @@ public class GemButton : VelButton, IGemButtonParts
     public SceneObject? DiscountArea { get; set; }
     public Label? OriginalAmount { get; set; }
 
+    /// <summary>It ends a wait, or stands in for what the player would find or make.</summary>
+    public bool IsShortcut => GemOffers.IsShortcut(_gemSpendReasonType);
+
     /// <summary>The player wants to see what it offers, see <see cref="GemOffers"/>. If not, it is never shown.</summary>
     public virtual bool IsWelcome => _gemOffers.Allow(_gemSpendReasonType);
 

@@ -21,9 +21,11 @@ public sealed class GemOffers
         }
     }
 
-    /// <summary>What stays with the player, such as one more place to work, and what lies in the stall they may always buy.</summary>
-    public bool Allow(GemSpendReasonType reason) => AreOn || reason is GemSpendReasonType.None or GemSpendReasonType.BuyProductionSlot
-        or GemSpendReasonType.BuyDecorationItem or GemSpendReasonType.BuyDynamite;
+    public bool Allow(GemSpendReasonType reason) => AreOn || !IsShortcut(reason);
+
+    /// <summary>All but what stays with the player, such as one more place to work, and what lies in the stall.</summary>
+    public static bool IsShortcut(GemSpendReasonType reason) => reason is not (GemSpendReasonType.None
+        or GemSpendReasonType.BuyProductionSlot or GemSpendReasonType.BuyDecorationItem or GemSpendReasonType.BuyDynamite);
 }
 
 /// <summary>The player has switched the offers on or off.</summary>

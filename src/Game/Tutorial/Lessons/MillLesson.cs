@@ -47,6 +47,7 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
                 : null;
         }
 
+        if (ready != null && !_gemOffers.AreOn) return Prompt.Tap(mill).Says(BubbleCharacter.Maren, Texts + "claim"); // they may be far away by now
         if (ready != null)
             return _calls.GetCollectUI(mill, ready.Id) is { } call
                 ? Prompt.Press(call.Button).Says(BubbleCharacter.Maren, Texts + "claim")

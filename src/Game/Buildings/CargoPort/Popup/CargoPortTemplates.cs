@@ -92,8 +92,7 @@ public static class CargoPortTemplates
         item.LevelLockArea = fog.Rect();
         item.Mist = b.New<QuayMist>("Mist", fog.Transform).Filling().Object;
         var words = item.LevelLockWords = b.Slice(fog, "counter", 500, 68).CenteredAt(Align.UpperCenter, 20, -142);
-        b.Icon(words, "lock", 92).CenteredAt(Align.MiddleLeft, 0, 6);
-        item.LevelLockText = b.Label(words, TextStyle.Counter.Sized(32).OneLine, "", 410, 50).CenteredAt(Align.MiddleCenter, 20, 2);
+        item.LevelLockText = b.Label(words, TextStyle.Counter.Sized(32).OneLine, "", 450, 50).CenteredAt(Align.MiddleCenter, 0, 2);
     }
 
     // --- barrels ---

@@ -37,7 +37,6 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     public Image ResourceImage { get; set; } = null!;
     public Label CountText { get; set; } = null!;
     public Label ProgressText { get; set; } = null!;
-    public SceneObject LockImage { get; set; } = null!;
     public Button HintButton { get; set; } = null!;
     public ButtonHoldHandler HoldHandler { get; set; } = null!;
     public DraggableItemComponent DraggableItem { get; set; } = null!;
@@ -79,7 +78,6 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
             : (Material.Get("Gray"), Color.White.WithAlpha(GreyAlpha));
         CountText.Text = Held.ToString(CultureInfo.InvariantCulture);
         ProgressText.Style = ProgressText.Style.Colored(isOpen ? Ink.Enough : Ink.Hint);
-        LockImage.SetActive(_popup.IsResting);
         HintButton.Object.SetActive(Held < 1 && !_popup.IsResting && !_popup.IsPrizeWaiting && _taskHintHelper.CanShowHints
             && !MapTypeHelper.IsEventMap(Furnace.MapIndex)); // what is wanted there comes only as a reward
     }

@@ -120,7 +120,6 @@ public static class FurnacePopupTemplates
         item.CountText = b.Label(root, TextStyle.Amount.Sized(34).Aligned(Align.MiddleRight).OneLine, "", 90, 42)
             .At(Align.LowerRight, -18, 46);
         item.ProgressText = b.Label(root, TextStyle.Number.Sized(27), "", 120, 34).At(Align.LowerCenter, 0, 14);
-        item.LockImage = b.Icon(root, "lock", 54).CenteredAt(Align.UpperRight, -32, -34).Object;
         item.HintButton = b.PictureButton<VelButton>(root, Pictures.Icon("search"), 58).CenteredAt(Align.UpperRight, -10, -10)
             .Named("FindButton");
         item.HoldHandler = root.Object.Add<ButtonHoldHandler>();

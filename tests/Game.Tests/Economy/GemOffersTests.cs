@@ -1,0 +1,115 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.CargoPort.Popup;
+using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Buildings.Mines.Popup;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Taverns.Popup;
+using BrindleCove.Game.Economy.Energy.Rest;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Live.Season.Popup;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Shop.Bank.Popup;
+using BrindleCove.Game.Tests.Buildings;
+
+namespace BrindleCove.Game.Tests.Economy;
+
+/// <summary>Whoever has paid for the game isn't asked for gems at every turn, unless they like that.</summary>
+public sealed class GemOffersTests
+{
+    private const int Feed = 160;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Windows_sell_shortcuts_only_to_whoever_wants_them(bool wantsOffers)
+    {
+        using var trade = new TradeGame(wantsGemOffers: wantsOffers, level: 20);
+        var (game, market, port, tavern) =
+            (trade.Whole, trade.Building(TradeGame.Market), trade.Building(TradeGame.Port), trade.Building(TradeGame.Tavern));
+        var (mill, mine) = (Find(trade, "Watermill"), Find(trade, "Mine"));
+        var recipe = game.Get<IBuildingInfoManager>().GetProductionBuildingInfo("Watermill").Recipes.Find(made => made.Product == Feed)!;
+        Assert.True(game.Get<IProductionManager>().TryStartProduction(mill.Definition, recipe, out _));
+        foreach (var info in game.Get<ResourceItemManager>().GetAllResourceItemInfos()) trade.Set(ExchangeType.ResourceItem, info.Type, 0);
+        trade.Set(ExchangeType.Score, ScoreType.Energy, 3);
+
+        AssertOffers(new ProductionPopupData(mill), "FinishButton");
+        AssertOffers(new MinePopupData(mine), "BuyMissingButton");
+        AssertOffers(new BankPopupData(BankPopupShowSource.GemHud, ScoreType.Energy), "EnergyPack");
+        AssertOffers(new CargoPortPopupData(port), null);
+        AssertOffers(new TavernPopupData(tavern), null);
+        game.Get<PopupManager>().Show(new MerchantPopupData(market));
+        game.Seconds(1);
+        trade.Choose(trade.Board.Orders.First(order => order.Requirements.Count > 0));
+        Assert.Equal(wantsOffers, Scenes.First<MerchantOrderDetailItem>()!.CompleteButton.Face().Label.Text == "Buy the rest");
+
+        void AssertOffers(PopupData window, string? offer)
+        {
+            game.Get<PopupManager>().Show(window);
+            game.Seconds(1);
+            var shortcuts = Scenes.All<GemButton>().Where(button => button.Object.ActiveInHierarchy && button.IsShortcut).ToList();
+            if (!wantsOffers) Assert.Empty(shortcuts);
+            else if (offer != null) Assert.True(game.IsShown(offer), offer);
+            for (; game.Get<PopupManager>().IsAnyPopupOpen(); game.Seconds(1)) game.Get<PopupManager>().HideActivePopups();
+        }
+    }
+
+    [Fact]
+    public void The_switch_in_the_settings_holds_at_once_and_the_next_day()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.TapTitleAway();
+        Assert.All(Scenes.All<PlusSign>(), sign => Assert.False(sign.Picture.Enabled));
+        game.Get<EnergyArea>().Button.OnSubmit();
+        game.Seconds(1);
+        Assert.True(game.Get<PopupManager>().IsOpen<RestPopup>()); // how energy comes back, not what it costs
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        Scenes.First<SettingsPopup>()!.GemOffersToggle.Object.GetBelow<Button>()!.OnSubmit();
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.All(Scenes.All<PlusSign>(), sign => Assert.True(sign.Picture.Enabled));
+        game.CloseFor(60);
+        Assert.True(game.Get<GemOffers>().AreOn);
+    }
+
+    [Fact]
+    public void The_season_keeps_its_pass_to_itself_until_somebody_has_it_or_wants_offers()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 12));
+        game.TapTitleAway();
+        Assert.Equal((false, false), Look());
+        game.Get<GoldPassManager>().ShowOffer(0);
+        Assert.False(game.Get<PopupManager>().IsOpen<GoldPassOfferPopup>());
+        game.Get<Game.Economy.Exchange.ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.GoldPass, 0, 1), 0);
+        Assert.Equal((true, true), Look()); // whoever has bought it keeps everything
+
+        (bool Card, bool Gifts) Look()
+        {
+            game.Get<GoldPassManager>().ShowEventPopup();
+            game.Seconds(2);
+            var shown = (game.IsShown("PassCard"), game.IsShown("PassGift"));
+            for (; game.Get<PopupManager>().IsAnyPopupOpen(); game.Seconds(1)) game.Get<PopupManager>().HideActivePopups();
+            return shown;
+        }
+    }
+
+    private static MapItem Find(TradeGame trade, string subType)
+    {
+        var building = trade.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!.MapItemDefinitionsByDefinitionId.Values
+            .First(item => item.ItemSubType == subType);
+        return trade.Whole.Reveal(trade.Building(building.Id!).Id!);
+    }
+}
