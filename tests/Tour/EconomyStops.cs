@@ -18,7 +18,7 @@ public sealed class SettingsStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.WantsGemOffers) = (Album.Size, "Base", true));
         game.TapTitleAway();
         game.TapIn("ExperienceArea", "Touch");
         game.Seconds(0.6f);

@@ -20,7 +20,7 @@ public sealed class MergeTableStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.WantsGemOffers) = (Album.Size, "Base", true));
         game.TapTitleAway();
         var loft = WorkshopStop.Restore(game, "NetLoft");
         game.Get<ICameraController>().SetPositionAndZoom(new(6, 88), 0.2f);

@@ -71,7 +71,7 @@ public sealed class SeasonStop : ITourStop
 
     private static TestGame Start((int, int) size)
     {
-        var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (size, "Base", 12));
+        var game = TestGame.Start(options => (options.Picture, options.Island, options.Level, options.WantsGemOffers) = (size, "Base", 12, true));
         game.TapTitleAway();
         game.Seconds(2);
         return game;

@@ -16,7 +16,7 @@ public sealed class ShipStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.WantsGemOffers) = (Album.Size, "Base", true));
         game.TapTitleAway();
         var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .First(item => item.Definition.ItemType == MapItemType.SailBuilding);

@@ -17,7 +17,7 @@ public sealed class TableSizesStop : ITourStop
     {
         foreach (var size in new[] { (1280, 720), (1024, 768), (2560, 1080) })
         {
-            using var game = TestGame.Start(options => (options.Picture, options.Island) = (size, "Base"));
+            using var game = TestGame.Start(options => (options.Picture, options.Island, options.WantsGemOffers) = (size, "Base", true));
             game.TapTitleAway();
             if (size == (1024, 768)) game.Get<LocalizationManager>().ChangeLanguage("de");
             game.Get<IMergeLaunchManager>().StartMerge();

@@ -121,7 +121,7 @@ public sealed class PortStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TradeShots.Start();
+        using var game = TradeShots.Start(wantsGemOffers: true);
         var building = game.Building("CargoPortBuilding_PortBuilding_1_1");
         var ports = game.Get<ICargoPortManager>();
         game.Get<PopupManager>().Show(new CargoPortPopupData(building));
@@ -213,10 +213,10 @@ public sealed class TradeMapStop : ITourStop
 internal static class TradeShots
 {
     /// <summary>Somebody rich, on the home island.</summary>
-    public static TestGame Start()
+    public static TestGame Start(bool wantsGemOffers = false)
     {
-        var game = TestGame.Start(options =>
-            (options.Picture, options.Island, options.Content) = (Album.Size, "Base", content => content.LiftFog("Base")));
+        var game = TestGame.Start(options => (options.Picture, options.Island, options.WantsGemOffers, options.Content) =
+            (Album.Size, "Base", wantsGemOffers, content => content.LiftFog("Base")));
         var inventory = game.Get<InventoryManager>();
         foreach (var info in game.Get<ResourceItemManager>().GetAllResourceItemInfos())
             inventory.SetValue(ExchangeType.ResourceItem, info.Type, 60);

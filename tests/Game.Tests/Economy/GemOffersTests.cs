@@ -9,6 +9,7 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Energy.Rest;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Areas;
@@ -18,7 +19,6 @@ using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Shop.Bank;
-using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Tests.Buildings;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -77,7 +77,7 @@ public sealed class GemOffersTests
 
         game.Get<PopupManager>().Show(new SettingsPopupData());
         game.Seconds(1);
-        Scenes.First<SettingsPopup>()!.GemOffersToggle.Object.GetBelow<Button>()!.OnSubmit();
+        Scenes.First<SettingsPopup>()!.GemOffersToggle.OnClick();
         game.Press(Key.Escape);
         game.Seconds(1);
         Assert.All(Scenes.All<PlusSign>(), sign => Assert.True(sign.Picture.Enabled));
@@ -93,7 +93,7 @@ public sealed class GemOffersTests
         Assert.Equal((false, false), Look());
         game.Get<GoldPassManager>().ShowOffer(0);
         Assert.False(game.Get<PopupManager>().IsOpen<GoldPassOfferPopup>());
-        game.Get<Game.Economy.Exchange.ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.GoldPass, 0, 1), 0);
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.GoldPass, 0, 1), 0);
         Assert.Equal((true, true), Look()); // whoever has bought it keeps everything
 
         (bool Card, bool Gifts) Look()
