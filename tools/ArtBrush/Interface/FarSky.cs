@@ -13,7 +13,7 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : MorningLight(canvas,
 
     /// <summary>From above. The game knows it, too.</summary>
     private const double Edge = 420;
-    private const double Melts = 46;
+    private const double Melts = 24;
 
     public void Paint()
     {
@@ -142,7 +142,7 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : MorningLight(canvas,
 
     private void Melt()
     {
-        using var fade = new SKPaint { BlendMode = SKBlendMode.DstOut, Shader = Down(Edge + Melts, Edge + 160, (0, "#000000@0"), (.42, "#000000@0.55"), (1, "#000000@1")) };
+        using var fade = new SKPaint { BlendMode = SKBlendMode.DstOut, Shader = Down(Edge + Melts, Edge + 124, (0, "#000000@0"), (.45, "#000000@0.55"), (1, "#000000@1")) };
         Canvas.DrawRect(Box(0, Edge + Melts, Width, Height), fade);
     }
 }

@@ -23,7 +23,7 @@ public sealed class FirstPicture
     private const float RoomForFeet = 0.23f;
 
     /// <summary>Where nobody has come yet, the land lies so much higher than the middle.</summary>
-    private const float RoomForName = 0.1f;
+    private const float RoomForName = 0.16f;
 
     /// <summary>And so much of its width the party may take.</summary>
     private const float RoomAcross = 0.4f;

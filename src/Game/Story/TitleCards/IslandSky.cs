@@ -12,7 +12,7 @@ public sealed class IslandSky : Horizon
     private const string Usual = "Base";
 
     /// <summary>Of the picture's height: down to here it covers all, and below it melts into the sea.</summary>
-    private const float Foot = 0.83f;
+    private const float Foot = 0.77f;
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
@@ -44,5 +44,5 @@ public sealed class IslandSky : Horizon
     }
 
     /// <summary>Where <see cref="Horizon.Line"/> is while all of it is seen.</summary>
-    public const float FullLine = 0.33f;
+    public const float FullLine = 0.295f;
 }
