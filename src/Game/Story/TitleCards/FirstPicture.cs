@@ -70,7 +70,7 @@ public sealed class FirstPicture
         Tween.Value(1f, 0, SecondsToLeave, share =>
         {
             sky.Line = share * IslandSky.FullLine;
-            _skyController.SunPlace = Vector2.Lerp(SkyLight.Corner, sky.Sun, share);
+            if (_sky == null) _skyController.SunPlace = Vector2.Lerp(SkyLight.Corner, sky.Sun, share);
         }).Eased(Ease.InOutSine).On(camera).OnComplete(() =>
         {
             if (camera.Horizon == sky) camera.Horizon = null;
