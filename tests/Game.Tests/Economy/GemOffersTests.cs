@@ -38,27 +38,27 @@ public sealed class GemOffersTests
             (trade.Whole, trade.Building(TradeGame.Market), trade.Building(TradeGame.Port), trade.Building(TradeGame.Tavern));
         var (mill, mine) = (Find(trade, "Watermill"), Find(trade, "Mine"));
         var recipe = game.Get<IBuildingInfoManager>().GetProductionBuildingInfo("Watermill").Recipes.Find(made => made.Product == Feed)!;
+        game.Get<IProductionManager>().InitializeProductionModel(mill.Definition);
         Assert.True(game.Get<IProductionManager>().TryStartProduction(mill.Definition, recipe, out _));
         foreach (var info in game.Get<ResourceItemManager>().GetAllResourceItemInfos()) trade.Set(ExchangeType.ResourceItem, info.Type, 0);
         trade.Set(ExchangeType.Score, ScoreType.Energy, 3);
 
-        AssertOffers(new ProductionPopupData(mill), "FinishButton");
-        AssertOffers(new MinePopupData(mine), "BuyMissingButton");
-        AssertOffers(new BankPopupData(BankPopupShowSource.GemHud, ScoreType.Energy), "EnergyPack");
-        AssertOffers(new CargoPortPopupData(port), null);
-        AssertOffers(new TavernPopupData(tavern), null);
+        AssertOffers(new ProductionPopupData(mill));
+        AssertOffers(new MinePopupData(mine));
+        AssertOffers(new BankPopupData(BankPopupShowSource.GemHud, ScoreType.Energy));
+        AssertOffers(new CargoPortPopupData(port), sells: false);
+        AssertOffers(new TavernPopupData(tavern), sells: false);
         game.Get<PopupManager>().Show(new MerchantPopupData(market));
         game.Seconds(1);
         trade.Choose(trade.Board.Orders.First(order => order.Requirements.Count > 0));
         Assert.Equal(wantsOffers, Scenes.First<MerchantOrderDetailItem>()!.CompleteButton.Face().Label.Text == "Buy the rest");
 
-        void AssertOffers(PopupData window, string? offer)
+        void AssertOffers(PopupData window, bool sells = true)
         {
             game.Get<PopupManager>().Show(window);
             game.Seconds(1);
             var shortcuts = Scenes.All<GemButton>().Where(button => button.Object.ActiveInHierarchy && button.IsShortcut).ToList();
-            if (!wantsOffers) Assert.Empty(shortcuts);
-            else if (offer != null) Assert.True(game.IsShown(offer), offer);
+            Assert.True(shortcuts.Count > 0 == (wantsOffers && sells), $"{window.GetType().Name}: {string.Join(", ", shortcuts)}");
             for (; game.Get<PopupManager>().IsAnyPopupOpen(); game.Seconds(1)) game.Get<PopupManager>().HideActivePopups();
         }
     }
