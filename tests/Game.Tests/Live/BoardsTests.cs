@@ -5,6 +5,8 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Points;
 using BrindleCove.Game.Live.Boards.Popup;
@@ -47,6 +49,23 @@ public class BoardsTests
         Assert.False(IsTold(game));
         Assert.Equal((gems + 12, dynamite + 1), (Gems(game), game.Count(ExchangeType.PowerUp, 4)));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>It waits for a quiet moment, and the game may end before that.</summary>
+    [Fact]
+    public void The_first_board_counts_as_shown_when_it_is()
+    {
+        using var game = Start();
+        var windows = game.Get<PopupManager>();
+        Earn(game, 8);
+        windows.Show(new SettingsPopupData());
+        game.Get<TournamentManager>().JoinTournament(EventType.Default);
+        game.RunUntil(() => windows.IsInQueue("EnergyLeaderboardPopup"));
+        Assert.False(game.Get<Introductions>().IsOver("BoardAfterJoining"));
+
+        game.Press(Key.Escape);
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
+        Assert.True(game.Get<Introductions>().IsOver("BoardAfterJoining"));
     }
 
     [Fact]
