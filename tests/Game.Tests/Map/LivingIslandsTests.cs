@@ -106,6 +106,9 @@ public sealed class LivingIslandsTests
         using var game = Start("BramsDen");
         LookAt(game, game.Reveal(TideChest));
         var energy = game.Count(ExchangeType.Score, ScoreType.Energy);
+        Assert.False(game.IsShown("OpenButton")); // nor a clock: nobody is hurried who only looks
+        game.Tap(TideChest);
+        game.Seconds(0.5f);
         game.Tap("OpenButton");
         game.Seconds(4);
         Assert.Equal(energy + 15, game.Count(ExchangeType.Score, ScoreType.Energy));
