@@ -174,7 +174,7 @@ public sealed class DesignTests
         using var game = SitAtDesk();
         game.Get<SceneDraft>().Take(game.Get<SceneTables>().Find("cs_2108_post")!);
         game.Tap("PlaySceneButton");
-        game.RunUntil(() => game.Get<CutscenePlayer>().GetPlayingCutsceneCommands().Exists(step => step.CommandName == "Dialogue"), 30);
+        game.RunUntil(() => game.Get<CutscenePlayer>().GetPlayingCutsceneCommands().Exists(step => step.CommandName == "Dialogue"), 90); // bubbles wait for whoever reads
         game.Seconds(2);
         var places = Places();
         game.Seconds(30);
