@@ -25,7 +25,7 @@ public static class OpenIsland
         (MapTypeHelper.BaseMapIndex, [("Maren", 4, 79), ("Arlen", 8, 82), ("Tobo", 9, 77)]),
         (MapTypeHelper.FirstExpeditionIndex, [("Maren", 8, 7), ("Arlen", 10, 7), ("Tobo", 10, 5)]),
         ("GardensOfGold", [("Maren", 6, 30), ("Arlen", 9, 31), ("Tobo", 9, 29)]),
-        ("BramsDen", [("Maren", 42, 8), ("Arlen", 45, 10), ("Tobo", 45, 8)]),
+        ("BramsDen", [("Maren", 42, 9), ("Arlen", 45, 10), ("Tobo", 45, 8)]),
         ("GlimmerLake", [("Maren", 7, 24), ("Arlen", 10, 25), ("Tobo", 10, 23)]),
         ("HiddenLibrary", [("Maren", 11, 12), ("Arlen", 14, 13), ("Tobo", 14, 11)]),
     ];

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sky;
@@ -12,7 +13,8 @@ namespace BrindleCove.Game.Story.TitleCards;
 /// </summary>
 public sealed class FirstPicture
 {
-    private const float SecondsToLeave = 0.9f;
+    /// <summary>No longer than the name needs to fade: then the island is the player's.</summary>
+    private const float SecondsToLeave = 0.5f;
 
     /// <summary>How much of the island is seen from below to above, in units: less where the party stands close together.</summary>
     private const float Nearest = 7.4f;
@@ -35,6 +37,7 @@ public sealed class FirstPicture
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SkyController _skyController = null!;
+    [Inject] private readonly SettlingMap _settlingMap = null!;
 
     private IslandSky? _sky;
     private Vector3 _place;
@@ -59,6 +62,7 @@ public sealed class FirstPicture
         _sky = new(_mapLoadManager.GetActiveMapIndex()!) { Line = IslandSky.FullLine };
         _cameraController.GetCamera().Horizon = _sky;
         _skyController.SunPlace = _sky.Sun;
+        _settlingMap.Bubbles.Alpha = 0; // they would hang before faces
     }
 
     /// <param name="comesBack">Else somebody else will place the camera.</param>
@@ -70,7 +74,9 @@ public sealed class FirstPicture
         Tween.Value(1f, 0, SecondsToLeave, share =>
         {
             sky.Line = share * IslandSky.FullLine;
-            if (_sky == null) _skyController.SunPlace = Vector2.Lerp(SkyLight.Corner, sky.Sun, share);
+            if (_sky != null) return; // the next island is there already
+            _skyController.SunPlace = Vector2.Lerp(SkyLight.Corner, sky.Sun, share);
+            _settlingMap.Bubbles.Alpha = 1 - share;
         }).Eased(Ease.InOutSine).On(camera).OnComplete(() =>
         {
             if (camera.Horizon == sky) camera.Horizon = null;

@@ -51,7 +51,6 @@ public sealed class MapDescriptorCinematic : Component
     [Inject] private readonly MainMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly IHudController _hudController = null!;
-    [Inject] private readonly SettlingMap _settlingMap = null!;
 
     private readonly HashSet<string> _visitedMaps = new(StringComparer.Ordinal);
     private float _preWaitPeriod = 0.25f;
@@ -265,7 +264,6 @@ public sealed class MapDescriptorCinematic : Component
     {
         _hidden = share;
         _hudController.Fade(share);
-        _settlingMap.Bubbles.Alpha = 1 - share;
         foreach (var arrows in Arrows) (arrows.Alpha, arrows.BlocksTouches) = (1 - share, share == 0);
     }
 }
