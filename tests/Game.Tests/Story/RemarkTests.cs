@@ -73,9 +73,8 @@ public sealed class RemarkTests
         arlen.AnimationController.FadeOut(() => people.DespawnCharacter(arlen.GetModel()));
         game.Seconds(1);
         game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
-        game.Frames(30);
 
-        Assert.NotNull(Scenes.First<SpeechBubbleUI>());
+        game.RunUntil(() => Scenes.First<SpeechBubbleUI>() != null, maxSeconds: 0.5f); // he may walk on soon, and then he is silent
     }
 
     [Fact]
