@@ -114,7 +114,6 @@ public sealed class EnergyTests
         using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
         var capacities = game.Get<IEnergyCapacityManager>();
         capacities.UpgradeEnergyCapacity();
-        capacities.RefreshPartialProgressModel();
         var price = capacities.GetNextStageUpgradeRequirements()!;
         foreach (var part in price)
             game.Get<InventoryManager>().SetValue(part.Type, part.SubType, part.Type == ExchangeType.Score ? part.Value : 1);

@@ -173,7 +173,6 @@ public sealed class StorageTests
             Assert.Empty(payments.GetIncompleteRequirements(capacity.GetPartialProgressModel(null)!)));
         Assert.True(payments.TryGiveRemainingRequirements(capacity.GetPartialProgressModel(null)!, Reason));
         game.Get<InventoryUpgradeController>().UpgradeInventory();
-        capacity.RefreshPartialProgress();
         Assert.Equal((10, 2, 100), (game.Coins, game.Count(ExchangeType.ResourceItem, EconomyGame.Planks), capacity.Capacity));
         Assert.False(game.Get<InventoryUpgradeController>().CanUpgradeInventory());
     }
@@ -191,6 +190,35 @@ public sealed class StorageTests
         var model = game.Get<IInventoryCapacityController>().GetPartialProgressModel(null)!;
         Assert.Equal(4, game.Count(ExchangeType.ResourceItem, EconomyGame.Planks));
         Assert.Equal(3, model.GetCap(ExchangeType.ResourceItem, EconomyGame.Bread));
+
+        game.Save();
+        game.Kill().Start();
+        model = game.Get<IInventoryCapacityController>().GetPartialProgressModel(null)!;
+        Assert.Equal(4, game.Count(ExchangeType.ResourceItem, EconomyGame.Planks));
+        Assert.Equal(3, model.GetCap(ExchangeType.ResourceItem, EconomyGame.Bread));
+    }
+
+    /// <summary>The staff's tools change the stage, too.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Another_size_has_another_price(bool isPaid)
+    {
+        using var game = new EconomyGame().With("InventoryStageInfos", """
+            {"InventoryStageInfos":[{"Stage":1,"Capacity":75,"UpgradeRequirements":[{"t":3,"st":1011,"v":10}]},
+            {"Stage":2,"Capacity":100,"UpgradeRequirements":[{"t":3,"st":1012,"v":3}]},{"Stage":3,"Capacity":120}]}
+            """).Start();
+        var capacity = game.Get<IInventoryCapacityController>();
+        game.Set(ExchangeType.ResourceItem, EconomyGame.Planks, 4);
+        capacity.PartialGiveIngredients(null, new ExchangeData(ExchangeType.ResourceItem, EconomyGame.Planks, 0));
+        if (isPaid) game.Get<InventoryUpgradeController>().UpgradeInventory();
+        else game.Get<IInventoryStageManager>().SetStage(2);
+        Assert.Equal(3, capacity.GetPartialProgressModel(null)!.GetCap(ExchangeType.ResourceItem, EconomyGame.Bread));
+        game.Save();
+        game.Kill().Start();
+        Assert.Equal(3, game.Get<IInventoryCapacityController>()
+            .GetPartialProgressModel(null)!.GetCap(ExchangeType.ResourceItem, EconomyGame.Bread));
+        Assert.Equal(0, game.Count(ExchangeType.ResourceItem, EconomyGame.Planks));
     }
 
     [Fact]

@@ -58,8 +58,12 @@ internal sealed class ProductionUpgrades : IUpgradeableBuildingManager
         _productionManager.Save();
     }
 
-    public PartialProgressModel? GetPartialProgressModel(MapItemDefinition? mapItemDefinition) =>
-        mapItemDefinition is null ? null : _steps.GetParts(mapItemDefinition);
+    public PartialProgressModel? GetPartialProgressModel(MapItemDefinition? mapItemDefinition)
+    {
+        if (mapItemDefinition is null) return null;
+        if (_steps.FixParts(mapItemDefinition)) _productionManager.Save();
+        return _steps.GetParts(mapItemDefinition);
+    }
 
     private ProductionBuildingInfo InfoOf(string type) => _buildingInfoManager.GetProductionBuildingInfo(type);
 }

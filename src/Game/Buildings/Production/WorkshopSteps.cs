@@ -38,14 +38,12 @@ internal sealed class WorkshopSteps
         return step < 0 ? -1 : step + levelAfterFirstStep;
     }
 
-    /// <summary>What was handed over for the next step, counted as content asks for it now.</summary>
-    public PartialProgressModel? GetParts(MapItemDefinition building)
-    {
-        if (_workshops.Find(building) is not { } model) return null;
-        if (NextOf(building) is { } next)
-            _partialProgressManager.CheckAndFixChangedRequirements(model.PartialProgressModel, next.RequiredItems);
-        return model.PartialProgressModel;
-    }
+    /// <summary>What was handed over for the next step.</summary>
+    public PartialProgressModel? GetParts(MapItemDefinition building) => _workshops.Find(building)?.PartialProgressModel;
+
+    /// <summary>False if content still asks for what the parts were counted for.</summary>
+    public bool FixParts(MapItemDefinition building) =>
+        NextOf(building) is { } next && _partialProgressManager.CheckAndFixChangedRequirements(GetParts(building), next.RequiredItems);
 
     public void ResetParts(MapItemDefinition building)
     {

@@ -102,13 +102,7 @@ public sealed class MainRestorationManager
     {
         if (GetMapItemRestorationModel(mapItemDefinition) is not { } model) return null;
         if (GetRestorationRequirement(mapItemDefinition!) is { } requirement
-            && !PartialProgressManager.IsAskedFor(model.PartialProgressModel, requirement))
-        {
-            // Content has changed, or an advantage came or went. Each object is compared once only, so it gets a new one.
-            model.PartialProgressModel = new(model.PartialProgressModel.ConvertToWisp());
-            _partialProgressManager.CheckAndFixChangedRequirements(model.PartialProgressModel, requirement);
-            Save();
-        }
+            && _partialProgressManager.CheckAndFixChangedRequirements(model.PartialProgressModel, requirement)) Save();
         return model.PartialProgressModel;
     }
 

@@ -137,7 +137,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     {
         if (mapItemDefinition is null) return null;
         var model = GetSailModel(mapItemDefinition);
-        _partialProgressManager.CheckAndFixChangedRequirements(model.PartialProgressModel, NextStageOf(model)?.Ingredients);
+        if (_partialProgressManager.CheckAndFixChangedRequirements(model.PartialProgressModel, NextStageOf(model)?.Ingredients)) Save();
         return model.PartialProgressModel;
     }
 

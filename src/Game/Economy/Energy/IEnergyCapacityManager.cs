@@ -20,12 +20,10 @@ public interface IEnergyCapacityManager : IPartialProgressController, IService
     int GetNextStageEnergyCapacity();
     bool IsMaxStageReached();
 
-    /// <summary>Begins to count for the next stage. Call it after an upgrade.</summary>
-    void RefreshPartialProgressModel();
     int GetNextStageEnergyCapacityIncrease();
     IReadOnlyList<ExchangeData>? GetNextStageUpgradeRequirements();
 
-    /// <summary>Goes one stage up. Call it only after everything was paid.</summary>
+    /// <summary>Goes one stage up, and begins to count for the next one. Call it only after everything was paid.</summary>
     void UpgradeEnergyCapacity();
     bool CanUpgradeEnergyCapacity();
     bool IsUpgradeRequirementsMet();

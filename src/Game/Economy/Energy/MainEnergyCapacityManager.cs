@@ -70,20 +70,14 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
         var increase = GetNextStageEnergyCapacityIncrease();
         LogManager.LogAction(LogConstants.ENERGY_CAPACITY_UPGRADED, NextStage);
 
-        // The stage is saved first: whoever hears of the new maximum may ask for a save.
+        // The stage is saved first, and with it that nothing is paid for the next one: whoever hears of the new maximum may ask.
         Stage++;
-        Save();
+        RefreshPartialProgressModel();
         _exchangeManager.ProcessAtomic(
             new ExchangeData(ExchangeType.Score, ScoreType.MaxEnergy, increase), LogConstants.ENERGY_CAPACITY_UPGRADED, increase);
         _energyHandler.CheckTimer();
         _taskNotifyService.NotifyProgress(TaskType.EnergyCapacityUpgrade, new KeyValueParameters(), 1, QuestNotifyStrategy.Adding);
         _signalBus.Fire(new EnergyCapacityUpgradedSignal(Stage, increase));
-    }
-
-    public void RefreshPartialProgressModel()
-    {
-        _partialProgressModel = new PartialProgressModel(GetNextStageUpgradeRequirements());
-        Save();
     }
 
     public void PartialGiveIngredients(MapItemDefinition? mapItemDefinition, ExchangeData givenIngredients)
@@ -95,7 +89,7 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
 
     public PartialProgressModel GetPartialProgressModel(MapItemDefinition? mapItemDefinition)
     {
-        _partialProgressManager.CheckAndFixChangedRequirements(_partialProgressModel, GetNextStageUpgradeRequirements());
+        if (_partialProgressManager.CheckAndFixChangedRequirements(_partialProgressModel, GetNextStageUpgradeRequirements())) Save();
         return _partialProgressModel;
     }
 
@@ -155,5 +149,11 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
         LoadData();
         SetManagerReady();
         yield break;
+    }
+
+    private void RefreshPartialProgressModel()
+    {
+        _partialProgressModel = new PartialProgressModel(GetNextStageUpgradeRequirements());
+        Save();
     }
 }

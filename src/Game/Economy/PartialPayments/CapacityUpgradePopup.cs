@@ -120,9 +120,10 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
 
     private void TellWhy() => _tooltip.AnimateShow(LevelRemark.Key, ["level", LevelRemark.Level.ToString(CultureInfo.InvariantCulture)]);
 
-    /// <summary>What was given in parts has floated away already; the money goes now.</summary>
+    /// <summary>What was given in parts has floated away already; the money goes now. From here on the next size has other rows.</summary>
     private void FinishUpgrade()
     {
+        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(Refresh);
         foreach (var item in _items.Where(item => item.GetExchangeData().Type == ExchangeType.Score)) item.CreateSpendTween();
         Upgrade();
     }

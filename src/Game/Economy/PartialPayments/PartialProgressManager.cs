@@ -11,16 +11,9 @@ public sealed class PartialProgressManager : Manager
     [Inject] private readonly ExchangeManagerWrapper _exchangeManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
 
-    private readonly HashSet<PartialProgressModel> _checkedModels = [];
-
     protected override bool IsUseAssetLoader => false;
 
     public static bool IsModelUsable([NotNullWhen(true)] PartialProgressModel? model) => model != null;
-
-    /// <summary>The model counts what is required, in whatever order.</summary>
-    public static bool IsAskedFor(PartialProgressModel model, IReadOnlyList<ExchangeData>? requirements) =>
-        requirements?.Count == model.Caps.Count
-        && model.Caps.TrueForAll(cap => requirements.Any(part => cap.GetTuple().IsSameType(part) && cap.Value == part.Value));
 
     /// <summary>Hands over what is missing of one entry, as far as the player holds it. The owner of the model saves afterwards.</summary>
     public void GivePartial(PartialProgressModel? model, ExchangeData givenIngredient, int logConstant, int reasonItemId)
@@ -62,17 +55,25 @@ public sealed class PartialProgressManager : Manager
 
     /// <summary>
     /// New versions of the game may ask for something else than what a saved model counts. Then the player gets everything
-    /// back, and the model begins anew. Each model is looked at once.
+    /// back, and the model begins anew. Whoever goes on to the next step makes a new model before anybody can ask for it: what was paid for
+    /// the last one would come back.
     /// </summary>
-    public void CheckAndFixChangedRequirements(PartialProgressModel? currentModel, IReadOnlyList<ExchangeData>? requirements)
+    /// <returns>The model has changed. Its owner saves at once, or the next start would give the same back again.</returns>
+    public bool CheckAndFixChangedRequirements(PartialProgressModel? currentModel, IReadOnlyList<ExchangeData>? requirements)
     {
-        if (!IsModelUsable(currentModel) || !_checkedModels.Add(currentModel) || IsAskedFor(currentModel, requirements)) return;
+        if (!IsModelUsable(currentModel) || IsAskedFor(currentModel, requirements)) return false;
         var refund = currentModel.GivenExchanges.FindAll(given => given.Value > 0);
         currentModel.Reset(requirements);
         if (refund.Count > 0)
             _exchangeManager.HandleConditionalExchange(refund, LogConstants.PARTIAL_PROGRESS_REFUNDED, forceProcess: true);
         App.Log(LogKind.Info, "Partial progress refunded");
+        return true;
     }
+
+    /// <summary>The model counts what is required, in whatever order.</summary>
+    private static bool IsAskedFor(PartialProgressModel model, IReadOnlyList<ExchangeData>? requirements) =>
+        (requirements?.Count ?? 0) == model.Caps.Count
+        && model.Caps.TrueForAll(cap => requirements!.Any(part => cap.GetTuple().IsSameType(part) && cap.Value == part.Value));
 
     private static void AddTo(PartialProgressModel model, List<ExchangeData> parts, int times)
     {

@@ -15,7 +15,4 @@ public interface IInventoryCapacityController : IPartialProgressController, ISer
 
     /// <summary>Call it when a buff that changes the capacity has come or gone.</summary>
     void CheckCapacity();
-
-    /// <summary>Begins to count for the next size. Call it after an upgrade.</summary>
-    void RefreshPartialProgress();
 }

@@ -21,6 +21,7 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
     [Inject] private readonly IBuffManager _buffManager = null!;
 
     private PartialProgressModel _partialProgressModel = new();
+    private int _countedStage;
 
     public int Capacity { get; private set; }
     public int FilledCapacity { get; private set; }
@@ -47,15 +48,11 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
         _signalBus.Fire(new InventoryCapacityUpdatedSignal(oldCapacity, capacity));
     }
 
-    public void RefreshPartialProgress()
-    {
-        _partialProgressModel = new PartialProgressModel(_upgradeController.GetUpgradeRequirements());
-        Save();
-    }
-
     public PartialProgressModel GetPartialProgressModel(MapItemDefinition? mapItemDefinition)
     {
-        _partialProgressManager.CheckAndFixChangedRequirements(_partialProgressModel, _upgradeController.GetUpgradeRequirements());
+        CountForPresentStage();
+        if (_partialProgressManager.CheckAndFixChangedRequirements(_partialProgressModel, _upgradeController.GetUpgradeRequirements()))
+            Save();
         return _partialProgressModel;
     }
 
@@ -78,6 +75,7 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
     {
         var saved = new PartialProgressModel(Record.PartialProgress);
         _partialProgressModel = saved.Caps.Count > 0 ? saved : new PartialProgressModel(_upgradeController.GetUpgradeRequirements());
+        _countedStage = _stageManager.CurrentStage;
         Capacity = CapacityOf(_stageManager.CurrentStage);
         NextInventoryStageCapacity = CapacityOf(_stageManager.NextStage);
         FilledCapacity = Record.ResourceItem
@@ -98,7 +96,22 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
         _signalBus.Fire(new InventoryFilledCapacityUpdatedSignal(oldFilledCapacity, FilledCapacity));
     }
 
-    private void OnInventoryUpgraded(InventoryUpgradedSignal signal) => UpdateCapacity(signal.NewStage);
+    private void OnInventoryUpgraded(InventoryUpgradedSignal signal)
+    {
+        UpdateCapacity(signal.NewStage);
+        CountForPresentStage();
+    }
+
+    /// <summary>
+    /// What was given for the last stage is spent. Quests hear of a new one before the signal is sent, and windows may ask at once.
+    /// </summary>
+    private void CountForPresentStage()
+    {
+        if (_countedStage == _stageManager.CurrentStage) return;
+        _countedStage = _stageManager.CurrentStage;
+        _partialProgressModel = new PartialProgressModel(_upgradeController.GetUpgradeRequirements());
+        Save();
+    }
 
     private void UpdateCapacity(int stage)
     {

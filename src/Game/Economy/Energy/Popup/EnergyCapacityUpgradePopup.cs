@@ -50,6 +50,5 @@ public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
         _energyCapacityManager.UpgradeEnergyCapacity();
         PopupManager.HideActivePopups();
         PopupManager.Show(new EnergyCapacityUpgradeRewardPopupData(increase));
-        _energyCapacityManager.RefreshPartialProgressModel();
     }
 }

@@ -77,7 +77,6 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
             ChestWidthHeight = new(90),
             NewCapacity = _capacityController.Capacity,
         });
-        _capacityController.RefreshPartialProgress();
     }
 
     private void ReturnToStorage()

@@ -19,7 +19,6 @@ public sealed class MapDesignerEnergyCapacityManager : IdleManager, IEnergyCapac
     public int GetEnergyCapacity() => Capacity;
     public int GetNextStageEnergyCapacity() => Capacity;
     public bool IsMaxStageReached() => true;
-    public void RefreshPartialProgressModel() { }
     public int GetNextStageEnergyCapacityIncrease() => 0;
     public IReadOnlyList<ExchangeData>? GetNextStageUpgradeRequirements() => [];
     public void UpgradeEnergyCapacity() { }
