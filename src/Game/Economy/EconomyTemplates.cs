@@ -1,9 +1,9 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Energy.Popup;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Economy.MissingItems;
-using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Storage.Popup;
@@ -23,7 +23,8 @@ public static class EconomyTemplates
     {
         RewardTemplates.Register();
         InventoryTemplates.Register();
-        UpgradeTemplates.Register();
+        InventoryUpgradeTemplates.Register();
+        EnergyTemplates.Register();
         MissingItemsTemplates.Register();
         FeatureUnlockPopup.Register();
         Templates.Add(PopupTemplateManager.Path + nameof(LevelUpPopup), MakeLevelUp);

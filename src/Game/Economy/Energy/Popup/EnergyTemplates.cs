@@ -1,0 +1,21 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.PartialPayments;
+
+namespace BrindleCove.Game.Economy.Energy.Popup;
+
+/// <summary>How the windows look in which the player gets room for more energy.</summary>
+public static class EnergyTemplates
+{
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(EnergyCapacityUpgradePopup), b =>
+            b.Upgrade<EnergyCapacityUpgradePopup>("energycapacity.upgradepopup.title", "max-energy"));
+        Templates.Add(PopupTemplateManager.Path + nameof(EnergyCapacityUpgradeRewardPopup), b =>
+        {
+            var popup = b.News<EnergyCapacityUpgradeRewardPopup>("energycapacity.upgradereward.popup.title", "max-energy");
+            (popup.InfoText, popup.GreatButton, popup.Confetti) = b.NewsParts(popup);
+            return popup;
+        });
+    }
+}
