@@ -48,6 +48,16 @@ public sealed class EnergyHandler : IEnergyHandler
     /// <summary>Call it when the maximum or the period has changed.</summary>
     public void CheckTimer() => _energyManager.SetTimerFromKnownStartTime(ScoreType, 0);
 
+    /// <summary>What is under way goes on with the new period.</summary>
+    /// <param name="seconds">0: as configured.</param>
+    public void SetAddPeriod(int seconds)
+    {
+        var record = Record ?? new();
+        record.AddPeriod = seconds;
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY, record);
+        CheckTimer();
+    }
+
     private WispEnergyCapacityData? Record =>
         _dataManager.GetData<WispEnergyCapacityData>(WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY);
 }

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.UnlimitedTypes;
 using static BrindleCove.Framework.Ui.Texts.Durations.CountdownRuleSystem;
 
@@ -16,6 +17,8 @@ namespace BrindleCove.Game.Economy.Energy;
 /// </summary>
 public sealed class EnergyManager : Manager, ITimerSubscriber
 {
+    private const int SecondsInMinute = 60;
+
     private static readonly CountdownRuleSet CountdownLooks = new(
     [
         new(TimeSpan.FromDays(10), TimeFormat.Default, 1, TimeSpanKey.Day),
@@ -30,11 +33,16 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
     [Inject] private readonly ExchangeManager _exchangeManager = null!;
     [Inject] private readonly UnlimitedTypeManager _unlimitedTypeManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly ExperienceManager _experienceManager = null!;
     [Inject] private readonly List<IEnergyHandler> _energyHandlers = null!;
 
     private Dictionary<int, IEnergyHandler> _handlersByScoreType = [];
 
     protected override bool IsUseAssetLoader => false;
+
+    /// <summary>Also what the handlers need, and what gives the player that which grew meanwhile.</summary>
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_timerManager, _inventoryManager, _configurationManager, _exchangeManager, _experienceManager];
 
     public int GetEnergy(int type) => _inventoryManager.GetValue(ExchangeType.Score, type);
 
@@ -45,6 +53,9 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
 
     /// <summary>Seconds to the next unit, 0 while nothing grows.</summary>
     public float GetNextUpdateRemainingTime(int type) => _timerManager.GetSecondsToFinish(GetEnergyHandler(type).GetTimerIdentifier());
+
+    /// <summary>As it is told to players: at least one.</summary>
+    public int GetGrowthInMinute(int type) => Math.Max(1, SecondsInMinute / Math.Max(1, GetEnergyHandler(type).EnergyAddPeriod));
 
     public IEnergyHandler GetEnergyHandler(int type) => _handlersByScoreType[type];
 
@@ -99,12 +110,10 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
         foreach (var handler in _handlersByScoreType.Values) _timerManager.UnbindTimer(handler.GetTimerIdentifier());
     }
 
-    protected override bool CanInitialize() =>
-        base.CanInitialize() && _timerManager.IsReady() && _inventoryManager.IsReady() && _configurationManager.IsReady();
-
     protected override IEnumerator InitializeManager()
     {
-        while (!_energyHandlers.TrueForAll(handler => handler.IsReady())) yield return null;
+        if (_energyHandlers.Find(handler => !handler.IsReady()) is { } unready)
+            throw new InvalidOperationException($"{unready} needs a service that {nameof(EnergyManager)} doesn't wait for");
         _handlersByScoreType = _energyHandlers.ToDictionary(handler => handler.ScoreType);
         Listen<InventoryUpdatedSignal>(InventoryUpdated);
         Listen<UnlimitedTypeActivatedSignal>(OnUnlimitedTypeActivated);
@@ -114,6 +123,7 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
         foreach (var type in _handlersByScoreType.Keys) CheckTimer(type);
         SetManagerReady();
         foreach (var handler in _energyHandlers) handler.OnEnergyUpdate?.Invoke();
+        yield break;
     }
 
     private void InventoryUpdated(InventoryUpdatedSignal signal)

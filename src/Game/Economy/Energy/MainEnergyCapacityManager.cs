@@ -33,7 +33,6 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
     [Inject] private readonly IBuffManager _buffManager = null!;
 
     private PartialProgressModel _partialProgressModel = new();
-    private int _addPeriod;
 
     public int Stage { get; private set; }
     public int NextStage => Stage + 1;
@@ -42,6 +41,10 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
     public int GetNextStageUnlockLevel => NextStageInfo?.UnlockLevel ?? int.MaxValue;
 
     protected override bool IsUseAssetLoader => false;
+
+    /// <summary>The period in it belongs to the <see cref="EnergyHandler"/>.</summary>
+    private WispEnergyCapacityData? Record =>
+        _dataManager.GetData<WispEnergyCapacityData>(WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY);
 
     private EnergyCapacityStageInfo? NextStageInfo => IsMaxStageReached() ? null : _stageInfoProvider.GetStageInfo(NextStage);
 
@@ -93,14 +96,8 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
         return _partialProgressModel;
     }
 
-    public int GetEnergyAddPeriod() => _addPeriod == 0 ? _energyHandler.EnergyAddPeriod : _addPeriod;
-
-    public void SetEnergyAddPeriod(int period)
-    {
-        _addPeriod = period;
-        Save();
-        _energyHandler.CheckTimer();
-    }
+    public int GetEnergyAddPeriod() => _energyHandler.EnergyAddPeriod;
+    public void SetEnergyAddPeriod(int period) => _energyHandler.SetAddPeriod(period);
 
     public void PrepareForPlay() => FixMaxEnergy(_buffManager);
 
@@ -125,21 +122,22 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
     public IEnumerator ResetData()
     {
         Stage = 0;
-        _addPeriod = 0;
         RefreshPartialProgressModel();
+        SetEnergyAddPeriod(0);
         yield break;
     }
 
-    public override void SaveData(bool isImmediate) => _dataManager.SetData(
-        WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY,
-        new WispEnergyCapacityData { Stage = Stage, AddPeriod = _addPeriod, PartialProgress = _partialProgressModel.ConvertToWisp() },
-        isImmediate);
+    public override void SaveData(bool isImmediate)
+    {
+        var record = Record ?? new();
+        (record.Stage, record.PartialProgress) = (Stage, _partialProgressModel.ConvertToWisp());
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY, record, isImmediate);
+    }
 
     public override void LoadData()
     {
-        var record = _dataManager.GetData<WispEnergyCapacityData>(WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY);
+        var record = Record;
         Stage = record?.Stage ?? 0;
-        _addPeriod = record?.AddPeriod ?? 0;
         var saved = new PartialProgressModel(record?.PartialProgress);
         _partialProgressModel = saved.Caps.Count > 0 ? saved : new PartialProgressModel(GetNextStageUpgradeRequirements());
     }

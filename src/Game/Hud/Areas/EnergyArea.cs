@@ -25,7 +25,6 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 
     /// <summary>Nobody needs a clock for less.</summary>
     private const int ShortestWaitSeconds = 10;
-    private const int SecondsInMinute = 60;
 
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
@@ -63,9 +62,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 
     /// <summary>What it is for, and how it comes back.</summary>
     public override string FindName(LocalizationManager texts) => !_energyManager.IsReady() ? "" : texts.GetLocalizedString(
-        "hud.name.energy", "amount",
-        Math.Max(1, SecondsInMinute / Math.Max(1, _energyManager.GetEnergyHandler(ScoreType.Energy).EnergyAddPeriod))
-            .ToString(CultureInfo.InvariantCulture));
+        "hud.name.energy", "amount", _energyManager.GetGrowthInMinute(ScoreType.Energy).ToString(CultureInfo.InvariantCulture));
 
     public override void RefreshView()
     {

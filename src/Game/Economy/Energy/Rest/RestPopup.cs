@@ -22,8 +22,6 @@ public sealed record RestRow(VelButton Button, Image Icon, LocalizedLabelUI Text
 /// <summary>What a tired player can do now. The way to the shop is there too, and small.</summary>
 public sealed class RestPopup : GamePopup<RestPopupData>
 {
-    private const int SecondsInMinute = 60;
-
     [Inject] private readonly RestWays _restWays = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly ShopDoor _shopDoor = null!;
@@ -50,8 +48,8 @@ public sealed class RestPopup : GamePopup<RestPopupData>
             _bankPopupOpener.Open(Data.Source, ScoreType.Energy);
         });
         ShopButton.Object.SetActive(_shopDoor.IsKnown && _gemOffers.AreOn);
-        var inMinute = SecondsInMinute / Math.Max(1, _energyManager.GetEnergyHandler(ScoreType.Energy).EnergyAddPeriod);
-        GrowthText.SetLocalizationTextKey("rest.text", "amount", Math.Max(1, inMinute).ToString(CultureInfo.InvariantCulture));
+        GrowthText.SetLocalizationTextKey(
+            "rest.text", "amount", _energyManager.GetGrowthInMinute(ScoreType.Energy).ToString(CultureInfo.InvariantCulture));
         var ways = _restWays.Find().Take(Rows.Count).ToList();
         for (var i = 0; i < Rows.Count; i++)
         {
