@@ -4,10 +4,12 @@ using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
@@ -200,6 +202,71 @@ public sealed class ProductionPopupTests
         mill.Seconds(1);
         Assert.Equal(3, mill.Count(Feed));
         Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void What_gems_finish_costs_the_same_in_both_windows_until_it_is_done()
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.Get<IBuffManager>().AddBuff("DecreaseGemRequirement", new(), 0.5f);
+        mill.Recipe(Flour).TimeInSeconds = 3600;
+        mill.Give(Wheat, 20);
+        mill.Begin(Flour, Feed, Feed);
+        Open(mill);
+        Drag(mill, Feed);
+        var offer = Scenes.First<GemAccelerationPopup>()!.GemButton;
+        var places = Scenes.First<ProductionPopup>()!.SlotArea;
+        Assert.True(offer.Price < mill.Production.GetSlotCompletionGemCost(mill.Building, mill.Slot(Flour)));
+        Assert.Equal(((GemButton)places.GetSlotItem(mill.Slot(Flour))!.Button!).Price, offer.Price);
+        var (gems, price) = (mill.Gems, offer.Price);
+        mill.Game.Tap("FinishNowButton");
+        mill.Seconds(1);
+        Assert.Equal((gems - price, ProductionSlotState.Complete), (mill.Gems, mill.Slot(Flour).State));
+
+        mill.Production.TryClaimClaimableSlot(mill.Building, mill.Slot(Flour).Id);
+        mill.Begin(Feed);
+        Drag(mill, Feed);
+        Assert.True(mill.Game.IsShown(nameof(GemAccelerationPopup)));
+        mill.Seconds(62);
+        Assert.False(mill.Game.IsShown(nameof(GemAccelerationPopup)));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void A_question_stays_open_while_other_work_is_done()
+    {
+        using var mill = new WorkshopGame();
+        mill.Upgrades.UpgradeTheBuilding(mill.Building);
+        mill.Upgrades.UpgradeTheBuilding(mill.Building); // two at the same time
+        mill.Give(Wheat, 20);
+        mill.Begin(Flour, Feed);
+        Open(mill);
+        mill.Game.Tap("FinishButton");
+        mill.Seconds(1);
+        Assert.True(mill.Game.IsShown(nameof(GemSpendConfirmationPopup)));
+        mill.Game.RunUntil(() => mill.Slot(Feed).State == ProductionSlotState.Complete, maxSeconds: 40);
+        mill.Seconds(1);
+        Assert.True(mill.Game.IsShown(nameof(GemSpendConfirmationPopup)));
+        mill.Game.AgreeToSpendGems();
+        mill.Seconds(1);
+        Assert.Equal(ProductionSlotState.Complete, mill.Slot(Flour).State);
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void A_mill_that_can_double_its_recipes_opens_on_what_was_chosen_last()
+    {
+        using var mill = new WorkshopGame();
+        var target = KeyValueParameters.Of(
+            ("MapItemType", "ProductionBuilding"), ("MapItemSubType", "Watermill"), ("RecipeItem", $"{Feed}"));
+        mill.Game.Get<IBuffManager>().AddBuff("MultiplyRecipe", target, 2);
+        Open(mill);
+        mill.Game.Tap($"Recipe_{Flour}");
+        mill.Game.Press(Key.Escape);
+        mill.Seconds(1);
+        Open(mill);
+        var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
+        Assert.Equal((1, Flour), (popup.BuffedSelectArea.GetRecipeCount(), popup.SelectArea.GetSelectedItem()!.ItemType));
     }
 
     [Fact]

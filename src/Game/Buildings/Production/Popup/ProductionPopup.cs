@@ -168,12 +168,15 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
         RefreshData(Data.MapItem);
 
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
-        Listen<ProductionStartedSignal>(_ => Refresh(ProductionSlotAreaRefreshSource.ProductionStarted));
-        Listen<ProductionCompletedSignal>(_ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionCompleted));
-        Listen<ProductionClaimedSignal>(OnClaimed);
-        Listen<ProductionSlotAddedSignal>(_ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionSlotAdded));
-        Listen<ProductionTimersUpdatedSignal>(OnTimersUpdated);
-        Listen<BuildingUpgradedSignal>(OnUpgraded);
+        ListenHere<ProductionStartedSignal>(news => news.MapItemDefinition, _ => Refresh(ProductionSlotAreaRefreshSource.ProductionStarted));
+        ListenHere<ProductionCompletedSignal>(
+            news => news.MapItemDefinition, _ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionCompleted));
+        ListenHere<ProductionClaimedSignal>(news => news.MapItemDefinition, OnClaimed);
+        ListenHere<ProductionSlotAddedSignal>(
+            news => news.MapItemDefinition, _ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionSlotAdded));
+        ListenHere<ProductionTimersUpdatedSignal>(
+            news => news.MapItemDefinition, _ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionTimersUpdated));
+        ListenHere<BuildingUpgradedSignal>(news => news.MapItemDefinition, OnUpgraded);
         Listen<ProductionPopupDragStartedSignal>(_ => Invite(true));
         Listen<ProductionPopupDragEndedSignal>(_ => Invite(false));
         LogManager.LogAction(LogConstants.PRODUCTION_UI_OPEN, 0);
@@ -204,6 +207,12 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
         SlotArea.SetInviting(isInviting);
     }
 
+    /// <summary>What other workshops do changes nothing here.</summary>
+    private void ListenHere<T>(Func<T, MapItemDefinition> where, Action<T> heard) => Listen<T>(news =>
+    {
+        if (where(news) == Building) heard(news);
+    });
+
     private void Refresh(ProductionSlotAreaRefreshSource source)
     {
         SlotArea.Refresh(source);
@@ -222,18 +231,12 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
     /// <summary>Goods sail from the building, also those that made room for a new recipe.</summary>
     private void OnClaimed(ProductionClaimedSignal signal)
     {
-        if (signal.MapItemDefinition == Building) _goodsFlights.Gain(signal.ClaimedExchanges, MapItem.GetRectCenterWorldPosition());
+        _goodsFlights.Gain(signal.ClaimedExchanges, MapItem.GetRectCenterWorldPosition());
         Refresh(ProductionSlotAreaRefreshSource.ProductionClaimed);
-    }
-
-    private void OnTimersUpdated(ProductionTimersUpdatedSignal signal)
-    {
-        if (signal.MapItemDefinition == Building) SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionTimersUpdated);
     }
 
     private void OnUpgraded(BuildingUpgradedSignal signal)
     {
-        if (signal.MapItemDefinition != Building) return;
         BuffedSelectArea.Init(MapItem, BuildingInfo, multiplied: true);
         MultiplierSwitch.Object.SetActive(BuffedSelectArea.GetRecipeCount() > 0);
         SelectArea.Init(MapItem, BuildingInfo, multiplied: false);

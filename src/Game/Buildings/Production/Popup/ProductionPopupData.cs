@@ -22,6 +22,8 @@ public sealed class GemAccelerationPopupData(GemDeed deed, Func<bool> isSourceAc
 /// <param name="Amount">How many.</param>
 /// <param name="Whole">Seconds from beginning to end.</param>
 /// <param name="Remaining">Seconds that are left.</param>
-/// <param name="Price">In gems.</param>
-/// <param name="Finish">The player agrees.</param>
-public sealed record GemDeed(int Product, int Amount, float Whole, Func<float> Remaining, Func<int> Price, Action Finish);
+/// <param name="IsPending">It isn't done yet.</param>
+/// <param name="Price">In gems, before any discount.</param>
+/// <param name="Finish">The player agrees to pay so many. False if it is done already, or they have too few.</param>
+public sealed record GemDeed(
+    int Product, int Amount, Func<float> Whole, Func<float> Remaining, Func<bool> IsPending, Func<int> Price, Func<int, bool> Finish);

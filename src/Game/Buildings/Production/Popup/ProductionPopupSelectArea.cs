@@ -46,9 +46,12 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
     /// <summary>What the chosen one needs.</summary>
     public void ShowSelected()
     {
-        if (Popup.ActiveSelectArea != this || GetSelectedItem() is not ProductionSelectItem { Recipe: var recipe }) return;
+        if (!IsSeen || GetSelectedItem() is not ProductionSelectItem { Recipe: var recipe }) return;
         Popup.IngredientArea.Init(MapItem, recipe);
     }
+
+    /// <summary>Recipes for one and for several lie in the same place.</summary>
+    protected override bool IsSeen => Popup.ActiveSelectArea == this;
 
     protected override int GetPreSelectedIndex()
     {

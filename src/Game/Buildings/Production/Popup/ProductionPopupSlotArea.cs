@@ -59,7 +59,7 @@ public sealed class ProductionPopupSlotArea : Component
         var slots = LineUp(model, source);
         var atWork = _productionManager.GetOrderedSlotsOfState(model, ProductionSlotState.Producing)
             .Take(_productionManager.GetExtraSlotCount(Building) + 1).ToList();
-        foreach (var item in _slotItems) item.Object.Destroy();
+        var old = _slotItems.ToList();
         _slotItems.Clear();
         foreach (var slot in slots)
         {
@@ -69,8 +69,10 @@ public sealed class ProductionPopupSlotArea : Component
                 ProductionSlotState.Complete => SlotLook.Ready,
                 _ => SlotLook.Free,
             };
-            Add(look).Init(this, _mapItem, slot);
+            if (old.Find(item => item.StillShows(slot, look)) is { } kept) Keep(kept);
+            else Add(look).Init(this, _mapItem, slot, look);
         }
+        foreach (var item in old.Except(_slotItems)) item.Object.Destroy();
 
         if (_productionManager.CanPurchaseNewSlot(Building)) Add(SlotLook.ForSale).InitPurchase(_mapItem);
         else if (_productionManager.CanAddNewSlot(Building) && _productionManager.GetNextAddSlotUnlockLevel(Building) is var next and >= 0)
@@ -90,12 +92,14 @@ public sealed class ProductionPopupSlotArea : Component
     /// <summary>What it costs to have this now.</summary>
     public GemDeed DeedOf(ProductionSlotModel slot)
     {
-        var info = _buildingInfoManager.GetProductionBuildingInfo(Building.ItemSubType);
+        var building = Building;
+        var info = _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType);
         var recipe = info.Recipes.Find(recipe => recipe.Product == slot.ResourceItemType);
         return new(
-            slot.ResourceItemType, slot.ProductAmount, recipe == null ? 0 : _productionManager.GetRecipeTime(Building, recipe),
-            () => _productionManager.GetRemainingTime(Building, slot), () => _productionManager.GetSlotCompletionGemCost(Building, slot),
-            () => _productionManager.CompleteSlotWithGem(Building, slot));
+            slot.ResourceItemType, slot.ProductAmount, () => recipe == null ? 0 : _productionManager.GetRecipeTime(building, recipe),
+            () => _productionManager.GetRemainingTime(building, slot), () => slot.State == ProductionSlotState.Producing,
+            () => _productionManager.GetSlotCompletionGemCost(building, slot),
+            price => _productionManager.CompleteSlotWithGem(building, slot, price));
     }
 
     public void OpenUpgradePopup(int previewStage) => _popupManager.Show(new BuildingUpgradePopupData(
@@ -122,6 +126,12 @@ public sealed class ProductionPopupSlotArea : Component
             : ordered;
         _isOutOfOrder = !lined.Select(slot => slot.State).SequenceEqual(ordered.Select(slot => slot.State));
         return lined;
+    }
+
+    private void Keep(ProductionSlotItem item)
+    {
+        item.Transform.MoveToFront(); // the next in the row
+        _slotItems.Add(item);
     }
 
     private ProductionSlotItem Add(SlotLook look)

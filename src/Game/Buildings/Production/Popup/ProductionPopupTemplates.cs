@@ -237,9 +237,10 @@ public static class ProductionPopupTemplates
         switch (look)
         {
             case SlotLook.Running:
-                item.Bar = b.Bar(card, 166, 38);
-                item.Bar.Track.At(Align.LowerCenter, 0, 12);
-                item.Button = b.GemHaste(root, 186, 72).Named("FinishButton");
+                var bar = b.Bar(card, 166, 38);
+                bar.Track.At(Align.LowerCenter, 0, 12);
+                var finish = b.GemHaste(root, 186, 72).Named("FinishButton");
+                (item.Button, item.Countdown) = (finish, CountDown(bar, finish));
                 item.WorkText = b.PlaceName(root, "workshop.atwork").Object;
                 break;
             case SlotLook.Waiting:
@@ -287,12 +288,20 @@ public static class ProductionPopupTemplates
         goods.Root.CenteredAt(Align.MiddleLeft, 90, 2);
         (popup.Icon, popup.AmountText) = (goods.Icon, goods.Text);
         popup.NameText = b.Label(thing, TextStyle.Heading.Aligned(Align.MiddleLeft).OneLine, "", 300, 42).At(Align.UpperLeft, 178, -26);
-        popup.Bar = b.Bar(thing, 300, 44);
-        popup.Bar.Track.At(Align.UpperLeft, 176, -76);
+        var bar = b.Bar(thing, 300, 44);
+        bar.Track.At(Align.UpperLeft, 176, -76);
         b.Text(popup.Body, TextStyle.Heading, "ui.popup.gem.acceleration.completeactiveslot", 520, 90);
         popup.CancelButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.notnow", 244);
-        popup.GemButton = b.GemButton<NoConfirmationGemButton>(popup.Footer, 244).Named("FinishNowButton");
-        b.Verb(popup.GemButton, "verb.finish");
+        popup.GemButton = b.GemDeed(popup.Footer, "verb.finish", 244).Named("FinishNowButton");
+        popup.GemButton.AsksFirst = false;
+        popup.Countdown = CountDown(bar, popup.GemButton);
         return popup;
+    }
+
+    private static DeedCountdown CountDown(BarParts bar, GemButton button)
+    {
+        var countdown = bar.Track.Object.Add<DeedCountdown>();
+        (countdown.Bar, countdown.Button) = (bar, button);
+        return countdown;
     }
 }

@@ -1,8 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Gems;
@@ -31,22 +28,18 @@ public enum SlotLook
 /// <summary>One place on the board, with what can be done about it.</summary>
 public sealed class ProductionSlotItem : Component
 {
-    private const double SecondsBetweenUpdates = 0.25;
-
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
 
     private MapItem _mapItem = null!; // set by Init
-    private GemDeed? _deed;
-    private double _next;
+    private (SlotLook Look, int Product, int Amount) _shown;
 
     // The template sets these; those with a question mark only where its look has them.
     public Image Icon { get; set; } = null!;
     public Label AmountText { get; set; } = null!;
-    public BarParts? Bar { get; set; }
+    public DeedCountdown? Countdown { get; set; }
     public Button? Button { get; set; }
     public Button? CancelButton { get; set; }
     public StageStar? Star { get; set; }
@@ -62,9 +55,13 @@ public sealed class ProductionSlotItem : Component
     public bool IsClaimable => Slot?.State == ProductionSlotState.Complete;
     public RectTransform RectTransform => this.Rect();
 
-    public void Init(ProductionPopupSlotArea area, MapItem mapItem, ProductionSlotModel slot)
+    /// <summary>It needn't be made anew, which would close a question that the player reads.</summary>
+    public bool StillShows(ProductionSlotModel slot, SlotLook look) =>
+        Slot == slot && _shown == (look, slot.ResourceItemType, slot.ProductAmount);
+
+    public void Init(ProductionPopupSlotArea area, MapItem mapItem, ProductionSlotModel slot, SlotLook look)
     {
-        (_mapItem, Slot) = (mapItem, slot);
+        (_mapItem, Slot, _shown) = (mapItem, slot, (look, slot.ResourceItemType, slot.ProductAmount));
         Object.Name = $"Slot_{slot.Id}";
         if (slot.State == ProductionSlotState.Empty) return;
         _inventoryInfoProvider.SetIcon(Icon, slot.ResourceItemType);
@@ -72,10 +69,13 @@ public sealed class ProductionSlotItem : Component
         if (IsClaimable) Button!.Clicked.Add(() => _productionManager.TryClaimClaimableSlot(mapItem.Definition, slot.Id));
         else if (Button is GemButton finish)
         {
-            _deed = area.DeedOf(slot);
-            finish.Init(_deed.Price(), () => Finish(finish), GemSpendReasonType.TimeSkip);
+            var deed = area.DeedOf(slot);
+            Countdown!.Show(deed, price =>
+            {
+                var place = finish.Transform.Position; // it is gone afterwards
+                if (deed.Finish(price)) ShowSpent(price, place);
+            });
             WorkText?.SetActive(!finish.IsWelcome);
-            ShowTime();
         }
         if (CancelButton == null) return;
         CancelButton.Object.SetActive(_productionManager.CanCancelOrders(mapItem.Definition));
@@ -106,27 +106,6 @@ public sealed class ProductionSlotItem : Component
     {
         FreeText?.SetActive(!isInviting);
         Invitation?.SetActive(isInviting);
-    }
-
-    protected override void OnUpdate()
-    {
-        if (_deed != null && Time.Now >= _next) ShowTime();
-    }
-
-    private void ShowTime()
-    {
-        _next = Time.Now + SecondsBetweenUpdates;
-        var left = _deed!.Remaining();
-        Bar!.Show(_deed.Whole > 0 ? (_deed.Whole - left) / _deed.Whole : 1);
-        Bar.Label.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour)
-            .Write(TimeSpan.FromSeconds(MathF.Ceiling(left)), _localizationManager);
-        ((GemButton)Button!).Refresh(_deed.Price());
-    }
-
-    private void Finish(GemButton button)
-    {
-        var (price, place) = (button.Price, button.Transform.Position);
-        if (_productionManager.CompleteSlotWithGem(_mapItem.Definition, Slot!, price)) ShowSpent(price, place);
     }
 
     private void Purchase(GemButton button)

@@ -82,7 +82,7 @@ public abstract class BaseSelectArea : Component
     public virtual void OnItemSelected(BaseSelectItem selectedItem)
     {
         var building = MapItem.Definition;
-        if (!selectedItem.IsLocked())
+        if (IsSeen && !selectedItem.IsLocked())
             BuildingLastSelectionManager.SetSelection(building.ItemType, building.ItemSubType, selectedItem.ItemType);
         SelectedIndex = SelectItems.IndexOf(selectedItem);
         foreach (var other in SelectItems.Where(other => other != selectedItem)) other.ResetSelection();
@@ -102,6 +102,9 @@ public abstract class BaseSelectArea : Component
 
     /// <summary>The place in the whole list of what makes this; -1 if nothing does.</summary>
     public abstract int GetItemIndex(int resourceItemId);
+
+    /// <summary>If not, what is chosen here isn't the player's choice.</summary>
+    protected virtual bool IsSeen => true;
 
     /// <summary>Where the window opens.</summary>
     protected abstract int GetPreSelectedIndex();
