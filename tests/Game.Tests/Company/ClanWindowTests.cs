@@ -316,6 +316,52 @@ public sealed class ClanWindowTests
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // the question got lost, not the answer
+    public void What_the_clan_service_has_granted_is_paid_for_even_if_nobody_heard_of_it(bool isGranted)
+    {
+        var (backend, isCutOff) = (default(BackendInMemory), false);
+        using var game = Start(options =>
+        {
+            options.Backend = (clock, own) => backend ??= new(clock, own);
+            options.Interceptor = request =>
+            {
+                if (isCutOff && isGranted) backend!.Answer(request);
+                return isCutOff ? OrderlyHttp.Unreachable : null;
+            };
+        });
+        using var _ = backend;
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, 800);
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
+        game.Seconds(1);
+        Scenes.All<ClanForm>().Single().NameInputField.Text = "Odd Socks";
+        AskAndKill("CreateButton");
+        Assert.Equal((isGranted, isGranted ? 100 : 800), (game.Get<ClanManager>().HasClan, game.Count(ExchangeType.Score, Coin)));
+        if (!isGranted) return;
+
+        game.Get<PopupManager>().Show(new PopupData(nameof(ClanEditPopup)));
+        game.Seconds(1);
+        Popup<ClanEditPopup>(game)!.Form.NameInputField.Text = "Odder Socks";
+        AskAndKill("PaidUpdateButton");
+        Assert.Equal(("Odder Socks", 50), (game.Get<ClanManager>().CachedClanData!.Name, game.Count(ExchangeType.Score, Coin)));
+        game.Kill();
+        game.Seconds(5);
+        Assert.Equal(50, game.Count(ExchangeType.Score, Coin));
+
+        void AskAndKill(string button)
+        {
+            isCutOff = true;
+            game.Tap(button);
+            game.Seconds(2);
+            isCutOff = false;
+            game.Kill();
+            game.RunUntil(() => game.Get<ClanManager>().ServiceState == ServiceState.Ready);
+            game.Seconds(1);
+        }
+    }
+
     [Fact]
     public void An_owner_opens_the_door_gives_ranks_and_says_goodbye()
     {

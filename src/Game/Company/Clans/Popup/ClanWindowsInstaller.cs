@@ -38,7 +38,7 @@ public sealed class ClanWindowsInstaller : FeatureInstaller
         Container.BindSelf<ClanQuestions>().AsObject().Single();
         Container.BindSelf<ClanEntrance>().AsObject().Single();
         Container.BindSelf<ClanSearch>().AsObject().Single();
-        Container.BindSelf<ClanPrice>().AsObject().Single();
+        BindService<ClanPrice>();
         Container.BindSelf<ChatLineReader>().AsObject().Single();
         Container.BindSelf<MemberNames>().AsObject().Single();
         Container.BindSelf<MemberDeeds>().AsObject().Single();

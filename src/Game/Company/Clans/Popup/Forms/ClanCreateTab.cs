@@ -47,11 +47,12 @@ public sealed class ClanCreateTab : Component
     {
         var (clan, place) = (Form.CreateClanRequest(), CreateButton.Transform.Position);
         _clanWait.Begin();
+        _clanPrice.Owe(VelLogConstants.CLAN_CREATE, clan.name!);
         _clanManager.CreateClan(
             clan.name!, clan.description!, clan.howToJoin!.ToClanJoinEnum(), clan.country ?? "", clan.language!, clan.emblem!,
             clan.requirements!, _ =>
             {
-                _clanPrice.Pay(_clanHelpManager.CreateGold, VelLogConstants.CLAN_CREATE, place);
+                _clanPrice.Settle(place);
                 if (_clanManager.GetActiveClanMemberInfo() is { } myself)
                     _clanMessageManager.Announce(ClanChatMessageTypes.Join, myself.UserId, _profileManager.GetUsername());
                 _clanWait.End();

@@ -65,11 +65,12 @@ public sealed class ClanEditPopup : BrcBasePopup
         var price = Form.NameInputField.Text == _originalName ? 0 : _clanHelpManager.EditGold;
         if (!_clanPrice.CanPay(price, BankPopupShowSource.ClanEdit)) return;
 
-        var place = PaidUpdateButton.Transform.Position;
+        var (change, place) = (Form.CreateClanRequest(), PaidUpdateButton.Transform.Position);
         _clanWait.Begin();
-        _clanManager.UpdateClan(_clanManager.ActiveClanID, Form.CreateClanRequest(), clan =>
+        if (price > 0) _clanPrice.Owe(VelLogConstants.CLAN_PROMOTE, change.name!);
+        _clanManager.UpdateClan(_clanManager.ActiveClanID, change, clan =>
         {
-            if (price > 0) _clanPrice.Pay(price, VelLogConstants.CLAN_PROMOTE, place);
+            if (price > 0) _clanPrice.Settle(place);
             if (clan.JoinMethod == ClanJoinMethods.Open) AcceptAllClanJoinRequests(clan);
             _clanWait.End();
             if (this.IsAlive() && !IsClosing) PopupManager.Hide(this);

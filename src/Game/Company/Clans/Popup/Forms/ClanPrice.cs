@@ -1,5 +1,9 @@
+using System.Collections;
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
@@ -7,15 +11,31 @@ using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Forms;
 
-/// <summary>Coins for something that the clan service has to grant. They are taken once it has: nobody pays for a refusal.</summary>
-public sealed class ClanPrice
+/// <summary>
+/// Coins for something that the clan service has to grant. They are taken once it has: nobody pays for a refusal. The answer may get lost,
+/// or the game may end before it comes. So the save says first what the player will owe if their clan turns out to have that name.
+/// </summary>
+public sealed class ClanPrice : Service, ITimerSubscriber
 {
+    private const string GroupName = "ClanPrice";
+
+    /// <summary>Whoever plays again later than that has a clan for nothing.</summary>
+    private const float SecondsOwed = 90 * 24 * 3600;
+
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    public override bool MayWaitForConnection => true;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_clanManager, _clanHelpManager, _timerManager, _exchangeManagerWrapper, _dataManager];
 
     /// <summary>False: the player is told so, and the bank opens, where they can get some.</summary>
     public bool CanPay(int coins, BankPopupShowSource source)
@@ -26,13 +46,50 @@ public sealed class ClanPrice
         return false;
     }
 
-    /// <param name="reason">For the log.</param>
-    /// <param name="place">On the screen, from where they are seen to go.</param>
-    public void Pay(int coins, int reason, Vector3 place)
+    /// <summary>Call it before the clan service is asked.</summary>
+    /// <param name="reason">For the log: a new clan, or a new name.</param>
+    /// <param name="name">What the clan will be called.</param>
+    public void Owe(int reason, string name)
     {
+        _timerManager.StartTimer(this, IdentifierOf(reason, name), SecondsOwed, isRepeating: false);
+        _dataManager.Save();
+    }
+
+    /// <summary>Takes what is owed for the clan as it is now. What is owed for anything else was never granted.</summary>
+    /// <param name="place">On the screen, from where the coins are seen to go.</param>
+    public void Settle(Vector3? place = null)
+    {
+        if (_clanManager.HasClan && _clanManager.GetActiveClanMemberInfo() == null) return; // whose it is will be heard later
+        if (_clanManager.IsOwnerOfActiveClan && !(Take(VelLogConstants.CLAN_CREATE, _clanHelpManager.CreateGold, place)
+            && Take(VelLogConstants.CLAN_PROMOTE, _clanHelpManager.EditGold, place))) return;
+        _timerManager.DeleteGroup(GroupName);
+    }
+
+    /// <summary>Nobody asks for it any more.</summary>
+    public void TimerFinished(TimerIdentifier identifier, int callTimes) { }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _timerManager.BindAllUnboundedTimers(this, GroupName);
+        Listen<ClanJoinSignal>(() => Settle());
+        SetManagerReady();
+        Settle();
+        yield break;
+    }
+
+    private static TimerIdentifier IdentifierOf(int reason, string name) =>
+        new(GroupName, string.Create(CultureInfo.InvariantCulture, $"{reason} {name.Trim()}"));
+
+    /// <summary>False if they have spent the coins meanwhile: they still owe them.</summary>
+    private bool Take(int reason, int coins, Vector3? place)
+    {
+        var debt = IdentifierOf(reason, _clanManager.CachedClanData!.Name ?? "");
+        if (!_timerManager.IsTimerExist(debt)) return true;
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin, -coins);
-        if (!_exchangeManagerWrapper.ProcessAtomic(price, reason)) return;
+        if (!_exchangeManagerWrapper.ProcessAtomic(price, reason)) return false;
+        _timerManager.DeleteTimer(debt);
         _dataManager.Save(); // the clan service keeps what it has granted, even if the game ends now
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(place, new(price), true, null, null, true);
+        if (place is { } from) _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(from, new(price), true, null, null, true);
+        return true;
     }
 }
