@@ -111,6 +111,20 @@ public sealed class ClanHelpTests : IDisposable
         });
     }
 
+    /// <summary>The button in the game insists.</summary>
+    [Theory]
+    [InlineData("", 7, "bad-request")]
+    [InlineData("", 6, null)]
+    [InlineData("?force=1", 10, null)]
+    [InlineData("?force=1", 11, "bad-request")]
+    public void Whoever_insists_may_give_more_than_the_asker_wants_of_each(string query, int value, string? refusal)
+    {
+        var friend = new ClanPlayer(_backend, "def");
+        friend.Join(1);
+        var request = friend.AskForEnergy(1).Data["id"]!.ToString();
+        Assert.Equal(refusal, _player.Send("PUT", $"1/counters/{request}/tasks/0/progress{query}", new { value }).ErrorCode);
+    }
+
     [Fact]
     public void Another_clan_gives_no_second_request()
     {

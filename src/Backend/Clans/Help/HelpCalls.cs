@@ -39,7 +39,8 @@ internal sealed class HelpCalls(
     public Outcome Aid(Call call, Member member)
     {
         if (Find(call, member) is not { } help) return ClanRefusal.UnknownRequest;
-        if (call.ReadObject().Number("value") is not (>= 1 and <= Helping.MostAtOnce and var value)) return ClanRefusal.BadRequest;
+        var most = call.Query("force") == "1" ? Helping.MostAtOnce : HelpForm.Of(help.Form)?.MostOfEach ?? Helping.MostAtOnce;
+        if (call.ReadObject().Number("value") is not (>= 1 and var value) || value > most) return ClanRefusal.BadRequest;
         var gathering = gatherings.Of(member.Clan, new Moment(desk.Now));
         var aids = helping.AidsTo(help, gathering, desk.Now);
         if (help.Asker == member.Number || aids.Any(aid => aid.Helper == member.Number)) return ClanRefusal.Forbidden;

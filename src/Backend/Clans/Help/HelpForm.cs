@@ -8,7 +8,7 @@ namespace BrindleCove.Backend.Clans.Help;
 /// the rest of what they send is never kept.
 /// </summary>
 /// <param name="Name">Their own.</param>
-/// <param name="MostOfEach">That much energy a member may give.</param>
+/// <param name="MostOfEach">That much energy a member may give, unless their game insists, as it does when they tap the button.</param>
 internal sealed record HelpForm(string Name, int MostOfEach)
 {
     private const string Data = "data", UserName = "UserName", Tasks = "tasks", Conditions = "conditions", Most = "maxAmountPerUser";
@@ -36,9 +36,13 @@ internal sealed record HelpForm(string Name, int MostOfEach)
         return new(name, (int)Math.Clamp(most, 1, Helping.MostAtOnce));
     }
 
-    public override string ToString() => new JsonObject
+    /// <summary>Adds itself to a counter and its only task, where <see cref="Read"/> finds it.</summary>
+    public JsonObject WriteTo(JsonObject counter, JsonObject task)
     {
-        [Data] = new JsonObject { [UserName] = Name },
-        [Tasks] = new JsonArray(new JsonObject { [Conditions] = new JsonObject { [Most] = MostOfEach } }),
-    }.ToJsonString();
+        task[Conditions] = new JsonObject { [Most] = MostOfEach };
+        (counter[Data], counter[Tasks]) = (new JsonObject { [UserName] = Name }, new JsonArray(task));
+        return counter;
+    }
+
+    public override string ToString() => WriteTo(new(), new()).ToJsonString();
 }

@@ -109,16 +109,13 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
         neighbours.Chance.Draw($"slow|{person.Number}", MostSlowness)
             + neighbours.Chance.Draw($"helper|{help.Id}|{person.Number}", MostSlowness);
 
-    private static JsonObject Describe(Help help, HelpForm form) => new()
+    private static JsonObject Describe(Help help, HelpForm form) => form.WriteTo(new()
     {
         ["type"] = "Request",
         ["startDate"] = help.Created,
         ["endDate"] = help.Expires,
         ["exp"] = help.Expires,
-        ["data"] = new JsonObject { ["UserName"] = form.Name },
-        ["tasks"] = new JsonArray(
-            new JsonObject { ["goal"] = help.Goal, ["conditions"] = new JsonObject { ["maxAmountPerUser"] = form.MostOfEach } }),
-    };
+    }, task: new() { ["goal"] = help.Goal });
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 }
