@@ -53,7 +53,7 @@ internal static class PatchCases
         new("0.13.11", "cells become ids",
             [
                 Timers(("ProductionManager-MapBase", "74;86;x;y;0"), ("ProductionManager-MapBase", "5;5;x;y;0"),
-                    ("FarmManager-MapBase", "12;34;7"), ("FarmManager-MapBase", "12;345;7")),
+                    ("FarmManager-MapBase", "12;34;7"), ("FarmManager-MapBase", "12;345;7"), ("ProductionManager-MapBase", "11;84;x;y;0")),
                 Workshops("Base", new WispProductionData { X = 74, Y = 86 }, new() { X = 5, Y = 5 }),
                 Beds("Base", new WispMapPlacementData { X = 1, Y = 1 }, new() { X = 12, Y = 34 }),
                 Farms("Base", new WispFarmData { X = 12, Y = 34 }, new() { X = 99, Y = 34 }),
@@ -62,7 +62,8 @@ internal static class PatchCases
             ],
             [
                 Timers(("ProductionManager-MapBase", "ProductionBuilding_Spinnery_1_1;x;y;0"), default,
-                    ("FarmManager-MapBase", "PlayerPlacedMapItem-Base-FarmBuilding-Farmbed-1;"), ("FarmManager-MapBase", "12;345;7")),
+                    ("FarmManager-MapBase", "PlayerPlacedMapItem-Base-FarmBuilding-Farmbed-1;"), ("FarmManager-MapBase", "12;345;7"),
+                    ("ProductionManager-MapBase", "11;84;x;y;0")),
                 Workshops("Base", new WispProductionData { MapItemDefinitionId = "ProductionBuilding_Spinnery_1_1", X = 74, Y = 86 }),
                 Farms("Base", new WispFarmData { MapItemDefinitionId = "PlayerPlacedMapItem-Base-FarmBuilding-Farmbed-1", X = 12, Y = 34 }),
                 Unlocks("RestorableBuilding_Bridge_1_1", "ProductionBuilding_Spinnery_1_1"),

@@ -10,6 +10,9 @@ internal static class MaxEnergy
         [(1, 51), (3, 53), (4, 55), (6, 56), (7, 57), (8, 58), (9, 60)];
 
     /// <summary>None at level 1.</summary>
-    public static int? OfLevel(int level) =>
-        Array.FindLast(MaxEnergyByLevel, row => row.AboveLevel < level) is { Energy: > 0 } row ? row.Energy : null;
+    public static int? OfLevel(int level) => Find(MaxEnergyByLevel, level);
+
+    /// <summary>The same by the numbers of another time, the lowest level first.</summary>
+    public static int? Find((int AboveLevel, int Energy)[] energyByLevel, int level) =>
+        Array.FindLast(energyByLevel, row => row.AboveLevel < level) is { Energy: > 0 } row ? row.Energy : null;
 }

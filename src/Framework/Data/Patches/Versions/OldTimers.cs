@@ -6,9 +6,19 @@ namespace BrindleCove.Framework.Data.Patches.Versions;
 /// <summary>The timers of old saves. A timer belongs to a service, and its key says to which of the service's things.</summary>
 internal static class OldTimers
 {
+    /// <summary>The names of services. That of a map follows.</summary>
     public const string Productions = "ProductionManager-Map";
 
-    /// <summary>By <see cref="Productions"/> and the map, where the parts of a key are "x;y;?;?;slot".</summary>
+    /// <inheritdoc cref="Productions"/>
+    public const string Animals = "AnimalBuildingManager-Map";
+
+    /// <inheritdoc cref="Productions"/>
+    public const string Farms = "FarmManager-Map";
+
+    /// <inheritdoc cref="Productions"/>
+    public const string Furnaces = "FurnaceManager-Map";
+
+    /// <summary>By the name of a service and its map, where the parts of a key are "x;y;?;?;slot".</summary>
     public static bool Has(this WispTimeEntryData timers, string owner, params (int Part, int Value)[] wanted) =>
         timers.TimeEntryList.Values.Any(timer => timer.ClientName == owner && Matches(timer.ClientObjectKey!.Split(';'), wanted));
 

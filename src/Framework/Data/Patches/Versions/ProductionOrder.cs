@@ -6,9 +6,13 @@ namespace BrindleCove.Framework.Data.Patches.Versions;
 /// <summary>In which order the places of a workshop began: first those that are done, then those that end first.</summary>
 internal static class ProductionOrder
 {
+    /// <summary>What the places of workshops do. The beds of farms count in the same way.</summary>
+    public const int PRODUCING_SLOT = 10;
+
+    /// <inheritdoc cref="PRODUCING_SLOT"/>
+    public const int COMPLETED_SLOT = 20;
+
     private const int EMPTY_SLOT = 0;
-    private const int PRODUCING_SLOT = 10;
-    private const int COMPLETED_SLOT = 20;
 
     public static void Renumber(IDataStorageModifier save)
     {

@@ -19,20 +19,20 @@ public sealed class VersionPatch_0_13_11 : SavePatch
         NameAll(save.Get<WispProductionsByMapData>().ProductionsOfMapDict, map => map.Productions, PlacesOf0_13.Productions,
             thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId, timers, map => OldTimers.Productions + map);
         NameAll(save.Get<WispAnimalBuildingsByMapData>().AnimalBuildingsOfMapDict, map => map.AnimalBuildings, PlacesOf0_13.Animals,
-            thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId, timers, map => "AnimalBuildingManager-Map" + map);
+            thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId, timers, map => OldTimers.Animals + map);
         NameAll(save.Get<WispMerchantsByMapData>().MerchantsOfMapDict, map => map.Merchants, PlacesOf0_13.Merchants,
             thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId, timers, _ => "MerchantManagerSending");
         NameAll(save.Get<WispEncountersByMapData>().EncountersOfMapDict, map => map.Encounters, PlacesOf0_13.Encounters,
             thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId);
         NameAll(save.Get<WispFurnacesByMapData>().FurnacesOfMapDict, map => map.Furnaces, PlacesOf0_13.Furnaces,
-            thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId, timers, map => "FurnaceManager-Map" + map);
+            thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId, timers, map => OldTimers.Furnaces + map);
         NameAll(save.Get<WispCustomStatesByMapData>().CustomStatesOfMapDict, map => map.CustomStates, PlacesOf0_13.CustomStates,
             thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId);
         NameByCell(save.Get<WispRestorationsByMapData>().RestorationsOfMap);
         NameAll(save.Get<WispRestorationsByMapData>().RestorationsOfMap, map => map.MapItemRestorations, PlacesOf0_13.Restorations,
             thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId);
         NameAll(save.Get<WispFarmsByMapData>().FarmsOfMapDict, map => map.Farms, WithBeds(PlacesOf0_13.Farms, NumberBeds(save)),
-            thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId, timers, map => "FarmManager-Map" + map, isFarm: true);
+            thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId, timers, map => OldTimers.Farms + map, isFarm: true);
         AddUnlocksData(save, timers);
         AddNoLongerEssentialsData(save);
     }
@@ -101,7 +101,8 @@ public sealed class VersionPatch_0_13_11 : SavePatch
             .SelectMany(map => map.MapItemRestorations).Where(ruin => ruin.Stage >= 1).Select(ruin => ruin.MapItemDefinitionId!);
         var working = timers.TimeEntryList.Values
             .Where(timer => timer.ClientName?.StartsWith(OldTimers.Productions, StringComparison.Ordinal) == true)
-            .Select(timer => timer.ClientObjectKey!.Split(';')[0]);
+            .Select(timer => timer.ClientObjectKey!.Split(';')[0])
+            .Where(id => !int.TryParse(id, CultureInfo.InvariantCulture, out _)); // a cell: that workshop isn't in the save
         foreach (var id in begun.Concat(working)) unlocks[id] = new() { DefinitionId = id, Amount = 1 };
     }
 

@@ -23,7 +23,7 @@ public sealed class VersionPatch_0_13_17 : SavePatch
                 Y = bed.Y,
                 FarmBuildingType = bed.MapItemSubType,
                 ResourceItemType = 80,
-                State = 20,
+                State = ProductionOrder.COMPLETED_SLOT,
             });
         }
     }

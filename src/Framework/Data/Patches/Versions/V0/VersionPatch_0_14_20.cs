@@ -8,7 +8,7 @@ public sealed class VersionPatch_0_14_20 : SavePatch
     private const int FullBar = 10_000;
     private const int StepBeyondTable = 30_000;
 
-    /// <summary>The experience at which a level ends, from level 1.</summary>
+    /// <summary>The experience at which a level ends. Level 0 has none.</summary>
     private static readonly int[] LevelTargetValues =
         [0, 100, 350, 730, 1130, 2080, 3580, 9080, 16580, 25580, 35580, 45580, 55580, 75580, 105580];
 

@@ -21,7 +21,6 @@ public sealed class VersionPatch_0_16_11 : SavePatch
         if (farthest != null && Version.Parse(save.Get<WispAppInfoData>().FirstVersion!).Minor <= 14)
             common.Level = Math.Max(common.Level, level);
 
-        var (_, energy) = Array.FindLast(MaxEnergyByLevel, row => row.AboveLevel < common.Level);
-        if (energy > 0) save.Get<WispInventoryData>().Score["4"] = energy;
+        if (MaxEnergy.Find(MaxEnergyByLevel, common.Level) is { } energy) save.Get<WispInventoryData>().Score[MaxEnergy.Key] = energy;
     }
 }

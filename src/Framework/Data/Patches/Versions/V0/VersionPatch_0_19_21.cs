@@ -9,7 +9,7 @@ public sealed class VersionPatch_0_19_21 : SavePatch
 
     protected override void Change(IDataStorageModifier save)
     {
-        save.Get<WispTimeEntryData>().RemoveOf(timer => timer.ClientName == "FurnaceManager-MapBase");
+        save.Get<WispTimeEntryData>().RemoveOf(timer => timer.ClientName == OldTimers.Furnaces + "Base");
         save.Get<WispFurnacesByMapData>().FurnacesOfMapDict.Clear();
     }
 }

@@ -13,7 +13,7 @@ public sealed class VersionPatch_0_7_21 : SavePatch
     protected override void Change(IDataStorageModifier save)
     {
         foreach (var timer in save.Get<WispTimeEntryData>().TimeEntryList.Values)
-            if (timer.ClientName == "ProductionManager-MapBase" && OldTimers.AfterCell(timer.ClientObjectKey, 77, 88) != null)
+            if (timer.ClientName == OldTimers.Productions + "Base" && OldTimers.AfterCell(timer.ClientObjectKey, 77, 88) != null)
                 timer.ClientObjectKey =
                     timer.ClientObjectKey!.Replace(SpinneryOldPosString, SpinneryNewPosString, StringComparison.Ordinal);
 
