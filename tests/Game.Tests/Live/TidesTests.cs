@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Live.Tides;
 
@@ -40,6 +41,18 @@ public sealed class TidesTests
         }
         Assert.Equal(20, days.Count);
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("", "PeriodicQuestEventToken")]
+    [InlineData("Coin", "Coin")]
+    public void The_token_looks_as_the_week_says(string written, string seen)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) =
+            ("Base", 20, content => content.ChangeTable("PeriodicQuestEvents", table => table["Events"]![0]!["TokenName"] = written)));
+        var image = new SceneObject("Picture").Add<Image>();
+        game.Get<InventoryInfoProvider>().SetIcon(image, new ExchangeData(ExchangeType.Score, ScoreType.PeriodicQuestEventToken, 1));
+        Assert.Equal(seen, image.Sprite?.Name);
     }
 
     [Fact]

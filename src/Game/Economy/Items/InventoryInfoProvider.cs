@@ -41,8 +41,10 @@ public sealed class InventoryInfoProvider : Manager
 
     public void SetIcon(Image? image, ExchangeData exchange)
     {
-        if (image.IsAlive() && Look(exchange.Type, exchange.SubType)?.TrySetIcon(image, exchange) != true)
-            SetIcon(image, GetExchangeSpriteName(exchange));
+        if (!image.IsAlive()) return;
+        var look = Look(exchange.Type, exchange.SubType);
+        if (look?.TrySetIcon(image, exchange) == true) return;
+        SetIcon(image, look?.GetSpriteName(exchange.SubType) is { Length: > 0 } name ? name : GetExchangeSpriteName(exchange));
     }
 
     public void SetIcon(Image? image, int resourceItemType) => SetIcon(image, ResourceSprite(resourceItemType));

@@ -3,7 +3,7 @@ namespace BrindleCove.Game.Economy.Items;
 /// <summary>Reads limits that rise with the player's level.</summary>
 public static class LimitHelper
 {
-    /// <summary>0 below the first step; without any steps, the smallest number there is.</summary>
+    /// <summary>0 below the first step; the smallest number there is if nobody has written a list.</summary>
     public static int GetLimit(List<LimitInfo>? limits, int currentLevel, bool isSorted = false) =>
         limits == null ? int.MinValue : Sorted(limits, isSorted).FindLast(limit => limit.Level <= currentLevel)?.Limit ?? 0;
 

@@ -68,7 +68,6 @@ public sealed class EventTokenLook : IExchangeLook
 
     public int Type => ExchangeType.Score;
     public int? SubType => ScoreType.EventToken;
-    public string GetSpriteName(int subType) => _mapEventManager.GetCurrentEventTokenName();
 
     public bool TrySetIcon(Image image, ExchangeData exchange)
     {
