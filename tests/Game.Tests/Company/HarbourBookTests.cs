@@ -411,6 +411,18 @@ public sealed class HarbourBookTests
             Assert.Equal(expected, Held());
         }
 
+        // It comes late, when nothing else happens, and in that very moment the game ends.
+        var last = Held();
+        game.IsOnline = false;
+        game.CloseFor(7 * 86_400);
+        game.Seconds(5);
+        game.IsOnline = true;
+        game.RunUntil(() => game.Get<PopupManager>().IsInQueue<GiftParcelPopup>() || game.Get<PopupManager>().IsOpen<GiftParcelPopup>(), 60);
+        game.Kill();
+        game.AnswerGreetings();
+        game.Seconds(100);
+        Assert.Equal(last.Select(count => count + 1), Held());
+
         void ClickBeside()
         {
             game.Loop.Finger.Tap(new(5, 5)); // meant for the island

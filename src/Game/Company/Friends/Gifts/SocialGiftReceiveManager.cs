@@ -30,21 +30,26 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
     {
         while (!_socialInteractionManager.IsReady() || !_messageManager.IsMessagesFetched || _friendManager.GetAllFriends().Count == 0)
             yield return null;
-        var (rewards, senders) = (new List<ExchangeData>(), new List<string>());
-        foreach (var letter in _socialInteractionManager.GetGiftMessages())
+        var letters = _socialInteractionManager.GetGiftMessages();
+        Open([.. letters.Where(letter => !_paymentRecords.IsDelivered(letter.MessageId))]);
+
+        // Only now, for it saves the game: no save may say that a gift has come, and not hold it.
+        foreach (var letter in letters) _socialInteractionManager.AcceptGift(letter);
+    }
+
+    private void Open(IReadOnlyList<WispMessageInfo> letters)
+    {
+        if (letters.Count == 0) return;
+        var gifts = letters.Select(letter => (WispGiftMessage)letter.Message);
+        var promises = _exchangeManagerWrapper.Commit(
+            [.. gifts.Select(gift => new ExchangeData(gift.GiftType, gift.GiftSubType, 1))], reasonId: 0, title: Title);
+        foreach (var letter in letters) _paymentRecords.NoteDelivery(letter.MessageId);
+        _popupManager.Queue(new GiftParcelPopupData
         {
-            if (!_paymentRecords.IsDelivered(letter.MessageId))
-            {
-                var gift = (WispGiftMessage)letter.Message;
-                rewards.Add(new ExchangeData(gift.GiftType, gift.GiftSubType, 1));
-                senders.Add(letter.senderId!);
-                _paymentRecords.NoteDelivery(letter.MessageId);
-            }
-            _socialInteractionManager.AcceptGift(letter);
-        }
-        if (rewards.Count == 0) yield break;
-        var promises = _exchangeManagerWrapper.Commit(rewards, reasonId: 0, title: Title);
-        _popupManager.Queue(
-            new GiftParcelPopupData { TranslationKey = Title, Promises = promises, Senders = senders, ComesUnasked = true });
+            TranslationKey = Title,
+            Promises = promises,
+            Senders = [.. letters.Select(letter => letter.senderId!)],
+            ComesUnasked = true,
+        });
     }
 }
