@@ -207,6 +207,19 @@ public sealed class ClanHelpTests : IDisposable
         Assert.Single(_player.Wait(Day).Letters("CounterServiceMessage"));
     }
 
+    /// <summary>A game that got no answer tells the same again, also after hours. Older games don't number what they tell.</summary>
+    [Fact]
+    public void A_numbered_report_of_deeds_counts_once()
+    {
+        var road = $"1/members/{_player.Id}/counters/{Board()["id"]}/tasks/0/progress?force=1";
+        foreach (var report in (long?[])[7, 7, 8, null, null, 9])
+        {
+            Assert.Equal(200, _player.Send("PUT", road, report == null ? new { value = 2 } : new { value = 2, report }).Status);
+            _player.Wait(3600);
+        }
+        Assert.Equal(10, Board()["data"]!["Mine"]!.GetValue<int>());
+    }
+
     [Fact]
     public void The_fourth_share_brings_a_keepsake_however_long_it_takes()
     {

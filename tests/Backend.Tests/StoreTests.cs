@@ -36,7 +36,7 @@ public sealed class StoreTests : IDisposable
         {
             store.Run($"""
                 ALTER TABLE users DROP COLUMN last_ask; ALTER TABLE users DROP COLUMN news_day; ALTER TABLE users DROP COLUMN news;
-                ALTER TABLE tokens DROP COLUMN vid;
+                ALTER TABLE tokens DROP COLUMN vid; ALTER TABLE clan_deeds DROP COLUMN report;
                 PRAGMA user_version=8;
                 """);
         }

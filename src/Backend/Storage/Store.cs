@@ -127,6 +127,10 @@ internal static class Store
         ALTER TABLE tokens ADD COLUMN vid TEXT;
         PRAGMA user_version=10;
         """,
+        $"""
+        ALTER TABLE clan_deeds ADD COLUMN report INTEGER NOT NULL DEFAULT 0;
+        PRAGMA user_version=11;
+        """,
     ];
 
     /// <summary>A store of today's form in which nothing stands. On the disk, each of the steps to it would be waited for.</summary>

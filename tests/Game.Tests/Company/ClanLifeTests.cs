@@ -192,9 +192,43 @@ public sealed class ClanLifeTests
         Assert.Equal(0, game.Get<ClanBoard>().Task!.Mine);
         Assert.Empty(game.Errors);
 
-        void Craft(int count) => game.Get<TaskNotifyService>().NotifyProgress(
-            TaskType.CraftResourceItem, KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, 60)), count,
-            QuestNotifyStrategy.Adding);
+        void Craft(int count) => ClanLifeTests.Craft(game, 60, count);
+    }
+
+    [Fact]
+    public void Deeds_count_once_also_if_the_game_never_hears_so()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        Craft(game, 60, 3);
+        game.Minimize(1); // it writes down what it knows
+        game.Loop.Http.FramesUnderWay = int.MaxValue;
+        game.Seconds(6);
+        game.Kill();
+        game.OpenClan();
+        Craft(game, 60, 2);
+        game.Seconds(60);
+        Assert.Equal((5, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void An_answer_about_last_weeks_task_holds_up_no_deeds()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        Craft(game, 60, 3);
+        game.Loop.Http.FramesUnderWay = 2000;
+        game.Seconds(6);
+        game.Loop.Http.FramesUnderWay = 1;
+        game.Minimize(7 * 86_400);
+        game.Seconds(70); // the new one hangs there
+        Assert.Equal(0, game.Get<ClanDeeds>().Unsent);
+        Craft(game, 170, 2);
+        game.Frames(2000);
+        game.Seconds(10);
+        Assert.Equal((2, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
@@ -330,6 +364,10 @@ public sealed class ClanLifeTests
         Assert.Equal(unread, newer);
         Assert.Empty(game.Errors);
     }
+
+    private static void Craft(TestGame game, int item, int count) => game.Get<TaskNotifyService>().NotifyProgress(
+        TaskType.CraftResourceItem, KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, item)), count,
+        QuestNotifyStrategy.Adding);
 
     private static HttpAnswer Answer(int status, string text) => new(
         HttpEnd.Finished, status, "Answer", System.Text.Encoding.UTF8.GetBytes(text),

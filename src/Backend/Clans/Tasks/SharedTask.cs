@@ -32,7 +32,8 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
     }
 
     /// <param name="count">No more than the whole task at once.</param>
-    public void Add(long player, Turn turn, int count, long now) => deeds.Add(player, turn.Number, count, now);
+    /// <inheritdoc cref="DeedStore.Add"/>
+    public void Add(long player, Turn turn, int count, long report, long now) => deeds.Add(player, turn.Number, count, report, now);
 
     /// <summary>Gives everybody their share in tasks that are done, once.</summary>
     public void PayShares(long now)

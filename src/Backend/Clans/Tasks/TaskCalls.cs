@@ -20,9 +20,10 @@ internal sealed class TaskCalls(ClanDesk desk, SharedTask task, Neighbourhood ne
         var isPast = call["counter"] == SharedTask.IdOf(turn with { Number = turn.Number - 1 });
         if (!isPast && call["counter"] != SharedTask.IdOf(turn)) return ClanRefusal.UnknownCounter;
         var goal = task.TaskOf(turn).Target;
-        if (call.ReadObject().Number("value") is not { } count || count < 0 || count > goal) return ClanRefusal.BadRequest;
+        var report = call.ReadObject();
+        if (report.Number("value") is not { } count || count < 0 || count > goal) return ClanRefusal.BadRequest;
 
-        if (!isPast && count > 0) task.Add(member.Number, turn, (int)count, desk.Now);
+        if (!isPast && count > 0) task.Add(member.Number, turn, (int)count, report.Number("report") ?? 0, desk.Now);
         task.PayShares(desk.Now);
         return Outcome.Ok(new JsonObject
         {

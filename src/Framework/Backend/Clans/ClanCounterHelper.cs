@@ -74,11 +74,12 @@ public sealed class ClanCounterHelper(WispCoreClient client)
         Api.UpdateClanMemberCounterAsync(AppId, clanId, client.appuid, counterId, changes, callback, error);
 
     /// <inheritdoc cref="AddToCounter"/>
+    /// <param name="report">Sent again after a lost answer, the same number isn't counted twice.</param>
     public void AddToMemberCounter(
         string clanId, string counterId, int taskIndex, int amount, bool isForced,
-        Action<ProgressResponse> callback, Action<ApiException> error) =>
-        Api.AddClanMemberCounterTaskProgressAsync(
-            AppId, clanId, client.appuid, counterId, taskIndex, Progress(amount), Force(isForced), callback, error);
+        Action<ProgressResponse> callback, Action<ApiException> error, long? report = null) =>
+        Api.AddClanMemberCounterTaskProgressAsync(AppId, clanId, client.appuid, counterId, taskIndex,
+            new() { value = amount, report = report }, Force(isForced), callback, error);
 
     public void GetMemberCounterTask(
         string clanId, string counterId, int taskIndex, Action<CounterTask> callback, Action<ApiException> error) =>

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace BrindleCove.Framework.Backend.Services.CounterService;
 
 public sealed class Task
@@ -69,6 +71,7 @@ public sealed class Actor
 public sealed class ProgressRequest
 {
     public int value { get; set; }
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public long? report { get; set; }
 }
 
 public sealed class ProgressResponse

@@ -14,7 +14,9 @@ internal sealed class ClanCounterCalls(Func<ClanCounterHelper> openHelper, ClanM
     private ClanCounterHelper Helper => openHelper();
     private string Clan => ClanHome.ToText(clanManager.ActiveClanID);
 
-    /// <summary>Clans take part in events. While they don't, all that is asked of those is answered with nothing.</summary>
+    /// <summary>
+    /// Clans take part in events. Until the backend knows any, nobody sets it, and all that is asked of those is answered with nothing.
+    /// </summary>
     public bool HasEvents { get; set; }
 
     public void Read(ClanCounterType type, string? cursor, int limit, Action<List<Counter>> callback, Action<ApiException> error)
@@ -41,14 +43,16 @@ internal sealed class ClanCounterCalls(Func<ClanCounterHelper> openHelper, ClanM
         else Helper.GetCounterTask(Clan, id, taskIndex, callback, error);
     }
 
+    /// <param name="report">Only the player's own counters know it.</param>
     public void Add(
         ClanCounterType type, string id, int taskIndex, int amount, bool isForced, Action<ProgressResponse?> callback,
-        Action<ApiException> error)
+        Action<ApiException> error, long? report = null)
     {
         if (IsMissing(type)) callback(null);
         else if (type == ClanCounterType.Event)
             Helper.AddToLabeledCounter(Clan, EventLabel, id, taskIndex, amount, isForced, callback, error);
-        else if (type == ClanCounterType.Personal) Helper.AddToMemberCounter(Clan, id, taskIndex, amount, isForced, callback, error);
+        else if (type == ClanCounterType.Personal)
+            Helper.AddToMemberCounter(Clan, id, taskIndex, amount, isForced, callback, error, report);
         else Helper.AddToCounter(Clan, id, taskIndex, amount, isForced, callback, error);
     }
 

@@ -17,6 +17,9 @@ namespace BrindleCove.Game.Company.Clans.Board;
 /// </summary>
 public sealed class ClanCounterManager : ClanService, ITaskTracerMember
 {
+    /// <summary>A report under the same number as the last one counts only once.</summary>
+    public const string ReportNumber = "ReportNumber";
+
     private const int MAX_COUNTER_GET_LIMIT = 200;
     private const int MostFinished = 15;
 
@@ -177,9 +180,10 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
     {
         if (TaskTypeService.GetTaskType(taskType) is not { } type) return;
         var (now, amount) = (Timestamp.GetServerTimeInSeconds(), ReadAmount(taskParameters));
+        long? number = taskParameters.TryGetValue(ReportNumber, out var text) ? long.Parse(text, CultureInfo.InvariantCulture) : null;
         foreach (var counter in ActiveClanCounters.Where(counter => IsRunning(counter, now)))
             foreach (var task in counter.Tasks.Where(task => Counts(task, type.Id, taskParameters)))
-                Add(counter, task, amount);
+                Add(counter, task, amount, number);
     }
 
     public override void Dispose() => _messageManager.MessageArrived -= MessageArrived;
@@ -207,7 +211,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
 
     private static bool Counts(CounterTask task, int taskType, Dictionary<string, string> report) =>
         task.current < task.goal && ActiveClanCounter.ReadObjective(task) is { } objective && objective.Type == taskType
-        && report.All(entry => entry.Key == TaskBase.TASK_PARAMETER_TARGET
+        && report.All(entry => entry.Key is TaskBase.TASK_PARAMETER_TARGET or ReportNumber
             || objective.TaskParameters.Exists(parameter => parameter.Key == entry.Key && parameter.Value == entry.Value));
 
     private static int ReadAmount(Dictionary<string, string> report) =>
@@ -261,8 +265,8 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
         }
     }
 
-    private void Add(ActiveClanCounter counter, CounterTask task, int amount) =>
-        AddToCounter(counter.Type, counter.Id, task.index ?? 0, amount, forceToAdd: true, answer =>
+    private void Add(ActiveClanCounter counter, CounterTask task, int amount, long? report) =>
+        _calls.Add(counter.Type, counter.Id, task.index ?? 0, amount, isForced: true, answer =>
         {
             task.current = answer?.current ?? task.current;
             if (answer?.actors != null) task.actors = answer.actors;
@@ -270,10 +274,10 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
             if (counter.Tasks.Any(other => other.current >= other.goal)) Complete(counter);
             if (!(task.current + amount >= task.goal)) return;
 
-            // What it brings comes as a letter.
+            // It is done, or so nearly that the others may have done it by now. What it brings comes as a letter.
             _messageManager.CheckMessages();
             _clanManager.GetActiveClanInfo(_ => { });
-        }, _ => OnProgressSent?.Invoke(counter, amount, false));
+        }, _ => OnProgressSent?.Invoke(counter, amount, false), report);
 
     private void Complete(ActiveClanCounter counter)
     {

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
@@ -92,7 +93,7 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
         if (counter.Id != _note?.Counter) return;
         (_isUnderWay, _hasFailed) = (false, !isTaken);
         if (!isTaken) return;
-        _note.Count = Math.Max(0, _note.Count - amount);
+        (_note.Count, _note.Told) = (Math.Max(0, _note.Count - amount), 0);
         Write(_clanBoard.Task is { IsDone: true } ? null : _note);
     }
 
@@ -107,10 +108,19 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
             if (_hasFailed) continue;
 
             _isUnderWay = true;
-            var amount = Math.Min(_note!.Count, _note.Goal);
-            _taskTraceService.DataInputForActiveTask((TaskTypes)_note.Type, TaskBase.TASK_PARAMETER_TARGET, ClanHome.ToText(amount));
+            if (_note!.Told == 0) BeginReport(_note);
+            _taskTraceService.DataInputForActiveTask((TaskTypes)_note.Type, TaskBase.TASK_PARAMETER_TARGET, ClanHome.ToText(_note.Told),
+                ClanCounterManager.ReportNumber, _note.Report.ToString(CultureInfo.InvariantCulture));
             yield return Wait.While(() => _isUnderWay);
         }
+    }
+
+    /// <summary>The same again until somebody answers, also after the next start: so the clan knows whether it has counted that.</summary>
+    private void BeginReport(DeedNote note)
+    {
+        (note.Told, note.Report) = (Math.Min(note.Count, note.Goal), Math.Max(note.Report + 1, Timestamp.GetServerTimeInSeconds()));
+        Write(note);
+        Preferences.FlushLater();
     }
 
     private void Write(DeedNote? note)
@@ -121,10 +131,11 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
 
     private void Use(DeedNote? note)
     {
+        if (note?.Counter != _note?.Counter) _isUnderWay = false; // nobody waits for an answer about another task
         _note = note;
         if (note == null)
         {
-            (_task, _isUnderWay) = (null, false);
+            _task = null;
             return;
         }
         var parameters = KeyValueParameters.Of([.. note.Parameters.Select(entry => (entry.Key, (object)entry.Value))]);
@@ -142,5 +153,11 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
         public int Type { get; set; }
         public Dictionary<string, string> Parameters { get; set; } = [];
         public int Count { get; set; }
+
+        /// <summary>So much of it the last report tells; 0: it was answered.</summary>
+        public int Told { get; set; }
+
+        /// <summary>The number of the last report. It rises.</summary>
+        public long Report { get; set; }
     }
 }
