@@ -365,6 +365,22 @@ public sealed class ClanLifeTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The backend's time decides what is new, for it writes the times of all lines.</summary>
+    [Fact]
+    public void A_device_that_is_ahead_of_the_others_misses_nothing()
+    {
+        BackendInMemory? backend = null;
+        using var game = ClanGame.Start(options =>
+            options.Backend = (clock, plan) => backend ??= new(new SlowClock(clock), plan));
+        var other = new OtherPlayer(game, "open");
+        game.JoinClan(other.Clan);
+        other.Say("Is anybody here?");
+        game.Seconds(6);
+        Assert.Contains(game.Get<ClanChatManager>().GetNewChatMessages(100), line => line.WispId == other.Id);
+        Assert.Empty(game.Errors);
+        backend!.Dispose();
+    }
+
     private static void Craft(TestGame game, int item, int count) => game.Get<TaskNotifyService>().NotifyProgress(
         TaskType.CraftResourceItem, KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, item)), count,
         QuestNotifyStrategy.Adding);
@@ -372,4 +388,14 @@ public sealed class ClanLifeTests
     private static HttpAnswer Answer(int status, string text) => new(
         HttpEnd.Finished, status, "Answer", System.Text.Encoding.UTF8.GetBytes(text),
         new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+
+    /// <summary>An hour behind the device.</summary>
+    private sealed class SlowClock(FakeClock device) : IClock
+    {
+        public double Real => device.Real;
+        public double Boot => device.Boot;
+        public DateTime UtcNow => device.UtcNow.AddHours(-1);
+        public TimeZoneInfo LocalZone => device.LocalZone;
+        public void WaitForFrame(int targetFrameRate) { }
+    }
 }

@@ -44,7 +44,7 @@ public sealed class ClanChatManager : ClanService
         foreach (var source in Sources) source.Reset();
     }
 
-    /// <summary>The next older entries, the oldest first. What the player has said of them counts as read.</summary>
+    /// <summary>The next older entries, the oldest first. What anybody has said in them counts as read.</summary>
     public IReadOnlyList<ClanChatItemData> GetChatContentsBefore(int limit)
     {
         List<ClanChatItemData> found = [.. Sources.SelectMany(source => source.GetOlder()).Order()];
@@ -92,7 +92,7 @@ public sealed class ClanChatManager : ClanService
     protected override IEnumerator InitializeManager()
     {
         // On the first run everything counts as read.
-        double now = Timestamp.GetSystemLocalTime();
+        double now = Timestamp.GetServerTimeInSeconds();
         _newestRead = double.TryParse(_playerPreferences.GetText(NewestReadKey), CultureInfo.InvariantCulture, out var time)
             ? Math.Min(now, time)
             : now;

@@ -64,7 +64,7 @@ public sealed class ClanMessageManager : ClanService
         SendClanMessage(Line(ClanChatMessageTypes.Chat, text, _userManager.GetWispAppUID(), _profileManager.GetUsername()),
             WispMessageType.ClanChatMessage, null, error);
 
-    /// <summary>A line that says who has come, left or been sent away. Only members may write it: whoever leaves does so before.</summary>
+    /// <summary>A line that says who has come or been sent away. That somebody leaves, the clan says itself.</summary>
     public void Announce(ClanChatMessageTypes what, string userId, string? name) =>
         SendClanMessage(Line(what, "", userId, name), WispMessageType.ClanChatMessage, null, null);
 
