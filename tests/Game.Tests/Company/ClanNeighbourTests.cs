@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
@@ -10,6 +11,7 @@ using BrindleCove.Game.Company.Clans.News;
 using BrindleCove.Game.Company.Clans.Popup.Search;
 using BrindleCove.Game.Company.Clans.Search;
 using BrindleCove.Game.Company.Friends;
+using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Company;
 
@@ -20,10 +22,7 @@ public sealed class ClanNeighbourTests
     public void Ranks_hold_both_see_the_same_talk_and_whoever_is_sent_away_is_out()
     {
         using var game = ClanGame.Start();
-        var other = new OtherPlayer(game, "by_request");
-        var told = new List<string>();
-        game.Get<SignalBus>().Subscribe<ClanJoinSignal>(signal => told.Add("join " + signal.ClanData.Name));
-        game.Get<SignalBus>().Subscribe<ClanLeaveSignal>(signal => told.Add(signal.IsKick() ? "kicked" : "left"));
+        var (other, told) = (new OtherPlayer(game, "by_request"), Listen(game));
         game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
         var refusal =
             Assert.Throws<ApiException>(() => game.Ask<ClanMember>((callback, error) => game.Clans.JoinAClan(other.Clan, callback, error)));
@@ -54,6 +53,71 @@ public sealed class ClanNeighbourTests
         Assert.Equal(["join Other hats", "kicked"], told);
         Assert.Null(game.Clans.GetActiveClanMemberInfo());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_a_letter_says_waits_until_the_clan_answers()
+    {
+        var isBroken = false;
+        using var game = ClanGame.Start(options => options.Interceptor = request =>
+            isBroken && request.Url.EndsWith("/clan", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null);
+        var (other, told) = (new OtherPlayer(game, "by_request"), Listen(game));
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        game.Ask<ClanJoinRequest>((callback, error) => game.Clans.SendClanJoinRequest(other.Clan, callback, error));
+        Miss(other.LetIn, "join Other hats");
+        Miss(other.SendAway, "kicked");
+        game.RunUntil(() => game.IsShown(nameof(ConfirmationPopup)));
+        Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit();
+        game.Seconds(70);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // it is said once
+        Assert.Empty(game.Get<IMessageManager>().GetMessages(WispMessageType.ClanSystemMessage));
+        Assert.Empty(game.Errors);
+
+        void Miss(Action deed, string news)
+        {
+            isBroken = true;
+            deed();
+            game.Seconds(70);
+            Assert.DoesNotContain(news, told);
+            isBroken = false;
+            game.Seconds(310);
+            Assert.Equal(news, Assert.Single(told));
+            told.Clear();
+        }
+    }
+
+    [Fact]
+    public void Whoever_was_let_in_without_knowing_hears_it_when_they_ask_elsewhere()
+    {
+        using var game = ClanGame.Start();
+        var (other, told) = (new OtherPlayer(game, "by_request"), Listen(game));
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        game.Ask<ClanJoinRequest>((callback, error) => game.Clans.SendClanJoinRequest(other.Clan, callback, error));
+        other.LetInSilently();
+        Assert.Equal("already-have-clan", Assert.Throws<ApiException>(() => game.Ask<ClanJoinRequest>((callback, error) =>
+            game.Clans.SendClanJoinRequest(ClanGame.GoatParliament, callback, error))).ErrorData!._code);
+        game.Seconds(1);
+        Assert.Equal(["join Other hats"], told);
+        other.Tell(ClanSystemMessageType.RequestAccept);
+        Assert.Single(told);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_sixth_request_takes_the_place_of_the_first_also_if_that_was_turned_down()
+    {
+        using var game = ClanGame.Start();
+        var other = new OtherPlayer(game, "by_request");
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        int[] clans = [other.Clan, 14, 15, 16, 17, 18];
+        foreach (var clan in clans.SkipLast(1)) Ask(clan);
+        other.TurnDown(game.Clans.CachedUserClanJoinRequests[0].Id);
+        Ask(clans[^1]);
+        Assert.Equal(clans.Skip(1), game.Clans.CachedUserClanJoinRequests.Select(request => request.ClanId));
+        Assert.Empty(game.Errors);
+
+        void Ask(int clan) =>
+            game.Ask<ClanJoinRequest>((callback, error) => game.Clans.SendClanJoinRequest(clan, callback, error));
     }
 
     [Fact]
@@ -125,5 +189,13 @@ public sealed class ClanNeighbourTests
         Assert.Empty(game.Errors);
 
         List<WispMessageInfo> Read() => [.. game.Get<ClanRewardableActionManager>().GetRewardsBefore(double.MaxValue, 100)];
+    }
+
+    private static List<string> Listen(TestGame game)
+    {
+        var told = new List<string>();
+        game.Get<SignalBus>().Subscribe<ClanJoinSignal>(signal => told.Add("join " + signal.ClanData.Name));
+        game.Get<SignalBus>().Subscribe<ClanLeaveSignal>(signal => told.Add(signal.IsKick() ? "kicked" : "left"));
+        return told;
     }
 }

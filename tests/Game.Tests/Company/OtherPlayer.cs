@@ -45,9 +45,16 @@ internal sealed class OtherPlayer
 
     public void LetIn()
     {
-        _game.Ask<MemberModel>((callback, error) => Clans.AddClanMember(ClanText, _game.MyId, callback, error));
+        LetInSilently();
         Tell(ClanSystemMessageType.RequestAccept);
     }
+
+    /// <summary>Their letter is still under way.</summary>
+    public void LetInSilently() =>
+        _game.Ask<MemberModel>((callback, error) => Clans.AddClanMember(ClanText, _game.MyId, callback, error));
+
+    public void TurnDown(int request) => _game.Ask<ClanRequest>((callback, error) => Clans.UpdateClanJoinRequest(
+        ClanText, request.ToString(CultureInfo.InvariantCulture), ClanJoinRequestResponseStatus.rejected, callback, error));
 
     public void SetRank(int type)
     {
@@ -94,7 +101,7 @@ internal sealed class OtherPlayer
         ReadLetters();
     }
 
-    private void Tell(ClanSystemMessageType what)
+    public void Tell(ClanSystemMessageType what)
     {
         _game.Ask<MIDResponse>((callback, error) => Messages.sendMessageAsync(
             _game.MyId, new WispClanSystemMessage(Id, Clan, "", what), "ClanSystemMessage", 1000, callback, error));

@@ -243,7 +243,7 @@ public sealed class ClanManager : Manager
     /// <summary>Asks a clan to let the player in. They have five open requests at most: the first is taken back for a sixth.</summary>
     public void SendClanJoinRequest(int clanId, Action<ClanJoinRequest> callback, Action<ApiException> error)
     {
-        if (_clanJoinController.CanISendJoinRequest()) _requests.Send(clanId, callback, error);
+        if (_clanJoinController.CanISendJoinRequest()) _requests.Send(clanId, callback, e => Refuse(e, error));
         else error(TooManyChanges());
     }
 
@@ -257,6 +257,8 @@ public sealed class ClanManager : Manager
 
     /// <summary>Members do something for each other.</summary>
     public void UpdateSocialLastActivityTime() => _home.Helper.TouchClan(_home.ClanText, isSocial: true);
+
+    internal Routine AfterPause(GrowingPause pause, Action act) => StartRoutine(ActAfterPause(pause, act));
 
     /// <summary>
     /// The player has a clan that nobody here has heard of. Who lives there is read first; if it can't be, life goes on without.
@@ -334,20 +336,24 @@ public sealed class ClanManager : Manager
     private void RetryInit()
     {
         _userManager.OnWispConnect += InnerInit;
-        if (IsLoggedIn) _nextTry = StartRoutine(TryAfterPause());
+        if (IsLoggedIn) _nextTry = AfterPause(_pause, () =>
+        {
+            _nextTry = null;
+            if (IsLoggedIn) InnerInit();
+        });
     }
 
-    private IEnumerator TryAfterPause()
+    private static IEnumerator ActAfterPause(GrowingPause pause, Action act)
     {
-        yield return Wait.RealSeconds(_pause.Next());
-        _nextTry = null;
-        if (IsLoggedIn) InnerInit();
+        yield return Wait.RealSeconds(pause.Next());
+        act();
     }
 
     private void EndStart()
     {
         IsOfflineReady = false;
         SetManagerReady();
+        ClanNotices.PutAway(_messageManager.GetMessages(WispMessageType.ClanSystemMessage));
         _messageManager.MessageArrived += _notices.Read;
         _signalBus.Fire(new ClanAreaRefreshNotificationTriggerSignal());
     }

@@ -10,16 +10,31 @@ internal sealed class ClanNotices(ClanManager clanManager, SignalBus signalBus)
 {
     public void Read(IReadOnlyList<WispMessageInfo> letters)
     {
-        foreach (var letter in letters.Where(letter => letter.MessageType == WispMessageType.ClanSystemMessage))
-        {
-            letter.State = MessageState.Deleted;
-            var before = clanManager.ActiveClanID;
-            clanManager.GetActiveClanInfo(_ => React(letter, before));
-        }
+        foreach (var letter in letters.Where(letter => letter.MessageType == WispMessageType.ClanSystemMessage)) Ask(letter, new());
+    }
+
+    /// <summary>
+    /// The game has just asked the clan itself, so older letters have nothing more to say. Only who was sent away is still to be told.
+    /// </summary>
+    public static void PutAway(IEnumerable<WispMessageInfo> letters)
+    {
+        foreach (var letter in letters.Where(letter => !IsKick(letter))) letter.State = MessageState.Deleted;
+    }
+
+    private static bool IsKick(WispMessageInfo letter) =>
+        letter.Message is WispClanSystemMessage { SubType: (int)ClanSystemMessageType.Kick };
+
+    /// <summary>The letter stays until the clan has answered: nobody writes it twice.</summary>
+    private void Ask(WispMessageInfo letter, GrowingPause pause)
+    {
+        var before = clanManager.ActiveClanID;
+        clanManager.GetActiveClanInfo(_ => React(letter, before), _ => clanManager.AfterPause(pause, () => Ask(letter, pause)));
     }
 
     private void React(WispMessageInfo letter, int clanBefore)
     {
+        var isSentAway = IsKick(letter) && !clanManager.HasClan;
+        if (!isSentAway) letter.State = MessageState.Deleted; // or whoever tells the player puts it away
         var notice = (WispClanSystemMessage)letter.Message;
         signalBus.Fire(new ClanMemberUpdateSignal(notice));
         switch ((ClanSystemMessageType)notice.SubType)
@@ -30,7 +45,7 @@ internal sealed class ClanNotices(ClanManager clanManager, SignalBus signalBus)
             case ClanSystemMessageType.Promote:
                 clanManager.UpdateMyMemberInfo(_ => clanManager.GetClanJoinRequests(_ => { }, useCachedData: false), _ => { });
                 break;
-            case ClanSystemMessageType.Kick when !clanManager.HasClan:
+            case ClanSystemMessageType.Kick when isSentAway:
                 signalBus.Fire(new ClanLeaveSignal(letter));
                 break;
         }

@@ -26,7 +26,12 @@ internal sealed class ClanRequests(ClanHome home)
     public void Send(int clanId, Action<ClanJoinRequest> callback, Action<ApiException> error)
     {
         if (OfUser.Items.Count < MaxJoinRequestCount) SendNow();
-        else Close(OfUser.Items[0], ClanJoinRequestResponseStatus.cancelled, _ => SendNow(), error);
+        else Close(OfUser.Items[0], ClanJoinRequestResponseStatus.cancelled, _ => SendNow(), e =>
+        {
+            // That clan has turned them down meanwhile.
+            if (e.ErrorData?._code == ClanApiResponses.NoRequestFound) SendNow();
+            else error(e);
+        });
 
         void SendNow() => home.Helper.SendClanJoinRequest(
             ClanHome.ToText(clanId), request => OfUser.Get(_ => callback(new(request)), useCachedData: false), error);

@@ -45,8 +45,11 @@ public sealed class ClanKickedPopup : GamePopup<ClanKickedPopupData>
 
     protected override void OnStart()
     {
-        _messageManager.RemoveMessage(Data.Letter, immediateCheck: false);
-        PopupManager.Show(new ConfirmationPopupData(Keys + "title", Keys + "message", null, Keys + "ok", null));
+        if (Data.Letter.State != MessageState.Deleted) // or it was queued twice: as an old letter and as news
+        {
+            _messageManager.RemoveMessage(Data.Letter, immediateCheck: false);
+            PopupManager.Show(new ConfirmationPopupData(Keys + "title", Keys + "message", null, Keys + "ok", null));
+        }
         PopupManager.Hide(this);
     }
 }
