@@ -7,7 +7,7 @@ public interface IClanArea
     ClanHelpStage HelpStage { get; }
 
     /// <summary>Opens the clan, or the way to one, or says why that can't be now.</summary>
-    /// <param name="forceChatTab">They want to talk to its members.</param>
+    /// <param name="forceChatTab">They want to talk to its members. They find the talk first in any case.</param>
     void OnButtonClicked(bool forceChatTab);
 }
 

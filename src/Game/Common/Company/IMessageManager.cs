@@ -8,6 +8,9 @@ namespace BrindleCove.Game.Common.Company;
 /// </summary>
 public interface IMessageManager : IService
 {
+    /// <summary>Seconds between two looks while nobody waits for a letter.</summary>
+    const float UsualCheckPeriod = 60;
+
     /// <summary>New letters, oldest first.</summary>
     event Action<IReadOnlyList<WispMessageInfo>> MessageArrived;
 

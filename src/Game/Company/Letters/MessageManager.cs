@@ -33,7 +33,7 @@ public sealed class MessageManager : Manager, IMessageManager
     private bool _hasPassedOver;
     private MessagesSyncer _messagesSyncer = null!; // set by InitializeManager
     private Routine? _polling;
-    private float _checkMessagePeriod = 60;
+    private float _checkMessagePeriod = IMessageManager.UsualCheckPeriod;
     private bool _isSyncing;
 
     public event Action<IReadOnlyList<WispMessageInfo>>? MessageArrived;

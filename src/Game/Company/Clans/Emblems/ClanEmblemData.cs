@@ -55,7 +55,7 @@ public sealed class ClanEmblemData : BaseClanEmblemData, IEquatable<ClanEmblemDa
         return emblem;
     }
 
-    /// <summary>Never one with the last frame or picture.</summary>
+    /// <summary>Never one with the last frame or picture: whoever has those has chosen them.</summary>
     public static ClanEmblemData CreateRandom() => Create(
         Chance.Looks.Next(FirstPart, ClanConstants.EmblemFramePartCount), Chance.Looks.Next(FirstPart, ClanConstants.EmblemIconPartCount));
 

@@ -10,6 +10,7 @@ using BrindleCove.Framework.Objectives.Quests;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Company.Clans.Board;
+using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Exchange;
 using ObjectiveTask = BrindleCove.Framework.Objectives.Task;
 
@@ -18,7 +19,7 @@ namespace BrindleCove.Game.Company.Clans.Help;
 /// <summary>What a request says about who asks.</summary>
 public sealed class HelpExtra
 {
-    public string UserName { get; set; } = "default.name";
+    public string UserName { get; set; } = UsernameValidityChecker.DefaultName;
 }
 
 /// <summary>
@@ -29,7 +30,6 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
 {
     private const string TimerGroupName = "ClanHelpManager";
     private const string RequestType = "ClanRequest";
-    private const string DefaultName = "default.name";
     private const int TaskId = 1;
     private const int ContributionLimit = 6;
     private const int HelpPointSeconds = 604_800;
@@ -162,7 +162,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
     }
 
     public void SendHelpNotificationMessage(string clanId, string memberId, string requestId) =>
-        _notices.Send(clanId, memberId, requestId, _clanManager.GetClanMemberName(MyId, DefaultName));
+        _notices.Send(clanId, memberId, requestId, _clanManager.GetClanMemberName(MyId, UsernameValidityChecker.DefaultName));
 
     /// <summary>The player takes the energy for which they have asked.</summary>
     /// <param name="callback">Told what they have got.</param>

@@ -27,8 +27,8 @@ namespace BrindleCove.Game.Company.Clans.Hud;
 /// <summary>The way to the neighbours: a lock, a flag, or the emblem of the player's clan with what waits there.</summary>
 public sealed class ClanArea : HudAreaBaseComponent, IClanArea
 {
+    /// <summary>When the player was last in their clan. It stays with the device's other notes; the game itself asks for none of it.</summary>
     private const string LastVisitKey = "ClanLastMessageTimePlayerPrefKey";
-    private const float SecondsBetweenLooks = 60;
     private const float LongestWait = 5;
     private const float RemarkSeconds = 1;
 
@@ -158,8 +158,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     private void LookOften()
     {
         _isLooking = true;
-        _clanMessageManager.SetCheckPeriod(SecondsBetweenLooks, checkNow: true);
-        _clanHelpManager.SetCheckPeriod(SecondsBetweenLooks, checkNow: true);
+        _clanMessageManager.SetCheckPeriod(IMessageManager.UsualCheckPeriod, checkNow: true);
+        _clanHelpManager.SetCheckPeriod(IMessageManager.UsualCheckPeriod, checkNow: true);
     }
 
     /// <summary>What waits for the player.</summary>

@@ -61,9 +61,7 @@ public sealed class ClanRewardableActionManager : Manager
     public IEnumerable<WispMessageInfo> GetRewardsBefore(double time, int limit)
     {
         if (!IsRewardsEnabled) return [];
-        var all = GetLetters();
-        foreach (var old in all.SkipLast(MostLetters)) _messageManager.RemoveMessage(old, immediateCheck: false);
-        return all.TakeLast(MostLetters).Where(letter => letter.Timestamp < time && IsFromHere(letter)).Reverse().Take(limit);
+        return GetLetters().TakeLast(MostLetters).Where(letter => letter.Timestamp < time && IsFromHere(letter)).Reverse().Take(limit);
     }
 
     /// <summary>The same for later times, the oldest first.</summary>
@@ -92,6 +90,7 @@ public sealed class ClanRewardableActionManager : Manager
     public override void Dispose()
     {
         _userManager.OnWispConnect -= SendUnsentLater;
+        _messageManager.MessageArrived -= TidyUp;
         base.Dispose();
     }
 
@@ -104,6 +103,7 @@ public sealed class ClanRewardableActionManager : Manager
         IsRewardsEnabled = _remoteConfig.GetBool("clan_reward_message_active", false);
         SetManagerReady();
         _userManager.OnWispConnect += SendUnsentLater;
+        _messageManager.MessageArrived += TidyUp;
         Listen<ClanRewardableActionSignal>(signal => Send(new(signal.ActionType, (int)Timestamp.GetServerTimeInSeconds())));
         Listen<ClanLeaveSignal>(Forget);
         Listen<ClanJoinSignal>(Forget);
@@ -115,6 +115,13 @@ public sealed class ClanRewardableActionManager : Manager
     private List<WispMessageInfo> GetLetters() =>
         [.. _messageManager.GetMessages(WispMessageType.ClanRewardableActionMessage)
             .Where(letter => !_clanPayments.IsPaid(letter.MessageId))];
+
+    /// <summary>The oldest news give way. They have brought nothing that a save would have to hold first.</summary>
+    private void TidyUp(IReadOnlyList<WispMessageInfo> arrived)
+    {
+        if (!IsRewardsEnabled) return;
+        foreach (var old in GetLetters().SkipLast(MostLetters)) old.State = MessageState.Deleted;
+    }
 
     /// <summary>Who is no member has nothing to give.</summary>
     private bool IsFromHere(WispMessageInfo letter) =>

@@ -25,7 +25,6 @@ namespace BrindleCove.Game.Company.Clans.Popup.Home;
 public sealed class ClanPopup : GamePopup<ClanPopupData>
 {
     private const float SecondsWhileOpen = 5;
-    private const float SecondsWhileClosed = 60;
     private const float SecondsToGift = 0.35f;
     private const string UnlockPrefix = "Clan";
     private const string ClanJoinRewardUnlockKey = "ClanJoinReward";
@@ -61,7 +60,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
     public override void OnClose()
     {
         base.OnClose();
-        LookEvery(SecondsWhileClosed, checkNow: false);
+        LookEvery(IMessageManager.UsualCheckPeriod, checkNow: false);
     }
 
     protected override void OnStart()

@@ -16,7 +16,6 @@ public sealed class ClanEnterPopupData(bool joinTabEnabled) : PopupData(nameof(C
 public sealed class ClanEnterPopup : GamePopup<ClanEnterPopupData>
 {
     private const float SecondsWhileOpen = 5;
-    private const float SecondsWhileClosed = 60;
 
     [Inject] private readonly IMessageManager _messageManager = null!;
     [Inject] private readonly FriendClanInfoManager _friendClanInfoManager = null!;
@@ -31,7 +30,7 @@ public sealed class ClanEnterPopup : GamePopup<ClanEnterPopupData>
     public override void OnClose()
     {
         base.OnClose();
-        _messageManager.CheckMessagePeriod = SecondsWhileClosed;
+        _messageManager.CheckMessagePeriod = IMessageManager.UsualCheckPeriod;
     }
 
     protected override void OnStart()

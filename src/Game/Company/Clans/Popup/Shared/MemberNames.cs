@@ -1,20 +1,19 @@
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Shared;
 
 /// <summary>What members are called on the screen.</summary>
 public sealed class MemberNames
 {
-    private const string Unnamed = "default.name";
-
     [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     /// <param name="written">For who is no member any more.</param>
-    public string Of(string userId, string? written) => Show(_clanManager.GetClanMemberName(userId, written ?? Unnamed));
+    public string Of(string userId, string? written) => Show(_clanManager.GetClanMemberName(userId, written ?? UsernameValidityChecker.DefaultName));
 
     /// <summary>Who has no name gets the usual one, in the player's language.</summary>
-    public string Show(string? name) => string.IsNullOrWhiteSpace(name) || name == Unnamed
-        ? _localizationManager.GetLocalizedString(Unnamed)
+    public string Show(string? name) => string.IsNullOrWhiteSpace(name) || name == UsernameValidityChecker.DefaultName
+        ? _localizationManager.GetLocalizedString(UsernameValidityChecker.DefaultName)
         : PlayersWords.ToLine(name);
 }
