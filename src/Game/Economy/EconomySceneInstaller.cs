@@ -87,6 +87,7 @@ public sealed class EconomySceneInstaller : FeatureInstaller
 
     private void InstallGemButtons()
     {
+        Container.BindSelf<GemDiscount>().AsObject().Single();
         Container.BindSelfAndInterfaces<GemButtonManager>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<GemSpendHandler>().AsObject().Single().Eager();
         Container.DeclareSignal<GemButtonClickedSignal>();

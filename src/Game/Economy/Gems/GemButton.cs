@@ -3,7 +3,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Buffs;
 
 namespace BrindleCove.Game.Economy.Gems;
 
@@ -17,7 +16,7 @@ public class GemButton : VelButton, IGemButtonParts
     [Inject] private readonly GemSpendHandler _gemSpendHandler = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly GemDiscount _gemDiscount = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
 
     private Action? _onConfirmationTriggered;
@@ -102,9 +101,8 @@ public class GemButton : VelButton, IGemButtonParts
     {
         if (DiscountArea == null || OriginalAmount == null) return;
         DiscountArea.SetActive(false);
-        var discount = _buffManager.GetBuff(BuffType.GemRequirement);
-        var reduced = (int)MathF.Ceiling((1 - discount) * Price);
-        if (discount <= 0 || reduced == Price) return; // a small price stays as it is
+        var reduced = _gemDiscount.Reduce(Price);
+        if (reduced == Price) return; // a small price stays as it is
         OriginalAmount.Text = TextOf(Price);
         Price = reduced;
         PriceTag.Text = TextOf(Price);

@@ -12,6 +12,7 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly GemDiscount _gemDiscount = null!;
 
     public override bool CanFreezeCamera => false;
 
@@ -44,7 +45,7 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
         _inventoryInfoProvider.SetIcon(Icon, deed.Product);
         AmountText.Text = deed.Amount > 1 ? "x" + deed.Amount.ToString(CultureInfo.InvariantCulture) : "";
         NameText.Text = _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(deed.Product).TranslationKey);
-        Countdown.Show(deed, OnGemButtonPressed);
+        Countdown.Show(deed with { Price = () => _gemDiscount.Reduce(deed.Price()) }, OnGemButtonPressed);
         CancelButton.Clicked.Add(() => PopupManager.Hide(this));
     }
 

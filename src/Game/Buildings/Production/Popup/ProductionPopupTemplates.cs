@@ -292,8 +292,8 @@ public static class ProductionPopupTemplates
         bar.Track.At(Align.UpperLeft, 176, -76);
         b.Text(popup.Body, TextStyle.Heading, "ui.popup.gem.acceleration.completeactiveslot", 520, 90);
         popup.CancelButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.notnow", 244);
-        popup.GemButton = b.GemDeed(popup.Footer, "verb.finish", 244).Named("FinishNowButton");
-        popup.GemButton.AsksFirst = false;
+        popup.GemButton = b.GemButton<NoConfirmationGemButton>(popup.Footer, 244).Named("FinishNowButton");
+        b.Verb(popup.GemButton, "verb.finish");
         popup.Countdown = CountDown(bar, popup.GemButton);
         return popup;
     }

@@ -1,0 +1,15 @@
+using BrindleCove.Game.Buffs;
+
+namespace BrindleCove.Game.Economy.Gems;
+
+/// <summary>A buff lowers what shortcuts cost.</summary>
+public sealed class GemDiscount
+{
+    [Inject] private readonly IBuffManager _buffManager = null!;
+
+    public int Reduce(int price)
+    {
+        var discount = _buffManager.GetBuff(BuffType.GemRequirement);
+        return discount > 0 ? (int)MathF.Ceiling((1 - discount) * price) : price;
+    }
+}
