@@ -10,8 +10,8 @@ namespace BrindleCove.Game.Story.Cutscenes.Overlay;
 public sealed class BookPage : Component
 {
     private const int Lines = 7;
-    private const float LineHeight = 58;
-    private const float FirstLine = -268;
+    private const float LineHeight = 56.6f;
+    private const float FirstLine = -266;
     private const float Middle = -10;
     private const float WidthOfLine = 470;
 
