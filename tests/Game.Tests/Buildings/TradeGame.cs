@@ -29,13 +29,16 @@ internal sealed class TradeGame : IDisposable
     /// <param name="level">Of the player.</param>
     public TradeGame(Action<TestContent>? change = null, bool wantsGemOffers = true, int level = OpenIsland.HighLevel)
     {
-        Whole = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers, options.Content) = (Home, level, wantsGemOffers, content =>
+        Whole = TestGame.Start(options =>
         {
-            content.ClearLand(Home);
-            content.LiftFog(Home);
-            change?.Invoke(content);
-        }
-        ));
+            (options.Island, options.Level, options.WantsGemOffers) = (Home, level, wantsGemOffers);
+            options.Content = content =>
+            {
+                content.ClearLand(Home);
+                content.LiftFog(Home);
+                change?.Invoke(content);
+            };
+        });
         foreach (var info in Get<ResourceItemManager>().GetAllResourceItemInfos()
             .Where(info => info.Category != ResourceItemCategory.Hidden))
             Set(ExchangeType.ResourceItem, info.Type, Stock); // hidden ones are tokens, which carry the player along a track of gifts

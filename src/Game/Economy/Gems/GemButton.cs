@@ -24,6 +24,7 @@ public class GemButton : VelButton, IGemButtonParts
     private Action? _onCancelCallback;
     private GemSpendReasonType _gemSpendReasonType;
     private GemSpendConfirmationPopup? _confirmationPopup;
+    private ButtonColor? _ownColor;
     private bool _isInFreeState;
 
     /// <summary>What the button costs now.</summary>
@@ -65,7 +66,8 @@ public class GemButton : VelButton, IGemButtonParts
         _gemSpendReasonType = gemSpendReasonType;
         Refresh(price);
         if (!IsWelcome) Object.SetActive(false);
-        if (!_gemOffers.AreOn) this.Face().Color = ButtonColor.Wood; // nothing that costs gems calls for attention then
+        _ownColor ??= this.Face().Color;
+        this.Face().Color = _gemOffers.AreOn ? _ownColor.Value : ButtonColor.Wood; // without offers, gems call for no attention
     }
 
     /// <summary>For owners whose button isn't always there. Call it after <see cref="Init(int, Action?, GemSpendReasonType)"/>.</summary>

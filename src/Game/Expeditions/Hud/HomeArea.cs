@@ -35,7 +35,7 @@ public sealed class HomeArea : HudAreaBaseComponent
     private void OnClick()
     {
         var isAway = MapTypeHelper.GetMapType(_mapLoadManager.GetActiveMapIndex()) is MapType.Expedition or MapType.Event;
-        if (!isAway || _reveals.IsCutscenePossibleToShow()) return;
+        if (!isAway || _expeditionManager.IsChangingExpedition() || _reveals.IsCutscenePossibleToShow()) return;
         _firstView.IsAskedFor = true;
         _expeditionManager.StartChangeExpedition(MapTypeHelper.BaseMapIndex);
     }

@@ -85,7 +85,8 @@ public sealed class ShipInSight : Component
 
     private IEnumerator Land()
     {
-        var party = ICharacterManager.MainCharacterList.Select(_characterManager.GetCharacterController).OfType<CharacterController>().ToList();
+        var party = ICharacterManager.MainCharacterList
+            .Select(_characterManager.GetCharacterController).OfType<CharacterController>().ToList();
         foreach (var sailor in party) sailor.AnimationController.SetColor(MapConstants.TransparentColor);
         yield return Wait.Seconds(ComeSeconds);
         foreach (var sailor in party.Where(sailor => sailor.IsAlive())) sailor.AnimationController.FadeIn(() => { });

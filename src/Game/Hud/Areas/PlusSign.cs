@@ -5,7 +5,9 @@ using BrindleCove.Game.Economy.Unlocks;
 
 namespace BrindleCove.Game.Hud.Areas;
 
-/// <summary>Says that a tap on a counter leads to where more can be had. Nobody is told on their first evening, nor without asking for offers.</summary>
+/// <summary>
+/// Says that a tap on a counter leads to where more can be had. Nobody is told on their first evening, nor without asking for offers.
+/// </summary>
 public sealed class PlusSign : Component
 {
     private const float RoomForSign = 36;

@@ -10,8 +10,8 @@ namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>
 /// A click that comes when a scene, a window or a movement of the view has just ended was meant for that. So for half a second it reaches
-/// neither the map nor what hangs over it. The view can be dragged all the time. Whoever has clicked through a talk or a scene may click once
-/// more than needed: that reaches no counter, button or quest either, and no window that comes right after it.
+/// neither the map nor what hangs over it. The view can be dragged all the time. Whoever has clicked through a talk or a scene may click
+/// once more than needed: that reaches no counter, button or quest either, and no window that comes right after it.
 /// </summary>
 public sealed class SettlingMap : Component
 {

@@ -105,7 +105,8 @@ public sealed class SkyLight : CustomRenderer
 
     /// <summary>A colour for each of the steps from the sun outwards.</summary>
     private SKShader Round(Func<int, Color> colour) =>
-        SKShader.CreateRadialGradient(new(_place.X, _place.Y), Reach, [.. Steps.Select((_, i) => colour(i).ToSkia())], Steps, SKShaderTileMode.Clamp);
+        SKShader.CreateRadialGradient(
+            new(_place.X, _place.Y), Reach, [.. Steps.Select((_, i) => colour(i).ToSkia())], Steps, SKShaderTileMode.Clamp);
 
     private static SKColor Shade(float value) => new((byte)(255 * value), (byte)(255 * value), (byte)(255 * value));
 }

@@ -11,8 +11,7 @@ namespace BrindleCove.Game.Shop.Bank;
 
 /// <summary>
 /// Opens the bank over whatever the player does, so that they are back there when they close it. As long as nobody has spoken of the shop,
-/// they are told what brings more instead. So is whoever
-/// looks for energy and wants no offers.
+/// they are told what brings more instead. So is whoever looks for energy and wants no offers.
 /// </summary>
 public sealed class BankPopupOpener : IBankPopupOpener
 {

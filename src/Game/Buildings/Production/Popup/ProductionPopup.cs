@@ -168,7 +168,8 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
         RefreshData(Data.MapItem);
 
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
-        ListenHere<ProductionStartedSignal>(news => news.MapItemDefinition, _ => Refresh(ProductionSlotAreaRefreshSource.ProductionStarted));
+        ListenHere<ProductionStartedSignal>(
+            news => news.MapItemDefinition, _ => Refresh(ProductionSlotAreaRefreshSource.ProductionStarted));
         ListenHere<ProductionCompletedSignal>(
             news => news.MapItemDefinition, _ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionCompleted));
         ListenHere<ProductionClaimedSignal>(news => news.MapItemDefinition, OnClaimed);

@@ -17,7 +17,9 @@ public sealed record LackSlipParts(Image Root, Image Icon, Label Amount, Label T
 {
     private const float WidthAlone = 300;
 
-    /// <summary>Call it when the button for gems knows what it is for: the way to the goods has its place as well, if nobody sells them.</summary>
+    /// <summary>
+    /// Call it when the button for gems knows what it is for: the way to the goods has its place as well, if nobody sells them.
+    /// </summary>
     public void CloseGap()
     {
         if (GemButton.IsWelcome) return;
