@@ -84,6 +84,7 @@ internal static class SoundOfPlay
         {
             game.Seconds(SecondsToRead);
             if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
+            else if (game.IsShown("Answer")) game.Press(Key.Digit1);
         }
 
         game.Seconds(SecondsToRead);

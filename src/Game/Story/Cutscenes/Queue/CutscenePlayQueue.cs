@@ -240,9 +240,9 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private IEnumerator EndOn(string scene)
     {
         yield return Attempt.Run(_nextGoals.Show(scene), error => Report(scene, error));
-        _isPausing = !IsQueueEmpty();
+        var goesOn = _isPausing = !IsQueueEmpty(); // a listener may queue another, which begins by itself
         OnQueuePlayFinished();
-        if (_isPausing) yield return AwaitRest(SecondsBetweenScenes);
+        if (goesOn) yield return AwaitRest(SecondsBetweenScenes);
     }
 
     /// <summary>The player's hand may be on its way to something. Only what they look at already goes on under it.</summary>
