@@ -11,7 +11,6 @@ namespace BrindleCove.Game.Company.Accounts;
 public sealed class SaveProgressPopup : BrcBasePopup
 {
     [Inject] private readonly ISocialApiManager _socialApiManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public Button CloseButton { get; set; } = null!; // these are set by the template
     public LocalizedLabelUI InfoText { get; set; } = null!;
@@ -22,8 +21,7 @@ public sealed class SaveProgressPopup : BrcBasePopup
     {
         base.OnStart();
         var vendor = _socialApiManager.IsApiInjected(VendorType.aps) ? VendorType.aps : VendorType.ggs;
-        InfoText.SetLocalizationTextKey("harbourbook.save", "VendorType",
-            _localizationManager.GetLocalizedString("VendorType." + vendor.ToCachedString()));
+        InfoText.SetLocalizationTextKey("harbourbook.save");
         CloseButton.Clicked.Replace(Close);
         AcceptButton!.Clicked.Add(() =>
         {

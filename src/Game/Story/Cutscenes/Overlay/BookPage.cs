@@ -6,7 +6,7 @@ using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Game.Story.Cutscenes.Overlay;
 
-/// <summary>A page with names, held up between those who talk of it. A pencil crosses them out.</summary>
+/// <summary>A letter, or a page with names, held up between those who talk of it. A pencil crosses names out.</summary>
 public sealed class BookPage : Component
 {
     private const int Lines = 7;
