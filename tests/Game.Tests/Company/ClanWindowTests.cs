@@ -145,8 +145,8 @@ public sealed class ClanWindowTests
     {
         using var game =
             StartInClan(options => (options.Settings["IsBackendShared"], options.Settings["EnableClanChatReport"]) = ("true", "false"));
-        Assert.Equal("company.shared", Scenes.All<ClanChatTab>()
-            .Single().MessageField.PlaceholderLabel!.Object.Get<LocalizedLabelUI>()!.localizationKey);
+        Assert.Equal("Players on your network can read this. All others are made up.",
+            Scenes.All<ClanChatTab>().Single().MessageField.PlaceholderLabel!.Text);
 
         game.RunUntil(() => Rows<ClanChatItem>().Exists(row => row.Button != null), 300);
         var line = Rows<ClanChatItem>().Find(row => row.Button != null)!;

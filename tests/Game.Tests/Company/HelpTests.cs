@@ -10,6 +10,7 @@ using BrindleCove.Game.Company.Help.Popup;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Reviews;
 using BrindleCove.Game.Reviews.Popup;
+using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Company;
 
@@ -43,6 +44,23 @@ public class HelpTests
         Open<AnswersPopup>(game);
         Assert.Equal("The goat. She is sorry.", Scenes.All<LetterRow>().Single().Answered.Text);
         game.RunUntil(() => game.Get<ISupportDesk>().UpdateCount == 0);
+    }
+
+    [Fact]
+    public void Whoever_shares_a_server_knows_who_can_read_their_letter()
+    {
+        var backend = default(BackendInMemory);
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Backend = (clock, own) => backend ??= new(clock, own with { IsShared = true });
+        });
+        using var _ = backend;
+        var letter = Open<WriteLetterPopup>(game);
+        Assert.Equal(
+            ("Your game shares its server with others. Whoever looks after it can read your letter and answer.",
+                "Replies wait under \"Answers\". Presents find you by themselves."),
+            (letter.Honest.GetText(), letter.HonestAnswer.GetText()));
     }
 
     [Fact]

@@ -17,7 +17,4 @@ internal static class ClanKeys
 
     /// <summary>Members can report what others write.</summary>
     public static bool TakesReports(UserManager userManager) => userManager.IsSettingOn("EnableClanChatReport");
-
-    /// <summary>Other players use the same backend. They can read what is said in clans.</summary>
-    public static bool IsShared(UserManager userManager) => userManager.IsSettingOn("IsBackendShared");
 }

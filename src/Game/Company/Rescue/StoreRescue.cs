@@ -26,7 +26,7 @@ public sealed class StoreRescue : Service
     /// <summary>Each backend that is played with has a store of its own. The game's has another address each time.</summary>
     private string PlaceOfName => IsShared ? $"{KnownKey} {_config.Endpoint}" : KnownKey;
 
-    private bool IsShared => _userManager.IsSettingOn("IsBackendShared");
+    private bool IsShared => _userManager.IsBackendShared();
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
 

@@ -196,8 +196,8 @@ public sealed class WriteLetterPopup : BrcBasePopup
         _zendeskManager.ReadLetters(list =>
         {
             if (!this.IsAlive() || list?.isShared != true) return;
-            Honest.localizationKey = "support.write.shared";
-            HonestAnswer.localizationKey = "support.write.back";
+            Honest.SetLocalizationTextKey("support.write.shared");
+            HonestAnswer.SetLocalizationTextKey("support.write.back");
             Number.Object.SetActive(true);
         });
     }

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Company.Clans.Popup.Shared;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Peek;

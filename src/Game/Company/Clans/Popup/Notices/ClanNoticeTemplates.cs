@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Notices;

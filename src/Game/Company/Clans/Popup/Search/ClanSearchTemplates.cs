@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Popup.Forms;
 using BrindleCove.Game.Company.Clans.Popup.Shared;

@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Texts;
 
-namespace BrindleCove.Game.Company.Clans.Popup.Shared;
+namespace BrindleCove.Game.Common.Company;
 
 /// <summary>On a text that says who these people are: where other players are among them, it says that instead.</summary>
 public sealed class HonestText : Component
@@ -18,7 +18,7 @@ public sealed class HonestText : Component
 
     protected override void OnStart()
     {
-        if (ClanKeys.IsShared(_userManager)) Object.Get<LocalizedLabelUI>()!.localizationKey = "company.shared";
+        if (_userManager.IsBackendShared()) Object.Get<LocalizedLabelUI>()!.SetLocalizationTextKey("company.shared");
         else if (IsOnce && _playerPreferences.Has(ToldKey)) Object.SetActive(false);
         else if (IsOnce) _playerPreferences.Set(ToldKey, 1);
     }
