@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
@@ -180,6 +181,9 @@ public sealed class ClanNeighbourTests
         game.OpenClan();
         Assert.Equal(5, game.Energy);
         Assert.Empty(Read());
+        game.CloseFor(8 * 86_400);
+        game.OpenClan();
+        Assert.Empty(Read());
 
         other.TellLevelUp();
         Assert.Single(Read());
@@ -188,7 +192,35 @@ public sealed class ClanNeighbourTests
         Assert.Empty(Read());
         Assert.Empty(game.Errors);
 
-        List<WispMessageInfo> Read() => [.. game.Get<ClanRewardableActionManager>().GetRewardsBefore(double.MaxValue, 100)];
+        List<WispMessageInfo> Read() =>
+            [.. game.Get<ClanRewardableActionManager>().GetRewardsBefore(double.MaxValue, 100).Where(news => news.senderId == other.Id)];
+    }
+
+    [Fact]
+    public void News_wait_until_the_clan_answers_also_while_somebody_else_plays()
+    {
+        var isBroken = false;
+        using var game = ClanGame.Start(options => options.Interceptor = request =>
+            isBroken && request.Url.EndsWith("/clan", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null);
+        var other = new OtherPlayer(game, "open");
+        game.JoinClan(other.Clan);
+        isBroken = true;
+        game.CloseFor(60);
+        game.Get<SignalBus>().Fire(new ClanRewardableActionSignal((int)ClanRewardableActionType.LevelUp));
+        var me = game.Get<UserManager>().GetWispUniqueIdentifier();
+        foreach (var player in (string[])["somebody", me])
+        {
+            game.Get<UserManager>().ChangeWispUniqueIdentifier(player);
+            game.CloseFor(60);
+        }
+
+        game.Seconds(60);
+        Assert.Empty(other.ReadNews());
+        isBroken = false;
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready, 400);
+        game.Seconds(2);
+        Assert.Single(other.ReadNews());
+        Assert.Empty(game.Errors);
     }
 
     private static List<string> Listen(TestGame game)

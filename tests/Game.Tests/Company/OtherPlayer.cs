@@ -93,6 +93,10 @@ internal sealed class OtherPlayer
     public List<Message> Read() =>
         _game.Ask<List<Message>>((callback, error) => Messages.loadClanMessagesAsync(Clan, 0, 500, callback, error));
 
+    /// <summary>What has come to them of others' news.</summary>
+    public List<Message> ReadNews() => _game.Ask<List<Message>>((callback, error) => Messages.loadMessagesAsync("0", 100, callback, error))
+        .FindAll(letter => letter.type == "ClanRewardableActionMessage");
+
     public void TellLevelUp()
     {
         _game.Ask<List<ShortMessage>>((callback, error) => Messages.sendClanBatchMessageAsync(

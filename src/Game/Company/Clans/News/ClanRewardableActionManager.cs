@@ -100,6 +100,7 @@ public sealed class ClanRewardableActionManager : Manager
     protected override IEnumerator InitializeManager()
     {
         _unsent = new(_playerPreferences);
+        PutAwayOld();
         IsRewardsEnabled = _remoteConfig.GetBool("clan_reward_message_active", false);
         SetManagerReady();
         _userManager.OnWispConnect += SendUnsentLater;
@@ -107,14 +108,24 @@ public sealed class ClanRewardableActionManager : Manager
         Listen<ClanRewardableActionSignal>(signal => Send(new(signal.ActionType, (int)Timestamp.GetServerTimeInSeconds())));
         Listen<ClanLeaveSignal>(Forget);
         Listen<ClanJoinSignal>(Forget);
-        Listen<PlayerChangedSignal>(_unsent.Clear);
         SendUnsentLater();
         yield break;
     }
 
     private List<WispMessageInfo> GetLetters() =>
         [.. _messageManager.GetMessages(WispMessageType.ClanRewardableActionMessage)
-            .Where(letter => !_clanPayments.IsPaid(letter.MessageId))];
+            .Where(letter => !IsOver(letter))];
+
+    /// <summary>The note that it is paid goes after a time, when the letter has long been too old.</summary>
+    private bool IsOver(WispMessageInfo letter) => _clanPayments.IsPaid(letter.MessageId)
+        || letter.Timestamp + _expireHandler.GetExpireTime(letter.MessageType) < Timestamp.GetServerTimeInSeconds();
+
+    /// <summary>The game may have ended before a letter was removed. The save that it began with knows what was paid.</summary>
+    private void PutAwayOld()
+    {
+        foreach (var letter in _messageManager.GetMessages(WispMessageType.ClanRewardableActionMessage).Where(IsOver))
+            letter.State = MessageState.Deleted;
+    }
 
     /// <summary>The oldest news give way. They have brought nothing that a save would have to hold first.</summary>
     private void TidyUp(IReadOnlyList<WispMessageInfo> arrived)
@@ -156,7 +167,7 @@ public sealed class ClanRewardableActionManager : Manager
     private IEnumerator SendUnsent()
     {
         yield return Wait.RealSeconds(SecondsAfterConnecting);
-        if (!IsOnline()) yield break;
+        yield return Wait.Until(IsOnline); // the clan may take longer
         foreach (var news in _unsent.TakeAll(Timestamp.GetServerTimeInSeconds())) Send(news);
     }
 
