@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Tests;
 
@@ -261,9 +262,15 @@ public sealed class ClanTests : IDisposable
         player.Join(1);
         other.Join(1);
         player.Say(1, "my hens are well");
+        player.Send("POST", "1/users/messages",
+            new { type = "ClanRewardableActionMessage", message = new { crat = 2, at = 0, name = "Ada" } });
+        Assert.Contains(other.Letters("ClanRewardableActionMessage"), IsFromPlayer);
         Assert.Equal(200, player.Send("POST", player.Me + "/self-opt-out", new { }).Status);
         Assert.DoesNotContain(other.Chat(1), line => line.From == player.Id);
+        Assert.DoesNotContain(other.Letters("ClanRewardableActionMessage"), IsFromPlayer);
         Assert.Equal("member-not-found", other.Get($"1/members/{player.Id}").ErrorCode);
+
+        bool IsFromPlayer(JsonNode letter) => letter["from"]!.GetValue<string>() == player.Id;
     }
 
     private static List<int> Search(ClanPlayer player, object groups, string? info)

@@ -72,8 +72,8 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
     }
 
     /// <summary>
-    /// Forgets all that hangs on the player but their purchases, which others have to account for. The digests of their identities stay, so
-    /// that nobody comes back as them.
+    /// Forgets what the player has. Their purchases stay, for which others have to account, and letters that others have got from them. The
+    /// digests of their identities stay, too, so that nobody comes back as them.
     /// </summary>
     public void Delete(long number)
     {
@@ -97,7 +97,7 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
     public List<Identity> IdentitiesOf(long number) =>
     [
         .. database.Rows(
-            $"SELECT vid, uvid_enc, added FROM identities WHERE num={number} ORDER BY added, vid",
+            $"SELECT vid, uvid_enc, added FROM identities WHERE num={number} AND uvid_enc IS NOT NULL ORDER BY added, vid",
             row => (Vid: row.GetString(0), Uvid: _sealed.Open((byte[])row.GetValue(1)), Added: row.GetInt64(2)))
             .Where(identity => identity.Uvid != null)
             .Select(identity => new Identity(identity.Vid, identity.Uvid!, identity.Added)),

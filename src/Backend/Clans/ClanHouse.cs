@@ -20,6 +20,7 @@ internal sealed class ClanHouse
     private readonly DeedStore _deeds;
     private readonly Admission _admission;
     private readonly ClanLife _life;
+    private readonly MessageStore _messages;
     private long _lastLook = long.MaxValue;
 
     public ClanHouse(
@@ -27,7 +28,7 @@ internal sealed class ClanHouse
         Profiles profiles,
         BackendOptions options)
     {
-        _options = options;
+        (_options, _messages) = (options, messages);
         var (file, appId) = (ContentFiles.Read<ClansFile>("clans.json"), options.AppId);
         var clans = new ClanStore(database, neighbours, file, options.Country);
         var (errands, life) = (new Errands(database), new LifeStore(database));
@@ -85,6 +86,7 @@ internal sealed class ClanHouse
     {
         _admission.Forget(player, Now);
         _deeds.ForgetPlayer(player);
+        _messages.DeleteFrom(player, DailyLife.News);
     }
 
     public void Sweep()

@@ -48,6 +48,9 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
 
     public void Delete(long owner, long id) => database.Run($"DELETE FROM messages WHERE owner={owner} AND mid={id}");
 
+    /// <summary>In all boxes.</summary>
+    public void DeleteFrom(long sender, string type) => database.Run($"DELETE FROM messages WHERE from_num={sender} AND type={type}");
+
     public void Sweep() => database.Run($"DELETE FROM messages WHERE expires<={Now}");
 
     public long DrawId() => ids.Next(clock.GetUtcNow().ToUnixTimeMilliseconds());
