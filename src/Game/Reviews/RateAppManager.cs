@@ -107,10 +107,9 @@ public sealed class RateAppManager : Manager
 
     public override void SaveData(bool isImmediate) => JsonSupport.Save(DataPath, _dataDict);
 
-    protected override bool CanInitialize() => base.CanInitialize() && _rateAppHandler.IsReady();
-
     protected override IEnumerator InitializeManager()
     {
+        yield return Wait.Until(_rateAppHandler.IsReady);
         _dataDict = JsonSupport.LoadFromPersistent<Dictionary<RateAppType, RateAppData>>(DataPath);
         foreach (var type in _rateAppHandler.GetSupportedRateAppTypes()) _dataDict.TryAdd(type, new());
         foreach (var (type, data) in _dataDict.Where(entry => !entry.Value.isInitialized).ToList())
@@ -120,7 +119,7 @@ public sealed class RateAppManager : Manager
         }
         SetManagerReady();
         Save();
-        yield break;
+        Listen<ReviewMomentSignal>(moment => TraceTriggerAction(moment.Type, moment.Action, triggerPopup: true));
     }
 
     private bool IsActiveAndEnabled(RateAppType type) => _isActive && IsEnabled(type);

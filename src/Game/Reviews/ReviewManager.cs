@@ -14,7 +14,7 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
     private const int TRIGGER_COOLDOWN = 60;
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
-    [Inject] private readonly RateAppManager _rateAppManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     private HashSet<int> _triggerStoryQuestIDs = [];
     private HashSet<int> _triggerEventQuestIDs = [];
@@ -51,10 +51,7 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
         if (_triggerEventQuestIDs.Contains(quest.QuestInfo.QuestId)) Report(TRIGGER_EVENT_QUEST_FINISHED);
     }
 
-    private void Report(string action)
-    {
-        if (_rateAppManager.IsReady()) _rateAppManager.TraceTriggerAction(type, action, triggerPopup: true);
-    }
+    private void Report(string action) => _signalBus.Fire(new ReviewMomentSignal(type, action));
 
     private HashSet<int> FillQuestIDs(string key)
     {

@@ -12,6 +12,7 @@ public sealed class ReviewsInstaller : FeatureInstaller
     {
         Container.BindSelfAndInterfaces<DefaultInAppReviewHandler>().AsObject().Single();
         Container.BindSelfAndInterfaces<RateAppHandler>().AsObject().Single();
+        Container.DeclareSignal<ReviewMomentSignal>();
         BindService<StoreReviewManager>();
         BindService<InAppReviewManager>();
         BindService<RateAppManager>();

@@ -8,6 +8,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Help.Popup;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Reviews;
 using BrindleCove.Game.Reviews.Popup;
 using BrindleCove.Support.Headless;
@@ -143,10 +144,12 @@ public class HelpTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>One of the quests after which players are asked.</summary>
     private static void Finish(TestGame game)
     {
-        game.Get<RateAppManager>()
-            .TraceTriggerAction(RateAppType.StoreReview, ReviewManager.TRIGGER_STORY_QUEST_FINISHED, triggerPopup: true);
+        var claimed = DelayedStoryQuestClaimedSignal.GetInstance();
+        claimed.SetOrAdd(new(new(new() { QuestId = 2041 })));
+        claimed.Fire(game.Get<SignalBus>());
         game.Seconds(1);
     }
 
