@@ -35,6 +35,8 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
     /// <summary>Whatever is shown ends, and the waiting begins anew.</summary>
     public void ResetHintTimer()
     {
+        _nextHint = Time.Now + _period;
+        if (_hinted.Count == 0) return; // as in most frames in which a finger is down
         foreach (var element in _hinted.Where(element => element.IsAlive()))
         {
             Tween.Kill(element.Body);
@@ -43,7 +45,6 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
         }
 
         _hinted.Clear();
-        _nextHint = Time.Now + _period;
     }
 
     /// <summary>The first two of a kind, but nothing that the host needs otherwise.</summary>
