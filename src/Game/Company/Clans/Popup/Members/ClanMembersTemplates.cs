@@ -97,7 +97,7 @@ public static class ClanMembersTemplates
         members.Scroll.Padding = new Insets(0, 12, 0, 12);
         if (!isPeek) b.StretchedThumb(members.Scroll);
         members.Scroll.Filling(new Insets(4, 6, 4, 6));
-        members.Loading = b.Icon(ground, "waiting", 96).CenteredAt(Align.MiddleCenter).Object.Add<Hourglass>().Object;
+        members.Loading = b.Waiting(ground);
         members.NoConnection = b.Text(ground, TextStyle.Hint, "clan.members.offline", width - 80, 44).At(Align.MiddleCenter).Object;
         members.NoConnection.SetActive(false);
         return members;
@@ -139,7 +139,7 @@ public static class ClanMembersTemplates
         var ground = b.Inset(tab, ClanHomeTemplates.RoomWidth, height).At(Align.UpperLeft, ClanHomeTemplates.RoomX, -ListTopBelowToggles);
         var requests = ground.Object.Add<ClanMyClubTabRequests>();
         requests.Scroll = b.ScrollList(ground, ClanHomeTemplates.RoomWidth - 8, height - 24, 16).At(Align.MiddleCenter);
-        requests.Loading = b.Icon(ground, "waiting", 96).CenteredAt(Align.MiddleCenter).Object.Add<Hourglass>().Object;
+        requests.Loading = b.Waiting(ground);
         ground.Object.SetActive(false);
         return requests;
     }

@@ -59,7 +59,7 @@ public static class ClanSearchTemplates
         tab.Scroll.Padding = new Insets(0, 12, 0, 12);
         tab.Scroll.Filling(new Insets(4, 6, 4, 6));
         MakeRoom(tab.Scroll, hasHeadline: false);
-        tab.Loading = b.Icon(ground, "waiting", 96).CenteredAt(Align.MiddleCenter).Object.Add<Hourglass>().Object;
+        tab.Loading = b.Waiting(ground);
         tab.NoClanFoundText = b.Text(ground, TextStyle.Hint, "clan.search.none", 900, 44).At(Align.MiddleCenter).Object;
         tab.RecommendedText = b.Text(tab, TextStyle.Heading.Sized(28), "clan.search.instead", 900, 42)
             .CenteredAt(Align.UpperCenter, 0, -ListTop - 18).Object;

@@ -28,6 +28,10 @@ public static class ClanPieces
         return ground;
     }
 
+    /// <summary>In the middle of a list that the service is still asked for.</summary>
+    public static SceneObject Waiting(this Builder b, Component ground) =>
+        b.Icon(ground, "waiting", 96).CenteredAt(Align.MiddleCenter).Object.Add<Hourglass>().Object;
+
     public static RowDeed RowDeed(this Builder b, Component row)
     {
         var deed = b.New<RowDeed>("Deed", row.Transform).Sized(Shared.RowDeed.Width, 96).At(Align.MiddleRight, -14, 2);

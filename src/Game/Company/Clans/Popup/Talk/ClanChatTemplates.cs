@@ -95,7 +95,7 @@ public static class ClanChatTemplates
         b.Text(empty, TextStyle.Hint.Aligned(Align.MiddleLeft), "clan.chat.empty", 500, 44).At(Align.MiddleLeft, 170, 0);
         list.NoMessageArea = empty.Object;
         empty.Object.SetActive(false);
-        list.Loading = b.Icon(ground, "waiting", 96).CenteredAt(Align.MiddleCenter).Object.Add<Hourglass>().Object;
+        list.Loading = b.Waiting(ground);
         return list;
     }
 
