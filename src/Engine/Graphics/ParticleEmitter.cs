@@ -13,6 +13,9 @@ namespace BrindleCove.Engine.Graphics;
 /// </summary>
 public sealed class ParticleEmitter : Renderer
 {
+    /// <summary>What fills the view is smaller to a camera nearer than this, as if it fell at a distance.</summary>
+    private const float WholeSizeFrom = 7;
+
     private readonly ParticleSwarm _swarm;
     private PaintedQuad[] _painted = [];
     private int _count;
@@ -180,14 +183,15 @@ public sealed class ParticleEmitter : Renderer
     private void Throw(int count)
     {
         if (count == 0) return;
-        var (anchor, area) = (Transform.Position, Effect.Area);
+        var (anchor, area, scale) = (Transform.Position, Effect.Area, Scale);
         if (Effect.FillsView && Camera.Main is { } camera)
         {
+            scale *= Math.Min(1, camera.OrthographicSize / WholeSizeFrom);
             var size = new Vector2(camera.PixelSize.X / camera.PixelSize.Y, 1) * (2 * camera.OrthographicSize);
-            size /= Scale; // the swarm enlarges every area
+            size /= scale; // the swarm enlarges every area
             (anchor, area) = (camera.Transform.Position, new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y));
         }
-        for (var i = 0; i < count; i++) _swarm.Throw(Effect, anchor, area, Scale, StartColor);
+        for (var i = 0; i < count; i++) _swarm.Throw(Effect, anchor, area, scale, StartColor);
     }
 
     private void Paint(in ParticleSwarm.Particle particle, Vector2 place, ref PaintedQuad quad)

@@ -135,6 +135,7 @@ public static class StoryScene
         mark.Object.Add<Bobbing>();
         card.TouchMark = mark.Object;
         b.Container.BindSelf<FirstPicture>().AsObject().Single();
+        b.Container.BindSelf<PartyPortrait>().AsObject().Single();
         b.Container.BindSelf<MapDescriptorCinematic>().AsInstance(card);
         return card;
     }

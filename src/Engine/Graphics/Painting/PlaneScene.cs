@@ -19,8 +19,8 @@ internal sealed class PlaneScene(ViewPlane plane)
 
     private readonly Sight _inView = new();
 
-    /// <summary>The same on both sides of a horizon.</summary>
-    private readonly Sight _far = new();
+    /// <summary>The same behind a horizon and before it.</summary>
+    private readonly Sight _ground = new();
     private readonly Sight _near = new();
     private Vector128<float> _view;
     private bool _isViewKnown;
@@ -66,20 +66,14 @@ internal sealed class PlaneScene(ViewPlane plane)
             return;
         }
 
-        var line = float.Lerp(brush.View.Max.Y, brush.View.Min.Y, horizon.Line);
-        var standing = new SortKey(SortingLayers.IndexOf(horizon.FirstStanding), int.MinValue, 0, 0).Rank;
-        Part(line, standing, renderers);
-        Draw(_far, brush with { Heights = (line, float.PositiveInfinity) }, mask, renderers, standing);
+        var line = float.Lerp(brush.View.Max.Y, brush.View.Min.Y, horizon.Line + horizon.Haze);
+        Part(line, new SortKey(SortingLayers.IndexOf(horizon.FirstStanding), int.MinValue, 0, 0).Rank, renderers);
+        Draw(_ground, brush, mask, renderers);
         horizon.Draw(brush);
         Draw(_near, brush with { Heights = (float.NegativeInfinity, line) }, mask, renderers);
     }
 
-    /// <param name="sight">What is drawn.</param>
-    /// <param name="brush">Draws it.</param>
-    /// <param name="mask">Says what this camera shows.</param>
-    /// <param name="renderers">All that there are.</param>
-    /// <param name="standing">What ranks below it lies on the ground, and has no feet.</param>
-    private void Draw(Sight sight, Brush brush, LayerMask mask, ReadOnlySpan<Renderer?> renderers, ulong standing = 0)
+    private void Draw(Sight sight, Brush brush, LayerMask mask, ReadOnlySpan<Renderer?> renderers)
     {
         var (next, drawn) = (0, -1);
         foreach (var (i, place) in sight.Special)
@@ -90,17 +84,17 @@ internal sealed class PlaneScene(ViewPlane plane)
             var special = _special[slot]!;
             if (place <= drawn || !mask.Shows(special)) continue;
             if (special.Material is { NeedsLayer: true } material) drawn = DrawLayer(material, place, brush, brush.View.AsView());
-            else special.Draw(_keys[slot].Rank < standing ? brush with { Heights = null } : brush);
+            else special.Draw(brush);
         }
 
         DrawPlain(sight, next, sight.Slots.Count, brush.Batch, mask, renderers);
         brush.Batch.Flush();
     }
 
-    /// <summary>A thing of many pictures may stand on both sides of the line, and draws those that are wanted.</summary>
+    /// <summary>A thing of many pictures may stand on both sides of the line, and draws those before it.</summary>
     private void Part(float line, ulong standing, ReadOnlySpan<Renderer?> renderers)
     {
-        _far.Clear();
+        _ground.Clear();
         _near.Clear();
         var nextSpecial = 0;
         for (var i = 0; i < _inView.Slots.Count; i++)
@@ -108,12 +102,16 @@ internal sealed class PlaneScene(ViewPlane plane)
             var slot = _inView.Slots[i];
             int? place = nextSpecial < _inView.Special.Count && _inView.Special[nextSpecial].InView == i
                 ? _inView.Special[nextSpecial++].Place : null;
-            var renderer = renderers[slot]!;
-            var lies = _keys[slot].Rank < standing;
-            var foot = Math.Min(_boxes[slot].Min.Y, plane.Place(renderer.Transform.Position).Y);
-            if (lies || foot >= line || renderer is QuadMesh) _far.Add(slot, place);
-            if (!lies && foot < line) _near.Add(slot, place);
+            if (_keys[slot].Rank < standing) _ground.Add(slot, place);
+            else if (FootOf(slot, renderers[slot]!) < line) _near.Add(slot, place);
         }
+    }
+
+    /// <summary>A shadow reaches farther down than who throws it, and both shall go together. What hangs apart from its place has none.</summary>
+    private float FootOf(int slot, Renderer renderer)
+    {
+        var (box, place) = (_boxes[slot], plane.Place(renderer.Transform.Position).Y);
+        return place >= box.Min.Y && place <= box.Max.Y ? place : box.Min.Y;
     }
 
     private void Look(Vector128<float> view)

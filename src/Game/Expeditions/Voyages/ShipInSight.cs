@@ -49,6 +49,23 @@ public sealed class ShipInSight : Component
     private SpriteRenderer? _picture;
     private SpriteRenderer? _shadow;
 
+    /// <summary>Where she lies beside this island, if she does.</summary>
+    public Mooring? Mooring => _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Mooring;
+
+    /// <summary>No ship yet.</summary>
+    public bool IsBoat => _sailManager.GetDefaultSailModel().Stage == 0 || MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex());
+
+    /// <summary>How much of her is seen beside an island that isn't home, now and when she comes.</summary>
+    public float Alpha
+    {
+        get;
+        set
+        {
+            field = value;
+            if (_picture.IsAlive()) (_picture.Tint, _shadow!.Tint) = (Color.White.WithAlpha(value), Color.White.WithAlpha(value));
+        }
+    } = 1;
+
     /// <summary>Ends when she has nearly left the picture. Nothing happens where no ship lies.</summary>
     /// <param name="board">Called when one looks at the ship, and no longer at those who go on board.</param>
     public IEnumerator SailAway(Action board)
@@ -100,8 +117,6 @@ public sealed class ShipInSight : Component
         Listen<SailUpgradeStageCompleteSignal>(Moor);
     }
 
-    private Mooring? Mooring => _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Mooring;
-
     private static Vector3 Drift(float way) => new(0, MathF.Sin(way * 1.4f) * 0.05f, 0);
 
     private Transform? FindShip() => _picture.IsAlive() ? _picture!.Transform : FindShipAtHome()?.Transform;
@@ -131,6 +146,7 @@ public sealed class ShipInSight : Component
         (_picture, _shadow) = (ship.Add<SpriteRenderer>(), ship.Add<SpriteRenderer>());
         (_picture.SortingLayer, _shadow.SortingLayer) = (MapLayers.MapItem, MapLayers.Shadow);
         Show(name);
+        Alpha = Alpha;
     }
 
     private void Show(string name)

@@ -1,5 +1,7 @@
+using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -17,27 +19,29 @@ public sealed class FirstPicture
     private const float SecondsToLeave = 0.5f;
 
     /// <summary>How much of the island is seen from below to above, in units: less where the party stands close together.</summary>
-    private const float Nearest = 7.4f;
+    private const float Nearest = 6.8f;
     private const float Farthest = 10.5f;
 
     /// <summary>As shares of the view's height: who stands farthest off has little between them and the sea, and all boots stay over the name.</summary>
-    private const float FarthestFeet = 0.47f;
-    private const float RoomForFeet = 0.23f;
-
-    /// <summary>Where nobody has come yet, the land lies so much higher than the middle.</summary>
-    private const float RoomForName = 0.16f;
+    private const float FarthestFeet = 0.56f;
+    private const float RoomForFeet = 0.12f;
 
     /// <summary>And so much of its width the party may take.</summary>
     private const float RoomAcross = 0.4f;
 
-    /// <summary>Maren and Arlen. Tobo strolls about.</summary>
-    private const int Grown = 2;
+    /// <summary>Where nobody has come yet, one sees what they come with: its keel lies over the name, and more of the island than of the sea beside it.</summary>
+    private const float NearestToBoat = 8;
+    private const float KeelOverName = 0.69f;
+    private const float LandBesideShip = 1.6f;
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SkyController _skyController = null!;
     [Inject] private readonly SettlingMap _settlingMap = null!;
+    [Inject] private readonly CloudsController _cloudsController = null!;
+    [Inject] private readonly ShipInSight _shipInSight = null!;
+    [Inject] private readonly PartyPortrait _party = null!;
 
     private IslandSky? _sky;
     private Vector3 _place;
@@ -48,18 +52,17 @@ public sealed class FirstPicture
     {
         var (position, zoom) = (_cameraController.CameraPositionController, _cameraController.CameraZoomController);
         (_place, _zoom) = (position.GetWorldPosition(), zoom.GetZoom());
-        if (FrameParty() is var (middle, height))
+        _party.Begin();
+        var party = FrameParty();
+        if ((party ?? FrameShip()) is var (middle, height))
         {
             position.SetPosition(middle);
             zoom.SetZoom(height / 2);
         }
-        else
-        {
-            zoom.SetZoom(Math.Min(Farthest / 2, _zoom));
-            _cameraController.LookLower(RoomForName);
-        }
 
-        _sky = new(_mapLoadManager.GetActiveMapIndex()!) { Line = IslandSky.FullLine };
+        _shipInSight.Alpha = party != null ? 0 : 1; // an edge would cut through her
+        _cloudsController.Alpha = 0;
+        _sky = NewSky();
         _cameraController.GetCamera().Horizon = _sky;
         _skyController.SunPlace = _sky.Sun;
         _settlingMap.Bubbles.Alpha = 0; // they would hang before faces
@@ -71,15 +74,18 @@ public sealed class FirstPicture
         if (_sky is not { } sky) return;
         _sky = null;
         var camera = _cameraController.GetCamera();
+        _party.End(SecondsToLeave);
         Tween.Value(1f, 0, SecondsToLeave, share =>
         {
             sky.Line = share * IslandSky.FullLine;
             if (_sky != null) return; // the next island is there already
             _skyController.SunPlace = Vector2.Lerp(SkyLight.Corner, sky.Sun, share);
-            _settlingMap.Bubbles.Alpha = 1 - share;
+            _settlingMap.Bubbles.Alpha = _cloudsController.Alpha = 1 - share;
+            _shipInSight.Alpha = Math.Max(_shipInSight.Alpha, 1 - share);
         }).Eased(Ease.InOutSine).On(camera).OnComplete(() =>
         {
             if (camera.Horizon == sky) camera.Horizon = null;
+            sky.Dispose();
         });
         if (!comesBack) return;
         _cameraController.CameraPositionController.MoveToPosition(_place, SecondsToLeave, null, Ease.InOutSine);
@@ -89,7 +95,7 @@ public sealed class FirstPicture
     private (Vector3 Middle, float Height)? FrameParty()
     {
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var name in ICharacterManager.MainCharacterList.Take(Grown))
+        foreach (var name in ICharacterManager.MainCharacterList)
         {
             if (_characterManager.GetCharacterController(name) is not { } person) continue;
             var feet = IsometricHelper.WorldToIsometric(person.Transform.Position) / MathF.Sqrt(2); // in units of the screen
@@ -101,5 +107,30 @@ public sealed class FirstPicture
         var height = Math.Clamp(needed, Nearest, Farthest);
         var middle = new Vector2((low.X + high.X) / 2, high.Y + ((FarthestFeet - 0.5f) * height));
         return (IsometricHelper.IsometricToWorld(middle * MathF.Sqrt(2)), height);
+    }
+
+    private (Vector3 Middle, float Height)? FrameShip()
+    {
+        if (_shipInSight.Mooring is not { } mooring) return null;
+        var height = _shipInSight.IsBoat ? NearestToBoat : Farthest;
+        var keel = IsometricHelper.WorldToIsometric(new(mooring.X, 0, mooring.Y)) / MathF.Sqrt(2);
+        var middle = keel + new Vector2(mooring.FromEast ? -LandBesideShip : LandBesideShip, (KeelOverName - 0.5f) * height);
+        return (IsometricHelper.IsometricToWorld(middle * MathF.Sqrt(2)), height);
+    }
+
+    /// <summary>The camera stands where it will stay.</summary>
+    private IslandSky NewSky()
+    {
+        var (camera, map) = (_cameraController.GetCamera(), _mapLoadManager.GetActiveMap()!);
+        var size = camera.PixelSize;
+        var land = new bool[FarWoods.Places];
+        for (var i = 0; i < land.Length; i++)
+        {
+            var place = camera.OnGround(new Vector2(i / (land.Length - 1f), 1 - IslandSky.FullLine - IslandSky.FarEdge) * size);
+            var cell = new Vector2I((int)MathF.Floor(place.X), (int)MathF.Floor(place.Z));
+            land[i] = map.MapDefinitions.MapRect.Contains(cell) && !map.GroundCollidersController.IsWater(cell);
+        }
+
+        return new(_mapLoadManager.GetActiveMapIndex()!, land, new Vector2(size.X / size.Y, 1) * (2 * camera.OrthographicSize));
     }
 }

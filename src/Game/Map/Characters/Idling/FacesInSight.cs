@@ -20,6 +20,12 @@ public sealed class FacesInSight
     /// <summary>What must be seen, in widths of a cell to the right of their feet and up.</summary>
     private static readonly Vector2[] UpperBody = [new(-0.4f, 1), new(0.4f, 1), new(-0.45f, 2), new(0.45f, 2), new(0, 2.7f)];
 
+    /// <summary>The whole of them in units, from their feet on.</summary>
+    private static readonly Rect Body = new(-0.5f, 0.15f, 1, 2);
+
+    /// <summary>A tree that stands so little farther up the screen is still drawn before them.</summary>
+    private const float AlmostBeside = 0.2f;
+
     /// <summary>The same from where a ship is moored, and from where a call hangs over a thing.</summary>
     private static readonly Rect Ship = new(-2.8f, 0.6f, 6.1f, 8.3f);
     private static readonly Rect Call = new(-1.2f, 0, 2.4f, 2.6f);
@@ -49,6 +55,24 @@ public sealed class FacesInSight
 
         return true;
     }
+
+    /// <summary>Those of the cells on which somebody is seen from head to foot, with some air round them.</summary>
+    public HashSet<Vector2I> WhereWhole(IEnumerable<Vector2I> cells)
+    {
+        var pictures = _mapLoadManager.GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Where(item => item.IsValidObj() && item.Object.ActiveInHierarchy).SelectMany(item => item.Renderers).OfType<SpriteRenderer>()
+                .Where(picture => picture.Sprite != null && picture.SortingLayer == MapLayers.MapItem)
+                    .Select(picture => (Place: PlaceOnScreen(picture.Transform.Position), picture.Sprite!.Area)).ToList();
+        return cells.Where(cell =>
+        {
+            var feet = PlaceOnScreen(CellPlaces.CenterOf(cell));
+            return !pictures.Exists(picture => picture.Place.Y < feet.Y + AlmostBeside
+                && Body.Overlaps(picture.Area with { X = picture.Area.X + picture.Place.X - feet.X, Y = picture.Area.Y + picture.Place.Y - feet.Y }));
+        }).ToHashSet();
+    }
+
+    /// <summary>In units.</summary>
+    private static Vector2 PlaceOnScreen(Vector3 place) => IsometricHelper.WorldToIsometric(place) / MathF.Sqrt(2);
 
     /// <summary>At home she is an item like any other.</summary>
     private bool IsBehindShip(Vector2 feet) =>
