@@ -14,14 +14,17 @@ public sealed class HorizonTests : IDisposable
     {
         _easel.Square("#00ff00", x: -3, y: 3).SortingLayer = "Back";      // ground
         _easel.Square("#ff0000", x: 0, y: 2).SortingLayer = "Front";      // its foot is beyond the line
-        _easel.Square("#ffff00", x: 3, y: 0.5f).SortingLayer = "Front";   // its foot is before it, its head over it
+        _easel.Square("#ffff00", x: 3, y: -0.1f).SortingLayer = "Front";  // its foot is before it, its head over it
         var clouds = new SceneObject("Clouds").Add<QuadMesh>();
         clouds.SortingLayer = "Front";
         clouds.SetQuads([new(new(-1, 3.5f, 0), Easel.Paint("#ff00ff")), new(new(-3, -2, 0), Easel.Paint("#ff00ff"))]);
         _easel.Camera.Horizon = new Blue { FirstStanding = "Front", Line = 0.5f };
 
         Assert.Equal(["0000ff", "0000ff", "ffff00", "0000ff", "ff00ff"],
-            [_easel.ColorAt(-3, 3), _easel.ColorAt(0, 2), _easel.ColorAt(3, 1), _easel.ColorAt(-1, 3.5f), _easel.ColorAt(-3, -2)]);
+            [_easel.ColorAt(-3, 3), _easel.ColorAt(0, 2), _easel.ColorAt(3, 0.2f), _easel.ColorAt(-1, 3.5f), _easel.ColorAt(-3, -2)]);
+
+        _easel.Camera.Horizon = new Blue { FirstStanding = "Front", Line = 0.5f, Haze = 0.1f };
+        Assert.Equal("0000ff", _easel.ColorAt(3, 0.2f)); // it would float in the haze
 
         _easel.Camera.Horizon.Line = 0;
         Assert.Equal(["00ff00", "ff0000"], [_easel.ColorAt(-3.5f, 3), _easel.ColorAt(0.5f, 2)]);

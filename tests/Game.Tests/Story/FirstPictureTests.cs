@@ -1,4 +1,7 @@
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.TitleCards;
 
@@ -20,6 +23,27 @@ public class FirstPictureTests
         var view = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.FirstView!;
         Assert.Equal(view.Zoom, cameras.CameraZoomController.GetNormalizedZoom(), 0.01f);
         Assert.Equal(view.Cell, cameras.CameraPositionController.GetCellPosition());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_party_poses_side_by_side_and_is_back_in_its_place_when_the_name_has_gone()
+    {
+        using var game = TestGame.Start(options => options.Island = "GlimmerLake");
+        var (card, people) = (game.Get<MapDescriptorCinematic>(), game.Get<ICharacterManager>());
+        game.RunUntil(() => card.IsWaitingForTouch);
+        var party = ICharacterManager.MainCharacterList.Select(name => people.GetCharacterController(name)!).ToList();
+        var places = party.ConvertAll(person => person.GetModel().CellPosition);
+        var camera = game.Get<ICameraController>().GetCamera();
+        var seen = party.ConvertAll(person => camera.WorldToScreen(person.Transform.Position));
+        Assert.All(seen, feet => Assert.InRange(feet.Y / seen[0].Y, 0.9f, 1.1f));
+        Assert.All(party, person => Assert.True(CharacterFacingExtensions.ToFacing(person.GetModel().TargetRotation).IsLookingDown()));
+
+        game.TapTitleAway();
+        game.Seconds(1);
+        Assert.Equal(places, party.ConvertAll(person => person.GetModel().CellPosition));
+        Assert.All(party, person => Assert.Equal(CellPlaces.CenterOf(person.GetModel().CellPosition), person.Transform.Position));
+        Assert.Equal(1, game.Get<CloudsController>().Alpha);
         Assert.Empty(game.Errors);
     }
 }

@@ -107,11 +107,14 @@ internal sealed class PlaneScene(ViewPlane plane)
         }
     }
 
-    /// <summary>A shadow reaches farther down than who throws it, and both shall go together. What hangs apart from its place has none.</summary>
+    /// <summary>
+    /// A shadow reaches farther down than who throws it, and both shall go together. What hangs apart from its place has no foot there, nor
+    /// has a thing of many pictures.
+    /// </summary>
     private float FootOf(int slot, Renderer renderer)
     {
         var (box, place) = (_boxes[slot], plane.Place(renderer.Transform.Position).Y);
-        return place >= box.Min.Y && place <= box.Max.Y ? place : box.Min.Y;
+        return renderer is not (QuadMesh or ParticleEmitter) && place >= box.Min.Y && place <= box.Max.Y ? place : box.Min.Y;
     }
 
     private void Look(Vector128<float> view)

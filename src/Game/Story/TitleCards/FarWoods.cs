@@ -70,7 +70,7 @@ public sealed class FarWoods : IDisposable
             if (rise <= 0) continue;
             var chance = MathF.Abs(MathF.Sin(((i * 2) + row) * 12.9898f) * 43758.547f) % 1;
             var (x, tall) = ((i + (row / 2f)) * step, height * view.Y * rise * (0.62f + (0.38f * chance)));
-            var wide = step * (0.75f + (0.5f * chance));
+            var wide = step * (0.95f + (0.7f * chance));
             crowns.AddOval(new SKRect(x - wide, -tall, x + wide, tall * 0.8f));
         }
 

@@ -20,6 +20,8 @@ public sealed class FacesInSight
     /// <summary>What must be seen, in widths of a cell to the right of their feet and up.</summary>
     private static readonly Vector2[] UpperBody = [new(-0.4f, 1), new(0.4f, 1), new(-0.45f, 2), new(0.45f, 2), new(0, 2.7f)];
 
+    private static readonly Vector2[] Legs = [new(-0.4f, 0.2f), new(0.4f, 0.2f), new(0, 0.6f)];
+
     /// <summary>The whole of them in units, from their feet on.</summary>
     private static readonly Rect Body = new(-0.5f, 0.15f, 1, 2);
 
@@ -35,7 +37,12 @@ public sealed class FacesInSight
     [Inject(Optional = true)] private readonly CallsOverItems? _callsOverItems = null;
 
     /// <summary>Nothing hides the face of somebody who stands there.</summary>
-    public bool IsSeenAt(Vector2I cell)
+    public bool IsSeenAt(Vector2I cell) => IsSeenAt(cell, UpperBody);
+
+    /// <summary>The same for their boots, too.</summary>
+    public bool IsSeenToTheFeet(Vector2I cell) => IsSeenAt(cell, UpperBody) && IsSeenAt(cell, Legs);
+
+    private bool IsSeenAt(Vector2I cell, Vector2[] parts)
     {
         var feet = IsometricHelper.WorldToIsometric(CellPlaces.CenterOf(cell));
         if (IsBehindShip(feet)) return false;
@@ -49,7 +56,7 @@ public sealed class FacesInSight
                 var item = items.GetMapItemAtCell(cell - new Vector2I((down + aside) / 2, (down - aside) / 2));
                 if (item == null || item == last) continue;
                 last = item;
-                if (IsBehind(item, feet)) return false;
+                if (IsBehind(item, feet, parts)) return false;
             }
         }
 
@@ -79,13 +86,13 @@ public sealed class FacesInSight
         !_mapLoadManager.IsActiveMapBase() && _mapInfoManager?.GetMapInfo(_mapLoadManager.GetActiveMapIndex()!)?.Mooring is { } mooring
             && Covers(Ship, IsometricHelper.WorldToIsometric(new(mooring.X, 0, mooring.Y)), feet);
 
-    private bool IsBehind(MapItem item, Vector2 feet)
+    private bool IsBehind(MapItem item, Vector2 feet, Vector2[] parts)
     {
         if (!item.IsValidObj() || !item.Object.ActiveInHierarchy) return false;
         if (item.GetActiveMapItemCollider() is { } shape && shape.IsAlive())
         {
             var look = MapConstants.MapItemNormal;
-            foreach (var part in UpperBody)
+            foreach (var part in parts)
             {
                 var behind = IsometricHelper.IsometricToWorld(feet + part);
                 if (shape.MeshCollider.IsSeenAlong(behind - (look * FarAway), look)) return true;

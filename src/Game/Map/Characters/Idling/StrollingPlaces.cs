@@ -56,7 +56,7 @@ public sealed class StrollingPlaces
         var free = FindReachable(wish, 0, FarthestRow).Where(cell => CanStandAt(cell) && !MeetsAnimal(cell, map) && !IsBehindAnimal(cell, map))
             .OrderBy(cell => Vector2.DistanceSquared(cell.ToVector2(), wish.ToVector2())).ToList();
         var seen = free.Where(_facesInSight.IsSeenAt).ToHashSet();
-        return Find(_facesInSight.WhereWhole(seen)) ?? Find(seen);
+        return Find(_facesInSight.WhereWhole(seen)) ?? Find([.. seen.Where(_facesInSight.IsSeenToTheFeet)]) ?? Find(seen);
 
         (Vector2I, Vector2I[])? Find(HashSet<Vector2I> good)
         {
