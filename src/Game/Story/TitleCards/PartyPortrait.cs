@@ -18,6 +18,8 @@ public sealed class PartyPortrait
 {
     private const string LockName = "FirstPicture";
     private const string Greeting = "Wave";
+    /// <summary>Nobody sets out sooner, and whoever has waited so long needn't begin anew.</summary>
+    private const float SecondsBeforeStrolls = 4.8f;
     private const float SecondsBeforeGreeting = 1.2f;
     private const float SecondsBetweenGreetings = 4.5f;
 
@@ -39,9 +41,10 @@ public sealed class PartyPortrait
     private readonly List<CharacterController> _hidden = [];
     private Routine? _greeting;
     private Routine? _hiding;
+    private Routine? _staying;
 
     /// <summary>Somebody in the picture, and what has to be given back to them.</summary>
-    private sealed record Sitter(CharacterController Person, Vector3 Place, float Rotation, float PosedRotation);
+    private sealed record Sitter(CharacterController Person, float Rotation, float PosedRotation);
 
     /// <summary>Where there is no room for a row they stay as they are.</summary>
     public void Begin()
@@ -58,6 +61,7 @@ public sealed class PartyPortrait
             if (party[i] is { } person) Pose(person, middle + row[i], row[i].X - row[i].Y <= center);
         }
 
+        _staying = Routine.Start(Stay());
         if (party[0] is { } host) _greeting = Routine.Start(Greet(host));
     }
 
@@ -66,7 +70,8 @@ public sealed class PartyPortrait
     {
         _greeting?.Stop();
         _hiding?.Stop();
-        (_greeting, _hiding) = (null, null);
+        _staying?.Stop();
+        (_greeting, _hiding, _staying) = (null, null, null);
         foreach (var sitter in _sitters) Release(sitter, seconds);
         _sitters.Clear();
         foreach (var person in _hidden.Where(person => person.IsAlive() && person.Object.ActiveInHierarchy && person.View.IsVisible))
@@ -95,13 +100,19 @@ public sealed class PartyPortrait
     {
         var model = person.GetModel();
         var rotation = (isOnLeft ? CharacterFacing.RightDown : CharacterFacing.LeftDown).ToRotation();
-        _sitters.Add(new(person, CellPlaces.CenterOf(model.CellPosition), model.TargetRotation, rotation));
-        person.Object.Get<DefaultIdleBehaviour>()?.LockBin.Add(LockName);
+        _sitters.Add(new(person, model.TargetRotation, rotation));
         person.Transform.Position = CellPlaces.CenterOf(cell);
         model.TargetRotation = rotation;
         var view = person.AnimationController.View;
         view.SetRefreshLock(true);
         if (_mapSortingManager.TryGetValueOfPerson(cell, out var order)) view.Body.Order = order;
+    }
+
+    private IEnumerator Stay()
+    {
+        yield return Wait.Seconds(SecondsBeforeStrolls);
+        foreach (var sitter in _sitters.Where(sitter => sitter.Person.IsAlive()))
+            sitter.Person.Object.Get<DefaultIdleBehaviour>()?.LockBin.Add(LockName);
     }
 
     private IEnumerator Greet(CharacterController host)
@@ -116,7 +127,7 @@ public sealed class PartyPortrait
 
     private static void Release(Sitter sitter, float seconds)
     {
-        var (person, place, rotation, posed) = sitter;
+        var (person, rotation, posed) = sitter;
         if (!person.IsAlive()) return;
         person.Object.Get<DefaultIdleBehaviour>()?.LockBin.Remove(LockName);
         var view = person.AnimationController.View;
@@ -125,7 +136,7 @@ public sealed class PartyPortrait
         var model = person.GetModel();
         if (model.TargetRotation == posed) model.TargetRotation = rotation;
         if (person.MoveController.IsMoving() || !person.Object.ActiveInHierarchy) return;
-        var from = person.Transform.Position;
+        var (from, place) = (person.Transform.Position, CellPlaces.CenterOf(model.CellPosition));
         if (seconds <= 0 || from == place)
         {
             person.Transform.Position = place;
