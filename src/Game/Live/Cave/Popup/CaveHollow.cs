@@ -14,6 +14,28 @@ public sealed class CaveHollow : Graphic
     private static readonly SKColor RingLight = new(0xd9, 0xa6, 0xff);
     private static readonly SKColor[] Depth = [new(0x1c, 0x16, 0x3c), new(0x33, 0x24, 0x5c), new(0x5b, 0x3a, 0x7c)];
 
+    /// <summary>0: lit from outside; 1: nothing can be seen in there.</summary>
+    public float Darkness
+    {
+        get;
+        set
+        {
+            field = value;
+            Invalidate();
+        }
+    }
+
+    /// <summary>How far a sound has come out: from 0, the far end, to 1, where it can't be seen any more.</summary>
+    public float Wave
+    {
+        get;
+        set
+        {
+            field = value;
+            Invalidate();
+        }
+    }
+
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
         var (alpha, middle) = (info.Alpha, new SKPoint(info.Area.MidX, info.Area.MidY));
@@ -24,6 +46,9 @@ public sealed class CaveHollow : Graphic
         canvas.DrawCircle(middle, radius, fill);
         for (var ring = 1; ring <= Rings; ring++)
             DrawRing(canvas, middle, radius * ring / (Rings + 0.6f), 3, Faded(RingLight, alpha * 0.1f * ring));
+        using var dark = new SKPaint { IsAntialias = true, Color = Faded(Depth[0], alpha * Darkness * 0.85f) };
+        canvas.DrawCircle(middle, radius, dark);
+        if (Wave is > 0 and < 1) DrawRing(canvas, middle, radius * Wave, 12 * Wave, Faded(RingLight, alpha * 0.7f * (1 - Wave)));
         DrawRing(canvas, middle, radius, RimWidth + (2 * LineWidth), Faded(Line, alpha));
         DrawRing(canvas, middle, radius, RimWidth, Faded(Rim, alpha));
     }

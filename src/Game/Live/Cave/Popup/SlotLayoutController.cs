@@ -3,88 +3,50 @@ using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>
-/// A hollow out of which echoes come: small at first, then past the player, until one stays. The one that has gone by comes back as the
-/// last.
-/// </summary>
+/// <summary>A hollow that answers: out of its dark something swells, settles, and stays until the next call.</summary>
 public sealed class SlotLayoutController : Component
 {
-    public const int REQUIRED_ITEM_COUNT_FOR_ROLL = 4;
+    private const float SecondsToFade = 0.25f;
+    private const float SecondsToSwell = 0.42f;
 
-    /// <summary>Counted from the lowest.</summary>
-    private const int PayRow = 1;
-    private const float BaseRollItemCount = 20;
-
-    /// <summary>Whatever is one echo farther away is so much smaller.</summary>
-    private const float Shrinking = 0.45f;
+    /// <summary>So small is what lies at the far end.</summary>
+    private const float FarAway = 0.08f;
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
-    private readonly SlotRewardInfo[] _infos = new SlotRewardInfo[REQUIRED_ITEM_COUNT_FOR_ROLL];
-    private IReadOnlyList<SlotRewardInfo> _slotRewardPool = []; // this and the following: set when it begins to roll
-    private SlotRewardInfo? _winnerRewardInfo;
-    private int _itemCount;
-    private int _removedCount;
+    private SlotRewardInfo? _info;
 
-    // Set by the template.
-    public Image[] Faces { get; set; } = [];
+    public CaveHollow Hollow { get; set; } = null!; // both are set by the template
+    public Image Winner { get; set; } = null!;
 
-    /// <summary>The one that has stayed.</summary>
-    public Image Winner => Faces[PayRow];
+    /// <summary>None before anything was placed.</summary>
+    public SlotRewardInfo? GetWinnerInfo() => _info;
 
-    public SlotRewardInfo GetWinnerInfo() => _infos[PayRow];
-
-    /// <param name="infos">The lowest first; others than four are drawn anew.</param>
-    /// <param name="rewardPool">What else may come by.</param>
-    public void Place(IReadOnlyList<SlotRewardInfo>? infos, IReadOnlyList<SlotRewardInfo> rewardPool)
+    public void Place(SlotRewardInfo info)
     {
-        _slotRewardPool = rewardPool;
-        var isKnown = infos?.Count == REQUIRED_ITEM_COUNT_FOR_ROLL;
-        for (var i = 0; i < Faces.Length; i++) Show(i, isKnown ? infos![i] : Any());
-        Move(0);
+        _info = info;
+        _inventoryInfoProvider.SetIcon(Winner, info.Reward);
     }
 
-    /// <summary>Nothing before it was placed.</summary>
-    public IReadOnlyList<SlotRewardInfo> GetCurrentInfos() => [.. _infos.OfType<SlotRewardInfo>()];
-
-    /// <summary>Rolls on until the winner stands on the line.</summary>
-    public Tweener RollForWinner(SlotRewardInfo winner, float duration, Ease ease)
+    /// <summary>The last echo sinks back, and it grows dark.</summary>
+    public void Darken()
     {
-        (_winnerRewardInfo, _removedCount, _itemCount) = (winner, 0, (int)MathF.Ceiling(BaseRollItemCount * duration));
-        return Tween.Value(0f, _itemCount, duration, Move).Eased(ease).On(this);
+        Winner.Transform.ScaleTo(FarAway, SecondsToFade).Eased(Ease.InSine);
+        Tween.Value(1f, 0f, SecondsToFade, share => Winner.Color = Color.White.WithAlpha(share)).On(this);
+        Tween.Value(Hollow.Darkness, 1f, SecondsToFade, darkness => Hollow.Darkness = darkness).On(this);
     }
 
-    /// <param name="rows">So far it has rolled since it began.</param>
-    private void Move(float rows)
+    public void Answer(SlotRewardInfo info)
     {
-        while (rows - _removedCount > 0.5f) BringLowestUp();
-        for (var i = 0; i < Faces.Length; i++) Place(Faces[i], i - PayRow - rows + _removedCount);
+        Place(info);
+        Winner.Transform.LocalScale = new(FarAway);
+        Winner.Transform.ScaleTo(1, SecondsToSwell).Eased(Ease.OutBack);
+        Tween.Value(0f, 1f, SecondsToSwell, Light).On(this);
     }
 
-    /// <param name="face">Of an echo.</param>
-    /// <param name="away">In echoes; below 0 it has come too near to be seen.</param>
-    private static void Place(Image face, float away)
+    private void Light(float share)
     {
-        face.RectTransform.LocalScale = new(MathF.Pow(Shrinking, away));
-        face.Color = Color.White.WithAlpha(Math.Clamp(1 - MathF.Abs(away), 0, 1));
+        Winner.Color = Color.White.WithAlpha(Math.Min(1, share * 2));
+        (Hollow.Darkness, Hollow.Wave) = (1 - share, share);
     }
-
-    private void BringLowestUp()
-    {
-        _removedCount++;
-        var top = Faces.Length - 1;
-        var lowest = Faces[0];
-        for (var i = 0; i < top; i++) (Faces[i], _infos[i]) = (Faces[i + 1], _infos[i + 1]);
-        Faces[top] = lowest;
-        var rowsToLine = top - PayRow;
-        Show(top, _removedCount == _itemCount - rowsToLine && _winnerRewardInfo != null ? _winnerRewardInfo : Any());
-    }
-
-    private void Show(int face, SlotRewardInfo info)
-    {
-        _infos[face] = info;
-        _inventoryInfoProvider.SetIcon(Faces[face], info.Reward);
-    }
-
-    private SlotRewardInfo Any() => _slotRewardPool[Chance.Looks.Next(0, _slotRewardPool.Count)];
 }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Cave.Calls;
@@ -12,16 +13,26 @@ namespace BrindleCove.Game.Live.Cave.Popup;
 /// <summary>How loud the next call is: so many tokens it costs, and so many times it pays.</summary>
 public sealed class SlotMultiplierController : Component
 {
+    /// <summary>Who has fewer tokens isn't asked how loud they want to be.</summary>
+    private const int Plenty = 15;
+
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly ISlotManager _slotManager = null!;
     [Inject] private readonly CheatManager _cheatManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private List<int> _slotMultipliers = [];
     private List<int> _availableMultipliers = [1];
     private int _selectedMultiplierIndex;
     private int _multiplierCoefficient = 1;
+    private bool _hasPlenty;
 
     public VelButton MultiplierButton { get; set; } = null!; // set by the template
+
+    /// <summary>Called whenever it may have become louder or softer.</summary>
+    public Action? Changed { get; set; }
+
+    public bool IsLoud => GetMultiplier() > 1;
 
     public int GetMultiplier() => _availableMultipliers[_selectedMultiplierIndex] * _multiplierCoefficient;
 
@@ -44,6 +55,10 @@ public sealed class SlotMultiplierController : Component
         Refresh();
     }
 
+    private string DescribeTimes(int times) => times is 1 or 3 or 5
+        ? _localizationManager.GetLocalizedString(string.Create(CultureInfo.InvariantCulture, $"cave.times.{times}"))
+        : _localizationManager.GetLocalizedString("cave.times", "count", times.ToString(CultureInfo.InvariantCulture));
+
     /// <summary>Only what the player could pay.</summary>
     private void Refresh()
     {
@@ -51,6 +66,9 @@ public sealed class SlotMultiplierController : Component
         _availableMultipliers = _slotMultipliers.Count == 0 ? [1] : _slotMultipliers.FindAll(multiplier => multiplier <= tokens);
         if (_availableMultipliers.Count == 0) _availableMultipliers = [_slotMultipliers[0]];
         _selectedMultiplierIndex = Math.Min(_selectedMultiplierIndex, _availableMultipliers.Count - 1);
-        MultiplierButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture, $"x{GetMultiplier()}");
+        _hasPlenty |= tokens >= Plenty;
+        MultiplierButton.Object.SetActive(_hasPlenty && _availableMultipliers.Count > 1);
+        MultiplierButton.Face().Label.Text = DescribeTimes(GetMultiplier());
+        Changed?.Invoke();
     }
 }

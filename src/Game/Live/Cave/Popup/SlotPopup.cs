@@ -106,6 +106,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         _slotManager.ResetSpinAmount();
         SlotRollController.Init(pool, _stateSaver.GetSlotPopupState());
         foreach (var answer in pool) _inventoryInfoProvider.SetIcon(SlotTemplates.Answer.Create(Answers), answer.Reward);
+        SlotMultiplierController.Changed = ShowVerb;
         SlotMultiplierController.Init(Data.RewardMultiplierCoefficient);
         SlotProgressBar.Init(CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
         GrandReward.Init();
@@ -167,7 +168,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     {
         if (_autoPlayEnabled || _isRolling || _rollLock.IsLocked() || !CanPay) return;
         (_autoPlayEnabled, _ignoreNextClick) = (true, true);
-        SlotButtonText.SetLocalizationTextKey("slot.stop.button");
+        ShowVerb();
         SpinButton.Face().Color = ButtonColor.Red;
         TrySpin();
     }
@@ -178,9 +179,12 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     {
         if (!_autoPlayEnabled) return;
         _autoPlayEnabled = false;
-        SlotButtonText.SetLocalizationTextKey("slot.spin.button");
+        ShowVerb();
         SpinButton.Face().Color = ButtonColor.Green;
     }
+
+    private void ShowVerb() => SlotButtonText.SetLocalizationTextKey(
+        _autoPlayEnabled ? "slot.stop.button" : SlotMultiplierController.IsLoud ? "cave.call.loudly" : "slot.spin.button");
 
     private void TrySpin()
     {
@@ -237,7 +241,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         if (spin.Rewards.Count == 0) return;
         SoundManager.PlaySoundIfExists(spin.IsTriple ? "slotGrandReward" : "slotReward");
         foreach (var gift in spin.Gifts) _slotManager.CreateRewardTweens([gift], SlotRollController.FindPlace(gift.ExchangeData));
-        SlotParticleController.PlayShowerFX(spin.Rewards);
+        if (spin.IsTriple) SlotParticleController.PlayShowerFX(spin.Rewards);
     }
 
     private IEnumerator ShowTitleLater()

@@ -6,7 +6,7 @@ using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>Below the reels: what came back, or a few words.</summary>
+/// <summary>Below the hollows: what came back, or a few words.</summary>
 public sealed class SlotRewardAreaController : Component
 {
     private const float WidthOfOne = 296;

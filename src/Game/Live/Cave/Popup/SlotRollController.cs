@@ -6,62 +6,73 @@ using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>The three hollows. They show what has long been decided, one after the other.</summary>
+/// <summary>
+/// The three hollows. A word travels in, and they answer one after the other with what has long been decided.
+/// </summary>
 public sealed class SlotRollController : Component
 {
-    private const float RollDuration = 0.8f;
-    private const float RollDurationIncrease = 0.15f;
-    private const float RollStartDelays = 0.15f;
+    private const float SecondsOfWord = 0.55f;
+    private const float SecondsBetweenEchoes = 0.36f;
 
-    /// <summary>How much longer the last reel rolls, in steps of the increase.</summary>
-    private const int UsualSteps = 2;
-    private const int SuspenseSteps = 4;
+    /// <summary>Two are alike: the last one takes its time.</summary>
+    private const float SecondsOfSuspense = 0.5f;
+    private const float SecondsToSettle = 0.3f;
+    private const float LoudWord = 1.5f;
+    private const float FarWord = 0.12f;
 
     [Inject] private readonly SoundManager _soundManager = null!;
 
-    private int _rolling;
-
     /// <summary>From left to right.</summary>
-    public IReadOnlyList<SlotLayoutController> Layouts { get; set; } = []; // set by the template
+    public IReadOnlyList<SlotLayoutController> Layouts { get; set; } = []; // this and the following: set by the template
+
+    /// <summary>What is called.</summary>
+    public CanvasGroup Word { get; set; } = null!;
 
     /// <param name="rewardPool">The symbols.</param>
     /// <param name="loadedRewards">Those of the last time; none: any.</param>
-    public void Init(IReadOnlyList<SlotRewardInfo> rewardPool, IReadOnlyList<IReadOnlyList<SlotRewardInfo>>? loadedRewards)
+    public void Init(IReadOnlyList<SlotRewardInfo> rewardPool, IReadOnlyList<SlotRewardInfo>? loadedRewards)
     {
-        for (var i = 0; i < Layouts.Count; i++) Layouts[i].Place(loadedRewards?.ElementAtOrDefault(i), rewardPool);
+        Word.Object.SetActive(false);
+        for (var i = 0; i < Layouts.Count; i++)
+            Layouts[i].Place(loadedRewards?.ElementAtOrDefault(i) ?? rewardPool[Chance.Looks.Next(0, rewardPool.Count)]);
     }
 
-    public IReadOnlyList<IReadOnlyList<SlotRewardInfo>> GetCurrentStates() => [.. Layouts.Select(layout => layout.GetCurrentInfos())];
+    public IReadOnlyList<SlotRewardInfo> GetCurrentStates() => [.. Layouts.Select(layout => layout.GetWinnerInfo()).OfType<SlotRewardInfo>()];
 
     /// <summary>Where it has come out first.</summary>
     public Vector3 FindPlace(ExchangeData reward) =>
-        (Layouts.FirstOrDefault(layout => layout.GetWinnerInfo().Reward.GetTuple().IsSameType(reward))
+        (Layouts.FirstOrDefault(layout => layout.GetWinnerInfo()?.Reward.GetTuple().IsSameType(reward) == true)
             ?? Layouts[Layouts.Count / 2]).Winner.Transform.Position;
 
-    /// <summary>Ends when the last reel stands.</summary>
+    /// <summary>Ends when the last echo has come.</summary>
     public IEnumerator RollForWinners(SlotSpin spin)
     {
-        _rolling = Layouts.Count;
-        var isSuspense = spin.IsFirstPairAlike;
+        SendWord(spin.Multiplier > 1 ? LoudWord : 1);
+        foreach (var hollow in Layouts) hollow.Darken();
+        yield return Wait.Seconds(SecondsOfWord);
         for (var i = 0; i < Layouts.Count; i++)
         {
-            var (reel, isLast) = (i, i == Layouts.Count - 1);
-            var steps = !isLast ? i : isSuspense ? SuspenseSteps : UsualSteps;
-            Layouts[i].RollForWinner(spin.Picks[i], RollDuration + (steps * RollDurationIncrease), isLast
-                && isSuspense ? Ease.OutQuart : Ease.OutCubic)
-                .After(i * RollStartDelays).OnComplete(() => Stop(reel, isSuspense));
+            if (i > 0) yield return Wait.Seconds(SecondsBetweenEchoes);
+            if (i == Layouts.Count - 1 && spin.IsFirstPairAlike)
+            {
+                _soundManager.PlaySoundIfExists("slotReelWait");
+                yield return Wait.Seconds(SecondsOfSuspense);
+                _soundManager.StopSound("slotReelWait");
+            }
+
+            Layouts[i].Answer(spin.Picks[i]);
+            _soundManager.PlaySoundIfExists("slotReelStop");
         }
 
-        while (_rolling > 0) yield return null;
+        yield return Wait.Seconds(SecondsToSettle);
     }
 
-    private void Stop(int reel, bool isSuspense)
+    private void SendWord(float size)
     {
-        _rolling--;
-        _soundManager.PlaySoundIfExists("slotReelStop");
-        Layouts[reel].Winner.Transform.Punch(new(0.14f, 0.14f, 0), 0.25f, 3);
-        if (!isSuspense) return;
-        if (reel == Layouts.Count - 2) _soundManager.PlaySoundIfExists("slotReelWait");
-        else if (reel == Layouts.Count - 1) _soundManager.StopSound("slotReelWait");
+        Word.Object.SetActive(true);
+        Word.Transform.LocalScale = new(size);
+        Word.Transform.ScaleTo(FarWord, SecondsOfWord).Eased(Ease.InSine);
+        Word.Alpha = 1;
+        Word.FadeTo(0, SecondsOfWord).Eased(Ease.InQuad).On(Word).OnComplete(() => Word.Object.SetActive(false));
     }
 }

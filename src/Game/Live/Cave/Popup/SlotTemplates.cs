@@ -10,13 +10,15 @@ namespace BrindleCove.Game.Live.Cave.Popup;
 /// <summary>How the cave looks inside.</summary>
 public static class SlotTemplates
 {
-    private const float HollowSize = 270;
-    private const float HollowStep = 296;
+    private const float HollowStep = 300;
     private const float HollowsFromTop = -424;
     private const float AnswersFromTop = -612;
     private const float FaceSize = 132;
     private const float AnswerSize = 58;
     private const float SecondsToHold = 0.6f;
+
+    /// <summary>From left to right. Water made them, and no two alike.</summary>
+    private static readonly (float Size, float Height)[] Hollows = [(248, -14), (290, 10), (228, -24)];
 
     public static Template<Image> Answer { get; } = new("Answer", b =>
     {
@@ -52,21 +54,23 @@ public static class SlotTemplates
 
     private static void AddHollows(Builder b, SlotPopup popup, Component window)
     {
-        var rock = b.Group(window, "Hollows").Sized(0, 0).CenteredAt(Align.UpperCenter, 0, HollowsFromTop);
+        var rock = b.New<Canvas>("Hollows", window.Transform).Sized(0, 0).CenteredAt(Align.UpperCenter, 0, HollowsFromTop);
         popup.SlotRollController = rock.Object.Add<SlotRollController>();
-        popup.SlotRollController.Layouts = [.. Enumerable.Range(-1, SlotReels).Select(column => b.Hollow(rock, column * HollowStep))];
+        popup.SlotRollController.Layouts = [.. Hollows.Select((hollow, i) => b.Hollow(rock, hollow.Size, (i - 1) * HollowStep, hollow.Height))];
+        var air = b.New<Canvas>("Air", rock.Transform).Sized(0, 0).CenteredAt(Align.MiddleCenter, 0, Hollows[1].Height);
+        var word = b.Text(air, TextStyle.On(Ink.OnCounter, 92).OneLine, "cave.word", 560, 130).CenteredAt(Align.MiddleCenter);
+        popup.SlotRollController.Word = word.Object.Add<CanvasGroup>();
         popup.Answers = b.Row(window, 18).CenteredAt(Align.UpperCenter, 0, AnswersFromTop).RectTransform;
     }
 
     private const int SlotReels = Calls.SlotDraw.Reels;
 
-    private static SlotLayoutController Hollow(this Builder b, Component rock, float x)
+    private static SlotLayoutController Hollow(this Builder b, Component rock, float size, float x, float y)
     {
-        var hollow = b.New<CaveHollow>("Hollow", rock.Transform).Sized(HollowSize, HollowSize).CenteredAt(Align.MiddleCenter, x, 0);
+        var hollow = b.New<CaveHollow>("Hollow", rock.Transform).Sized(size, size).CenteredAt(Align.MiddleCenter, x, y);
         var controller = hollow.Object.Add<SlotLayoutController>();
-        var echoes = b.New<Canvas>("Echoes", hollow.Transform).Filling(); // so that nothing else is drawn anew while they come
-        controller.Faces = [.. Enumerable.Range(0, SlotLayoutController.REQUIRED_ITEM_COUNT_FOR_ROLL)
-            .Select(_ => b.Picture(echoes, null, FaceSize).At(Align.MiddleCenter))];
+        var echo = b.New<Canvas>("Echo", hollow.Transform).Filling(); // so that nothing else is drawn anew while it comes
+        (controller.Hollow, controller.Winner) = (hollow, b.Picture(echo, null, FaceSize).CenteredAt(Align.MiddleCenter));
         return controller;
     }
 
@@ -89,8 +93,8 @@ public static class SlotTemplates
 
     private static void AddButtons(Builder b, SlotPopup popup, Component window)
     {
-        var multiplier = b.Button<VelButton>(window, ButtonColor.Blue, 132, 82).Named("MultiplierButton")
-            .CenteredAt(Align.UpperCenter, -276, -814);
+        var multiplier = b.Button<VelButton>(window, ButtonColor.Blue, 196, 82).Named("MultiplierButton")
+            .CenteredAt(Align.UpperCenter, -290, -814);
         popup.SlotMultiplierController = multiplier.Object.Add<SlotMultiplierController>();
         popup.SlotMultiplierController.MultiplierButton = multiplier;
 
