@@ -28,24 +28,6 @@ public sealed class Spotlight : Graphic
     }
 }
 
-/// <summary>Lays both sides of a strip in shadow, so that its middle counts.</summary>
-public sealed class SideShades : Graphic
-{
-    private static readonly SKColor Dark = new(0x5a, 0x2c, 0x2e, 0x9e);
-
-    public SideShades() => TakesTouches = false;
-
-    protected override void Draw(SKCanvas canvas, in GraphicInfo info)
-    {
-        var dark = Dark.WithAlpha((byte)(Dark.Alpha * info.Alpha));
-        using var shader = SKShader.CreateLinearGradient(
-            new(info.Area.Left, 0), new(info.Area.Right, 0), [dark, dark.WithAlpha(0), dark.WithAlpha(0), dark], [0, 0.36f, 0.64f, 1],
-            SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = shader };
-        canvas.DrawRect(info.Area, paint);
-    }
-}
-
 /// <summary>A ring of light on the ground round a place that is being chosen for.</summary>
 public sealed class PlaceRing : Graphic
 {

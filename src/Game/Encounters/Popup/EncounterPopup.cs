@@ -21,7 +21,7 @@ using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Encounters.Popup;
 
-/// <summary>Where an encounter is played: each turn costs something, and many set off, of whom one arrives.</summary>
+/// <summary>Where an encounter is played: each turn costs something, and whoever is helped chooses from what lies there.</summary>
 public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 {
     private const string LockName = nameof(EncounterPopup);
@@ -119,9 +119,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         ShowEncounter();
         WireButtons();
         Listen<InventoryUpdatedSignal>(ShowPotions);
-        SpinWheel.Init(
-            () => PrizeOf(_encounterManager.RandomlyPickEnergyBasedPlayerActionDetail(Info)),
-            [.. Info.EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.Select(PrizeOf)]);
+        SpinWheel.Init([.. Info.EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.Select(PrizeOf).Distinct()]);
         _cameraController.LockMove(LockName);
         _cameraController.MoveAndZoomIntoMapItemShownInPane(Data.MapItem, EncounterPaneOnPlayState, CameraSeconds, null, 1);
         if (_playerPreferences.Has(SeenKey)) return;

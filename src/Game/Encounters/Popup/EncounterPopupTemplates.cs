@@ -6,10 +6,11 @@ using BrindleCove.Game.PowerUps.Popup;
 
 namespace BrindleCove.Game.Encounters.Popup;
 
-/// <summary>The encounter in a round of light, below it whatever may come.</summary>
+/// <summary>The encounter in a round of light, below it whatever there is to choose from.</summary>
 public static class EncounterPopupTemplates
 {
     private const float LightHeight = 146;
+    private const float ClothHeight = -272;
 
     /// <summary>By the picture of what helps.</summary>
     public static IReadOnlyDictionary<string, IReadOnlyList<Template<EncounterPotionShopItem>>> Packs { get; } =
@@ -41,7 +42,7 @@ public static class EncounterPopupTemplates
         popup.NameText = b.Ribbon(popup.PlayStateRoot, RibbonColor.Teal, "", 500);
         ((RectTransform)popup.NameText.Transform.Parent!).CenteredAt(Align.UpperCenter, 0, -128);
         popup.HealthBar = AddHealthBar(b, popup.PlayStateRoot);
-        popup.SpinWheel = AddMeadow(b, popup.PlayStateRoot);
+        popup.SpinWheel = AddCloth(b, popup.PlayStateRoot);
         AddButtons(b, popup);
         popup.CloseButton = b.CloseButton<VelButton>(popup.Body, 92).CenteredAt(Align.UpperRight, -88, -78);
         AddInfo(b, popup);
@@ -61,15 +62,12 @@ public static class EncounterPopupTemplates
         return health;
     }
 
-    private static SpinWheel AddMeadow(Builder b, Component parent)
+    private static SpinWheel AddCloth(Builder b, Component parent)
     {
-        var frame = b.Slice(parent, "panel", 968, 236, 1.1f).CenteredAt(Align.UpperCenter, 0, -812);
-        var ground = b.Inset(frame, 904, 176).At(Align.MiddleCenter, 0, 2);
-        var view = b.New<RectMask>("Window", ground.Transform).Filling(new Insets(5, 4, 5, 4));
-        view.CornerRadius = 16;
-        var wheel = view.Object.Add<SpinWheel>();
-        wheel.SpinItemsRoot = b.New<Canvas>("Cards", view.Transform).Filling().RectTransform;
-        b.New<SideShades>("Shades", view.Transform).Filling();
+        var cloth = b.New<PicnicCloth>("Cloth", parent.Transform).Sized(980, 216).CenteredAt(Align.MiddleCenter, 0, ClothHeight);
+        var wheel = cloth.Object.Add<SpinWheel>();
+        wheel.SpinItemsRoot = b.New<Canvas>("Things", cloth.Transform).Sized(860, 200).CenteredAt(Align.MiddleCenter).RectTransform;
+        wheel.Guest = new(0, LightHeight - ClothHeight);
         return wheel;
     }
 

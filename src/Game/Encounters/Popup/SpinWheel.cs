@@ -4,123 +4,114 @@ using BrindleCove.Framework.Ui.Sounds;
 namespace BrindleCove.Game.Encounters.Popup;
 
 /// <summary>
-/// Whatever the player called, threw or lit up hops past, slows down and comes to rest with a given one in the middle. It decides nothing:
-/// what has been won is known before anything moves.
+/// All that may be chosen lies side by side. Whoever is helped thinks about it, and one thing comes over to them. It decides nothing: what
+/// they will choose is known before anything moves.
 /// </summary>
 public sealed class SpinWheel : Component
 {
-    public const float ItemToItemDistance = 176;
-    private const float HopHeight = 22;
-    private const float GrowthInMiddle = 0.24f;
+    private const float WidestStep = 230;
+    private const float HighestLift = 34;
+    private const float GrowthWhenLifted = 0.25f;
+    private const float SizeAtTheEnd = 0.45f;
+    private const float SecondsToLayAnother = 0.3f;
+
+    /// <summary>Parts of the whole time: until it is lifted, and until it sets off.</summary>
+    private const float Chosen = 0.3f;
+    private const float SetsOff = 0.55f;
 
     [Inject] private readonly SoundManager _soundManager = null!;
 
-    private readonly Dictionary<int, PrizeItemData> _prizes = [];
-    private readonly Dictionary<int, PrizeItem> _shown = [];
-    private readonly Stack<PrizeItem> _pool = [];
-    private Func<PrizeItemData> _prizeGenerator = null!; // set by Init
-    private float _position;
+    private readonly List<PrizeItem> _items = [];
+    private PrizeItem _earned = null!; // set by Init
     private bool _isHurried;
 
     public bool IsSpinning { get; private set; }
 
-    public RectTransform SpinItemsRoot { get; set; } = null!; // the visible window; set by the template
+    public RectTransform SpinItemsRoot { get; set; } = null!; // this and the following: set by the template
 
-    /// <summary>Cards per second at the start; its sign is the direction.</summary>
-    public float StartingSpeedInItemToItemDistance { get; set; } = 14;
-    public float SpinDuration { get; set; } = 1.6f;
+    /// <summary>Seen from the middle of the things, where they are taken to.</summary>
+    public Vector2 Guest { get; set; }
+    public float SpinDuration { get; set; } = 1.3f;
 
-    /// <summary>So many cards can be seen at each side of the middle one, if only in part.</summary>
-    private int Beside => (int)MathF.Ceiling(((SpinItemsRoot.Rect.Width / 2) + (PrizeItem.Size / 2)) / ItemToItemDistance);
-
-    /// <param name="prizeGenerator">Draws one that is only there to be seen.</param>
-    /// <param name="all">All that may come. They stand there before anything moves.</param>
-    public void Init(Func<PrizeItemData> prizeGenerator, IReadOnlyList<PrizeItemData> all)
+    /// <param name="all">All that may be chosen.</param>
+    public void Init(IReadOnlyList<PrizeItemData> all)
     {
-        _prizeGenerator = prizeGenerator;
-        for (var number = -Beside; number <= Beside; number++)
-            _prizes[number] = all[(number + (all.Count / 2) + (all.Count * Beside)) % all.Count];
-        Show();
+        foreach (var data in all)
+        {
+            var item = PrizeItem.Template.Create(SpinItemsRoot).CenteredAt(Align.MiddleCenter);
+            item.Init(data);
+            _items.Add(item);
+        }
+
+        foreach (var item in _items) LayDown(item);
+        _earned = _items[0];
     }
 
-    /// <summary>The card in the middle.</summary>
-    public PrizeItem GetEarnedPrizeItem() => _shown[(int)MathF.Round(_position)];
+    /// <summary>The last one that was chosen.</summary>
+    public PrizeItem GetEarnedPrizeItem() => _earned;
 
-    /// <summary>It stops in the next frame, where it would have stopped anyway.</summary>
+    /// <summary>It is chosen in the next frame.</summary>
     public void Finish() => _isHurried = true;
 
-    public void Spin(PrizeItemData earned, Action onComplete) => Spin(earned, SpinDuration, StartingSpeedInItemToItemDistance, onComplete);
-
-    /// <summary>At least so far that the earned card comes from out of sight.</summary>
-    public void Spin(PrizeItemData earned, float duration, float startingSpeed, Action onComplete)
+    public void Spin(PrizeItemData earned, Action onComplete)
     {
-        var cards = (int)MathF.Ceiling(Math.Max(MathF.Abs(startingSpeed) * duration / 2, Beside + 1));
-        var from = (int)MathF.Round(_position);
-        var to = startingSpeed >= 0 ? from - cards : from + cards; // the strip runs the other way than the place on it
-        _prizes[to] = earned;
-        GetEarnedPrizeItem().SetChosen(false);
+        _earned = _items.Find(item => item.Data == earned) ?? throw new InvalidOperationException($"Nobody laid down {earned}");
         (IsSpinning, _isHurried) = (true, false);
-        StartRoutine(Run(from, to, duration, onComplete));
+        StartRoutine(Run(onComplete));
     }
 
-    private IEnumerator Run(int from, int to, float duration, Action onComplete)
+    private IEnumerator Run(Action onComplete)
     {
-        Tick();
-        var heard = 0;
-        for (var time = 0f; time < duration && !_isHurried;)
+        var home = PlaceOf(_earned);
+        _earned.Transform.MoveToFront();
+        for (float time = 0, last = 0; time < SpinDuration && !_isHurried; last = time)
         {
             yield return null;
-            time = Math.Min(time + Time.Delta, duration);
-            var share = time / duration;
-            _position = from + ((to - from) * share * (2 - share));
-            Show();
-            if ((int)MathF.Abs(_position - from) == heard || time >= duration) continue;
-            heard = (int)MathF.Abs(_position - from);
-            Tick();
+            time = Math.Min(time + Time.Delta, SpinDuration);
+            if (last <= Chosen * SpinDuration && time > Chosen * SpinDuration)
+            {
+                _earned.SetChosen(true);
+                _soundManager.PlaySoundIfExists(EncounterViewConstants.PrizeWheelSpinTick);
+            }
+
+            Bring(home, time / SpinDuration);
         }
 
         IsSpinning = false;
-        _position = to;
-        Show();
-        GetEarnedPrizeItem().SetChosen(true);
-        GetEarnedPrizeItem().Card.Punch(new(0.12f, 0.12f, 0), 0.35f, 2);
+        Bring(home, 1);
         onComplete();
+        LayDown(_earned);
     }
 
-    private void Show()
+    /// <param name="home">Where it lay.</param>
+    /// <param name="share">Of the time.</param>
+    private void Bring(Vector2 home, float share)
     {
-        var (middle, beside) = ((int)MathF.Round(_position), Beside);
-        foreach (var (number, card) in _shown.ToList())
-        {
-            if (Math.Abs(number - middle) <= beside) continue;
-            _shown.Remove(number);
-            _prizes.Remove(number);
-            card.Object.SetActive(false);
-            _pool.Push(card);
-        }
-
-        for (var number = middle - beside; number <= middle + beside; number++)
-        {
-            if (!_shown.TryGetValue(number, out var card)) _shown[number] = card = Take(number);
-            var way = number - _position;
-            card.Rect().AnchoredPosition =
-                new(way * ItemToItemDistance, (MathF.Abs(MathF.Sin(way * MathF.PI)) * HopHeight) - (HopHeight / 2));
-            card.Transform.LocalScale = new(1 + (GrowthInMiddle * Math.Max(0, 1 - MathF.Abs(way))));
-        }
+        var lifted = Smooth((share - Chosen) / (SetsOff - Chosen));
+        var gone = Smooth((share - SetsOff) / (1 - SetsOff));
+        var lift = new Vector2(0, HighestLift * lifted);
+        _earned.Rect().AnchoredPosition = Vector2.Lerp(home + lift, Guest, gone);
+        _earned.Transform.LocalScale = new(float.Lerp(1 + (GrowthWhenLifted * lifted), SizeAtTheEnd, gone));
     }
 
-    private PrizeItem Take(int number)
+    private static float Smooth(float share)
     {
-        if (!_prizes.TryGetValue(number, out var prize)) _prizes[number] = prize = _prizeGenerator();
-        if (!_pool.TryPop(out var card)) card = PrizeItem.Template.Create(SpinItemsRoot).CenteredAt(Align.MiddleCenter);
-        card.Object.SetActive(true);
-        card.Init(prize);
-        card.SetChosen(false);
-        return card;
+        share = Math.Clamp(share, 0, 1);
+        return share * share * (3 - (2 * share));
     }
 
-    private void Tick()
+    /// <summary>There is always another one.</summary>
+    private void LayDown(PrizeItem item)
     {
-        _soundManager.PlaySoundIfExists(EncounterViewConstants.PrizeWheelSpinTick);
+        item.SetChosen(false);
+        item.Rect().AnchoredPosition = PlaceOf(item);
+        item.Transform.LocalScale = Vector3.Zero;
+        item.Transform.ScaleTo(1, SecondsToLayAnother).Eased(Ease.OutBack);
+    }
+
+    private Vector2 PlaceOf(PrizeItem item)
+    {
+        var step = Math.Min(WidestStep, SpinItemsRoot.Rect.Width / _items.Count);
+        return new((_items.IndexOf(item) - ((_items.Count - 1) / 2f)) * step, 0);
     }
 }
