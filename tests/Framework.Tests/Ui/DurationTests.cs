@@ -17,6 +17,12 @@ public sealed class DurationTests : IDisposable
         ["ui.time.minute.plural"] = "minutes",
         ["ui.time.second.singular"] = "second",
         ["ui.time.second.plural"] = "seconds",
+        ["ui.time.rough.minutes"] = "a few minutes",
+        ["ui.time.rough.quarter"] = "some minutes",
+        ["ui.time.rough.half"] = "half",
+        ["ui.time.rough.hour"] = "an hour",
+        ["ui.time.rough.hours"] = "[[count]] hours",
+        ["ui.time.rough.days"] = "[[count]] days",
         ["ui.time.single.day.plural"] = "d",
         ["ui.time.single.hour.singular"] = "h",
         ["ui.time.single.minute.singular"] = "m",
@@ -50,6 +56,18 @@ public sealed class DurationTests : IDisposable
     [InlineData(TimeFormat.Stopwatch, 3, "01:05:30", "01:05:30")]
     public void Durations_are_written_in_the_units_that_say_enough(TimeFormat format, int units, string duration, string text) =>
         Assert.Equal(text, new DurationText(format, units, TimeSpanKey.Day).Write(TimeSpan.Parse(duration, null), Texts));
+
+    [Theory]
+    [InlineData("00:02:00", "02:00")] // the end is worth watching
+    [InlineData("00:02:01", "a few minutes")]
+    [InlineData("00:14:35", "some minutes")]
+    [InlineData("00:44:59", "half")]
+    [InlineData("01:29:00", "an hour")]
+    [InlineData("03:34:27", "4 hours")]
+    [InlineData("23:40:00", "24 hours")]
+    [InlineData("2.20:00:00", "3 days")]
+    public void Waits_are_told_roughly_until_they_are_nearly_over(string left, string text) =>
+        Assert.Equal(text, DurationText.Wait.Write(TimeSpan.Parse(left, null), Texts));
 
     /// <summary>From Wednesday, half past nine at night.</summary>
     [Theory]

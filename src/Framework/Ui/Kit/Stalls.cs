@@ -20,14 +20,9 @@ public sealed record NeedRowParts(
 /// <summary>A time that runs down.</summary>
 public sealed record ClockParts(Image Root, TimeDifferenceUI Time)
 {
-    private static readonly CountdownRuleSet Figures = new(
-    [
-        new(TimeSpan.FromDays(1), TimeFormat.SingleChar, 2, TimeSpanKey.Day),
-        new(TimeSpan.FromHours(1), TimeFormat.Stopwatch, 3, TimeSpanKey.Hour),
-        new(TimeSpan.Zero, TimeFormat.Stopwatch, 2, TimeSpanKey.Hour),
-    ], Period: 0.25f);
+    private static readonly CountdownRuleSet Usual = InWords(TimeFormat.Rough) with { Period = 0.25f }; // the end is counted
 
-    public CountdownRuleSet Looks { get; set; } = Figures;
+    public CountdownRuleSet Looks { get; set; } = Usual;
 
     /// <param name="seconds">From now.</param>
     /// <param name="onEnd">Called once when they are over.</param>

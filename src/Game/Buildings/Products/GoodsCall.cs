@@ -69,7 +69,6 @@ public sealed class GoodsCall : BaseProductUI
     private void ShowTime()
     {
         _next = Time.Now + SecondsBetweenUpdates;
-        TimeText!.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour)
-            .Write(TimeSpan.FromSeconds(MathF.Ceiling(_remaining!())), _localizationManager);
+        TimeText!.Text = DurationText.Wait.Write(TimeSpan.FromSeconds(MathF.Ceiling(_remaining!())), _localizationManager);
     }
 }

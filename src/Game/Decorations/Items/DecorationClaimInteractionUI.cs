@@ -101,7 +101,7 @@ public sealed class DecorationClaimInteractionUI : Component
         bubble.TimeText = time.Object.Add<TimeDifferenceUI>();
         bubble.TimeText.DisplayLabel = time.Object.Add<LocalizedLabelUI>();
         bubble.TimeText.DisplayLabel.localizationKey = "hud.energy.countdown";
-        (bubble.TimeText.DisplayFormat, bubble.TimeText.DisplayUnit) = (TimeFormat.Stopwatch, 3);
+        bubble.TimeText.DisplayFormat = TimeFormat.Rough;
         bubble.CooldownState = wait.Object;
         return bubble;
     }

@@ -96,7 +96,7 @@ public static class MergeScreenBuilder
         area.PermanentStoreButton = b.PictureButton<TableButton>(area, Pictures.Ui("plus"), 62).Put(1874, 890)
             .Named("PermanentStoreButton");
         area.StoreButton = b.PictureButton<TableButton>(area, Pictures.Ui("plus"), 62).Put(1874, 890).Named("StoreButton");
-        area.TimeDifferenceUI = b.Clock(area, 168, 50);
+        area.TimeDifferenceUI = b.Clock(area, 230, 50);
         area.TimeDifferenceUI.Root.Put(1712, 956);
         return area;
     }

@@ -6,11 +6,15 @@ namespace BrindleCove.Framework.Ui.Texts.Durations;
 /// <param name="HighestUnit">The largest unit allowed.</param>
 public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, TimeSpanKey HighestUnit)
 {
+    /// <summary>For whatever somebody waits for.</summary>
+    public static DurationText Wait { get; } = new(TimeFormat.Rough, 2, TimeSpanKey.Day);
+
     private static readonly TimeSpanKey[] Units = [TimeSpanKey.Day, TimeSpanKey.Hour, TimeSpanKey.Minute, TimeSpanKey.Second];
 
     public string Write(TimeSpan duration, LocalizationManager texts)
     {
         if (Format is TimeFormat.Till or TimeFormat.On) return DayWords.Write(Format, duration, texts);
+        if (Format == TimeFormat.Rough) return RoughWords.Write(duration, texts);
         var provider = TimeFormatProvider.Of(Format);
         var largest = LargestUnit(duration);
         var shown = 0;

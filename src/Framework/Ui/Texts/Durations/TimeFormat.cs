@@ -16,4 +16,7 @@ public enum TimeFormat
 
     /// <summary>on Sunday</summary>
     On = 5,
+
+    /// <summary>about 3 hours, see <see cref="RoughWords"/></summary>
+    Rough = 6,
 }

@@ -56,7 +56,7 @@ public sealed class FurnaceCooldownState : Component
         if (_popup == null || Time.Now < _next || !_popup.IsResting) return;
         _next = Time.Now + SecondsBetweenUpdates;
         var left = TimeSpan.FromSeconds(MathF.Ceiling(_furnaceManager.GetPrizeCooldownRemainingTime(Building.MapIndex, Building.Id!)));
-        TimeText.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour).Write(left, _localizationManager);
+        TimeText.Text = DurationText.Wait.Write(left, _localizationManager);
         SkipGemButton.Refresh(Price);
     }
 

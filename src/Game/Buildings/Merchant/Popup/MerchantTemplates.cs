@@ -99,7 +99,7 @@ public static class MerchantTemplates
         item.CanceledOrderInfo = b.Group(note, "Gone").Sized(276 * size, 164 * size).At(Align.MiddleCenter);
         b.Text(item.CanceledOrderInfo, TextStyle.Small.Sized(25 * size), "market.next", 240 * size, 34 * size)
             .At(Align.UpperCenter, 0, -36 * size);
-        item.RemainingDeleteTime = b.Clock(item.CanceledOrderInfo, 176 * size, 52 * size);
+        item.RemainingDeleteTime = b.Clock(item.CanceledOrderInfo, 236 * size, 52 * size);
         item.RemainingDeleteTime.Root.CenteredAt(Align.MiddleCenter, 0, -18 * size);
 
         item.Pin = b.Picture(note, Pictures.Ui("pin-coral"), 40 * MathF.Sqrt(size)).CenteredAt(Align.UpperCenter, 2, -6);
@@ -201,7 +201,7 @@ public static class MerchantTemplates
     {
         var view = detail.CanceledOrderObj = b.Group(below, "Gone").Filling();
         var wait = detail.Countdown = b.Group(view, "Countdown").Filling();
-        detail.RemainingDeleteTime = b.Clock(wait, 270, 72);
+        detail.RemainingDeleteTime = b.Clock(wait, 310, 72);
         detail.RemainingDeleteTime.Root.CenteredAt(Align.UpperCenter, 0, -84);
         b.Text(wait, TextStyle.Hint, "port.away", 300, 40).CenteredAt(Align.UpperCenter, 0, -148);
         detail.CanceledOrderSkipGemButton = b.GemButton<GemButton>(view, DeedWidth, 88).Named("CallNowButton").At(Align.LowerCenter, 0, 4);

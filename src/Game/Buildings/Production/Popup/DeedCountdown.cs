@@ -37,8 +37,7 @@ public sealed class DeedCountdown : Component
         _next = Time.Now + SecondsBetweenUpdates;
         var (whole, left) = (deed.Whole(), deed.Remaining());
         Bar.Show(whole > 0 ? (whole - left) / whole : 1);
-        Bar.Label.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour)
-            .Write(TimeSpan.FromSeconds(MathF.Ceiling(left)), _localizationManager);
+        Bar.Label.Text = DurationText.Wait.Write(TimeSpan.FromSeconds(MathF.Ceiling(left)), _localizationManager);
         Button.Refresh(deed.Price());
     }
 }

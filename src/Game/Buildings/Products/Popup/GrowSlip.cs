@@ -70,7 +70,6 @@ public sealed class GrowSlip : Component
         var seconds = (int)MathF.Ceiling(left);
         if (seconds == _shownSeconds) return;
         _shownSeconds = seconds;
-        TimeText.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour)
-            .Write(TimeSpan.FromSeconds(seconds), _localizationManager);
+        TimeText.Text = DurationText.Wait.Write(TimeSpan.FromSeconds(seconds), _localizationManager);
     }
 }

@@ -47,7 +47,7 @@ public sealed class BankPopupAdItem : Component
         else if (_adActivationManager.GetSecondsToNextFilm(AdKeys.ENERGY_BUY_POPUP_AD) > 0)
         {
             label.Text = Wait(TimeFormat.Short, 1);
-            NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_next", ["time", Wait(TimeFormat.Stopwatch, 3)]));
+            NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_next", ["time", Wait(TimeFormat.Rough, 1)]));
         }
         else NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_not_available"));
     }

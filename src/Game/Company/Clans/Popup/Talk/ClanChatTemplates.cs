@@ -63,7 +63,7 @@ public static class ClanChatTemplates
         card.Amount = b.Label(card, TextStyle.Amount.Sized(46).OneLine, "", 130, 56).CenteredAt(Align.UpperCenter, 84, -146);
         card.Hint = b.Text(card, TextStyle.Hint.Sized(25), "clan.chat.hint", 326, 64).CenteredAt(Align.UpperCenter, 0, -220).Object;
         card.Hint.Add<HelpNumbersText>();
-        card.RequestTimer = b.Clock(card, 216, 54);
+        card.RequestTimer = b.Clock(card, 270, 54);
         card.RequestTimer.Root.CenteredAt(Align.UpperCenter, 0, -220);
         card.RequestButton = b.Button(card, ButtonColor.Green, "clan.chat.ask", 306, 82).CenteredAt(Align.LowerCenter, 0, 62)
             .Named("RequestButton");
@@ -110,7 +110,7 @@ public static class ClanChatTemplates
         var blocked = b.Slice(tab, "input-field", ClanHomeTemplates.RoomWidth, 70).At(Align.LowerLeft, ClanHomeTemplates.RoomX, 58)
             .Named("ChatBlocked");
         b.Text(blocked, TextStyle.Hint.Sized(28).Aligned(Align.MiddleLeft), "clan.chatblocked", 640, 44).At(Align.MiddleLeft, 28, 1);
-        tab.ChatBlockedCountdown = b.Clock(blocked, 220, 54);
+        tab.ChatBlockedCountdown = b.Clock(blocked, 270, 54);
         tab.ChatBlockedCountdown.Root.At(Align.MiddleRight, -92, 1);
         tab.ChatBlockedInfoButton = b.PictureButton<VelButton>(blocked, Pictures.Icon("info"), 54).CenteredAt(Align.MiddleRight, -46, 1);
         tab.ChatBlocked = blocked.Object;

@@ -1,0 +1,31 @@
+using System.Globalization;
+
+namespace BrindleCove.Framework.Ui.Texts.Durations;
+
+/// <summary>
+/// Says how long something takes as people would: "about 3 hours". Nobody is hurried by it, for it seldom changes. Only the very end is
+/// worth watching, and is counted.
+/// </summary>
+public static class RoughWords
+{
+    private static readonly TimeSpan Counted = TimeSpan.FromMinutes(2);
+
+    public static string Write(TimeSpan left, LocalizationManager texts)
+    {
+        if (left <= Counted) return new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Minute).Write(left, texts);
+        var (word, count) = WordFor(left);
+        return texts.GetLocalizedString("ui.time.rough." + word, "count", count.ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <returns>The end of its text key, and the number in it.</returns>
+    public static (string Word, int Count) WordFor(TimeSpan left) => left.TotalMinutes switch
+    {
+        < 10 => ("minutes", 0),
+        < 23 => ("quarter", 0),
+        < 45 => ("half", 0),
+        < 90 => ("hour", 1),
+        < 24 * 60 => ("hours", (int)Math.Round(left.TotalHours)),
+        < 36 * 60 => ("day", 1),
+        _ => ("days", (int)Math.Round(left.TotalDays)),
+    };
+}
