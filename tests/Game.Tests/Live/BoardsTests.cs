@@ -30,6 +30,8 @@ public class BoardsTests
         Earn(game, 5);
         game.RunUntil(() => game.IsShown("EnergyLeaderboardEntryInfoPopup"));
         game.Seconds(1);
+        var asking = Scenes.All<LeaderboardEntryInfoPopup>().Single();
+        Assert.Equal("8/8", asking.CurrentText.Text + asking.MaximumText.Text);
         game.Press(Key.Enter);
         game.RunUntil(() => contests.HasJoinedTournament(EventType.Default));
         game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
@@ -146,6 +148,10 @@ public class BoardsTests
         game.CloseFor(2 * Day);
         game.Seconds(10);
         Assert.True(game.Get<TournamentManager>().IsTournamentActive(EventType.Default));
+
+        game.CloseFor(-7 * Day); // the next one isn't announced yet, so nobody is asked to join
+        game.Seconds(10);
+        Assert.False(game.Get<TournamentManager>().IsTournamentActive(EventType.Default));
     }
 
     [Fact]

@@ -150,6 +150,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
                 _joiningToTournament.Remove(type);
                 TournamentLog.Warn(error);
                 failed?.Invoke(error);
+                RefreshTournament(type); // perhaps it isn't on
             });
         }
     }
@@ -311,7 +312,16 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
 
     private void OnNoEvent(EventType type)
     {
-        if (_book.Find(type) is not { } model || IsTournamentActive(type)) return;
+        if (_book.Find(type) is not { } model || HasJoinedTournament(type)) return;
+        if (model.IsRunning(Now))
+        {
+            // It was announced while the clock was ahead, and nobody can join it yet
+            _timerManager.DeleteTimer(TimerOf(TIMER_KEY, type));
+            ClearTournamentUserData(ClearingReason.NeverJoined, type);
+            _signalBus.Fire(new TournamentFinishedSignal(null, type));
+            return;
+        }
+
         (model.Score, model.UnSyncScore) = (0, 0);
         _resultsShown.Remove(type);
         _book.Save();

@@ -71,7 +71,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         var (score, limit, isJoining) = (_onlineEventsManager.GetScore(Data.EventType), Points?.JoinThreshold ?? 8,
             _onlineEventsManager.IsJoiningToEvent(Data.EventType));
         _inventoryInfoProvider.SetIcon(Token, Points?.GetCurrentEventTokenName());
-        CurrentText.Text = score.ToString(CultureInfo.InvariantCulture);
+        CurrentText.Text = Math.Min(score, limit).ToString(CultureInfo.InvariantCulture);
         CurrentText.Color = HeldText.ColorOf(score >= limit);
         MaximumText.Text = string.Create(CultureInfo.InvariantCulture, $"/{limit}");
         var isRace = Data.EventType == EventType.TradeRace;
