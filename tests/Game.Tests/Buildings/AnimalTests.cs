@@ -14,6 +14,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tutorial.Idle;
 using BrindleCove.Game.Tutorial.Overlay;
 
@@ -53,6 +54,17 @@ public sealed class AnimalTests
         Assert.Equal([AnimalState.Waiting, AnimalState.Waiting, AnimalState.Empty], States(game).Take(3));
         Assert.Equal(2, game.Whole.Count(Egg));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Nobody_waits_long_for_the_first_eggs_of_the_story()
+    {
+        using var game = NewGame();
+        var (animals, house) = (game.Get<IAnimalBuildingManager>(), House(game).Definition);
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        Assert.Equal(hen.TimeInSeconds, animals.GetRecipeTime(house, hen));
+        ((ISet<int>)game.Get<StoryQuestManager>().GetFinishedQuestsIds()).Remove(927); // the island begins with the whole story told
+        Assert.InRange(animals.GetRecipeTime(house, hen), 20, 30);
     }
 
     [Fact]

@@ -7,6 +7,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Buildings.Animals;
 
@@ -22,6 +23,11 @@ internal sealed class AnimalWork
     [Inject] private readonly GoodsFlights _flights = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+
+    /// <summary>Before anything makes it longer or shorter.</summary>
+    public int SecondsOf(AnimalRecipe recipe) =>
+        recipe.FirstTimeQuestIds.TrueForAll(_storyQuestManager.IsFinished) ? recipe.TimeInSeconds : recipe.FirstTimeInSeconds;
 
     /// <summary>Takes the price of an animal. None if the player can't pay it.</summary>
     public ExchangeData? Pay(AnimalBuildingInfo info, AnimalRecipe recipe)

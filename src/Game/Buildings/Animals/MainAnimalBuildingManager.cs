@@ -170,7 +170,7 @@ public sealed class MainAnimalBuildingManager
 
     public (int Item, int Count, int Seconds) GetFertilizer() => _shortcuts.Fertilizer;
     public int GetRecipeTime(MapItemDefinition mapItemDefinition, AnimalRecipe recipe) =>
-        _clock.SecondsFor(mapItemDefinition, recipe.TimeInSeconds);
+        _clock.SecondsFor(mapItemDefinition, _work.SecondsOf(recipe));
 
     public ExchangeData? TryPurchaseAnimal(MapItem mapItem, AnimalRecipe recipe)
     {

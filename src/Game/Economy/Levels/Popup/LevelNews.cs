@@ -30,7 +30,7 @@ public sealed class LevelNews : Component
     public bool Show(int level)
     {
         ShowBuildings(level);
-        foreach (var product in _buildingInfoManager.GetUnlockedRecipes(level).Where(product => !IsHeld(product))) NewItem().Init(product);
+        foreach (var product in _buildingInfoManager.GetUnlockedRecipes(level).Where(product => !IsHeld(product) && IsTold(product))) NewItem().Init(product);
         ShowLimits(level);
         var cards = UnlockScrollView.Content.Children;
         Object.SetActive(cards.Count > 0);
@@ -42,6 +42,10 @@ public sealed class LevelNews : Component
 
     /// <summary>Quests and chests have brought it before: nobody calls new what lies in the player's storage.</summary>
     private bool IsHeld(int product) => _inventoryManager.GetValue(ExchangeType.ResourceItem, product) > 0;
+
+    /// <summary>What still waits for a quest is announced by that.</summary>
+    private bool IsTold(int product) => _buildingInfoManager.GetRecipe(product) is not { } recipe
+        || recipe.RequiredQuestIds.TrueForAll(quest => _metaManager.IsQuestFinished(MapTypeHelper.BaseMapIndex, quest));
 
     private void ShowBuildings(int level)
     {
