@@ -63,6 +63,7 @@ public sealed class NeighbourTalkTests : IDisposable
     [InlineData("Hello! What do I do here?", "bushes")]
     [InlineData("hey everyone, im new here, how does this work", "bushes")]
     [InlineData("What is a clan for?", "share energy")]
+    [InlineData("Where is the best puddle?", "Puddle")] // nobody knows, but they have heard
     public void Whoever_asks_what_one_does_gets_help(string question, string help) =>
         Assert.Contains(help, Assert.Single(Answers(question, Minute)).Text, StringComparison.Ordinal);
 

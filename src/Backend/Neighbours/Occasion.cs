@@ -32,6 +32,9 @@ internal enum Occasion
     /// <summary>About a joke.</summary>
     Laugh,
 
+    /// <summary>To a question about a thing of the island of which nobody knows more.</summary>
+    Wonder,
+
     /// <summary>To talk of the island.</summary>
     Chime,
 

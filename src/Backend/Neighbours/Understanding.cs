@@ -9,6 +9,7 @@ namespace BrindleCove.Backend.Neighbours;
 internal sealed class Understanding
 {
     private const int FewWords = 5;
+    private const int LongestThing = 14;
     private const string Apostrophes = "'’`´";
     private const string Disguises = "01!34@5$";
     private const string Letters = "oiieaass";
@@ -58,6 +59,19 @@ internal sealed class Understanding
 
         bool Fits(string list) => _phrases.Value[language].Find(list, words);
         bool IsAll(string list) => _phrases.Value[language].IsAll(list, words);
+    }
+
+    /// <summary>The last thing of the island in a message, with a great letter in front. None if nobody would say it after them.</summary>
+    /// <param name="text">As it was written.</param>
+    /// <param name="language">One that neighbours speak.</param>
+    public string? ThingIn(string text, string language)
+    {
+        var words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
+            .Select(word => word.Trim('?', '!', '.', ',', ';', ':', '"'));
+        return words.LastOrDefault(word => word.Length is > 0 and <= LongestThing && word.All(char.IsLetter)
+            && _phrases.Value[language].Find("Island", WordsOf(word))) is { } thing
+            ? char.ToUpperInvariant(thing[0]) + thing[1..]
+            : null;
     }
 
     public static bool IsLong(string text) => WordsOf(text).Length > FewWords;

@@ -159,7 +159,7 @@ internal sealed class ClanLife(
         var listeners = gathering.Listeners();
         var who = say.Who is { } number ? gathering.People.FirstOrDefault(person => person.Number == number)
             : listeners.Count > 0 ? neighbours.Chance.Pick($"say|{gathering.Clan}|{when.Seconds}", listeners) : null;
-        if (who != null) speech.Say(gathering, who, say.Occasion, when, say.To, say.About);
+        if (who != null) speech.Say(gathering, who, say.Occasion, when, say.To, say.About, thing: say.Thing);
     }
 
     private void TellOfTask(int clan, long now)

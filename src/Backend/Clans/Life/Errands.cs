@@ -72,7 +72,8 @@ internal abstract record Errand;
 /// <param name="Who">None: whoever is awake then.</param>
 /// <param name="To">The player it is said to.</param>
 /// <param name="About">Whose name it mentions.</param>
-internal sealed record SayErrand(Occasion Occasion, int? Who = null, long? To = null, long? About = null) : Errand;
+/// <param name="Thing">What the player has asked about, in their own word.</param>
+internal sealed record SayErrand(Occasion Occasion, int? Who = null, long? To = null, long? About = null, string? Thing = null) : Errand;
 
 /// <summary>Says their part of a talk between two.</summary>
 internal sealed record QuoteErrand(int Who, string Line) : Errand;

@@ -69,7 +69,10 @@ internal sealed class Listening(
             speech.Say(gathering, who, occasion, new Moment(now), player);
             return;
         }
-        errands.Add(gathering.Clan, DueOfAnswer(gathering, now), new SayErrand(occasion, who.Number, player));
+
+        var thing = occasion == Occasion.Question ? _understanding.ThingIn(text, gathering.Lines.Language) : null;
+        errands.Add(gathering.Clan, DueOfAnswer(gathering, now),
+            new SayErrand(thing == null ? occasion : Occasion.Wonder, who.Number, player, Thing: thing));
     }
 
     private long DueOfAnswer(Gathering gathering, long now) => now + speech.Between(rhythm.Answer, $"answer|{gathering.Clan}|{now}");

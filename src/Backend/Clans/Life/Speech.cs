@@ -7,6 +7,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     private const string Who = "[who]";
     private const string Good = "[good]";
     private const string Task = "[task]";
+    private const string Thing = "[thing]";
 
     /// <summary>Nothing but silence, if they have no line left that the clan hasn't heard lately.</summary>
     private static bool IsSmallTalk(Occasion occasion) => occasion is Occasion.Day or Occasion.Ask or Occasion.Go
@@ -18,10 +19,11 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     /// <param name="to">The player it is said to.</param>
     /// <param name="about">Whose name it mentions.</param>
     /// <param name="task">The one on the board.</param>
+    /// <param name="thing">What somebody has asked about.</param>
     /// <returns>False if they kept silent.</returns>
     public bool Say(
         Gathering gathering, Neighbour who, Occasion occasion, Moment when, long? to = null, long? about = null, int? task = null,
-        bool isUnwritten = false)
+        bool isUnwritten = false, string? thing = null)
     {
         var player = to is { } number ? SpokenNameOf(number, gathering.Lines) : null;
         var other = about is { } somebody ? SpokenNameOf(somebody, gathering.Lines) : null;
@@ -35,7 +37,8 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
             .Replace(You, player, StringComparison.Ordinal)
             .Replace(Who, other, StringComparison.Ordinal)
             .Replace(Good, neighbours.Chance.Pick($"good|{gathering.Clan}|{when.Seconds}", gathering.Lines.Goods), StringComparison.Ordinal)
-            .Replace(Task, task is { } id ? gathering.Lines.TaskName(id) : "", StringComparison.Ordinal);
+            .Replace(Task, task is { } id ? gathering.Lines.TaskName(id) : "", StringComparison.Ordinal)
+            .Replace(Thing, thing, StringComparison.Ordinal);
         Write(gathering, who, chosen, text, when, isUnwritten, isComfort: occasion is Occasion.Grave or Occasion.Soft or Occasion.Loss);
         return true;
 

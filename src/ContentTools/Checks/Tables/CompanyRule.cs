@@ -22,7 +22,7 @@ public sealed partial class CompanyRule : IContentRule
         ["Day", "Morning", "Evening", "Hello", "New", "Go", "Ask", "Thanks", "Bravo", "Question", "Back"];
     private static readonly string[] Shared =
         [
-            "Real", "Grave", "Soft", "Loss", "Welcome", "Laugh", "Chime", "Nod", "Again", "Lost", "Honest", "Night", "Bye", "Enough",
+            "Real", "Grave", "Soft", "Loss", "Welcome", "Laugh", "Wonder", "Chime", "Nod", "Again", "Lost", "Honest", "Night", "Bye", "Enough",
             "CalmHello", "CalmWelcome", "CalmQuestion",
             "TaskNew", "TaskHalf", "TaskLeft", "TaskDone",
         ];
@@ -31,7 +31,7 @@ public sealed partial class CompanyRule : IContentRule
         ["Grave", "Loss", "Heavy", "Rude", "Real", "Joke", "Laughing", "Question", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer",
             "Newcomer", "Chatting"];
     private static readonly string[] Joining = ["open", "by_request", "by_invite"];
-    private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]"];
+    private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]", "[thing]"];
 
     /// <summary>These may need two or three lines in the bubble.</summary>
     private static readonly string[] Long = ["Grave", "Lost"];
