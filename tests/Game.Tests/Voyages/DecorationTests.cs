@@ -5,6 +5,7 @@ using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Tests.Voyages;
 
@@ -38,6 +39,24 @@ public class DecorationTests
         decorations.RemoveDecorationItemToSlot(LampStand, tub);
         game.Seconds(0.5f);
         Assert.Equal((1, null), (decorations.GetUnPlacedItemCount(PearTub), StandingOn()));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_knows_the_story_of_the_keepers_book_reads_it_again()
+    {
+        const int Book = 2006;
+        const string Stand = "DecorationSlot_BookStand_1_1";
+        using var game = Start(Book);
+        var (slot, scenes) = (game.Reveal(Stand), game.Get<ICutscenePlayQueue>());
+        game.Get<IDecorationManager>().ReplaceDecorationItemInSlot(slot,
+            game.Get<IDecorationManager>().GetDecorationItemModelByType(Book)!.DecorationItemDefinitionId);
+        game.Seconds(0.5f);
+        Scenes.All<DecorationItem>().Single(item => item.Type == Book).OnClick();
+        game.RunUntil(() => scenes.IsPlaying());
+        game.Get<ICutscenePlayer>().Skip();
+        game.RunUntil(() => scenes.IsIdle);
+        Assert.False(game.IsShown(nameof(DecorationPopup)));
         Assert.Empty(game.Errors);
     }
 

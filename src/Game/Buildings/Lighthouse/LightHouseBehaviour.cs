@@ -4,11 +4,12 @@ using BrindleCove.Game.Economy.Energy.Popup;
 
 namespace BrindleCove.Game.Buildings.Lighthouse;
 
-/// <summary>The mended lighthouse gives the player room for more energy.</summary>
+/// <summary>The mended lighthouse gives the player a view, and room for more energy.</summary>
 public sealed class LightHouseBehaviour : BuildingMapItemBehaviour
 {
     [Inject] private readonly IEnergyCapacityManager _energyCapacityManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly LighthouseView _view = null!;
 
     public override void Init() => IsInitialized = true;
 
@@ -16,11 +17,12 @@ public sealed class LightHouseBehaviour : BuildingMapItemBehaviour
     {
         if (_energyCapacityManager.IsMaxStageReached() || _energyCapacityManager.GetNextStageUpgradeRequirements() is not { } requirements)
         {
-            TooltipComponent.AnimateShow("tooltip.energycapacity.max");
+            TooltipComponent.AnimateShow("tooltip.energycapacity.max", ["view", _view.Describe()]);
             return false;
         }
 
-        if (!_popupManager.IsOpen<EnergyCapacityUpgradePopup>()) _popupManager.Queue(new EnergyCapacityUpgradePopupData(requirements));
+        if (!_popupManager.IsOpen<EnergyCapacityUpgradePopup>()) 
+            _popupManager.Queue(new EnergyCapacityUpgradePopupData(requirements) { View = _view.Describe() });
         return true;
     }
 

@@ -29,7 +29,7 @@ public sealed class LighthouseInstaller : FeatureInstaller
         return item;
     });
 
-    public override void InstallBindings() { }
+    public override void InstallBindings() => Container.BindSelf<LighthouseView>().AsObject().Single();
 
     /// <summary>One touches the tower, not its light.</summary>
     private static SceneObject AddLight(Builder b, MapItem item, string picture)

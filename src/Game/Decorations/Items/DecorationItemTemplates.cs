@@ -5,7 +5,8 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Decorations.Items;
 
 /// <summary>
-/// The objects of decorations. Their rows name a "picture" of the map, and what moves at it: see <see cref="MapItemFigure"/>.
+/// The objects of decorations. Their rows name a "picture" of the map, and what moves at it: see <see cref="MapItemFigure"/>. One with
+/// a "scene" tells it to whoever taps it, once the player has done its "quest".
 /// </summary>
 public static class DecorationItemTemplates
 {
@@ -14,6 +15,13 @@ public static class DecorationItemTemplates
     public static void Register() => Templates.AddKind(Kind, (b, row) =>
     {
         var item = New(b, row.Name, row.Fields.GetProperty("picture").GetString()!);
+        if (row.Fields.TryGetProperty("scene", out var scene))
+        {
+            var telling = item.Object.Add<TellingDecorationItemBehaviour>();
+            (telling.Scene, telling.QuestId) = (scene.GetString()!, row.Fields.GetProperty("quest").GetInt32());
+            item.Behaviours.Insert(0, telling);
+        }
+
         if (!row.Fields.TryGetProperty("figure", out var figure)) return item;
         item.Figure = new(b.New<Rig>("Figure", item.Transform), MapItemBuilder.WorldAtlas, figure);
         item.Figure.Rig.SortingLayer = MapLayers.MapItem;

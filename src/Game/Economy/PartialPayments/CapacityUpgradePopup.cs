@@ -34,6 +34,9 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     public Label NextCapacityText { get; set; } = null!;
     public Button CloseButton { get; set; } = null!;
 
+    /// <summary>Of what else it says.</summary>
+    protected virtual float HeightOfRemark => 0;
+
     protected abstract IPartialProgressController Controller { get; }
     protected abstract int PartialReason { get; }
     protected abstract (int Now, int Next) Capacity { get; }
@@ -66,7 +69,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
             _items.Add(item);
         }
 
-        this.Rect().SetSize(new(this.Rect().Rect.Width, HeightWithoutRows + (RowHeight * _items.Count)));
+        this.Rect().SetSize(new(this.Rect().Rect.Width, HeightWithoutRows + HeightOfRemark + (RowHeight * _items.Count)));
         CloseButton.Clicked.Replace(OnOutsideClick);
         _signalBus.Subscribe<InventoryUpdatedSignal>(Refresh);
         Refresh();

@@ -58,6 +58,7 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
         Claim();
         var rewards = _rewardPackManager.GetRewards(RewardPackName);
         var (reason, type) = (LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItem.Definition.ItemType);
+        TooltipComponent.AnimateShow($"building.{MapItem.Definition.ItemSubType}.gift");
         if (!ShowRewardPopup)
         {
             _flyingRewards.GiveFromMap(rewards, MapItem.Definition.GetRectCenterWorldPosition(), reason, type);

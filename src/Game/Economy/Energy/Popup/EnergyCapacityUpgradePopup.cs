@@ -9,13 +9,21 @@ namespace BrindleCove.Game.Economy.Energy.Popup;
 public sealed class EnergyCapacityUpgradePopupData(IReadOnlyList<ExchangeData> requiredItems) : PopupData("EnergyCapacityUpgradePopup")
 {
     public IReadOnlyList<ExchangeData> RequiredItems { get; } = requiredItems;
+
+    /// <summary>What the player sees from there.</summary>
+    public string View { get; init; } = "";
 }
 
 /// <summary>Lets the player have more energy at a time.</summary>
 public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
 {
+    public const float HeightOfView = 76;
+
     [Inject] private readonly IEnergyCapacityManager _energyCapacityManager = null!;
 
+    public Label ViewText { get; set; } = null!; // set by the template
+
+    protected override float HeightOfRemark => ViewText.Object.ActiveSelf ? HeightOfView : 0;
     protected override IPartialProgressController Controller => _energyCapacityManager;
     protected override int PartialReason => LogConstants.ENERGY_PARTIAL_COMPLETE;
     protected override (int Now, int Next) Capacity =>
@@ -28,8 +36,15 @@ public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
 
     protected override void OnStart()
     {
-        if (Data is EnergyCapacityUpgradePopupData data) Open(data.RequiredItems, showsScores: false);
-        else PopupManager.Hide(this);
+        if (Data is not EnergyCapacityUpgradePopupData data)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        ViewText.Object.SetActive(data.View != "");
+        ViewText.Text = data.View;
+        Open(data.RequiredItems, showsScores: false);
     }
 
     // Money can be bought as well as goods, as long as the other half is there.

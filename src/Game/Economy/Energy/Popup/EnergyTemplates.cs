@@ -10,7 +10,12 @@ public static class EnergyTemplates
     public static void Register()
     {
         Templates.Add(PopupTemplateManager.Path + nameof(EnergyCapacityUpgradePopup), b =>
-            b.Upgrade<EnergyCapacityUpgradePopup>("energycapacity.upgradepopup.title", "max-energy"));
+        {
+            var popup = b.Upgrade<EnergyCapacityUpgradePopup>("energycapacity.upgradepopup.title", "max-energy");
+            popup.ViewText = b.Label(popup.Body, TextStyle.Hint, "", 640, EnergyCapacityUpgradePopup.HeightOfView);
+            popup.ViewText.Transform.MoveToBack(); // above all the rest
+            return popup;
+        });
         Templates.Add(PopupTemplateManager.Path + nameof(EnergyCapacityUpgradeRewardPopup), b =>
         {
             var popup = b.News<EnergyCapacityUpgradeRewardPopup>("energycapacity.upgradereward.popup.title", "max-energy");
