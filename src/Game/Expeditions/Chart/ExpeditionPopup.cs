@@ -39,6 +39,9 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
     public Image Ship { get; set; } = null!;
     public DashedWay WayFromHome { get; set; } = null!;
 
+    /// <summary>An island whose story is told may still have wishes.</summary>
+    public RectTransform TickMeaning { get; set; } = null!;
+
     /// <summary>For the island of an event, which puts itself there.</summary>
     public VelButton EventMapButton { get; set; } = null!;
 
@@ -76,6 +79,8 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         this.Frame().CloseButton.Clicked.Replace(Close);
         if (_mapInfoManager.GetMapInfo(MapTypeHelper.BaseMapIndex) is { } home) BaseMapButton.Init(home);
         AddPages();
+        TickMeaning.Object.SetActive(_expeditionPopupPages.SelectMany(page => page.MapButtons)
+            .Any(button => button.Look is IslandLook.Done or IslandLook.HereDone or IslandLook.Closed));
         Pager.Next.Clicked.Add(() => TurnTo(Scroll.CurrentPage + 1));
         Pager.Previous.Clicked.Add(() => TurnTo(Scroll.CurrentPage - 1));
         Scroll.PageTurned.Add(_ => OnPageTurned());

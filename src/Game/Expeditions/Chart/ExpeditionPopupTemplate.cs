@@ -58,6 +58,10 @@ public static class ExpeditionPopupTemplate
         popup.EventMapButton = b.PictureButton<VelButton>(chart, Pictures.Icon("map-tutorial"), 148).CenteredAt(Align.UpperLeft, 183, -575);
         popup.EventMapButton.Object.SetActive(false);
 
+        popup.TickMeaning = b.Group(chart, "TickMeaning").Sized(300, 52).CenteredAt(Align.UpperLeft, 190, -752);
+        b.CheckDisc(popup.TickMeaning, 46).CenteredAt(Align.MiddleLeft, 36, 0);
+        b.Text(popup.TickMeaning, OnPaper.Aligned(Align.MiddleLeft), "expedition.popup.tick", 220, 40).At(Align.MiddleLeft, 70, 0);
+
         popup.Scroll = b.New<SlideableScrollExtension>("Pages", chart.Transform).Sized(PageWidth, Height).At(Align.UpperRight);
         (popup.Scroll.Horizontal, popup.Scroll.Vertical) = (true, false);
         popup.Scroll.Object.Add<Image>().Color = Color.Clear;

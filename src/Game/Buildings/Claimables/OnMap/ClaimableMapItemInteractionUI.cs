@@ -125,11 +125,21 @@ public sealed class ClaimableMapItemInteractionUI : Component
     {
         // Unseen it would take the taps for what lies behind
         Button.Object.SetActive(IsAnyClaimStateEnabled() || CooldownState.Object.ActiveSelf);
+        // All of the bubble is the bubble's, not the market's behind it
+        if (FindPaper() is { } paper) Button.Rect().SetSize(new(paper.Rect.Width, paper.AnchoredPosition.Y + (paper.Rect.Height / 2)));
         Follow();
     }
 
     private MapItemDefinition Building => _mapItem.Definition;
     private int Price => _claimableManager.GetSkipWithGemAmount(Building);
+
+    private RectTransform? FindPaper()
+    {
+        if (CooldownState.Object.ActiveSelf) return CooldownState;
+        if (EnergyState.Object.ActiveSelf) return EnergyState;
+        if (ResourceItemRequirementBubble.Object.ActiveSelf) return ResourceItemRequirementBubble;
+        return ClaimState.Object.ActiveSelf ? ClaimState : null;
+    }
 
     private void Follow()
     {
@@ -141,7 +151,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
     private void ShowEnergy(int amount)
     {
         var usual = _claimableManager.GetItemEnergyRequirementNonBuffed(Building);
-        EnergyAmountText.Text = amount.ToString(CultureInfo.InvariantCulture);
+        EnergyAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"−{amount}"); // a price, no gift
         EnergyAmountText.Color = amount < usual ? Ink.Enough : Ink.Paper;
         Pop(EnergyState, true);
         var seconds = _configurationManager.GetFloatConfiguration(CLOSE_DURATION_KEY, DEFAULT_CLOSE_DURATION);
