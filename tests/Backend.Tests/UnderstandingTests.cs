@@ -54,6 +54,12 @@ public sealed class UnderstandingTests
         Assert.Equal(meaning, new Understanding().MeaningOf(text, "en"));
 
     [Theory]
+    [InlineData("My dad walked into a bar and hasn't come back", "en")]
+    [InlineData("Kennt ihr den Mann, der immer vor meiner Tür steht?", "de")]
+    public void Nobody_laughs_at_what_only_begins_like_a_joke(string text, string language) =>
+        Assert.NotEqual(Meaning.Joke, new Understanding().MeaningOf(text, language));
+
+    [Theory]
     [InlineData("en")]
     [InlineData("de")]
     public void Whoever_quotes_a_neighbour_isnt_given_a_telephone_number(string language)
