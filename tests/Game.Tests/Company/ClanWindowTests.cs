@@ -165,6 +165,53 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
+    public void Words_that_couldnt_be_sent_stand_before_what_was_written_since()
+    {
+        using var game = StartInClan();
+        var tab = Scenes.All<ClanChatTab>().Single();
+        game.IsOnline = false;
+        tab.MessageField.Text = "Hello?";
+        tab.SendMessageButton.OnSubmit();
+        game.Frames(2);
+        game.Type("Anybody?");
+        Assert.Equal("Anybody?", tab.MessageField.Text);
+        game.RunUntil(() => Popup<NoConnectionPopup>(game) != null, 60);
+        Assert.Equal("Hello? Anybody?", tab.MessageField.Text);
+    }
+
+    [Fact]
+    public void Times_in_the_chat_go_on_after_a_look_into_another_room()
+    {
+        using var game = StartInClan();
+        game.Get<ClanMessageManager>().Say("Hello", error => throw error);
+        game.RunUntil(() => Hello() != null);
+        game.IsOnline = false; // so that nothing new moves the rows
+        var justNow = Hello()!.Time!.Text;
+        Popup<ClanPopup>(game)!.Tabs.Chosen = (int)ClanTab.Board;
+        game.Seconds(1);
+        Popup<ClanPopup>(game)!.Tabs.Chosen = (int)ClanTab.Chat;
+        game.Seconds(1);
+        Assert.Equal(justNow, Hello()!.Time!.Text);
+        game.RunUntil(() => Hello()!.Time!.Text != justNow, 61);
+
+        static ClanChatItem? Hello() => Rows<ClanChatItem>().Find(row => row.Message.PlainText == "Hello");
+    }
+
+    [Fact]
+    public void Words_that_come_late_stand_where_they_were_said()
+    {
+        using var game = StartInClan();
+        var (box, list) = (game.Get<ClanMessageManager>().MessageBox, Scenes.All<ClanChatList>().Single());
+        game.Get<ClanMessageManager>().Say("Hello", error => throw error);
+        game.Seconds(5);
+        box.AddOrUpdateMessage(Line(game, box.GetNewestMessageTime() - 0.5, "Late"));
+        list.AddNewer();
+        var times = list.Scroll.Items.Select(line => line.Entry.Timestamp).ToList();
+        Assert.Contains(box.GetNewestMessageTime() - 0.5, times);
+        Assert.Equal(times.Order(), times);
+    }
+
+    [Fact]
     public void A_long_talk_has_rows_only_for_what_is_seen()
     {
         using var game = StartInClan();
@@ -575,16 +622,20 @@ public sealed class ClanWindowTests
 
     private static IEnumerable<WispMessageInfo> ManyLines(TestGame game, int count)
     {
-        var (first, who) = (game.Get<ClanMessageManager>().MessageBox.GetOldestMessageTime() - count - 1,
-            game.Get<ClanManager>().CachedMyClanMembers[0].UserId);
-        for (var i = 0; i < count; i++)
-            yield return new()
-            {
-                MessageId = (first + i).ToString(System.Globalization.CultureInfo.InvariantCulture),
-                senderId = who,
-                MessageType = WispMessageType.ClanChatMessage,
-                MessageContext = $$"""{"m":"Line {{i}}","typ":0,"id":"{{who}}","name":"Wick","cd":""}""",
-            };
+        var first = game.Get<ClanMessageManager>().MessageBox.GetOldestMessageTime() - count - 1;
+        return Enumerable.Range(0, count).Select(i => Line(game, first + i, $"Line {i}"));
+    }
+
+    private static WispMessageInfo Line(TestGame game, double time, string words)
+    {
+        var who = game.Get<ClanManager>().CachedMyClanMembers[0].UserId;
+        return new()
+        {
+            MessageId = time.ToString(CultureInfo.InvariantCulture),
+            senderId = who,
+            MessageType = WispMessageType.ClanChatMessage,
+            MessageContext = $$"""{"m":"{{words}}","typ":0,"id":"{{who}}","name":"Wick","cd":""}""",
+        };
     }
 
     private static T? Popup<T>(TestGame game) where T : BasePopup => game.Get<PopupManager>().GetActivePopup<T>();

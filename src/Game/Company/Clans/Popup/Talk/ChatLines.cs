@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 /// <summary>All lines that were read, the oldest first, and which of them the player wants to see.</summary>
 internal sealed class ChatLines(ChatLineReader reader, UserBlockManager userBlockManager)
 {
-    private readonly List<ChatLine> _lines = [];
+    private List<ChatLine> _lines = [];
 
     /// <summary>Everybody else is silent.</summary>
     public bool RequestsOnly { get; set; }
@@ -15,21 +15,12 @@ internal sealed class ChatLines(ChatLineReader reader, UserBlockManager userBloc
 
     public void Clear() => _lines.Clear();
 
+    /// <summary>Each finds its place by its time: requests, talk and news come apart, and some of them late.</summary>
     /// <returns>Those that can be seen.</returns>
-    public List<ChatLine> AddOlder(IEnumerable<ClanChatItemData> entries)
+    public List<ChatLine> Add(IEnumerable<ClanChatItemData> entries)
     {
         var lines = Read(entries);
-        _lines.InsertRange(0, lines);
-        // Requests may have been read before the talk that came after them.
-        _lines.Sort((one, other) => one.Entry.Timestamp.CompareTo(other.Entry.Timestamp));
-        return lines;
-    }
-
-    /// <inheritdoc cref="AddOlder"/>
-    public List<ChatLine> AddNewer(IEnumerable<ClanChatItemData> entries)
-    {
-        var lines = Read(entries);
-        _lines.AddRange(lines);
+        _lines = [.. _lines.Concat(lines).OrderBy(line => line.Entry)];
         return lines;
     }
 

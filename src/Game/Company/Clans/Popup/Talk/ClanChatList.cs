@@ -60,7 +60,7 @@ public sealed class ClanChatList : Component
         _isFilled = true;
         for (var page = 0; page < FirstPages; page++)
         {
-            Measure(_lines.AddOlder(_clanChatManager.GetChatContentsBefore(PageSize)));
+            Measure(_lines.Add(_clanChatManager.GetChatContentsBefore(PageSize)));
             Scroll.SetItems([.. _lines.GetShown().TakeLast((page + 1) * RowsPerFrame)]);
             yield return null;
         }
@@ -76,7 +76,7 @@ public sealed class ClanChatList : Component
     {
         if (!_isFilled) return;
         if (Object.ActiveInHierarchy) _clanChatManager.NoteAllRead();
-        var lines = _lines.AddNewer(_clanChatManager.GetChatContentsAfter(MostNew));
+        var lines = _lines.Add(_clanChatManager.GetChatContentsAfter(MostNew));
         if (lines.Count == 0) return;
         if (lines.Exists(line => line.Kind == ChatLineKind.Talk)) _soundManager.PlaySoundIfExists("clanMessage");
         Measure(lines);
@@ -93,7 +93,7 @@ public sealed class ClanChatList : Component
         if (_lines.RequestsOnly == requestsOnly) return;
         _lines.RequestsOnly = requestsOnly;
         if (!_isFilled) return;
-        _lines.AddOlder(_clanChatManager.GetAllCountersBefore());
+        _lines.Add(_clanChatManager.GetAllCountersBefore());
         Fade.FadeTo(0, FadeSeconds).On(this).OnComplete(() =>
         {
             Arrange();
@@ -136,8 +136,10 @@ public sealed class ClanChatList : Component
         Listen<ClanHelpDeletedSignal>(signal => Remove(_lines.FindRequest(signal.ActiveClanCounter.Id)));
         Listen<UserBlockSignal>(Arrange);
         _messageManager.MessageArrived += OnMessageArrived;
-        StartRoutine(KeepTime());
     }
+
+    // Another room hides this one, and that ends what runs here.
+    protected override void OnEnable() => StartRoutine(KeepTime());
 
     protected override void OnDestroy() => _messageManager.MessageArrived -= OnMessageArrived;
 
@@ -150,7 +152,7 @@ public sealed class ClanChatList : Component
     {
         var entries = _clanChatManager.GetChatContentsBefore(PageSize);
         _hasOlder = entries.Count > 0;
-        var lines = _lines.AddOlder(entries);
+        var lines = _lines.Add(entries);
         if (lines.Count == 0) return;
         Measure(lines);
         var (before, wasShort) = (Scroll.Items.Count, IsAtEnd);
@@ -202,8 +204,8 @@ public sealed class ClanChatList : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(1);
             for (var i = 0; i < Scroll.Items.Count; i++) (Scroll.CellOf(i) as ChatCell)?.ShowAge();
+            yield return Wait.Seconds(1);
         }
     }
 }

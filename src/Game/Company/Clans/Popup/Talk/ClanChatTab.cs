@@ -91,10 +91,10 @@ public sealed class ClanChatTab : ClanPopupTab
         _clanMessageManager.Say(text.Trim(), error => TakeBack(text, error));
     }
 
-    /// <summary>What couldn't be sent isn't lost.</summary>
+    /// <summary>What couldn't be sent isn't lost: it stands before what they have written since.</summary>
     private void TakeBack(string text, ApiException error)
     {
-        if (MessageField.IsAlive() && MessageField.Text == "") MessageField.Text = text;
+        if (MessageField.IsAlive()) MessageField.Text = MessageField.Text == "" ? text : $"{text} {MessageField.Text}";
         _clanErrorHandler.Handle(error);
     }
 
