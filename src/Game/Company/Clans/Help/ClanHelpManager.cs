@@ -143,10 +143,16 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
             LogManager.LogAction(VelLogConstants.CLAN_ENERGY_HELPED, current ?? -1,
                 new Dictionary<string, object?> { ["TargetId"] = request.CreatorId });
             SendHelpNotificationMessage(ClanHome.ToText(_clanManager.ActiveClanID), request.CreatorId, request.Id);
-            if ((answer.current ?? 0) >= (answer.goal ?? ClanMaxRequestAmount)) _clanManager.UpdateSocialLastActivityTime();
+            if (IsFull(request)) _clanManager.UpdateSocialLastActivityTime();
             callback(answer, HelpRewards.Energy(HelpReward));
         }, error);
     }
+
+    /// <summary>One that was written when more could be asked for still brings it.</summary>
+    public int AskedFor(ActiveClanCounter request) => request.FirstTask?.goal ?? ClanMaxRequestAmount;
+
+    /// <summary>Nothing is lacking any more.</summary>
+    public bool IsFull(ActiveClanCounter request) => request.FirstTask is { } task && (task.current ?? 0) >= AskedFor(request);
 
     /// <summary>The player has helped here, or taken their energy. An answer that was under way meanwhile doesn't know it yet.</summary>
     public bool IsSettled(ActiveClanCounter request) =>
@@ -272,9 +278,6 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
         yield break;
     }
 
-    /// <summary>One that was written when more could be asked for still brings it.</summary>
-    private int AskedFor(ActiveClanCounter request) => request.FirstTask?.goal ?? ClanMaxRequestAmount;
-
     private Quest WriteRequest() => new()
     {
         Type = new ObjectiveType { Type = RequestType },
@@ -319,6 +322,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
     {
         if (request.FirstTask is not { } task) return;
         task.current = answer.current ?? task.current;
+        task.goal = answer.goal ?? task.goal;
         if (answer.actors != null) task.actors = answer.actors;
     }
 

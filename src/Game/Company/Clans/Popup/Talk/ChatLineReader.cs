@@ -26,7 +26,7 @@ public sealed class ChatLineReader
 
     private ChatLineKind? KindOf(ClanChatItemData entry)
     {
-        if (entry.ActiveClanCounter is { } request) return request.CreatorId == Me || !IsFull(request) ? ChatLineKind.Request : null;
+        if (entry.ActiveClanCounter is { } request) return request.CreatorId == Me || !_clanHelpManager.IsFull(request) ? ChatLineKind.Request : null;
         if (entry.IsBanMessage) return ChatLineKind.Notice;
         if (entry.IsRewardMessage) return IsNews(entry) ? entry.WispId == Me ? ChatLineKind.OwnNews : ChatLineKind.News : null;
         return entry.WispMessageInfo!.Message switch
@@ -42,9 +42,6 @@ public sealed class ChatLineReader
 
     /// <summary>Who came before them needn't interest them.</summary>
     private long JoinTime => _clanManager.GetActiveClanMemberInfo()?.JoinTime ?? 0;
-
-    private bool IsFull(ActiveClanCounter request) =>
-        request.FirstTask is { } task && (task.current ?? 0) >= (task.goal ?? _clanHelpManager.ClanMaxRequestAmount);
 
     private bool IsNews(ClanChatItemData entry) => _clanRewardableActionManager.IsRewardsEnabled
         && entry.IsDefinedRewardMessage(type => _clanRewardableActionManager.GetReward((int)type) != null);

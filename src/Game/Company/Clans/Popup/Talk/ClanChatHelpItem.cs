@@ -37,7 +37,6 @@ public sealed class ClanChatHelpItem : ChatRow
     private ActiveClanCounter Request => Line.Entry.ActiveClanCounter!;
     private bool IsOwn => Request.CreatorId == _userManager.GetWispAppUID();
     private int Current => Request.FirstTask?.current ?? 0;
-    private int Goal => Request.FirstTask?.goal ?? _clanHelpManager.ClanMaxRequestAmount;
 
     protected override void OnStart() => Deed.Button.Clicked.Add(() =>
     {
@@ -59,8 +58,8 @@ public sealed class ClanChatHelpItem : ChatRow
     private DeedState FindOwnState() => Request.Phase switch
     {
         QuestStateType.New when _clanHelpManager.IsSettled(Request) => DeedState.Done,
-        QuestStateType.New => Current >= Goal ? DeedState.Ready : DeedState.None,
-        QuestStateType.Accepted when Current >= Goal => DeedState.Done,
+        QuestStateType.New => _clanHelpManager.IsFull(Request) ? DeedState.Ready : DeedState.None,
+        QuestStateType.Accepted when _clanHelpManager.IsFull(Request) => DeedState.Done,
         QuestStateType.Accepted => Complain("Accepted Counter Phase does not meet target"),
         _ => Complain("Invalid Request Energy Counter Phase"),
     };
@@ -73,30 +72,31 @@ public sealed class ClanChatHelpItem : ChatRow
         return DeedState.None;
     }
 
-    private DeedState FindState() => Current >= Goal || _clanHelpManager.IsSettled(Request) ? DeedState.Done : DeedState.Ready;
+    private DeedState FindState() =>
+        _clanHelpManager.IsFull(Request) || _clanHelpManager.IsSettled(Request) ? DeedState.Done : DeedState.Ready;
 
     private void ShowBar(TaskItemSlider bar)
     {
         Slider.Object.SetActive(bar == Slider);
         LongSlider.Object.SetActive(bar == LongSlider);
         if (_shown == Line) bar.MoveTo(Current, FillSeconds);
-        else bar.Init(Current, Goal);
+        else bar.Init(Current, _clanHelpManager.AskedFor(Request));
         _shown = Line;
     }
 
     // The row may show another line when the answer comes.
     private void Help(ChatLine line)
     {
-        var (list, place) = (List, Deed.Button.Transform.Position);
+        var (list, place, request) = (List, Deed.Button.Transform.Position, Request);
         SetBusy(line, true);
-        _clanHelpManager.Help(Request, (answer, energy) =>
+        _clanHelpManager.Help(request, (_, energy) =>
         {
             line.IsBusy = false;
             if (!list.IsAlive()) return;
             _soundManager.PlaySoundIfExists("clanHelpGive");
             _flyingRewards.OnlyShow([energy], place);
             list.Redraw(line);
-            if ((answer.current ?? 0) >= (answer.goal ?? _clanHelpManager.ClanMaxRequestAmount)) list.RemoveSoon(line);
+            if (_clanHelpManager.IsFull(request)) list.RemoveSoon(line);
         }, error =>
         {
             SetBusy(line, false, list);
