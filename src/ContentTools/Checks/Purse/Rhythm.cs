@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Tasks;
@@ -21,9 +22,6 @@ internal static class Rhythm
     private const int MostCoins = 600;
     private const int LongestStretch = 3;
 
-    /// <summary>The opening teaches one thing after the other, each in less than a minute.</summary>
-    private static readonly int[] LastLessons = [928, 1130];
-
     public static IEnumerable<Mistake> Faults(GameContent content, IReadOnlyList<PurseLine> story)
     {
         foreach (var line in story.Where(line => line.Touches > MostTouches))
@@ -33,7 +31,8 @@ internal static class Rhythm
             .Concat(Stretches(story, "coins", line => line.Coins, LeastCoins, MostCoins)))
             yield return fault;
 
-        var afterLessons = story.Skip(story.ToList().FindLastIndex(line => LastLessons.Contains(line.Quest.QuestId)) + 1).ToList();
+        // The opening teaches one thing after the other, each in less than a minute.
+        var afterLessons = story.Skip(story.ToList().FindLastIndex(line => EggOrders.Quests.Contains(line.Quest.QuestId)) + 1).ToList();
         foreach (var (before, line) in afterLessons.Zip(afterLessons.Skip(1)))
         {
             var (first, second) = (DeedsOf(content, before), DeedsOf(content, line));

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
@@ -10,8 +11,6 @@ namespace BrindleCove.ContentTools.Checks.Story;
 /// <summary>The first hour, in which one lesson builds on the other: nothing comes before its time.</summary>
 public sealed class OpeningRule : IContentRule
 {
-    /// <summary>The order with eggs, with which the lessons of the farm end.</summary>
-    private const int EggOrder = 928;
     private const int FirstAtHome = 1135;
 
     /// <summary>Customers ask for them, and must not get them before the eggs.</summary>
@@ -33,9 +32,9 @@ public sealed class OpeningRule : IContentRule
 
     private static IEnumerable<Mistake> Crops(GameContent content) =>
         from bed in content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings
-        from crop in bed.Recipes.Where(crop => LaterCrops.Contains(crop.Product) && !crop.RequiredQuestIds.Contains(EggOrder))
+        from crop in bed.Recipes.Where(crop => LaterCrops.Contains(crop.Product) && !EggOrders.Quests.All(crop.RequiredQuestIds.Contains))
         select Mistake.InTable("FarmBuildings", $"{bed.Type}, Product {crop.Product}",
-            $"it must wait: \"RequiredQuestIds\": [{EggOrder}].");
+            $"it must wait: \"RequiredQuestIds\": [{string.Join(", ", EggOrders.Quests)}].");
 
     private static IEnumerable<Mistake> Islands(GameContent content)
     {
@@ -47,9 +46,9 @@ public sealed class OpeningRule : IContentRule
             foreach (var opened in scenes.GetValueOrDefault(quest.PostCutsceneName)?.Data
                 .Where(command => command.CommandName == "ActivateMap") ?? [])
                 if (MapTypeHelper.IsExpeditionMap(opened.Parameters.GetOptionalParam("MapIndex", ""))
-                    && !content.QuestsBefore(quest).Contains(EggOrder))
+                    && !content.QuestsBefore(quest).IsSupersetOf(EggOrders.Quests))
                     yield return Wrong(quest,
-                        $"it opens an island before the quest {EggOrder}, and the lessons at home would be left alone.");
+                        $"it opens an island before the quests {string.Join(" and ", EggOrders.Quests)}, and the lessons at home would be left alone.");
         }
     }
 

@@ -20,9 +20,6 @@ namespace BrindleCove.Game.Buildings.Merchant.Popup;
 /// <summary>The stall: the customer of the chosen note, what they want, and the one thing to do about it.</summary>
 public sealed class MerchantOrderDetailItem : Component
 {
-    /// <summary>Until then newcomers can't send away the customers whom their lessons need. There is one for each opening path.</summary>
-    private static readonly int[] LastLessonQuests = [928, 1130];
-
     /// <summary>With more rows there is no room for a remark. The note has its mark all the same.</summary>
     private const int MostRowsAboveText = 2;
     private const string DeliverySound = "orderDeliver";
@@ -148,7 +145,7 @@ public sealed class MerchantOrderDetailItem : Component
         }
 
         ShowDeed(order);
-        var canSendAway = LastLessonQuests.All(_storyQuestManager.IsFinished);
+        var canSendAway = EggOrders.Quests.All(_storyQuestManager.IsFinished); // before that, the lessons need these customers
         DeleteButton.Object.SetActive(canSendAway);
         CompleteButton.At(canSendAway ? Align.LowerRight : Align.LowerCenter, canSendAway ? -2 : 0, 4);
         FadedCompleteButton.At(canSendAway ? Align.LowerRight : Align.LowerCenter, canSendAway ? -2 : 0, 4);
