@@ -42,10 +42,19 @@ internal sealed class IslandWalk
             if (MapConstants.NeighbourOffsetstFour.Any(side => _reached.Contains(cell + side))) Enter(cell);
     }
 
-    /// <summary>Again and again, until nothing more of what may go is in reach.</summary>
-    public void RemoveAll(Func<MapItemDefinition, bool> mayGo)
+    /// <summary>Clears all that may go by now, until nothing more of it is in reach.</summary>
+    /// <param name="begun">Quests that are open or done.</param>
+    public void ClearFor(IReadOnlySet<int> begun)
     {
-        while (InReach.Where(item => item.IsNavigatable && mayGo(item)).ToList() is { Count: > 0 } found) found.ForEach(Remove);
+        while (InReach.Where(item => item.IsNavigatable && MayGo(item, begun)).ToList() is { Count: > 0 } found) found.ForEach(Remove);
+    }
+
+    /// <summary>What hangs on a key goes with it, and pieces of the story wait for their quest.</summary>
+    private bool MayGo(MapItemDefinition item, IReadOnlySet<int> begun)
+    {
+        if (_island.Keys.GetValueOrDefault(item.Id!) is { } key) return IsGone(key);
+        var quest = _island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0;
+        return quest == 0 ? !item.ItemType.IsBuilding() : begun.Contains(quest);
     }
 
     private void Enter(Vector2I start)

@@ -44,7 +44,7 @@ public sealed class ReachRule : IPlayedRule
         foreach (var quest in content.Story)
         {
             begun.Add(quest.QuestId);
-            walk.RemoveAll(MayGo);
+            walk.ClearFor(begun);
             foreach (var piece in island.Items
                 .Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest == quest.QuestId && !walk.IsGone(item)
                     && !walk.IsInReach(item)))
@@ -67,11 +67,6 @@ public sealed class ReachRule : IPlayedRule
                 if (walk.Reached.Contains(cell)) return true;
             return false;
         }
-
-        bool MayGo(MapItemDefinition item) => island.Keys.GetValueOrDefault(item.Id!) is { } key ? walk.IsGone(key) : (
-            island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0) is var quest && (quest == 0
-                ? !item.ItemType.IsBuilding()
-                : begun.Contains(quest));
     }
 
     private static bool SpeaksOf(TaskInfo task, MapLayout island, MapItemDefinition item)

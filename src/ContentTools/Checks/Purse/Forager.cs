@@ -60,6 +60,10 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
         while (Walk.InReach.FirstOrDefault(item => item.ItemType == MapItemType.Chest) is { } chest) Clear(chest);
     }
 
+    /// <summary>Something here gives it, though maybe only later.</summary>
+    public bool Yields(ExchangeData wanted) =>
+        island.Items.Exists(item => !island.Pieces.ContainsKey(item.Id!) && YieldOf(item, wanted) > 0);
+
     /// <summary>
     /// Takes the cheapest source in reach until they have enough. Where nothing is left, some of what they have cleared grows again.
     /// False: the island can't yield that much.

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
@@ -21,9 +22,6 @@ internal sealed class Playthrough
 {
     /// <summary>Opening it, reading, looking round, taking the reward.</summary>
     private const int SecondsPerQuest = 28;
-
-    /// <summary>From then on they serve customers while something grows or is being made.</summary>
-    private static readonly int[] MarketRuns = [928, 1130];
 
     /// <summary>With more in their purse they lay another bed.</summary>
     private const int Savings = 400;
@@ -68,16 +66,19 @@ internal sealed class Playthrough
     private readonly Dictionary<string, Forager> _islands;
     private readonly List<BuildingRow> _buildings;
     private readonly StepPrices _prices;
+    private readonly RecipeBook _recipes;
     private readonly HashSet<int> _done;
     private readonly List<Mistake> _mistakes = [];
     private int _ordersFilled;
     private readonly HashSet<int> _begun = [];
+    private readonly Dictionary<string, int> _animals = [];
     private double _patience;
     private int _beds;
 
-    public Playthrough(GameContent content)
+    private Playthrough(GameContent content)
     {
         (_content, _player, _buildings, _prices, _done) = (content, new(content), content.Buildings(), new(content), [.. content.Passed]);
+        _recipes = new(content, _player, _done);
         _beds = content.Table<FarmPostInfoCollection>("FarmPosts").FarmPostInfosByType[FirstPost].Limits[0].Limit;
         _islands = content.Islands.ToDictionary(island => island.Source.Name, island => new Forager(content, island, _player));
     }
@@ -85,10 +86,25 @@ internal sealed class Playthrough
     /// <summary>How they stood after each quest.</summary>
     public List<PurseLine> Lines { get; } = [];
 
+    /// <summary>Where they were stuck, poor or bored.</summary>
+    public IReadOnlyList<Mistake> Mistakes => _mistakes;
+
+    /// <summary>From then on they serve customers while something grows or is being made.</summary>
+    private bool IsMarketOpen => EggOrders.Quests.All(_done.Contains);
+
+    /// <summary>The whole story, played to its end.</summary>
+    public static Playthrough Of(GameContent content)
+    {
+        var play = new Playthrough(content);
+        play.PlayStory();
+        play.JudgeLevels();
+        return play;
+    }
+
     /// <summary>When they reach that level; none: not in the story.</summary>
     public double? MinuteOf(int level) => level < 2 ? 0 : level - 2 < _player.Levels.Count ? _player.Levels[level - 2] : null;
 
-    public List<Mistake> Run()
+    private void PlayStory()
     {
         foreach (var quest in InOrder())
         {
@@ -100,25 +116,26 @@ internal sealed class Playthrough
             _player.Spend(SecondsPerQuest);
             _done.Add(quest.QuestId);
             if (!WaitsForTable(quest)) quest.Rewards.ForEach(_player.Take);
-            if (quest.MapIndex == MapTypeHelper.BaseMapIndex && MarketRuns.All(_done.Contains)) LayBeds();
+            if (quest.MapIndex == MapTypeHelper.BaseMapIndex && IsMarketOpen) LayBeds();
             Lines.Add(PurseLine.After(
                 quest, _player, _islands.Values.Sum(island => island.Touches) - touches,
                 _islands.Values.Sum(island => island.Gathered) - gathered,
                 new(_islands[quest.MapIndex].Found), shut));
             _islands[quest.MapIndex].OpenChests();
         }
+    }
 
+    private void JudgeLevels()
+    {
         for (var i = 1; i < _player.Levels.Count; i++)
         {
             var minutes = _player.Levels[i] - _player.Levels[i - 1];
-            var longest = i + 1 > FirstLateLevel ? LongestLateLevel : LongestLevel;
+            var longest = i + 1 >= FirstLateLevel ? LongestLateLevel : LongestLevel;
             if (minutes < ShortestLevel || minutes > longest)
                 _mistakes.Add(Mistake.InTable(
                     "ExperienceTargets", $"Level {i + 1}",
                     $"it takes about {minutes:0} minutes of the story, and {ShortestLevel} to {longest} are good. Change \"Experience\", or what quests pay."));
         }
-
-        return _mistakes;
     }
 
     /// <summary>Of all that is open they do what has been open for longest.</summary>
@@ -197,15 +214,22 @@ internal sealed class Playthrough
             case TaskType.HaveResourceItem:
                 Get(quest, Goods(task, task.Target));
                 break;
-            case TaskType.CraftResourceItem or TaskType.CollectResourceItem:
+            case TaskType.Plant or TaskType.StartProduction:
+                FindRecipe(quest, Goods(task, task.Target));
+                break;
+            case TaskType.CraftResourceItem:
+                if (!Make(quest, Goods(task, task.Target))) Lack(quest, Goods(task, task.Target));
+                break;
+            // What nobody makes comes from trees, ships or mines, in its own time.
+            case TaskType.CollectResourceItem:
                 Make(quest, Goods(task, task.Target));
                 break;
             case TaskType.FeedAnimal:
                 Pay(quest, Goods(task, task.Target));
                 break;
             case TaskType.BuyAnimal:
-                Buy(quest, Animals.First(animal => animal.AnimalType == task.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE)),
-                    task.Target);
+                var kind = task.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE);
+                Buy(quest, _recipes.Animals.First(animal => animal.AnimalType == kind), task.Target);
                 break;
             case TaskType.ClaimFromClaimableBuilding:
                 _content.Table<ClaimableBuildingInfoCollection>("ClaimableBuildings").ClaimableBuildings.SelectMany(well =>
@@ -219,9 +243,6 @@ internal sealed class Playthrough
                 break;
         }
     }
-
-    private IEnumerable<AnimalRecipe> Animals => _content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings
-        .SelectMany(stable => stable.Recipes);
 
     private void Sail(StoryQuestInfo quest, string? island)
     {
@@ -241,6 +262,7 @@ internal sealed class Playthrough
                 $"it is announced at level {animal.UnlockLevel}, and the quest {quest.QuestId} buys the animal when players have level {_player.Level}. Lower \"UnlockLevel\"."));
         var price = animal.Requirement;
         Pay(quest, new(price.Type, price.SubType, price.Value * count));
+        _animals[animal.AnimalType] = _animals.GetValueOrDefault(animal.AnimalType) + count;
     }
 
     private void Mend(StoryQuestInfo quest, string building)
@@ -272,17 +294,19 @@ internal sealed class Playthrough
 
     private void Get(StoryQuestInfo quest, ExchangeData wanted)
     {
-        if (wanted is { Type: ExchangeType.Score, SubType: ScoreType.Coin } && MarketRuns.All(_done.Contains)
+        if (wanted is { Type: ExchangeType.Score, SubType: ScoreType.Coin } && IsMarketOpen
             && quest.MapIndex == MapTypeHelper.BaseMapIndex)
             Earn(quest, wanted);
-        var isOnIsland = _content.MapItems.Exists(info => info.HasRewardInBaseRewards(wanted.Type, wanted.SubType));
+        var isOnIsland = _islands[quest.MapIndex].Yields(wanted);
         if (_player.Lacks(wanted) == 0 || (isOnIsland && _islands[quest.MapIndex].Gather(wanted))) return;
         if (isOnIsland || !Make(quest, new(wanted.Type, wanted.SubType, _player.Lacks(wanted))))
-            _mistakes.Add(Mistake.InTable(
-                "StoryQuests", $"QuestId {quest.QuestId}",
-                $"{_player.Lacks(wanted)} × {(wanted.Type == ExchangeType.ResourceItem ? "item" : "score")} {wanted.SubType} are lacking, and nothing that is open yields them. Let an earlier quest pay them, or ask for less."));
+            Lack(quest, new(wanted.Type, wanted.SubType, _player.Lacks(wanted)));
         _player.Take(new(wanted.Type, wanted.SubType, _player.Lacks(wanted)));
     }
+
+    private void Lack(StoryQuestInfo quest, ExchangeData missing) => _mistakes.Add(Mistake.InTable(
+        "StoryQuests", $"QuestId {quest.QuestId}",
+        $"{missing.Value} × {(missing.Type == ExchangeType.ResourceItem ? "item" : "score")} {missing.SubType} are lacking, and nothing that is open yields them. Let an earlier quest pay them, or ask for less."));
 
     private void Earn(StoryQuestInfo quest, ExchangeData coins)
     {
@@ -298,30 +322,32 @@ internal sealed class Playthrough
     private void Wait(double seconds)
     {
         _player.Spend(seconds);
-        if (!MarketRuns.All(_done.Contains)) return;
+        if (!IsMarketOpen) return;
         for (_patience += seconds; _patience >= SecondsPerCustomer; _patience -= SecondsPerCustomer) Array.ForEach(Customer, _player.Take);
     }
 
-    /// <summary>Grows it, or lets a workshop make it. Animals have been fed by then.</summary>
+    /// <summary>Grows it, or lets a workshop make it. Animals have been fed by then. False: nothing makes it.</summary>
     private bool Make(StoryQuestInfo quest, ExchangeData goods)
     {
-        if (goods.Type != ExchangeType.ResourceItem) return false;
-        var isLaid = Animals.Any(animal => animal.Product == goods.SubType);
-        var crop = _content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings.SelectMany(bed => bed.Recipes)
-            .FirstOrDefault(recipe => recipe.Product == goods.SubType);
-        var recipe =
-            _content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings.SelectMany(info => info.Recipes)
-            .FirstOrDefault(recipe => recipe.Product == goods.SubType);
-        if (crop != null && (crop.UnlockLevel > _player.Level || crop.RequiredQuestIds.Exists(id => !_done.Contains(id)))) return false;
-        if (!isLaid && crop == null && recipe == null) return false;
-        if (recipe != null) Work(quest, recipe, goods);
-        else if (MarketRuns.All(_done.Contains))
-            Wait((goods.Value + _beds - 1) / _beds * (crop?.TimeInSeconds
-                ?? Animals.First(animal => animal.Product == goods.SubType).TimeInSeconds));
+        if (FindRecipe(quest, goods) is not { } recipe) return false;
+        if (recipe is ProductionRecipe work) Work(quest, work, goods);
+        else if (IsMarketOpen) Wait(Rounds(goods, recipe is AnimalRecipe animal ? CountOf(animal) : _beds) * recipe.TimeInSeconds);
 
         _player.Take(goods);
         return true;
     }
+
+    /// <summary>How the goods come into being. It should be open by now.</summary>
+    private RecipeBase? FindRecipe(StoryQuestInfo quest, ExchangeData goods)
+    {
+        var recipe = _recipes.Find(goods);
+        if (recipe != null && _recipes.FindFault(quest, recipe) is { } fault) _mistakes.Add(fault);
+        return recipe;
+    }
+
+    private int CountOf(AnimalRecipe animal) => Math.Max(1, _animals.GetValueOrDefault(animal.AnimalType));
+
+    private static int Rounds(ExchangeData goods, int places) => (goods.Value + places - 1) / places;
 
     private void Work(StoryQuestInfo quest, ProductionRecipe recipe, ExchangeData goods)
     {

@@ -22,8 +22,7 @@ internal sealed record PurseLine(
     /// <summary>The whole story, a line for each quest.</summary>
     public static IEnumerable<string> Table(GameContent content)
     {
-        var play = new Playthrough(content);
-        play.Run();
+        var play = Playthrough.Of(content);
         return play.Lines.Select(line =>
             $"{line.Quest.QuestId,5} {line.Minute,6:0} min  {line.Touches,2} touches  level {line.Level,2}  {line.Energy,4} energy {line.Coins,6} coins"
             + $"  {line.Wood}/{line.Fibre}/{line.Stone} wood, fibre, stone  {string.Join('+', Rhythm.DeedsOf(content, line))}"

@@ -9,8 +9,8 @@ public sealed class PurseRule : IPlayedRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var play = new Playthrough(content);
-        return [.. play.Run(), .. Rhythm.Faults(content, play.Lines), .. Foraging.Faults(content, play.Lines),
+        var play = Playthrough.Of(content);
+        return [.. play.Mistakes, .. Rhythm.Faults(content, play.Lines), .. Foraging.Faults(content, play.Lines),
             .. Novelty.Faults(content, play)];
     }
 }
