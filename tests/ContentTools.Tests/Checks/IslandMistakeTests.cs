@@ -1,3 +1,5 @@
+using BrindleCove.ContentTools.Checks;
+
 namespace BrindleCove.ContentTools.Tests.Checks;
 
 public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<ContentCopy>
@@ -31,6 +33,10 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData("collections/AnimalBuildings.json", "\"UnlockLevel\": 7", "\"UnlockLevel\": 17", "Cowshed: it opens at level 17")]
     [InlineData("collections/MapInfos.json", "\"UnlockLevel\": 4", "\"UnlockLevel\": 14", "TreasureIsland: it opens at level 14")]
     [InlineData("collections/ExperienceTargets.json", "\"Experience\": 300", "\"Experience\": 1800", "Level 6: it takes about")]
+    [InlineData("collections/ProductionBuildings.json", "\"TimeInSeconds\": 90, \"UnlockLevel\": 1,",
+        "\"TimeInSeconds\": 90, \"UnlockLevel\": 9,", "Product 160: the quest 24 wants it")]
+    [InlineData("collections/ProductionBuildings.json", "\"TimeInSeconds\": 90, \"UnlockLevel\": 1,",
+        "\"TimeInSeconds\": 90, \"UnlockLevel\": 1, \"RequiredQuestIds\": [2003],", "waits for the quest 2003")]
     // Chores
     [InlineData("collections/AnimalBuildings.json", "{ \"t\": 3, \"st\": 10, \"v\": 8 }", "{ \"t\": 3, \"st\": 10, \"v\": 150 }",
         "things have to be cleared for it")]
@@ -49,4 +55,13 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData(Story, "[\"Other\", \"Lantern\"]", "[\"Rock\", \"Rockfall\"]", "QuestId 2104: it wants the same as 956")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
+
+    /// <summary>The lesson finds a place for its dynamite itself.</summary>
+    [Fact]
+    public void Bushes_may_stand_anywhere_near_the_rockfall()
+    {
+        using var _ = content.Change("maps/TreasureIsland/fillers.json", "\"18\": [13, 17]", "\"18\": [15, 19]");
+
+        Assert.Empty(ContentCheck.Run(content.Folders));
+    }
 }

@@ -13,17 +13,7 @@ public sealed class PlaceRule : IContentRule
     private const int FewestSources = 3;
     private const int CellsOfBed = 4;
     private const int FirstOfEvents = 100;
-
-    /// <summary>The game itself makes the first four beds here.</summary>
-    private static readonly RectI FirstBeds = new(10, 79, 4, 4);
     private const string FirstGarden = "Main";
-
-    /// <summary>
-    /// The dynamite lesson blows up this square. It stops at the first thing that is too dear, so little may stand there.
-    /// </summary>
-    private static readonly RectI Blast = new(9, 13, 13, 13);
-    private static readonly Vector2I BlastCenter = new(15, 19);
-    private const int BlastEnergy = 100;
 
     public IEnumerable<Mistake> Check(GameContent content) =>
     [
@@ -31,7 +21,6 @@ public sealed class PlaceRule : IContentRule
         .. content.Islands.SelectMany(island => Metas(content.On(island.Source.Name), island)),
         .. content.Islands.SelectMany(Gates), .. content.Islands.SelectMany(island => Sources(content, island)),
         .. On(content, MapTypeHelper.BaseMapIndex, island => Home(content, island)),
-            .. On(content, "TreasureIsland", island => Dynamite(content, island)),
     ];
 
     private static IEnumerable<Mistake> Frame(GameContent content, MapLayout island)
@@ -103,7 +92,8 @@ public sealed class PlaceRule : IContentRule
         var gardens = island.Source.Metas.Where(meta => meta.Type == MetaType.FarmZone)
             .ToLookup(meta => meta.Data.FirstOrDefault(), meta => meta.Cells);
         var garden = gardens[FirstGarden].SelectMany(cells => cells).ToList();
-        foreach (var cell in FirstBeds)
+        foreach (var cell in new MapPlacementsDataModel(island.Source.Name).PlacementModelsByMainPosition.Values
+            .SelectMany(bed => bed.Rect.ToIEnumerable()))
         {
             if (island.ItemAt(cell) is { } item)
                 yield return Wrong(island, item, $"{cell} belongs to the first garden beds. Move it away.");
@@ -127,18 +117,6 @@ public sealed class PlaceRule : IContentRule
             if (!island.Ground.Contains(cell) || island.ItemAt(cell) != null) yield return Mistake.InTable(
                 "CharacterInfos", character.TemplateName, $"{cell} isn't free, and that is where this character turns up.");
         }
-    }
-
-    private static IEnumerable<Mistake> Dynamite(GameContent content, MapLayout island)
-    {
-        if (island.ItemAt(BlastCenter) != null || !island.Ground.Contains(BlastCenter)) yield return Wrong(
-            island, $"{BlastCenter}", "it must be free, for the lesson lays its dynamite there.");
-        var prices = content.MapItems.ToDictionary(info => (info.Type, info.SubType), info => info.EnergyRequirement);
-        var sum = island.Items.Where(item => item.Rect.Overlaps(Blast))
-            .Sum(item => prices.GetValueOrDefault((item.ItemType, item.ItemSubType)));
-        if (sum >= BlastEnergy) yield return Wrong(
-            island, $"{Blast}",
-            $"all that stands there costs {sum} energy, and the dynamite of the lesson stops at {BlastEnergy}. Let less stand there.");
     }
 
     private static IEnumerable<Mistake> On(GameContent content, string map, Func<MapLayout, IEnumerable<Mistake>> check) =>
