@@ -47,7 +47,9 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
 
-    private int _misses;
+    private Helpings? _helpings;
+
+    private Helpings Helpings => _helpings ??= new(_tooltip, _bankPopupOpener, fertilizer.MissingText, fertilizer.Source, MissesBeforeBank);
 
     /// <summary>Which resource item it is, how much the player has, and the seconds that one piece saves.</summary>
     public (int Item, int Count, int Seconds) Fertilizer
@@ -98,11 +100,11 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
         var price = new ExchangeData(ExchangeType.ResourceItem, item, -1);
         if (count < 1 || !_exchangeManagerWrapper.ProcessAtomic(price, fertilizer.Reason, reasonItem))
         {
-            TellMissing();
+            Helpings.TellMissing();
             return FertilizerEffect.None;
         }
 
-        _misses = 0;
+        Helpings.Begin();
         LogManager.LogAction(fertilizer.Reason, reasonItem);
         _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
         clock.Stop(building, part);
@@ -123,18 +125,5 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
     {
         var saved = TimeSpan.FromSeconds(seconds);
         return string.Format(CultureInfo.InvariantCulture, saved.Minutes > 0 ? "-{0:D1}h:{1:D1}m" : "-{0:D1}h", saved.Hours, saved.Minutes);
-    }
-
-    /// <summary>Who tries again and again wants to know where there is more.</summary>
-    private void TellMissing()
-    {
-        _misses++;
-        if (_misses < MissesBeforeBank)
-        {
-            _tooltip.AnimateShow(fertilizer.MissingText);
-            return;
-        }
-        _misses = 0;
-        _bankPopupOpener.Open(fertilizer.Source, ScoreType.Gem);
     }
 }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Shop.Bank;
 
@@ -157,16 +158,15 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
 
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
 
-    private const double SecondsBetween = 1;
-    private int _pressesWithout;
-    private bool _hasRunOut;
-    private AnimalSlotModel? _lastFed;
-    private double _lastTime;
+    private Helpings? _helpings;
 
     public override AnimalState State => AnimalState.Producing;
     protected override int? Stock => AnimalBuildingManager.GetFertilizer().Count;
     protected override string NobodyText => "tooltip.animal.not.fed";
     protected override bool Repeats => true;
+
+    private Helpings Helpings => _helpings ??= new(
+        Tooltip, _bankPopupOpener, "top.tooltip.animal.vitamin.missing", BankPopupShowSource.AnimalFertilizer, PressesBeforeBank);
 
     public override void Init()
     {
@@ -176,21 +176,12 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
         InventoryInfoProvider.SetIcon(ActionItem.GrayIcon, item);
     }
 
-    protected override void TellMissing()
-    {
-        if (++_pressesWithout < PressesBeforeBank)
-        {
-            Tooltip.AnimateShow("top.tooltip.animal.vitamin.missing");
-            return;
-        }
-        _pressesWithout = 0;
-        _bankPopupOpener.Open(BankPopupShowSource.AnimalFertilizer, Framework.Data.ScoreType.Gem);
-    }
+    protected override void TellMissing() => Helpings.TellMissing();
 
     protected override void BeginDrag()
     {
         base.BeginDrag();
-        (_hasRunOut, _pressesWithout) = (false, 0);
+        Helpings.Begin();
     }
 
     protected override void OnItemInstantiated(SceneObject copy)
@@ -199,12 +190,9 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
         base.OnItemInstantiated(copy);
     }
 
-    /// <summary>One helping a second for each animal. A finger that has run out says so once.</summary>
     protected override void Use(AnimalSlotModel animal)
     {
-        if (_hasRunOut || (animal == _lastFed && Time.Now - _lastTime < SecondsBetween)) return;
-        (_lastFed, _lastTime) = (animal, Time.Now);
-        _hasRunOut = Stock == 0;
+        if (!Helpings.IsDue(animal, AnimalBuildingManager.GetFertilizer().Count)) return;
         if (!AnimalBuildingManager.UseFertilizer(Popup.MapItem.Definition, animal)) DraggableItem.GrayscaleChangerUI?.ChangeToGrayscale();
     }
 }

@@ -1,7 +1,7 @@
 using System.Globalization;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Shop.Bank;
 
@@ -13,7 +13,6 @@ namespace BrindleCove.Game.Buildings.Products.Popup;
 /// </summary>
 public abstract class FertilizerArea : BaseActionArea
 {
-    private const double SecondsBetween = 1;
     private const int PressesBeforeBank = 4;
 
     [Inject] protected readonly LocalizationManager LocalizationManager = null!;
@@ -21,10 +20,7 @@ public abstract class FertilizerArea : BaseActionArea
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
 
-    private object? _lastFertilized;
-    private double _lastTime;
-    private int _pressesWithout;
-    private bool _hasRunOut;
+    private Helpings? _helpings;
 
     public GrowSlip GrowSlip { get; set; } = null!; // set by the template
 
@@ -33,10 +29,11 @@ public abstract class FertilizerArea : BaseActionArea
     protected abstract string MissingText { get; }
     protected abstract BankPopupShowSource BankSource { get; }
 
+    private Helpings Helpings => _helpings ??= new(_tooltip, _bankPopupOpener, MissingText, BankSource, PressesBeforeBank);
+
     public override void Init()
     {
         base.Init();
-        _lastFertilized = null;
         InventoryInfoProvider.SetIcon(ActionItem.Icon, Fertilizer.Item);
         InventoryInfoProvider.SetIcon(ActionItem.GrayIcon, Fertilizer.Item);
         RefreshFertilizer();
@@ -47,19 +44,14 @@ public abstract class FertilizerArea : BaseActionArea
         var (_, count, seconds) = Fertilizer;
         ActionItem.Amount.Text = count.ToString(CultureInfo.InvariantCulture);
         ActionItem.ShowAvailable(count > 0);
-        ActionItem.ShowTag(Timed.Shortcuts.SavedTime(seconds));
+        ActionItem.ShowTag(Shortcuts.SavedTime(seconds));
     }
 
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        if (Fertilizer.Count > 0) _pressesWithout = 0;
-        else if (++_pressesWithout < PressesBeforeBank) _tooltip.AnimateShow(MissingText);
-        else
-        {
-            _pressesWithout = 0;
-            _bankPopupOpener.Open(BankSource, ScoreType.Gem);
-        }
+        if (Fertilizer.Count > 0) Helpings.Begin();
+        else Helpings.TellMissing();
     }
 
     /// <summary>The dragged one loses its colours: it was the last.</summary>
@@ -71,12 +63,6 @@ public abstract class FertilizerArea : BaseActionArea
 
     protected override bool CanDrag() => base.CanDrag() && Fertilizer.Count > 0;
     protected override bool CanContinueDrag() => Enabled;
-
-    protected override void BeginDrag()
-    {
-        base.BeginDrag();
-        _hasRunOut = false;
-    }
 
     protected override void OnItemInstantiated(SceneObject copy)
     {
@@ -93,11 +79,8 @@ public abstract class FertilizerArea : BaseActionArea
     /// <summary>A sweep that has run out says so once; only sweeps that begin anew lead to the bank.</summary>
     protected override void DragHit(Hit hit)
     {
-        if (_hasRunOut || FindGrowing(hit) is not { } growing) return;
-        if (growing == _lastFertilized && Time.Now - _lastTime < SecondsBetween) return;
-        (_lastFertilized, _lastTime) = (growing, Time.Now);
+        if (FindGrowing(hit) is not { } growing || !Helpings.IsDue(growing, Fertilizer.Count)) return;
         IsUsed = true;
-        _hasRunOut = Fertilizer.Count == 0;
         if (!Use(hit)) SetGrayscale();
     }
 }

@@ -1,0 +1,45 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Shop.Bank;
+
+namespace BrindleCove.Game.Buildings.Timed;
+
+/// <summary>Hands out what lets things grow faster. Who tries again and again without any wants to know where there is more.</summary>
+/// <param name="tooltip">Says that there is none.</param>
+/// <param name="bankPopupOpener">Shows where there is more.</param>
+/// <param name="missingText">What the player is told first.</param>
+/// <param name="source">Who sends them to the bank.</param>
+/// <param name="triesBeforeBank">With this one the bank opens.</param>
+public sealed class Helpings(
+    TooltipComponent tooltip, IBankPopupOpener bankPopupOpener, string missingText, BankPopupShowSource source, int triesBeforeBank)
+{
+    private const double SecondsBetween = 1;
+
+    private object? _last;
+    private double _lastTime;
+    private bool _hasRunOut;
+    private int _tries;
+
+    /// <summary>There is some, so nobody has tried in vain.</summary>
+    public void Begin() => (_hasRunOut, _tries) = (false, 0);
+
+    /// <summary>Each gets one a second, and another one at once. A hand that has run out tries once more, so that this is said.</summary>
+    /// <param name="left">How many there are before this one.</param>
+    public bool IsDue(object taker, int left)
+    {
+        if (_hasRunOut || (taker == _last && Time.Now - _lastTime < SecondsBetween)) return false;
+        (_last, _lastTime, _hasRunOut) = (taker, Time.Now, left == 0);
+        return true;
+    }
+
+    public void TellMissing()
+    {
+        if (++_tries < triesBeforeBank)
+        {
+            tooltip.AnimateShow(missingText);
+            return;
+        }
+        _tries = 0;
+        bankPopupOpener.Open(source, ScoreType.Gem);
+    }
+}
