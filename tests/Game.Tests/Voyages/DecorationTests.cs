@@ -53,7 +53,8 @@ public class DecorationTests
             game.Get<IDecorationManager>().GetDecorationItemModelByType(Book)!.DecorationItemDefinitionId);
         game.Seconds(0.5f);
         Scenes.All<DecorationItem>().Single(item => item.Type == Book).OnClick();
-        game.RunUntil(() => scenes.IsPlaying());
+        game.RunUntil(() => game.Get<ICutscenePlayer>().IsPlaying());
+        game.Seconds(1);
         game.Get<ICutscenePlayer>().Skip();
         game.RunUntil(() => scenes.IsIdle);
         Assert.False(game.IsShown(nameof(DecorationPopup)));
