@@ -312,8 +312,10 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
 
     private void OnNoEvent(EventType type)
     {
-        if (_book.Find(type) is not { } model || HasJoinedTournament(type)) return;
-        if (model.IsRunning(Now))
+        if (_book.Find(type) is not { } model) return;
+        var isRunning = IsTournamentActive(type);
+        if (isRunning && model.Joined) return;
+        if (isRunning)
         {
             // It was announced while the clock was ahead, and nobody can join it yet
             _timerManager.DeleteTimer(TimerOf(TIMER_KEY, type));
