@@ -42,13 +42,13 @@ public sealed class GeneratorAnimationController : BaseTileAnimationController<T
         _countdown = StartRoutine(CountDown(secondsLeft));
     }
 
-    /// <summary>Hours must not look like minutes. One that has begun counts, as wherever else the time is told.</summary>
-    private static string Describe(int seconds)
+    /// <summary>Nobody need watch it sleep: only the last two minutes are counted.</summary>
+    private static string Describe(int seconds) => seconds switch
     {
-        if (seconds < 3600) return MiniUtils.ChangeTimeValueToHMSValueShort(seconds);
-        var minutes = (seconds + 59) / 60;
-        return string.Create(CultureInfo.InvariantCulture, $"{minutes / 60}h {minutes % 60:00}m");
-    }
+        <= 120 => MiniUtils.ChangeTimeValueToHMSValueShort(seconds),
+        < 5400 => string.Create(CultureInfo.InvariantCulture, $"{(seconds + 59) / 60} min"),
+        _ => string.Create(CultureInfo.InvariantCulture, $"{(seconds + 1800) / 3600} h"),
+    };
 
     private IEnumerator CountDown(Func<float> secondsLeft)
     {

@@ -95,8 +95,8 @@ public sealed class DurationTests : IDisposable
         Assert.Equal(text, LocalizedTimeHelper.SecondsToLocalizedTime(seconds, Texts));
 
     [Theory]
-    [InlineData(7_500, "2h 5m")]
-    [InlineData(59, "1m")]
+    [InlineData(7_500, "2 hours")]
+    [InlineData(59, "a few minutes")]
     public void Whoever_waits_is_always_told_how_long(int seconds, string text) =>
         Assert.Equal(text, LocalizedTimeHelper.DescribeWait(seconds, Texts));
 

@@ -69,6 +69,8 @@ public sealed class GoodsCall : BaseProductUI
     private void ShowTime()
     {
         _next = Time.Now + SecondsBetweenUpdates;
-        TimeText!.Text = DurationText.Wait.Write(TimeSpan.FromSeconds(MathF.Ceiling(_remaining!())), _localizationManager);
+        var left = TimeSpan.FromSeconds(MathF.Ceiling(_remaining!()));
+        TimeText!.Transform.Parent!.Object.SetActive(RoughWords.IsCounted(left)); // there is no room for words
+        TimeText.Text = DurationText.Wait.Write(left, _localizationManager);
     }
 }

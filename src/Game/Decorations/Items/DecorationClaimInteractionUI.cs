@@ -98,6 +98,7 @@ public sealed class DecorationClaimInteractionUI : Component
         b.Picture(wait, Pictures.Ui("tooltip-tail"), 30).CenteredAt(Align.LowerCenter, 0, -4);
         bubble.CooldownIcon = b.Picture(wait, null, 60).CenteredAt(Align.MiddleLeft, 54, 3);
         var time = b.Label(wait, TextStyle.On(Ink.OnCounter, 30), "", 140, 40).CenteredAt(Align.MiddleRight, -84, 3);
+        time.FitFontSize = (18, 30);
         bubble.TimeText = time.Object.Add<TimeDifferenceUI>();
         bubble.TimeText.DisplayLabel = time.Object.Add<LocalizedLabelUI>();
         bubble.TimeText.DisplayLabel.localizationKey = "hud.energy.countdown";

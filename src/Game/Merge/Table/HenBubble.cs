@@ -36,7 +36,7 @@ public sealed class HenBubble : ThingBubble
         _words.Text = _shown.IsResting
             ? _localizationManager.GetLocalizedString(
                 "merge.hen.asleep", "amount", count, "duration",
-                LocalizedTimeHelper.SecondsToLocalizedTime(_shown.Minutes * 60, _localizationManager))
+                LocalizedTimeHelper.DescribeWait(_shown.Minutes * 60, _localizationManager))
             : _localizationManager.GetLocalizedString("merge.hen.awake", "amount", count);
     }
 }

@@ -3,8 +3,6 @@ namespace BrindleCove.Framework.Ui.Texts.Durations;
 /// <summary>Short waits in tooltips.</summary>
 public static class LocalizedTimeHelper
 {
-    private const double LeastSeconds = 60;
-
     /// <summary>Hours and minutes, such as "2h 5m". Days and seconds are left out; less than a minute is empty.</summary>
     public static string SecondsToLocalizedTime(double seconds, LocalizationManager localizationManager)
     {
@@ -14,7 +12,7 @@ public static class LocalizedTimeHelper
         return hours + (hours != "" && minutes != "" ? " " : "") + minutes;
     }
 
-    /// <summary>The same for the middle of a sentence, which can't do without a time: the last minute is a whole one.</summary>
+    /// <summary>For the middle of a sentence, which can't do without a time.</summary>
     public static string DescribeWait(double seconds, LocalizationManager localizationManager) =>
-        SecondsToLocalizedTime(Math.Max(LeastSeconds, seconds), localizationManager);
+        RoughWords.Describe(TimeSpan.FromSeconds(seconds), localizationManager);
 }

@@ -10,12 +10,18 @@ public static class RoughWords
 {
     private static readonly TimeSpan Counted = TimeSpan.FromMinutes(2);
 
-    public static string Write(TimeSpan left, LocalizationManager texts)
+    public static string Write(TimeSpan left, LocalizationManager texts) =>
+        IsCounted(left) ? new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Minute).Write(left, texts) : Describe(left, texts);
+
+    /// <summary>Always in words, for the middle of a sentence.</summary>
+    public static string Describe(TimeSpan left, LocalizationManager texts)
     {
-        if (left <= Counted) return new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Minute).Write(left, texts);
         var (word, count) = WordFor(left);
         return texts.GetLocalizedString("ui.time.rough." + word, "count", count.ToString(CultureInfo.InvariantCulture));
     }
+
+    /// <summary>It is nearly over.</summary>
+    public static bool IsCounted(TimeSpan left) => left <= Counted;
 
     /// <returns>The end of its text key, and the number in it.</returns>
     public static (string Word, int Count) WordFor(TimeSpan left) => left.TotalMinutes switch

@@ -61,5 +61,5 @@ public sealed class CargoPortInfoBubble : Component
     protected override void OnCreate() => BackgroundBlocker.Clicked.Add(ClosePopup);
 
     private string Write(int seconds) =>
-        new DurationText(TimeFormat.Stopwatch, 3, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(seconds), _localizationManager);
+        new DurationText(TimeFormat.SingleChar, 2, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(seconds), _localizationManager);
 }

@@ -93,7 +93,7 @@ public static class FurnacePopupTemplates
         var time = b.Inset(rest, 278, 94, 0.8f).At(Align.UpperLeft, 4, -68);
         rest.Clock = time.RectTransform;
         b.Icon(time, "clock", 62).CenteredAt(Align.MiddleLeft, 56, 1);
-        rest.TimeText = b.Label(time, TextStyle.Number.Sized(44).Aligned(Align.MiddleLeft).OneLine, "", 170, 56)
+        rest.TimeText = b.Label(time, TextStyle.Number.Sized(32).Aligned(Align.MiddleLeft), "", 160, 80)
             .At(Align.MiddleLeft, 100, 1);
         rest.SkipGemButton = b.GemDeed(rest, "verb.wake", 284, 94).At(Align.UpperRight, -4, -68).Named("WakeButton");
         rest.Object.SetActive(false);
