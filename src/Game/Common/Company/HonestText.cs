@@ -16,9 +16,12 @@ public sealed class HonestText : Component
     /// </summary>
     public bool IsOnce { get; set; }
 
+    /// <summary>What it says where others are.</summary>
+    public string SharedKey { get; set; } = "company.shared";
+
     protected override void OnStart()
     {
-        if (_userManager.IsBackendShared()) Object.Get<LocalizedLabelUI>()!.SetLocalizationTextKey("company.shared");
+        if (_userManager.IsBackendShared()) Object.Get<LocalizedLabelUI>()!.SetLocalizationTextKey(SharedKey);
         else if (IsOnce && _playerPreferences.Has(ToldKey)) Object.SetActive(false);
         else if (IsOnce) _playerPreferences.Set(ToldKey, 1);
     }

@@ -77,7 +77,7 @@ public static class ClanNoticeTemplates
             var row = b.Inset(popup.Frame().Window, 766, 146).At(Align.UpperCenter, 0, -84 - (i * 158));
             b.Icon(row, Rules[i].Picture, 92).CenteredAt(Align.MiddleLeft, 78, 0);
             var rule = b.Text(row, TextStyle.Body.Sized(28).Aligned(Align.MiddleLeft), Rules[i].Key, 590, 116).At(Align.MiddleLeft, 148, 0);
-            if (Rules[i].Key == WhoTheyAre) rule.Object.Add<HonestText>();
+            if (Rules[i].Key == WhoTheyAre) rule.Object.Add<HonestText>().SharedKey = "clan.info.4.shared";
             else rule.Object.Add<HelpNumbersText>();
         }
         return popup;

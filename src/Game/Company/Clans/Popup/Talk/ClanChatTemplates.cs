@@ -103,7 +103,7 @@ public static class ClanChatTemplates
     {
         tab.MessageField = b.InputField(tab, 986, "clan.chat.placeholder", LongestMessage).At(Align.LowerLeft, ClanHomeTemplates.RoomX, 58)
             .Named("MessageField");
-        tab.MessageField.PlaceholderLabel!.Object.Add<HonestText>();
+        tab.MessageField.PlaceholderLabel!.Object.Add<HonestText>().SharedKey = "company.shared.chat";
         tab.SendMessageButton = b.PictureButton<VelButton>(tab, Pictures.Icon("send"), 84).CenteredAt(Align.LowerLeft, 1504, 94)
             .Named("SendButton");
 
