@@ -13,7 +13,7 @@ namespace BrindleCove.ContentTools.Checks.Purse;
 internal sealed class RecipeBook(GameContent content, ThriftyPlayer player, IReadOnlySet<int> done)
 {
     private readonly List<ProductionRecipe> _works =
-        [.. content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings.SelectMany(workshop => workshop.Recipes)];
+        [.. content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings.SelectMany(info => info.Recipes)];
     private readonly List<FarmRecipe> _crops =
         [.. content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings.SelectMany(bed => bed.Recipes)];
 

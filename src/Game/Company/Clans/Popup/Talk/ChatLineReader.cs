@@ -26,7 +26,8 @@ public sealed class ChatLineReader
 
     private ChatLineKind? KindOf(ClanChatItemData entry)
     {
-        if (entry.ActiveClanCounter is { } request) return request.CreatorId == Me || !_clanHelpManager.IsFull(request) ? ChatLineKind.Request : null;
+        if (entry.ActiveClanCounter is { } request)
+            return request.CreatorId == Me || !_clanHelpManager.IsFull(request) ? ChatLineKind.Request : null;
         if (entry.IsBanMessage) return ChatLineKind.Notice;
         if (entry.IsRewardMessage) return IsNews(entry) ? entry.WispId == Me ? ChatLineKind.OwnNews : ChatLineKind.News : null;
         return entry.WispMessageInfo!.Message switch
