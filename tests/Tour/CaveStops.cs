@@ -39,9 +39,11 @@ public sealed class CaveStop : ITourStop
         game.Seconds(1.5f);
         album.Add(game, "cave");
         game.Press(Key.Space);
-        game.Seconds(0.5f);
-        album.Add(game, "cave-rolling");
-        game.Seconds(1.4f);
+        game.Seconds(0.25f);
+        album.Add(game, "cave-call");
+        game.Seconds(0.85f);
+        album.Add(game, "cave-echo");
+        game.Seconds(1.1f);
         album.Add(game, "cave-answer");
         game.Seconds(4);
         popups.Show(new MilestoneRewardsPopupData("Slot", "cave.song.title"));

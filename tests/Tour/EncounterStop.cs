@@ -36,7 +36,7 @@ public sealed class EncounterStop : ITourStop
         {
             game.Tap("EnergySpendButton");
             game.Seconds(0.2f);
-            game.Tap("EnergySpendButton"); // stops the reel
+            game.Tap("EnergySpendButton"); // she chooses at once
             game.Seconds(0.2f);
         }
 
@@ -68,7 +68,7 @@ public sealed class EncounterStop : ITourStop
         album.Add(game, "encounter");
         game.Tap("EnergySpendButton");
         game.Seconds(1);
-        album.Add(game, "encounter-reel");
+        album.Add(game, "encounter-choice");
         game.Seconds(1.5f);
         album.Add(game, "encounter-outcome");
         game.Seconds(2);

@@ -136,7 +136,7 @@ public class CaveTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Whatever is pressed while the reels roll, each call costs what it says, and the window can be left in the end.</summary>
+    /// <summary>Whatever is pressed while the echoes come, each call costs what it says, and the window can be left in the end.</summary>
     [Fact]
     public void Wild_tapping_takes_no_token_twice_and_leaves_no_lock()
     {
@@ -172,7 +172,7 @@ public class CaveTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>It changes again and again while the reels roll, while its bar fills and while a gift is looked at.</summary>
+    /// <summary>It changes again and again while the echoes come, while its bar fills and while a gift is looked at.</summary>
     [Fact]
     public void The_song_may_end_in_the_middle_of_a_call()
     {
@@ -288,7 +288,7 @@ public class CaveTests
 
     /// <summary>Until somebody has won or left them.</summary>
     [Theory]
-    [InlineData(0.3f)] // the reels still roll
+    [InlineData(0.3f)] // the word is still on its way
     [InlineData(4)]
     public void Cards_that_a_kill_has_shut_open_again(float seconds)
     {
