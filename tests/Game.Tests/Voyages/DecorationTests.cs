@@ -53,9 +53,9 @@ public class DecorationTests
             game.Get<IDecorationManager>().GetDecorationItemModelByType(Book)!.DecorationItemDefinitionId);
         game.Seconds(0.5f);
         Scenes.All<DecorationItem>().Single(item => item.Type == Book).OnClick();
-        game.RunUntil(() => game.Get<ICutscenePlayer>().IsPlaying());
+        game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying());
         game.Seconds(1);
-        game.Get<ICutscenePlayer>().Skip();
+        game.Get<CutscenePlayer>().Skip();
         game.RunUntil(() => scenes.IsIdle);
         Assert.False(game.IsShown(nameof(DecorationPopup)));
         Assert.Empty(game.Errors);

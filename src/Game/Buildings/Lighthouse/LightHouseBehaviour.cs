@@ -21,7 +21,7 @@ public sealed class LightHouseBehaviour : BuildingMapItemBehaviour
             return false;
         }
 
-        if (!_popupManager.IsOpen<EnergyCapacityUpgradePopup>()) 
+        if (!_popupManager.IsOpen<EnergyCapacityUpgradePopup>())
             _popupManager.Queue(new EnergyCapacityUpgradePopupData(requirements) { View = _view.Describe() });
         return true;
     }
