@@ -48,6 +48,7 @@ public class DecorationTests
         const int Book = 2006;
         const string Stand = "DecorationSlot_BookStand_1_1";
         using var game = Start(Book);
+        game.TapTitleAway();
         var (slot, scenes) = (game.Reveal(Stand), game.Get<ICutscenePlayQueue>());
         game.Get<IDecorationManager>().ReplaceDecorationItemInSlot(slot,
             game.Get<IDecorationManager>().GetDecorationItemModelByType(Book)!.DecorationItemDefinitionId);
