@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Story;
 using BrindleCove.Game.Story.Dialogues;
 
@@ -53,6 +55,70 @@ public class DialogueTests
         game.RunUntil(() => !dialogues.IsDialogActive());
         Assert.True(answers.Has("small.shore"));
         Assert.False(answers.Has("small.woods"));
+    }
+
+    /// <summary>The four places from the left: 1 is taken.</summary>
+    [Theory]
+    [InlineData(1, 0, 0, 0)]
+    [InlineData(1, 0, 0, 1)]
+    [InlineData(1, 0, 1, 0)]
+    [InlineData(0, 1, 1, 0)]
+    [InlineData(1, 1, 0, 1)]
+    [InlineData(0, 1, 1, 1)]
+    public void No_answer_lies_over_a_face(params int[] places)
+    {
+        foreach (var picture in ((int, int)[])[(1280, 720), (1024, 768)])
+        {
+            using var game = TestGame.Start(options => (options.Island, options.Picture) = ("Base", picture));
+            var people = places.Select((taken, i) => new SpeakerInfo { CharacterId = taken * (i + 1), Pose = "Talk", IsActive = taken > 0 })
+                .ToList();
+            game.Get<DialogueManager>().StartDialog(new DialogueInfo
+            {
+                DialogueName = "question",
+                Speeches =
+                [
+                    new()
+                    {
+                        Id = 1, LeftSpeaker = people[0], LeftInSpeaker = people[1], RightInSpeaker = people[2], RightSpeaker = people[3],
+                        Choices = [new() { TranslationKey = "a" }, new() { TranslationKey = "b" }, new() { TranslationKey = "c" }],
+                    },
+                ],
+            });
+            game.RunUntil(() => game.IsShown("Answer"));
+            game.Seconds(1);
+            var answers = Scenes.All<ChoiceButton>().Select(answer => UIUtils.GetWorldRect(answer.Button.Rect())).ToList();
+            Assert.Equal(3, answers.Count);
+            Assert.All(answers, answer => Assert.True(new Rect(0, 0, picture.Item1, picture.Item2).Contains(answer.Position)
+                && answer.XMax <= picture.Item1));
+            foreach (var face in Scenes.All<DialogueImage>().Select(image => UIUtils.GetWorldRect(image.Rect())))
+                Assert.DoesNotContain(answers, answer => answer.Overlaps(new(face.Center.X - (face.Width / 4), face.Y, face.Width / 2, face.Height)));
+        }
+    }
+
+    [Fact]
+    public void One_click_too_many_on_the_spot_of_the_last_one_means_nothing()
+    {
+        using var game = TestGame.Start(options => (options.Content, options.Island) = (SmallStory.AddTo, "Base"));
+        var (dialogues, touched) = (game.Get<DialogueManager>(), 0);
+        game.Get<SignalBus>().Subscribe<GroundTouchSuccessSignal>(() => touched++);
+        game.Get<SignalBus>().Subscribe<MapItemTouchSuccessSignal>(() => touched++);
+        dialogues.StartDialog("small");
+        game.RunUntil(() => game.IsShown("NextSpeech"));
+        game.Seconds(2);
+        var place = Screen.Size * new Vector2(0.5f, 0.6f);
+        while (dialogues.IsDialogActive())
+        {
+            game.Loop.Finger.Tap(place);
+            game.Seconds(0.8f);
+        }
+
+        game.Loop.Finger.Tap(place + new Vector2(4, 0));
+        game.Seconds(0.3f);
+        Assert.Equal(0, touched);
+        game.Seconds(2.5f);
+        game.Loop.Finger.Tap(place);
+        game.Seconds(0.3f);
+        Assert.Equal(1, touched);
     }
 
     [Theory]

@@ -12,6 +12,10 @@ internal sealed class ClickBehind(PopupManager popups, PopupTemplateManager temp
     private const float LeastWay = 0.05f;
     private const float SecondsForSecondClick = 1;
 
+    /// <summary>A steady clicker clicks once more than there is to read, on the very same spot.</summary>
+    private const float LateReach = 12f / 720;
+    private const float SecondsForLateClick = 2.5f;
+
     /// <summary>Whoever moves on drags something. Also a share.</summary>
     private const float Tremble = 0.01f;
 
@@ -45,11 +49,18 @@ internal sealed class ClickBehind(PopupManager popups, PopupTemplateManager temp
     /// <summary>Call it when the window is gone, before the next one comes.</summary>
     public IEnumerator CatchSecond()
     {
-        if (_closingTouch is not var (place, time) || popups.DefaultContainer is not { } container) yield break;
-        var left = (float)(time + SecondsForSecondClick - Time.RealNow);
-        if (left <= 0) yield break;
+        if (_closingTouch is var (place, time)) yield return Cover(place, LeastWay, time + SecondsForSecondClick);
+    }
+
+    /// <summary>The player has clicked to read on, and there is nothing left to read.</summary>
+    public IEnumerator CatchLate() => Cover(_lastTouch.Place, LateReach, _lastTouch.Time + SecondsForLateClick);
+
+    private IEnumerator Cover(Vector2 place, float share, double until)
+    {
+        var left = (float)(until - Time.RealNow);
+        if (left <= 0 || popups.DefaultContainer is not { } container) yield break;
         var cover = templates.InteractionBlockerTemplate.Create(container);
-        var reach = new Vector2(LeastWay * Screen.Size.Y);
+        var reach = new Vector2(share * Screen.Size.Y);
         (cover.Rect.AnchorMin, cover.Rect.AnchorMax) = ((place - reach) / Screen.Size, (place + reach) / Screen.Size);
         yield return Wait.RealSeconds(left);
         cover.Alive()?.Object.Destroy();

@@ -203,12 +203,19 @@ public sealed class PopupManager : Service
     {
         ClickBehind.Press(e.Position);
         if (Blockers.IsShielded || CurrentPopup.Alive() is not { IsClosing: false } popup) return;
-        if (popup.IsSurprise && Time.RealNow < _heedsClicksBesideAt) AwaitPause();
+        if (popup is { IsSurprise: true, HeedsAnyClick: false } && Time.RealNow < _heedsClicksBesideAt) AwaitPause();
         else popup.OnOutsideClick();
     }
 
-    /// <summary>The player has clicked through something else, and may click once too often: what opens now waits until it is seen.</summary>
-    public void AwaitLateClicks() => _lateClicksUntil = Time.RealNow + SecondsOfLateClicks;
+    /// <summary>
+    /// The player has clicked through something else, and may click once too often: what opens now waits until it is seen, and where they
+    /// clicked last nothing hears them for a while.
+    /// </summary>
+    public void AwaitLateClicks()
+    {
+        _lateClicksUntil = Time.RealNow + SecondsOfLateClicks;
+        StartRoutine(ClickBehind.CatchLate());
+    }
 
     public void UpdatePopupCanvas(bool isForce) => _canvas.Update(isForce);
 

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 namespace BrindleCove.Game.Story.Dialogues;
 
 /// <summary>
-/// What the player can answer, one below the other. The keys 1, 2 and 3 answer, too; the arrows, Enter and Space first mark an answer, and
+/// What the player can answer, one below the other, where no face is. The keys 1, 2 and 3 answer, too; the arrows, Enter and Space first mark an answer, and
 /// Enter and Space then give it. Whoever has clicked fast up to here sees the answers before they can give one.
 /// </summary>
 public sealed class ChoiceArea : Component
@@ -22,6 +22,11 @@ public sealed class ChoiceArea : Component
     {
         Clear();
         _hearsAt = Time.UnscaledNow + SecondsToSee;
+        var place = this.Rect();
+        place.AnchoredPosition = place.AnchoredPosition with
+        {
+            X = DialogueLayout.FindRoomBesideFaces(speech.GetSpeakers().Select(speaker => speaker.CharacterId != 0)),
+        };
         foreach (var choice in speech.Choices)
         {
             var button = ChoiceButton.Template.Create(Transform);

@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Story.Dialogues;
 
 public sealed class ChoiceButton : Component
 {
-    private const float Width = 620;
+    private const float Width = 480;
     private const float Height = 96;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;

@@ -17,6 +17,13 @@ internal static class DialogueLayout
     private const float InnerPlace = 230;
     private const float TagHeight = 78;
 
+    /// <summary>So far from the middle of a place a face reaches. Only hats go farther.</summary>
+    private const float FaceReach = 235;
+    private const float StageReach = 950;
+    private const float AnswersHeight = 600;
+
+    private static readonly float[] Places = [-OuterPlace, -InnerPlace, InnerPlace, OuterPlace];
+
     public static DialogueUI Build(Builder b)
     {
         var dialogue = b.New<RectTransform>("DialogueUI").Filling().Object.Add<DialogueUI>();
@@ -27,11 +34,13 @@ internal static class DialogueLayout
         people.Pivot = new(0.5f, 0);
         var panel = b.Slice(dialogue, "dialogue-box", PanelWidth, PanelHeight).Named("Panel").At(Align.LowerCenter, 0, PanelBottom);
         panel.TakesTouches = false;
-        dialogue.Object.Add<StageFit>().Parts = [people, panel.RectTransform];
+        var room = b.Group(dialogue, "AnswerRoom").Filling();
+        room.Pivot = new(0.5f, 0);
+        dialogue.Object.Add<StageFit>().Parts = [people, panel.RectTransform, room];
         AddSpeakers(b, dialogue, people, panel);
         AddTexts(b, dialogue, panel);
 
-        var answers = b.Column(dialogue, 18).At(Align.MiddleCenter, 0, 60).Named("Answers");
+        var answers = b.Column(room, 18).CenteredAt(Align.LowerCenter, 0, AnswersHeight).Named("Answers");
         dialogue.ChoiceArea = answers.Object.Add<ChoiceArea>();
         dialogue.ChoiceArea.Touches = answers.Object.Add<CanvasGroup>();
         dialogue.SkipSpeechButton = b.TapArea(dialogue, "NextSpeech");
@@ -40,6 +49,21 @@ internal static class DialogueLayout
             .At(Align.MiddleLeft);
         dialogue.CheatArea = staff.Object;
         return dialogue;
+    }
+
+    /// <summary>The middle of the widest room that the faces leave, seen from the middle of the stage.</summary>
+    /// <param name="isTaken">The four places, from the outer left to the outer right.</param>
+    internal static float FindRoomBesideFaces(IEnumerable<bool> isTaken)
+    {
+        var (from, widest, middle) = (-StageReach, 0f, 0f);
+        foreach (var face in Places.Zip(isTaken).Where(place => place.Second).Select(place => place.First).Append(StageReach + FaceReach))
+        {
+            var room = face - FaceReach - from;
+            if (room >= widest) (widest, middle) = (room, from + (room / 2));
+            from = face + FaceReach;
+        }
+
+        return middle;
     }
 
     /// <summary>Takes taps anywhere, and isn't seen.</summary>
