@@ -404,11 +404,11 @@ public sealed class StoryQuestTests
         var (pine, ruin) = (Scenes.All<MapItem>().First(item => item.Definition.ItemSubType == "Pine"), game.RuinOnMap);
         arrows.AddStationaryGuide(pine);
         arrows.AddStationaryGuide(ruin);
-        Assert.Equal((true, true), (Calls(pine), Calls(ruin)));
+        game.Seconds(21);
+        Assert.Equal((true, false), (Calls(pine), Calls(ruin)));
         game.List.ShowDetails(game.Quests.GetStoryQuestModel(QuestGame.Bridge)!);
-        Assert.Equal((false, true), (Calls(pine), Calls(ruin)));
-        game.List.Details.Hide();
-        Assert.True(Calls(pine));
+        game.Frames(2);
+        Assert.False(Calls(pine));
 
         bool Calls(MapItem item)
         {

@@ -150,11 +150,15 @@ public class GoalTests
     }
 
     [Fact]
-    public void While_the_player_is_led_somewhere_all_other_arrows_rest()
+    public void One_arrow_calls_whoever_rests_and_none_while_they_are_led_somewhere()
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 9));
         var (goal, guides) = (game.ItemAt(9, 9)!, game.Get<IGuideManager>());
         game.Get<IStationaryGuideManager>().AddStationaryGuide(game.ItemAt(6, 6));
+        game.Get<IStationaryGuideManager>().AddStationaryGuide(goal);
+        game.Whole.Seconds(15);
+        Assert.Empty(Arrows());
+        game.Whole.Seconds(10);
         Assert.Single(Arrows());
         guides.AddMapItemGuide(goal);
         Assert.Empty(Arrows());

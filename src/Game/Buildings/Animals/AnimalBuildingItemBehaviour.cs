@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -14,6 +15,7 @@ namespace BrindleCove.Game.Buildings.Animals;
 public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
 {
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -63,14 +65,14 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         foreach (var slot in Slots) slot.Object.SetActive(IsRestored);
     }
 
-    /// <summary>Calls where there is room for one more.</summary>
+    /// <summary>Calls where there is room for one more that the player can pay, unless the others go hungry.</summary>
     public override void ExecuteRefreshInteractionArrow()
     {
         if (!IsLevelUnlocked() || !IsRestored) return;
         var building = MapItem.Definition;
-        if (_animalBuildingManager.IsFull(building) || _animalBuildingManager.GetAnimalCountAtState(building, AnimalState.ReadyToClaim) > 0)
-            _stationaryGuideManager.RemoveStationaryGuide(MapItem);
-        else _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
+        if (_animalBuildingManager.GetAnimalCountAtState(building, AnimalState.ReadyToClaim) == 0 && CanTakeOneMore(building))
+            _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
+        else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 
     protected override void OnEnable()
@@ -85,6 +87,17 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         Listen<AnimalExpirationClaimedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
         Listen<RestorationFinishedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
         Listen<LevelChangedSignal>(_ => RefreshInteractionArrow());
+        Listen<DelayedInventoryUpdatedSignal>(_ =>
+        {
+            if (IsInitialized) RefreshInteractionArrow();
+        });
+    }
+
+    private bool CanTakeOneMore(MapItemDefinition building)
+    {
+        var recipes = _buildingInfoManager.GetAnimalBuildingInfo(building.ItemSubType).Recipes;
+        return recipes.Exists(recipe => _animalBuildingManager.CanPurchaseAnimal(MapItem, recipe))
+            && (!_animalBuildingManager.IsAnySlotWaitingInBuilding(building) || recipes.Exists(_animalBuildingManager.IsRecipeReady));
     }
 
     private bool IsRestored => _restorationManager.IsWhole(MapItem.Definition);

@@ -4,8 +4,9 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>
-/// Arrows that stay over things which call for a tap. Each has one at most. They are out of sight while a window is open, a
-/// scene is played, the player is led somewhere or a lesson keeps the thing locked.
+/// Arrows over things which call for a tap. Each has one at most. Only one of them is ever seen, once the player has rested for a while
+/// and until their next touch; and none while a window is open, a scene is played, the player is led somewhere or a lesson keeps the
+/// thing locked.
 /// </summary>
 public interface IStationaryGuideManager
 {

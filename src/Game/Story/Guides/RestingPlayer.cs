@@ -43,6 +43,9 @@ public sealed class RestingPlayer : Component
     /// <summary>They have done nothing for some seconds, and for longer than they usually take.</summary>
     public bool HasLongRested => Time.SceneNow >= _busyUntil + SecondsUntilDone;
 
+    /// <summary>They haven't touched anything for so long, nor moved their mouse.</summary>
+    public bool HasRestedFor(float seconds) => Time.SceneNow >= _busyUntil - RestSeconds + seconds;
+
     /// <summary>Leaves them a whole rest from now on. Stop the routine to call it off.</summary>
     public Routine Await(Action action)
     {

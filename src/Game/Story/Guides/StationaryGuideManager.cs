@@ -13,6 +13,9 @@ namespace BrindleCove.Game.Story.Guides;
 /// <inheritdoc cref="IStationaryGuideManager"/>
 public sealed class StationaryGuideManager : Component, IStationaryGuideManager, IItemMarker, IInterruptible
 {
+    /// <summary>Whoever is busy knows what to do.</summary>
+    private const float SecondsOfRest = 20;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
@@ -21,6 +24,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     [Inject] private readonly StoryLayers _layers = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     private readonly Dictionary<MapItem, WorldArrowComponent> _arrowComponents = [];
     private readonly Dictionary<Button, UIArrowComponent> _uiArrowComponents = [];
@@ -29,6 +33,9 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     private bool _isLessonOn;
     private bool _isInterrupted;
     private MapItemDefinition? _onlyItem;
+
+    /// <summary>The only one whose arrow is seen, until the next touch.</summary>
+    private MapItem? _caller;
 
     public void AddStationaryGuide(MapItem? mapItem, ITemplate? template = null, Action? onClick = null, Vector3? worldPosition = null)
     {
@@ -105,6 +112,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
 
     protected override void OnEnable()
     {
+        Listen<AnyScreenInteractionSignal>(() => Call(null)); // the arrow itself has heard the touch before
         Listen<TutorialStepStartedSignal>(() => LetLessonPoint(true));
         Listen<TutorialStepEndedSignal>(() => LetLessonPoint(false));
         Listen<PopupStateChangeSignal>(OnPopupStateChangedSignal);
@@ -125,9 +133,31 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
 
     protected override void OnLateUpdate()
     {
+        if (IsShown && (_caller == null || !MayCall(_caller)) && _restingPlayer.HasRestedFor(SecondsOfRest)) Call(FindNearest());
         foreach (var (item, arrow) in _arrowComponents)
             if (arrow.IsAlive() && arrow.Object.ActiveSelf)
                 arrow.Follow(_cameraController.GetCamera(), _layers.StandingArrows.Rect.Size, _hudRoom, _callsOverItems.HeightOver(item));
+    }
+
+    private void Call(MapItem? item)
+    {
+        if (_caller == item) return;
+        _caller = item;
+        SetItemArrowsActive(IsShown);
+    }
+
+    /// <summary>To the middle of the screen, and on it.</summary>
+    private MapItem? FindNearest()
+    {
+        var (camera, nearest, least) = (_cameraController.GetCamera(), (MapItem?)null, 0.5f);
+        foreach (var (item, arrow) in _arrowComponents)
+        {
+            if (!arrow.IsAlive() || !item.IsAlive() || !MayBeCalled(item)) continue;
+            var way = Vector2.Abs((camera.WorldToScreen(item.GetRectCenterWorldPosition()) / camera.PixelSize) - new Vector2(0.5f));
+            if (Math.Max(way.X, way.Y) is var distance && distance < least) (nearest, least) = (item, distance);
+        }
+
+        return nearest;
     }
 
     private bool IsShown => !_isAnyPopupOpen && !_isAnyGuideActive && !_isLessonOn;
@@ -178,6 +208,8 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
             if (arrow.IsAlive()) arrow.Object.SetActive(isActive && MayCall(item));
     }
 
-    private bool MayCall(MapItem item) =>
+    private bool MayCall(MapItem item) => item == _caller && _arrowComponents.ContainsKey(item) && MayBeCalled(item);
+
+    private bool MayBeCalled(MapItem item) =>
         !_isInterrupted && !_mapInteractionManager.IsMapItemLocked(item) && (_onlyItem == null || item.Definition == _onlyItem);
 }
