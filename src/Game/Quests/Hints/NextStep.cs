@@ -101,13 +101,18 @@ public sealed class NextStep : Component
     {
         var here = _mapLoadManager.GetActiveMapIndex()!;
         if (!(MapTypeHelper.IsBaseMap(here) ? _mayWonder : _hasGrantedAll)) return;
-        var open = _storyAhead.Open.Select(quest => quest.MapIndex).ToList();
+        var open = _storyQuestManager.GetActiveQuests().Where(_storyAhead.Leads).ToList();
         if (open.Count == 0) return;
         _mayWonder = _hasGrantedAll = false;
-        if (open.Contains(here)) return;
+        if (open.Exists(quest => quest.QuestInfo.MapIndex == here)) return;
+        var islands = open.ConvertAll(FindIsland);
         _guideManager.ResetGuide();
-        _guideManager.AddExpeditionGuide(open.Find(MapTypeHelper.IsBaseMap) ?? open[0], indicateExpeditionArea: true);
+        _guideManager.AddExpeditionGuide(islands.Find(MapTypeHelper.IsBaseMap) ?? islands[0], indicateExpeditionArea: true);
     }
+
+    /// <summary>A quest that sends the player on belongs to the island that they leave.</summary>
+    private static string FindIsland(StoryQuestModel quest) =>
+        quest.GetFirstUnfinishedTaskModel() is { } task && IsJourney(task) ? task.TaskInfo.MapIndex() : quest.QuestInfo.MapIndex;
 
     /// <summary>Unless the next thing for the quest is marked already.</summary>
     private void GoOn()

@@ -2,10 +2,12 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.RemoteItems;
 
 namespace BrindleCove.Game.Story.Guides;
 
@@ -89,6 +91,7 @@ public sealed class GuidePictures : Component, IItemMarker
         if (_itemPortraits.Find(item) is not { } portrait) return;
         _goalOfSignpost = item;
         _signpost = Place(goal, portrait, ArrowTemplates.Signpost, () => _goalView.Go(goal));
+        _signpost.Thing = item;
     }
 
     /// <summary>Only if it still points there.</summary>
@@ -116,9 +119,14 @@ public sealed class GuidePictures : Component, IItemMarker
         _uiArrow.SetTransformToFollow(target, fromPivot + new Vector3(offset * rect.Size, 0));
     }
 
-    public WorldArrowComponent PlaceWorldPointer(MapItemDefinition definition) =>
-        Place(new Vector3(definition.Rect.X + (definition.Rect.Width / 2f), 0, definition.Rect.Y + (definition.Rect.Height / 2f)),
-            _itemPortraits.Find(definition));
+    public WorldArrowComponent PlaceWorldPointer(MapItemDefinition definition)
+    {
+        var pointer =
+            Place(new Vector3(definition.Rect.X + (definition.Rect.Width / 2f), 0, definition.Rect.Y + (definition.Rect.Height / 2f)),
+                _itemPortraits.Find(definition));
+        pointer.Thing = definition;
+        return pointer;
+    }
 
     /// <summary>Over the item that covers the cell, if there is one.</summary>
     public WorldArrowComponent PlaceWorldPointer(Vector2I cell) =>
@@ -145,6 +153,22 @@ public sealed class GuidePictures : Component, IItemMarker
     {
         if (_uiArrow.IsAlive()) _uiArrow!.Object.Destroy();
         _uiArrow = null;
+    }
+
+    protected override void OnCreate()
+    {
+        Listen<AlteredMapItemStateChangedSignal>(signal => ForgetPictureOf(signal.Id));
+        Listen<MapItemRemoveProcessEndedSignal>(signal =>
+        {
+            if (signal.IsCompletelyRemoved) ForgetPictureOf(signal.MapItem.Definition.Id);
+        });
+    }
+
+    /// <summary>It doesn't look like that any more, or is gone.</summary>
+    private void ForgetPictureOf(string? id)
+    {
+        foreach (var pointer in _worldPointers)
+            if (pointer.IsAlive() && pointer.Thing is { } thing && thing.Id == id) pointer.Object.Destroy();
     }
 
     protected override void OnLateUpdate()

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Story.Guides;
 
@@ -32,6 +33,9 @@ public sealed class WorldArrowComponent : Component
 
     /// <summary>Shows what lies there under the fog; not every arrow does.</summary>
     public Image? Goal { get; set; }
+
+    /// <summary>What the picture shows, as it is now.</summary>
+    public MapItemDefinition? Thing { get; set; }
 
     /// <summary>Of the bubble round the goal. It points there, wherever that is.</summary>
     public RectTransform? Tail { get; set; }
