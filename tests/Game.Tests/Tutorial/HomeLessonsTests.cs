@@ -113,8 +113,11 @@ public class HomeLessonsTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void Every_way_out_of_a_window_works_in_a_lesson_which_comes_back_when_the_player_rests()
+    [Theory]
+    [InlineData("cross")]
+    [InlineData("key")]
+    [InlineData("beside")]
+    public void Every_way_out_of_a_window_works_in_a_lesson_which_never_comes_back_then(string way)
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
         game.TapTitleAway();
@@ -125,27 +128,26 @@ public class HomeLessonsTests
         foreach (var (item, amount) in Lessons[0].Goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
         ((ISet<int>)story.GetFinishedQuestsIds()).Remove(21);
         story.CheckNewQuests();
-        foreach (var leave in new Action<RestorationPopup>[]
-                 {
-                     window => game.Loop.Finger.Tap(UIUtils.GetWorldRect(window.Frame().CloseButton.Rect()).Center),
-                     _ => game.Press(Key.Escape),
-                     _ => game.Loop.Finger.Tap(Screen.Size * new Vector2(0.15f, 0.5f)),
-                 })
+        for (var looks = 0; looks < 20 && !popups.IsOpen<RestorationPopup>(); looks++)
         {
-            for (var looks = 0; looks < 20 && !popups.IsOpen<RestorationPopup>(); looks++)
-            {
-                game.Seconds(1.5f);
-                if (lessons.IsAnyTutorialActive()) pupil.TryFollow();
-            }
-
-            game.Seconds(2);
-            Assert.True(lessons.IsAnyTutorialActive());
-            leave(popups.GetActivePopup<RestorationPopup>()!);
             game.Seconds(1.5f);
-            Assert.False(popups.IsAnyPopupOpen());
-            Assert.False(lessons.IsAnyTutorialActive());
+            if (lessons.IsAnyTutorialActive()) pupil.TryFollow();
         }
 
+        game.Seconds(2);
+        Assert.True(lessons.IsAnyTutorialActive());
+        if (way == "key") game.Press(Key.Escape);
+        else
+        {
+            game.Loop.Finger.Tap(way == "beside"
+                ? Screen.Size * new Vector2(0.15f, 0.5f)
+                : UIUtils.GetWorldRect(popups.GetActivePopup<RestorationPopup>()!.Frame().CloseButton.Rect()).Center);
+        }
+
+        game.Seconds(1.5f);
+        Assert.False(popups.IsAnyPopupOpen());
+        game.Seconds(40);
+        Assert.False(lessons.IsAnyTutorialActive());
         Assert.Empty(game.Errors);
     }
 

@@ -24,6 +24,10 @@ namespace BrindleCove.Game.Tests.Tutorial;
 
 public class LaterLessonsTests
 {
+    /// <summary>From the next one on a quest's card is enough.</summary>
+    private const int LastLevelOfHands = 7;
+    private const int WayHome = 85;
+
     [Theory]
     [InlineData(356, "TavernTutorial")]
     [InlineData(37, "FurnaceTutorial")]
@@ -106,12 +110,32 @@ public class LaterLessonsTests
     public void Whoever_follows_the_hand_learns_it_on_the_island(string island, int quest, string lesson, string goal,
         params string[] others)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Content) = (island, content => content.LiftFog(island)));
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Content) = (island, content => content.LiftFog(island));
+            if (quest == WayHome) options.Level = LastLevelOfHands;
+        });
         game.TapTitleAway();
         game.Reveal(goal, others);
         foreach (var decoration in (int[])[2002, 2003]) game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, decoration, 1);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1); // nobody needs dynamite who can clear rocks by hand
         Learn(game, quest, lesson);
+    }
+
+    [Theory]
+    [InlineData(LastLevelOfHands, true)]
+    [InlineData(LastLevelOfHands + 1, false)]
+    public void The_way_home_is_shown_only_to_beginners_and_never_again_to_whoever_strolls(int level, bool isShown)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("TreasureIsland", level));
+        game.TapTitleAway();
+        Open(game, WayHome);
+        game.Seconds(30);
+        Assert.Equal(isShown, Current(game) != null);
+        game.Drag(Screen.Size * new Vector2(0.5f, 0.6f), Screen.Size * new Vector2(0.3f, 0.4f));
+        game.Seconds(30);
+        Assert.Null(Current(game));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Who has only just seen the rocks isn't stuck.</summary>
@@ -163,7 +187,7 @@ public class LaterLessonsTests
     [InlineData(8, "LeverRestorationTutorial")]
     public void Whoever_follows_the_hand_clears_what_is_asked_for_and_mends_a_ruin(int quest, string lesson)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content =>
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", LastLevelOfHands, content =>
         {
             content.LiftFog("Base");
             content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray().Add(JsonNode.Parse($$"""
@@ -182,12 +206,11 @@ public class LaterLessonsTests
     [Theory]
     [InlineData(2002, "CrocodileRestorationTutorial", "RestorableBuilding_StoneStairs_1_1")]
     [InlineData(2005, "LeverRestorationTutorial", "RestorableBuilding_Jetty_1_1")]
-    [InlineData(2251, "MonkeyStatueRestorationTutorial", "RestorableBuilding_NetLoft_1_1", "Other_LuggagePile_1_1")]
     public void Whoever_holds_all_that_a_ruin_needs_and_does_nothing_is_led_to_it(int quest, string lesson, string ruin,
         params string[] before)
     {
-        using var game =
-            TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", 14, content => content.LiftFog("Base")));
+        using var game = TestGame.Start(
+            options => (options.Island, options.Level, options.Content) = ("Base", LastLevelOfHands, content => content.LiftFog("Base")));
         game.TapTitleAway();
         game.Reveal(ruin, before);
         var bag = game.Get<InventoryManager>();

@@ -25,7 +25,8 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// A lesson that only says what comes next. It looks at how things stand, not at what has happened: so it makes no difference
 /// where the player begins, what was done already and what was done differently. Its time has come while there is something to
 /// do, and once there is nothing left it lets go. It comes to whoever hesitates. On the first island it keeps everything else shut while it
-/// is there; from the cove on it only points, and goes as soon as the player turns to something else.
+/// is there; from the cove on it only points, and goes for good as soon as the player turns to something else. Whoever has played for some
+/// levels reads on the quest's card where to go.
 /// </summary>
 /// <param name="lockName">Under this name it holds its locks.</param>
 /// <param name="quests">It is given while one of them is open.</param>
@@ -34,8 +35,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private const float SecondsBetweenLooks = 0.1f;
     private const string OtherThings = "other things";
 
+    /// <summary>From this level on the quest's card is enough.</summary>
+    private const int LevelOfCards = 8;
+
     [Inject] protected readonly IBasicMapItemInteractionHandler PriceBubbles = null!;
     [Inject] protected readonly IFarmManager Farms = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly LessonPointers _pointers = null!;
@@ -50,9 +55,10 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private Prompt? _shown;
     private double _shownAt;
     private double _lookedAt;
+    private bool _isIgnored;
 
     public override bool CanActivate() =>
-        !_patience.IsGivenUp && !_patience.IsLeftAlone && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null
+        !_patience.IsGivenUp && !_patience.IsLeftAlone && !IsCardEnough && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null
             && (!ComesAfterCard || HasBeenQuiet()) && (ComesAtOnce || _restingPlayer.HasLongRested)
             && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
 
@@ -95,7 +101,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (next != null && (IsAnotherWindowOpen(next) || IsStillRuin(next))) (next, isBusy) = (null, true);
         if (hasTurnedAway || (next is { Window: null, Items.Count: > 0 } && _touches.HasLeft && !Popups.IsAnyPopupOpen()))
         {
-            _patience.LeaveAlone();
+            if (KeepsRestShut) _patience.LeaveAlone();
+            else _patience.GiveUp();
             End();
             return;
         }
@@ -139,6 +146,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// </summary>
     protected virtual string? ReasonToLeaveRest => null;
 
+    private bool IsCardEnough => IsUnderstood && IsLeftToPlayer && _levelManager.GetLevel() >= LevelOfCards;
+
     /// <summary>
     /// The player has done the like already: they are shown it only if they don't go on by themselves, and nothing else waits for it.
     /// </summary>
@@ -170,7 +179,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     protected override void Begin()
     {
-        (KeepsRestShut, _shown, _lookedAt) = (!IsLeftToPlayer, null, 0);
+        (KeepsRestShut, _shown, _lookedAt, _isIgnored) = (!IsLeftToPlayer, null, 0, false);
         _patience.Begin();
         GuideManager.ResetGuide();
         // Or a window would open what they have looked for before, over what the lesson points at
@@ -233,9 +242,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Whoever has left the wreck behind goes where they like.</summary>
     private bool IsLeftToPlayer => !MapTypeHelper.IsTutorialMap(Maps.GetActiveMapIndex());
 
-    /// <summary>The player has opened something else, or clears it.</summary>
+    /// <summary>The player has opened something else, or clears it, or strolls about.</summary>
     private bool HasTurnedAway(Prompt? next) => !KeepsRestShut
-        && (_detours.IsTakenSince(_shownAt) || (next is { Window: null } && IsAnotherWindowOpen(next)));
+        && (_isIgnored || _detours.IsTakenSince(_shownAt) || (next is { Window: null } && IsAnotherWindowOpen(next)));
 
     /// <summary>It is mended, but nobody sees that yet.</summary>
     private bool IsStillRuin(Prompt prompt) => _deedToSee.RisingBuilding is { } building && prompt.Items.Contains(building);
@@ -270,7 +279,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (next is { Items: [var item, ..] })
         {
             LookAt(item);
-            StoryQuestsArea.HideDetails();
+            if (KeepsRestShut) StoryQuestsArea.HideDetails();
         }
 
         _pointers.Show(next, _shown, KeepsRestShut);
@@ -346,6 +355,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     private void OnTouch()
     {
+        _isIgnored |= !KeepsRestShut && _touches.IsForOtherThings(_shown);
         if (_touches.Release(_shown, _shownAt, WayOut) is not { } touch || _shown is not { } shown) return;
         _patience.NoteTouch();
         if (!KeepsRestShut) return;

@@ -29,6 +29,9 @@ public sealed class LessonTouches
     /// <summary>A finger that goes farther moves the view; as a share of the height of the screen.</summary>
     private const float LongestTap = 0.02f;
 
+    /// <summary>Whoever moves the view so far strolls; also a share.</summary>
+    private const float Stroll = 0.1f;
+
     private const string ThisFirst = "tutorial.first";
     private const string TooTired = "tutorial.tired";
 
@@ -71,6 +74,17 @@ public sealed class LessonTouches
     {
         _isZoom |= _inputWrapper.IsPinching();
         if (_heldSince == null) (_heldSince, _heldAt) = (Time.UnscaledNow, _inputWrapper.GetTouchPosition());
+    }
+
+    /// <summary>
+    /// The finger leaves the screen: it has opened a quest that isn't meant, or moved the view though there is a button to press.
+    /// </summary>
+    public bool IsForOtherThings(Prompt? shown)
+    {
+        if (_heldSince == null || shown is not { Window: null }) return false;
+        if (shown.Control is not { } control) return IsOnQuest(_heldAt);
+        return Vector2.Distance(_heldAt, _inputWrapper.GetTouchPosition()) > Stroll * Screen.Size.Y
+            || (IsOnQuest(_heldAt) && control.Alive()?.Object.GetAbove<QuestAreaItem>() == null);
     }
 
     /// <summary>The finger has left the screen.</summary>

@@ -19,6 +19,9 @@ public abstract class RuinLesson(string lockName, int quest, int questAlike, str
     /// <summary>The quest's card can build, too, so it gets its chance.</summary>
     protected override float SecondsOfQuiet => 8;
 
+    /// <summary>They have mended others.</summary>
+    protected override bool IsUnderstood => true;
+
     protected override IReadOnlyList<int> Quests { get; } = [quest, questAlike];
 
     protected override Prompt? Next() => Ruin is { } ruin && IsRuin(ruin) && HasAllFor(ruin) ? base.Next() : null;
