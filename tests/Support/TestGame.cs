@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.Moments;
 using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using BrindleCove.Backend;
@@ -8,6 +9,7 @@ using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Start.Preloading;
@@ -235,9 +237,11 @@ public sealed class TestGame : IDisposable
         if (options.Island != null) options.Settings.TryAdd("TournamentEnabled", "false");
         options.Settings.TryAdd(UnaskedWindows.SecondsAloneKey, "0");
         options.Settings.TryAdd(UnaskedWindows.SecondsBetweenKey, "0");
+        options.Settings.TryAdd(FestiveWindows.SecondsAfterSightKey, "0");
+        options.Settings.TryAdd(FestiveWindows.SecondsBetweenKey, "0");
         options.Settings.TryAdd(UnaskedWindows.SecondsOfRestKey, "0");
         options.Settings.TryAdd(UnaskedWindows.SecondsAfterGreetingKey, "0");
-        options.Settings.TryAdd(UnaskedWindows.SecondsOfEveningKey, "0");
+        options.Settings.TryAdd(ArrivalEvening.SecondsKey, "0");
         return options.Settings;
     }
 

@@ -49,6 +49,7 @@ public sealed class EconomySceneInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<RewardSettler>().AsObject().Single();
         Container.BindSelf<FlyingRewards>().AsObject().Single();
         Container.BindSelf<RewardGiver>().AsObject().Single();
+        Container.BindSelf<FestiveWindows>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<UnseenRewards>().AsObject().Single();
         Container.DeclareSignal<AnimatedRewardPopupOpenedSignal>().DeclareSignal<AnimatedRewardClaimButtonActiveSignal>()
             .DeclareSignal<AnimatedRewardPopupClosedSignal>();

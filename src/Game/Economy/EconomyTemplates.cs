@@ -35,7 +35,8 @@ public static class EconomyTemplates
     {
         var popup = b.Popup<LevelUpPopup>(560, 674, "levelup.title", RibbonColor.Gold).At(Align.MiddleCenter, 0, -76); // below its star
         var window = popup.Frame().Window;
-        b.Sunburst(popup, 1500).CenteredAt(Align.UpperCenter, 0, 100).Transform.MoveToBack();
+        popup.Rays = b.Sunburst(popup, 1500).CenteredAt(Align.UpperCenter, 0, 100);
+        popup.Rays.Transform.MoveToBack();
         popup.Frame().CloseButton.Object.SetActive(false);
         var star = b.Picture(window, Pictures.Ui("level-star"), 206).CenteredAt(Align.UpperCenter, 0, 126);
         popup.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 88).OneLine, "", 150, 100)

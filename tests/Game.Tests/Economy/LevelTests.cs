@@ -71,7 +71,7 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void Each_level_has_its_popup_which_waits_for_lessons_and_locks()
+    public void Each_level_has_its_popup_which_waits_for_lessons_locks_and_the_one_before()
     {
         using var game = new EconomyGame().Start();
         game.Set(ExchangeType.Score, ScoreType.Coin, 0);
@@ -87,17 +87,20 @@ public sealed class LevelTests
 
         game.Signals.Fire(new RestorationStageCompletedSignal(null!, 1, true));
         listener.RemoveLock("escape");
-        game.Game.Seconds(2);
+        game.Game.Seconds(13);
         Assert.Null(game.Popup); // the player looks at what they have built
 
-        game.Game.Seconds(2);
+        game.Game.Seconds(4);
         var shown = new List<(int, int, int)>();
         while (game.Popup is LevelUpPopupData popup)
         {
             shown.Add((popup.PreviousLevel, popup.NewLevel, popup.Rewards[0].Value));
             game.Get<PopupManager>().CurrentPopup!.OnOutsideClick();
-            game.Game.Seconds(1);
+            game.Game.Seconds(50);
+            Assert.Null(game.Popup); // they want to play
+            game.Game.Seconds(12);
         }
+
         Assert.Equal([(1, 2, 100), (2, 3, 200)], shown.Order());
         Assert.Equal((300, 55), (game.Coins, game.Energy)); // a higher maximum comes with energy
     }

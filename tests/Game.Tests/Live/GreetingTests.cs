@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
@@ -180,7 +181,7 @@ public class GreetingTests
         using var game = TestGame.Start(options =>
         {
             options.Island = "Base";
-            options.Settings[UnaskedWindows.SecondsOfEveningKey] = Evening;
+            options.Settings[ArrivalEvening.SecondsKey] = Evening;
         });
         game.TapTitleAway();
         game.Seconds(40);
@@ -224,7 +225,7 @@ public class GreetingTests
         {
             options.Island = "Base";
             options.Settings[UnaskedWindows.SecondsAloneKey] = "4";
-            options.Settings[UnaskedWindows.SecondsOfEveningKey] = Evening;
+            options.Settings[ArrivalEvening.SecondsKey] = Evening;
             options.Settings[UnaskedWindows.SecondsOfRestKey] = "25";
         });
         game.Get<RewardGiver>()
@@ -244,7 +245,7 @@ public class GreetingTests
         using var game = TestGame.Start(options =>
         {
             options.Island = "Base";
-            options.Settings[UnaskedWindows.SecondsOfEveningKey] = Evening;
+            options.Settings[ArrivalEvening.SecondsKey] = Evening;
         });
         game.CloseFor(-60 * Day);
         game.TapTitleAway();

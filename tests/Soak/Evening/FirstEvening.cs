@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels.Popup;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
@@ -72,6 +74,6 @@ public static class FirstEvening
     [
         (UnaskedWindows.SecondsAloneKey, "4"), (UnaskedWindows.SecondsBetweenKey, "75"), (UnaskedWindows.SecondsAfterGreetingKey, "600"),
         (UnaskedWindows.SecondsOfRestKey, "25"), (UnaskedWindows.SecondsOfArrivalKey, "20"),
-        (UnaskedWindows.SecondsOfEveningKey, "28800"),
+        (ArrivalEvening.SecondsKey, "28800"), (FestiveWindows.SecondsAfterSightKey, "15"), (FestiveWindows.SecondsBetweenKey, "60"),
     ];
 }

@@ -41,7 +41,8 @@ internal sealed class MerchantChest
         LogManager.LogAction(LogConstants.MERCHANT_PROGRESS_COMPLETE);
         if (_popupManager.GetActivePopup<MerchantPopup>() is not { } window)
         {
-            _rewardGiver.Give(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE, "rewardpopup.merchantprogress.titletext");
+            _rewardGiver.Give(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE, "rewardpopup.merchantprogress.titletext",
+                isFestive: true);
             return;
         }
 

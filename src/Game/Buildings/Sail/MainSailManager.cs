@@ -41,6 +41,8 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly FestiveWindows _festiveWindows = null!;
+    [Inject] private readonly RewardSettler _rewardSettler = null!;
 
     /// <summary>By subtype. The first one is the ship with which the player travels.</summary>
     private readonly OrderedDictionary<string, SailBuildingModel> _models = new(StringComparer.Ordinal);
@@ -103,7 +105,8 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
         model.Stage++;
         model.PartialProgressModel = new(NextStageOf(model)?.Ingredients);
         var rewards = _exchangeManagerWrapper.HandleConditionalExchange(reached.Rewards.ExchangeRewards, LogConstants.SAIL_UPGRADED, built);
-        _popupManager.Queue(SailUpgradeRewardPopupData.For(reached, built, rewards));
+        _festiveWindows.Queue(
+            SailUpgradeRewardPopupData.For(reached, built, rewards), isSight: true, onMissed: () => _rewardSettler.Settle(rewards));
         Save();
 
         var parameters = KeyValueParameters.Of(

@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels.Popup;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
@@ -25,6 +26,7 @@ public sealed class LevelChangeListener : IInitializable
     [Inject] private readonly ExperienceManager _experienceManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly FestiveWindows _festiveWindows = null!;
     [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
     [Inject(Optional = true)] private readonly StoryQuestsArea? _storyQuestsArea = null;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
@@ -40,8 +42,8 @@ public sealed class LevelChangeListener : IInitializable
     private double _freeFrom;
     private int _waiting;
 
-    /// <summary>Somebody wants to celebrate, and nothing but a lesson keeps them from it.</summary>
-    public bool IsDue => (_waiting > 0 && !_lockBin.IsLocked()) || _popupManager.IsInQueue<LevelUpPopup>();
+    /// <summary>Somebody wants to celebrate, it is time for it, and nothing but a lesson keeps them from it.</summary>
+    public bool IsDue => (_waiting > 0 && !_lockBin.IsLocked() && !_festiveWindows.AreHeld) || _popupManager.IsInQueue<LevelUpPopup>();
 
     public void Initialize()
     {
@@ -74,7 +76,7 @@ public sealed class LevelChangeListener : IInitializable
     /// They are at work, a lesson runs, people speak or are about to, a finished quest celebrates, or the player is in another window or
     /// has just left it.
     /// </summary>
-    private bool HasNoEyes => _restingPlayer?.IsResting == false ||
+    private bool HasNoEyes => _restingPlayer?.IsResting == false || _festiveWindows.AreHeld ||
         _tutorialManager.IsAnyTutorialActive() || _lockBin.IsLocked() || Time.Now < _freeFrom
         || _storyQuestsArea?.IsCompleteAnimationPlaying() == true || _cutscenePlayQueue?.IsIdle == false
         || (_popupManager.IsAnyPopupOpen() && _popupManager.CurrentPopup is not LevelUpPopup);
@@ -102,7 +104,7 @@ public sealed class LevelChangeListener : IInitializable
         while (Array.Exists(needed, service => service?.IsReady() == false)) yield return null;
         while (HasNoEyes) yield return null;
         _waiting--;
-        _popupManager.Queue(new LevelUpPopupData(previousLevel, level, _experienceManager.GetRewardsForLevel(previousLevel))
+        _festiveWindows.Queue(new LevelUpPopupData(previousLevel, level, _experienceManager.GetRewardsForLevel(previousLevel))
         {
             Promises = [.. _experienceManager.GetOwedFor(level).Select(_exchangeManagerWrapper.Hold)],
         });

@@ -10,6 +10,7 @@ public sealed class RewardGiver
 {
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly FestiveWindows _festiveWindows = null!;
 
     /// <summary>
     /// Books the rewards, so that they survive the end of the game, and queues the window from which they fly to their counters.
@@ -24,10 +25,11 @@ public sealed class RewardGiver
     /// <param name="window">A template with a picture of its own.</param>
     /// <param name="isAtOnce">The window opens above those that are open, in the place of waiting for them.</param>
     /// <param name="comesUnasked">Not for anything that the player has just done: the window waits until they rest.</param>
+    /// <param name="isFestive">They reach it beside what they do: the window waits for its turn among <see cref="FestiveWindows"/>.</param>
     public void Give(
         IReadOnlyList<ExchangeData> rewards, int reason, string title, int reasonItem = 0, Action? onClosed = null,
         IReadOnlyDictionary<string, object?>? extra = null, string window = nameof(RewardPopup), bool isAtOnce = false,
-        bool comesUnasked = false)
+        bool comesUnasked = false, bool isFestive = false)
     {
         if (rewards.Count == 0) return;
         var data = new RewardPopupData(window)
@@ -40,6 +42,7 @@ public sealed class RewardGiver
             ComesUnasked = comesUnasked,
         };
         if (isAtOnce) _popupManager.Show(data);
+        else if (isFestive) _festiveWindows.Queue(data);
         else _popupManager.Queue(data);
     }
 }

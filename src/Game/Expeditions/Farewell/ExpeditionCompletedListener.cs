@@ -1,6 +1,6 @@
 using System.Collections;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Expeditions.Farewell;
@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Expeditions.Farewell;
 /// <summary>Celebrates the end of an island when the story has opened the next one, and the scene of it is over.</summary>
 public sealed class ExpeditionCompletedListener : Component
 {
-    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly FestiveWindows _festiveWindows = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly IslandRewards _rewards = null!;
 
@@ -41,6 +41,6 @@ public sealed class ExpeditionCompletedListener : Component
     private void Celebrate()
     {
         _waitsForScene = false;
-        _popupManager.Queue(new ExpeditionCompletedPopupData(_mapIndex));
+        _festiveWindows.Queue(new ExpeditionCompletedPopupData(_mapIndex));
     }
 }

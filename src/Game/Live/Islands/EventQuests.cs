@@ -185,7 +185,7 @@ public sealed class EventQuests
     private void GiveMapEndReward(EventMapInfo map)
     {
         Log(LogConstants.EVENT_ALL_QUESTS_FINISHED, map.Id);
-        _rewardGiver.Give(map.Rewards, LogConstants.EVENT_ALL_QUESTS_FINISHED, MapRewardTitle);
+        _rewardGiver.Give(map.Rewards, LogConstants.EVENT_ALL_QUESTS_FINISHED, MapRewardTitle, isFestive: true);
         if (LastMapOfCurrentEvent(map)) Log(LogConstants.MAP_EVENT_FINISHED, _progress.Current!.Id);
     }
 

@@ -105,7 +105,7 @@ public sealed class EventTokens
         if (_popupManager.IsOpen<EventPopup>())
             Gifts.Add(gift, _exchangeManagerWrapper.HandleConditionalExchange(gift.Rewards, LogConstants.EVENT_GET_MILESTONE_REWARDS,
                 gift.Id, extra: extra));
-        else _rewardGiver.Give(gift.Rewards, LogConstants.EVENT_GET_MILESTONE_REWARDS, MilestoneTitle, gift.Id);
+        else _rewardGiver.Give(gift.Rewards, LogConstants.EVENT_GET_MILESTONE_REWARDS, MilestoneTitle, gift.Id, isFestive: true);
     }
 
     private int CountTokens(EventInfo island, QuestState state) =>

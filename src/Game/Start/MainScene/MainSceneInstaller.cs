@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Moments;
 
 namespace BrindleCove.Game.Start.MainScene;
 
@@ -9,6 +10,7 @@ public sealed class MainSceneInstaller(GameParts parts) : Installer
     {
         foreach (var feature in parts.Installers<FeatureInstaller>()) Install(Container, feature);
         Container.BindSelfAndInterfaces<ScreenTimeoutManager>().AsComponent().Single().Eager();
+        Container.BindSelf<ArrivalEvening>().AsObject().Single();
         Container.BindSelf<UnaskedWindows>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<VersionReminder>().AsObject().Single();
         Container.BindSelfAndInterfaces<LossNotice>().AsObject().Single();

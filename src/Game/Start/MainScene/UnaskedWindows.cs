@@ -29,15 +29,10 @@ public sealed class UnaskedWindows : Component
 
     /// <summary>So long a newcomer is still arriving. It is shorter than a rest, so whoever has begun something is left alone.</summary>
     public const string SecondsOfArrivalKey = "unasked.windows.seconds.arrival";
-
-    /// <summary>From the first look at the island on. Whoever ends the game and begins again goes on with it.</summary>
-    public const string SecondsOfEveningKey = "unasked.windows.seconds.evening";
     private const string LastSeenKey = "Brc.LastUnaskedWindow";
-    private const string FirstEveningKey = "Brc.FirstEvening";
     private const int MostGreetings = 2;
     private const int Day = 86_400;
 
-    private const int LongestEvening = Day / 3;
     private const float MostSecondsBetween = 600;
 
     /// <summary>A finished quest has its own moment, and so has the next one.</summary>
@@ -51,6 +46,7 @@ public sealed class UnaskedWindows : Component
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ArrivalEvening _firstEvening = null!;
     [Inject] private readonly QuietMoment _quietMoment = null!;
     [Inject] private readonly PeaceAfterStory _peaceAfterStory = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
@@ -68,7 +64,7 @@ public sealed class UnaskedWindows : Component
         {
             _notBefore = 0; // the click that began the game was no work
             LeaveAlone();
-            RememberFirst();
+            _firstEvening.NoteBegin();
             RememberLast();
             StartRoutine(Watch());
         });
@@ -94,12 +90,6 @@ public sealed class UnaskedWindows : Component
         });
     }
 
-    private void RememberFirst()
-    {
-        if (_userManager.BrandNewUser && _playerPreferences.GetInt(FirstEveningKey) == 0)
-            _playerPreferences.Set(FirstEveningKey, (int)Timestamp.GetServerTimeInSeconds());
-    }
-
     private void RememberLast()
     {
         var since = Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(LastSeenKey);
@@ -113,16 +103,11 @@ public sealed class UnaskedWindows : Component
         while (true)
         {
             if (_titleCard.IsPlaying) LeaveAlone();
-            if (!_waitsForTouch && Time.SceneNow >= _notBefore && !(IsFirstEvening && HasArrived) && !_peaceAfterStory.IsNow
-                && _quietMoment.IsNow) _popupManager.ShowNextUnasked(withTreats: !IsFirstEvening && !_peaceAfterStory.IsNear);
+            if (!_waitsForTouch && Time.SceneNow >= _notBefore && !(_firstEvening.IsNow && HasArrived) && !_peaceAfterStory.IsNow
+                && _quietMoment.IsNow) _popupManager.ShowNextUnasked(withTreats: !_firstEvening.IsNow && !_peaceAfterStory.IsNear);
             yield return Wait.Seconds(SecondsBetweenLooks);
         }
     }
-
-    // A clock that was wrong then, and was set back, must not make that evening last for months.
-    private bool IsFirstEvening =>
-        Math.Abs(Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(FirstEveningKey)) < Seconds(
-            SecondsOfEveningKey, LongestEvening);
 
     private bool HasArrived => Time.SceneNow > _cameHomeAt + Seconds(SecondsOfArrivalKey, 20);
 

@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Common.Moments;
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
@@ -8,9 +10,14 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
 
-/// <summary>Celebrates a level, shows what it opens and, however it closes, pays what it brings.</summary>
-public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
+/// <summary>
+/// Celebrates a level, shows what it opens and, however it closes, pays what it brings. Any click closes it. On the first evening levels come
+/// fast: then it is small and quiet.
+/// </summary>
+public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>, IPointerClick
 {
+    private const float QuietSize = 0.8f;
+
     /// <summary>Here the player sees such a window for the first time.</summary>
     private const int FirstLevel = 2;
 
@@ -20,6 +27,7 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
     [Inject] private readonly ITutorialHand _tutorialHand = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject(Optional = true)] private readonly ArrivalEvening? _firstEvening = null;
 
     private readonly List<LevelUpRewardItem> _rewardItems = [];
 
@@ -33,7 +41,12 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
     /// <summary>How much lower the window is when the level opens nothing.</summary>
     public float NewsHeight { get; set; }
 
+    public Component Rays { get; set; } = null!;
+
     public override bool ComesByItself => true;
+    public override bool HeedsAnyClick => true;
+
+    public void OnPointerClick(PointerEvent e) => OnClaimButtonClick();
 
     public override void PlayPopupOpenSound()
     {
@@ -64,7 +77,12 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
         CheerText.Text =
             _localizationManager.GetLocalizedString(string.Create(CultureInfo.InvariantCulture, $"levelup.cheer.{Data.NewLevel % Cheers}"));
         ShowRewards();
-        Confetti.Play();
+        if (_firstEvening?.IsNow == true)
+        {
+            Rays.Object.SetActive(false);
+            this.Frame().Window.LocalScale = new(QuietSize);
+        }
+        else Confetti.Play();
         News.Chosen = LeadTo;
         if (!News.Show(Data.NewLevel)) this.Rect().SizeDelta -= new Vector2(0, NewsHeight);
     }

@@ -1,0 +1,32 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Game.Common.Moments;
+
+/// <summary>
+/// The hours after the first look at the island, in which there is enough to discover. Whoever ends the game and begins again goes on with
+/// them.
+/// </summary>
+public sealed class ArrivalEvening
+{
+    public const string SecondsKey = "unasked.windows.seconds.evening";
+    private const string BeginKey = "Brc.FirstEvening";
+    private const int Longest = 86_400 / 3;
+
+    [Inject] private readonly IUserManager _userManager = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+
+    // A clock that was wrong then, and was set back, must not make that evening last for months.
+    public bool IsNow => Math.Abs(Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(BeginKey)) < Seconds;
+
+    public void NoteBegin()
+    {
+        if (_userManager.BrandNewUser && _playerPreferences.GetInt(BeginKey) == 0)
+            _playerPreferences.Set(BeginKey, (int)Timestamp.GetServerTimeInSeconds());
+    }
+
+    private float Seconds =>
+        float.TryParse(_userManager.getSettings(SecondsKey), CultureInfo.InvariantCulture, out var set) ? set : Longest;
+}
