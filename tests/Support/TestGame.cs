@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Moments;
 using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using BrindleCove.Backend;
@@ -6,6 +5,7 @@ using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;

@@ -1,9 +1,9 @@
-using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Game.Common.Moments;
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
