@@ -33,7 +33,7 @@ public sealed class TableAnswersTests
         TileGenerateManager.Instance.GenerateTile(Hen);
         game.Seconds(5); // a new one lays once and lies down
         Click(game, Find(Hen));
-        Assert.Contains("6 things\nin 3h", Words<HenBubble>());
+        Assert.Contains("6 things\nin about 3 hours", Words<HenBubble>());
 
         TileGenerateManager.Instance.GenerateTile(Jumper);
         game.Seconds(1);
@@ -58,7 +58,7 @@ public sealed class TableAnswersTests
         game.Tap("ShutTrunk");
         game.Frames(2);
         Assert.True(game.IsShown("Talk"));
-        Assert.Matches("3h (1|20)?.*\n.*snack", Words<OddaTalk>());
+        Assert.Matches("about 3 hours.*\n.*snack", Words<OddaTalk>());
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // nobody opens the shop by mistake
         Assert.Empty(game.Errors);
     }

@@ -181,21 +181,20 @@ public sealed class DynamiteTests
     }
 
     /// <summary>It lies there all the time, but nobody sees it yet.</summary>
-    [Fact]
-    public void What_the_story_still_hides_outlives_the_blast()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_the_story_still_hides_outlives_the_blast(bool isHidden)
     {
-        using var game = StartWithDynamite(1);
-        var cell = game.Get<ICameraController>().CameraPositionController.GetCellPosition();
-        var stone = Blasted()[0].Definition;
-        var remarks = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MetaDefinitionItemsByPosition;
-        remarks[stone.Rect.Position] = new()
+        const string Stone = "Rock_Pebbles_2_2";
+        using var game = StartWithDynamite(1, isHidden ? content => content.ChangeMap("TreasureIsland", map => map.MetaDefinitionItems.Add(new()
         {
-            CellPosition = stone.Rect.Position,
+            CellPosition = map.MapItemDefinitions.Single(item => item.Id == Stone).Rect.Position,
             MetaList = [new(MetaType.QuestVisibility) { Data = ["1"] }],
-        };
-        Assert.DoesNotContain(Blasted(), item => item.Definition == stone);
-
-        List<MapItem> Blasted() => game.Get<IPowerUpManager>().GetPowerUpAffectedMapItems(Small, cell, int.MaxValue, 5);
+        })) : null);
+        var cell = game.Get<ICameraController>().CameraPositionController.GetCellPosition();
+        var blasted = game.Get<IPowerUpManager>().GetPowerUpAffectedMapItems(Small, cell, int.MaxValue, 5);
+        Assert.Equal(!isHidden, blasted.Exists(item => item.Definition.Id == Stone));
     }
 
     [Fact]
@@ -226,9 +225,9 @@ public sealed class DynamiteTests
         foreach (var cell in item.Definition.Rect) yield return cell;
     }
 
-    private static TestGame StartWithDynamite(int count)
+    private static TestGame StartWithDynamite(int count, Action<TestContent>? change = null)
     {
-        var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", change));
         game.TapTitleAway();
         game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, Small, count);
         game.Seconds(1);
