@@ -108,7 +108,7 @@ public class ReturnTests
     {
         var person = game.Get<ICharacterManager>().GetCharacterController(name)!;
         var camera = game.Get<ICameraController>().GetCamera();
-        for (var tries = 0; tries == 0 || (tries < 5 && Scenes.First<SpeechBubbleUI>() == null); tries++) // he may be on his way
+        for (var tries = 0; tries == 0 || (tries < 15 && Scenes.First<SpeechBubbleUI>() == null); tries++) // he may be on his way
         {
             while (game.Get<PopupManager>().IsAnyPopupOpen()) game.AnswerGreetings(); // after so long a time several come
             LookAt(game, person.GetModel().CellPosition);
