@@ -8,6 +8,7 @@ using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Economy.Rewards;
 
@@ -25,6 +26,7 @@ public sealed class FestiveWindows : Component
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
+    [Inject(Optional = true)] private readonly MapDescriptorCinematic? _titleCard = null;
     [Inject(Optional = true)] private readonly Awakening? _awakening = null;
     [Inject(Optional = true)] private readonly StoryQuestsArea? _storyQuestsArea = null;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
@@ -61,8 +63,8 @@ public sealed class FestiveWindows : Component
 
     protected override void OnUpdate()
     {
-        if (_awakening?.IsPlaying == true || _cutscenePlayQueue?.IsPlaying() == true || _storyQuestsArea?.IsCompleteAnimationPlaying() == true)
-            LetThemLook();
+        if (_titleCard?.IsPlaying == true || _awakening?.IsPlaying == true || _cutscenePlayQueue?.IsPlaying() == true
+            || _storyQuestsArea?.IsCompleteAnimationPlaying() == true) LetThemLook();
         if (_waiting.Count > 0 && Time.SceneNow >= _notBefore && _restingPlayer?.IsResting != false && !_popupManager.IsAnyPopupOpen()
             && _popupManager.IsQueueEmpty() && _cutscenePlayQueue?.IsIdle != false)
             Open(_waiting.Dequeue().Window);

@@ -41,6 +41,10 @@ public sealed class ExpeditionCompletedListener : Component
     private void Celebrate()
     {
         _waitsForScene = false;
-        _festiveWindows.Queue(new ExpeditionCompletedPopupData(_mapIndex));
+        var island = _mapIndex;
+        _festiveWindows.Queue(new ExpeditionCompletedPopupData(island), onMissed: () =>
+        {
+            if (_rewards.TakeWindow(island) is { } window) _festiveWindows.Queue(window);
+        });
     }
 }

@@ -20,7 +20,6 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IslandRewards _rewards = null!;
     [Inject] private readonly Departure _departure = null!;
-    [Inject] private readonly FestiveWindows _festiveWindows = null!;
 
     private MapInfo _activatedMapInfo = null!; // set by OnStart
 
@@ -49,8 +48,7 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
         LeaveButton.Clicked.Add(Leave);
         OkayButton.Clicked.Add(OnOkay);
         Show(completed, IsShipReady);
-        if (_rewards.Take(Data.MapIndex) is { Count: > 0 } rewards)
-            _festiveWindows.Queue(new RewardPopupData { TranslationKey = "map.finish.reward.popup.title", Promises = rewards });
+        if (_rewards.TakeWindow(Data.MapIndex) is { } rewards) PopupManager.Queue(rewards);
         Confetti.Play();
     }
 

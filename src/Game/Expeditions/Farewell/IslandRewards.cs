@@ -1,4 +1,5 @@
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Expeditions.Farewell;
@@ -20,6 +21,8 @@ public sealed class IslandRewards
     public void Book(string openedMapIndex) => _promises[openedMapIndex] =
         _exchangeManagerWrapper.HandleConditionalExchange(FindCompleted(openedMapIndex)?.Rewards ?? [], LogConstants.EXPEDITION_COMPLETE);
 
-    /// <summary>For the window that shows them.</summary>
-    public IReadOnlyList<PromisedReward> Take(string openedMapIndex) => _promises.Remove(openedMapIndex, out var promises) ? promises : [];
+    /// <summary>The window that shows them. None if there are none, or if they have been shown.</summary>
+    public RewardPopupData? TakeWindow(string openedMapIndex) =>
+        _promises.Remove(openedMapIndex, out var promises) && promises.Count > 0
+            ? new() { TranslationKey = "map.finish.reward.popup.title", Promises = promises } : null;
 }

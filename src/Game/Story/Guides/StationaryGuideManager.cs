@@ -53,8 +53,8 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
 
         var arrow = arrows.Create(_layers.StandingArrows);
         arrow.Init(onClick ?? (() => Tap(mapItem)), worldPosition ?? mapItem.GetUIAnchorPosition());
-        arrow.Object.SetActive(IsShown && MayCall(mapItem));
         _arrowComponents[mapItem] = arrow;
+        arrow.Object.SetActive(IsShown && MayCall(mapItem));
     }
 
     public void RemoveStationaryGuide(MapItem mapItem)
