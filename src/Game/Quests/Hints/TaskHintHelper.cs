@@ -275,7 +275,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
         var seconds = _animalBuildingManager.GetSlotModels(house).Select(animal => _animalBuildingManager.GetRemainingTime(house, animal))
             .Where(left => left > 0).ToList();
         if (seconds.Count > 0)
-            _tooltip.AnimateShow(HungryLater, ["time", LocalizedTimeHelper.SecondsToLocalizedTime(seconds.Min(), _localizationManager)]);
+            _tooltip.AnimateShow(HungryLater, ["time", new DurationText(TimeFormat.SingleChar, 1, TimeSpanKey.Hour)
+                .Write(TimeSpan.FromSeconds(MathF.Ceiling(seconds.Min())), _localizationManager)]);
     }
 
     /// <summary>Or the signpost that leads there, as long as it can't be seen.</summary>
