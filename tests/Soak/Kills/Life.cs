@@ -95,7 +95,7 @@ internal sealed class Life : IDisposable
         while (!isThere)
         {
             Game.Seconds(1);
-            Game.Loop.Finger.Tap(Screen.Size * 0.5f); // the name of the island stays until then
+            Game.Loop.Finger.Tap(new(30, 30)); // the name of the island stays until then, and elsewhere a gift may lie
         }
     }
 

@@ -69,6 +69,8 @@ public sealed class IdleTests
         Assert.Equal(ArrowTemplates.WorldArrow.Name, arrow.Object.Name);
 
         game.Get<ConfigurationManager>().SetOverrideConfiguration("RestorableItem.Restore.Instant", isInstant ? "true" : "false");
+        arrow.Object.SetActive(true); // one calls at a time, and only whoever rests
+        game.Frames(1);
         arrow.Button.Clicked.Invoke();
         game.Frames(2);
         Assert.Equal(stages, ruins.GetRestorationStage(ruin.Definition));
