@@ -8,6 +8,9 @@ internal static class SavedWorkshopRepair
     public static void Repair(ProductionModel model, int stepCount)
     {
         model.Stage = Math.Clamp(model.Stage, 0, stepCount);
+
+        // Older versions went on counting what the last step had cost: a new one would have given it back.
+        if (model.Stage == stepCount) model.SetPartialProgressData(new());
         foreach (var slot in model.Slots.Where(slot => slot.IsOccupied && slot.ResourceItemType == 0))
         {
             App.Log(LogKind.Error, "Invalid productionSlotModel is for: " + model.MapItemDefinitionId);

@@ -45,10 +45,9 @@ internal sealed class WorkshopSteps
     public bool FixParts(MapItemDefinition building) =>
         NextOf(building) is { } next && _partialProgressManager.CheckAndFixChangedRequirements(GetParts(building), next.RequiredItems);
 
-    public void ResetParts(MapItemDefinition building)
-    {
-        if (_workshops.Find(building) is { } model && NextOf(building) is { } next) model.SetPartialProgressData(new(next.RequiredItems));
-    }
+    /// <summary>After the last step, too: should content bring another one, nobody gets back what the last one has cost.</summary>
+    public void ResetParts(MapItemDefinition building) =>
+        _workshops.Find(building)?.SetPartialProgressData(new(NextOf(building)?.RequiredItems));
 
     /// <summary>A step that comes for nothing gives back what the player handed over for it.</summary>
     public void RefundParts(MapItemDefinition building)

@@ -1,7 +1,9 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
@@ -180,5 +182,33 @@ public sealed class ProductionTests
         Assert.False(mill.Production.IsSuperProductLocked(mill.Building, SunLoaf));
         Assert.True(mill.Upgrades.IsMaxStageReached(mill.Building));
         Assert.Empty(mill.Game.Errors);
+    }
+
+    /// <summary>Also one whose save still counts them, as those of older versions do.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_step_in_content_does_not_give_back_what_the_last_one_has_cost(bool isOldSave)
+    {
+        using var mill = new WorkshopGame();
+        mill.Upgrades.UpgradeTheBuilding(mill.Building);
+        mill.Upgrades.UpgradeTheBuilding(mill.Building);
+        mill.Give(Wood, 4);
+        Steps().PartialGiveIngredients(mill.Building, new(ExchangeType.ResourceItem, Wood, 4));
+        var parts = Steps().GetPartialProgressModel(mill.Building)!;
+        mill.Upgrades.UpgradeTheBuilding(mill.Building);
+        Assert.True(mill.Upgrades.IsMaxStageReached(mill.Building));
+        if (isOldSave)
+        {
+            mill.Model.SetPartialProgressData(parts);
+            mill.Game.CloseFor(10);
+        }
+
+        Steps().GetUpgradeInfoList(mill.Building).Add(new() { RequiredItems = [new(ExchangeType.ResourceItem, Wood, 9)] });
+        var next = Steps().GetPartialProgressModel(mill.Building)!;
+        Assert.Equal((0, 9), (mill.Count(Wood), next.GetCap(ExchangeType.ResourceItem, Wood)));
+        Assert.Empty(mill.Game.Errors);
+
+        IUpgradeableBuildingManager Steps() => mill.Upgrades.GetIUpgradeableBuildingManager(MapItemType.ProductionBuilding)!;
     }
 }
