@@ -32,16 +32,7 @@ public sealed class MinePopupSelectArea : BaseSelectArea
         if (GetSelectedItem() is MineSelectItem tool) _popup.IngredientArea.Show(tool);
     }
 
-    protected override int GetPreSelectedIndex()
-    {
-        if (GuideManager.GetPreSelectResourceItem() is { } hinted and >= 0)
-        {
-            if (GetItemIndex(hinted) is not (var index and >= 0)) return 0;
-            GuideManager.ClearPreSelectResourceItem();
-            return index;
-        }
-        return Math.Max(0, GetItemIndex(BuildingLastSelectionManager.GetSelection(MapItemType.MineBuilding, _popup.BuildingInfo.Type)));
-    }
+    protected override int GetPreSelectedIndex() => FindHintedOrLast(MapItemType.MineBuilding, _popup.BuildingInfo.Type);
 
     protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)
     {

@@ -53,17 +53,7 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
     /// <summary>Recipes for one and for several lie in the same place.</summary>
     protected override bool IsSeen => Popup.ActiveSelectArea == this;
 
-    protected override int GetPreSelectedIndex()
-    {
-        if (GuideManager.GetPreSelectResourceItem() is { } hinted and >= 0)
-        {
-            if (GetItemIndex(hinted) is not (var index and >= 0)) return 0;
-            PreSelectedByHint = true;
-            GuideManager.ClearPreSelectResourceItem();
-            return index;
-        }
-        return Math.Max(0, GetItemIndex(BuildingLastSelectionManager.GetSelection(MapItemType.ProductionBuilding, _buildingInfo.Type)));
-    }
+    protected override int GetPreSelectedIndex() => FindHintedOrLast(MapItemType.ProductionBuilding, _buildingInfo.Type);
 
     protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)
     {

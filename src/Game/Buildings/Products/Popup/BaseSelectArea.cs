@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Products.Popup;
@@ -22,6 +23,9 @@ public abstract class BaseSelectArea : Component
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ShopDoor _shopDoor = null!;
 
+    /// <summary>A guide has chosen for the player, so an arrow says how to go on.</summary>
+    private bool _isPreSelectedByHint;
+
     public PaginationArea PaginationArea { get; set; } = null!; // these are set by the template
     public CircularPositionProvider PositionProvider { get; set; } = null!;
     public RectTransform ItemRoot { get; set; } = null!;
@@ -37,9 +41,6 @@ public abstract class BaseSelectArea : Component
     /// <summary>On its page.</summary>
     public int SelectedIndex { get; private set; }
     public int SelectedPage { get; private set; }
-
-    /// <summary>A guide has chosen for the player, so an arrow says how to go on.</summary>
-    protected bool PreSelectedByHint { get; set; }
 
     public void Init(MapItem mapItem, int itemCount, int preSelectedIndex)
     {
@@ -59,8 +60,8 @@ public abstract class BaseSelectArea : Component
         var count = Math.Min(ItemsPerPage, PaginationArea.CollectionSize - first);
         for (var i = 0; i < count; i++) SelectItems.Add(CreateSelectItem(i, count, first + i));
         if (SelectedPage != PaginationArea.PageNumber) (SelectedIndex, SelectedPage) = (0, PaginationArea.PageNumber);
-        SelectItems.ElementAtOrDefault(SelectedIndex)?.SetSelected(PreSelectedByHint);
-        PreSelectedByHint = false;
+        SelectItems.ElementAtOrDefault(SelectedIndex)?.SetSelected(_isPreSelectedByHint);
+        _isPreSelectedByHint = false;
         PaginationArea.PreviousPageButton?.Object.SetActive(PaginationArea.PageNumber > 0);
         PaginationArea.NextPageButton?.Object.SetActive(PaginationArea.PageNumber < PaginationArea.MaxPageSize - 1);
         Refresh();
@@ -108,6 +109,17 @@ public abstract class BaseSelectArea : Component
 
     /// <summary>Where the window opens.</summary>
     protected abstract int GetPreSelectedIndex();
+
+    /// <summary>What a guide leads to, or else what was chosen last for such a building; the first one if that isn't there.</summary>
+    protected int FindHintedOrLast(MapItemType type, string subtype)
+    {
+        var hinted = GuideManager.GetPreSelectResourceItem();
+        if (hinted < 0) return Math.Max(0, GetItemIndex(BuildingLastSelectionManager.GetSelection(type, subtype)));
+        if (GetItemIndex(hinted) is not (var index and >= 0)) return 0;
+        _isPreSelectedByHint = true;
+        GuideManager.ClearPreSelectResourceItem();
+        return index;
+    }
 
     /// <summary>Makes the thing at this place of the whole list, below the given object.</summary>
     protected abstract BaseSelectItem InitCreatedSelectItem(Transform parent, int index);
