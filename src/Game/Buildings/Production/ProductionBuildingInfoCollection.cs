@@ -19,11 +19,7 @@ public sealed class ProductionBuildingInfoCollection : InfoTable<ProductionBuild
 
     public override void OnAfterDeserialize()
     {
-        foreach (var info in ProductionBuildings)
-        {
-            info.Recipes = [.. info.Recipes.OrderBy(recipe => recipe.UnlockLevel)];
-            info.MaxStage = info.UpgradeInfoList.Count;
-        }
+        foreach (var info in ProductionBuildings) info.Recipes = [.. info.Recipes.OrderBy(recipe => recipe.UnlockLevel)];
         base.OnAfterDeserialize();
     }
 }
@@ -41,8 +37,7 @@ public sealed class ProductionBuildingInfo : RestorableBuildingInfo
     /// <summary>What the first slot beyond the initial ones costs.</summary>
     public int NewSlotGemAmount { get; set; }
 
-    /// <summary>The number of steps, not a field of content.</summary>
-    [JsonIgnore] public int MaxStage { get; set; }
+    [JsonIgnore] public int MaxStage => UpgradeInfoList.Count;
 }
 
 public sealed class ProductionRecipe : RecipeBase

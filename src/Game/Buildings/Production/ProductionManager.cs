@@ -97,7 +97,7 @@ public sealed class ProductionManager
     public ProductionSlotModel? GetClaimableSlot(ProductionModel productionModel, int slotId) =>
         productionModel.SlotsOf(ProductionSlotState.Complete).Find(slot => slotId == AnySlot || slot.Id == slotId);
 
-    public int GetExtraSlotCount(MapItemDefinition mapItemDefinition) => (int)_buffManager.GetBuff(mapItemDefinition, BuffType.ExtraSlot);
+    public int GetExtraSlotCount(MapItemDefinition mapItemDefinition) => _work.GetExtraSlotCount(mapItemDefinition);
 
     public float GetRemainingTime(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel) =>
         GetProductionModel(mapItemDefinition) is { } model ? _timers.GetRemainingTime(model, slotModel) : 0;

@@ -49,12 +49,16 @@ public sealed class ProductionModel
 
     public ProductionSlotModel? FindEmptySlot() => Slots.FindLast(slot => !slot.IsOccupied);
 
-    /// <summary>Those that were begun first.</summary>
+    /// <summary>The one that was begun first.</summary>
     public ProductionSlotModel? FindClaimableSlot() => SlotsOf(ProductionSlotState.Complete).FirstOrDefault();
 
     /// <summary>In the order in which they were begun.</summary>
     public List<ProductionSlotModel> SlotsOf(ProductionSlotState state) =>
         [.. Slots.Where(slot => slot.State == state).OrderBy(slot => slot.ProducingStartOrder)];
+
+    /// <summary>What is being made now. The others that were begun wait for their turn.</summary>
+    /// <param name="extraSlots">How many are made beside the first one.</param>
+    public List<ProductionSlotModel> SlotsAtWork(int extraSlots) => [.. SlotsOf(ProductionSlotState.Producing).Take(extraSlots + 1)];
 
     /// <summary>The goods of a place are out: those begun after them move up.</summary>
     public void Empty(ProductionSlotModel slot)

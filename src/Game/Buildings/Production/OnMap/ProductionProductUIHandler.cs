@@ -31,8 +31,7 @@ public sealed class ProductionProductUIHandler : BaseProductUIHandler
             Add(mapItem, slot, GoodsCall.Ready, () => Collect(mapItem, slot));
             _signalBus.Fire(new ProductionCollectUIAddedSignal(mapItem, slot));
         }
-        foreach (var slot in _productionManager.GetOrderedSlotsOfState(model, ProductionSlotState.Producing)
-            .Take(_productionManager.GetExtraSlotCount(mapItem.Definition) + 1))
+        foreach (var slot in model.SlotsAtWork(_productionManager.GetExtraSlotCount(mapItem.Definition)))
         {
             Add(mapItem, slot, GoodsCall.AtWork, () => PopupManager.Queue(new ProductionPopupData(mapItem)),
                 () => _productionManager.GetRemainingTime(mapItem.Definition, slot));

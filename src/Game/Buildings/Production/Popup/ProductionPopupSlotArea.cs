@@ -57,8 +57,7 @@ public sealed class ProductionPopupSlotArea : Component
     {
         var model = _productionManager.GetProductionModel(Building)!;
         var slots = LineUp(model, source);
-        var atWork = _productionManager.GetOrderedSlotsOfState(model, ProductionSlotState.Producing)
-            .Take(_productionManager.GetExtraSlotCount(Building) + 1).ToList();
+        var atWork = model.SlotsAtWork(_productionManager.GetExtraSlotCount(Building));
         var old = _slotItems.ToList();
         _slotItems.Clear();
         foreach (var slot in slots)

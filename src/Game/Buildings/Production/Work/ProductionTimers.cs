@@ -12,7 +12,7 @@ internal sealed class ProductionTimers : ITimerSubscriber
     {
         TimerGroup = "ProductionManager-Map",
         PriceKey = "Production.Slot",
-        TimeMultiplierKey = "production_time_multiplier",
+        TimeMultiplierKey = ProductionSettings.TimeMultiplierKey,
         ExperienceKey = "production.experience",
         ExperienceDivider = 10,
         RoundsTwice = true,

@@ -127,7 +127,7 @@ internal sealed class ProductionWork
 
     private void MoveUpAfter(MapItemDefinition building, ProductionModel model, Action change)
     {
-        var atWork = model.SlotsOf(ProductionSlotState.Producing).Take(LinesOf(building)).ToList();
+        var atWork = model.SlotsAtWork(GetExtraSlotCount(building));
         change();
         UpdateProductionTimers(building, model, atWork.Count(slot => slot.State == ProductionSlotState.Producing));
     }
