@@ -109,14 +109,6 @@ public sealed class MapLoadManager : Manager
         yield return _changeRoutine;
     }
 
-    protected override IEnumerator PreloadAssets() => WaitForAssets();
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield return null;
-    }
-
     private ProcessedMap ActiveMap => _inPlay.Map ?? throw new InvalidOperationException("No map is active");
 
     private bool AreServicesReady() =>

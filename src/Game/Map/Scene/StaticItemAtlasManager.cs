@@ -19,14 +19,6 @@ public sealed class StaticItemAtlasManager : Manager
         yield return WaitForAssets();
     }
 
-    protected override IEnumerator PreloadAssets() => WaitForAssets();
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield return null;
-    }
-
     private void CacheAtlas(string bundle, string name, Action<SpriteAtlas> show) => LoadAsset<SpriteAtlas>(bundle, name, atlas =>
     {
         if (atlas != null) show(atlas);
