@@ -30,7 +30,9 @@ public interface IBuildingUpgradeManager : IService
     bool IsUpgradeRequirementsMet(MapItemDefinition mapItemDefinition, int requirementExchangeType);
     IReadOnlyList<ExchangeData> GetActiveUpgradeStageRequirements(MapItemDefinition mapItemDefinition);
 
-    /// <summary>The player could hand over something that the next step asks for.</summary>
+    /// <summary>
+    /// The player holds the whole amount of something that the next step still asks for, even if they have handed over a part of it.
+    /// </summary>
     bool IsReadyToCompleteUpgradeRequirement(MapItemDefinition mapItemDefinition);
 
     /// <summary>Lets it grow, without a price and whatever its level. The caller has seen to both.</summary>

@@ -125,13 +125,11 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         var areGoodsForSale = _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(progress));
         var isCompletable = areGoodsHeld || (isPriceHeld && areGoodsForSale);
         UpgradeButtonController.SetButtonEnabled(isAllowed && isCompletable, lacksGoods: !areGoodsHeld);
-        UpgradeButtonController.SetButtonClick((isAllowed, isCompletable, isPriceHeld == areGoodsHeld) switch
-        {
-            (true, true, false) => () => BuyMissingItems(_partialProgressManager.GetIncompleteRequirements(progress)),
-            (false, _, _) => TellWhy,
-            _ when !isPriceHeld && price != null => () => _bankPopupOpener.Open(BankPopupShowSource.BuildingUpgrade, price.SubType),
-            _ => OnUpgradeButtonClick,
-        });
+        UpgradeButtonController.SetButtonClick(
+            !isAllowed ? TellWhy
+            : isCompletable && isPriceHeld != areGoodsHeld ? () => BuyMissingItems(progress)
+            : !isPriceHeld && price != null ? () => _bankPopupOpener.Open(BankPopupShowSource.BuildingUpgrade, price.SubType)
+            : OnUpgradeButtonClick);
     }
 
     /// <summary>What comes next, and what is in the way: nobody is to collect goods for later in vain.</summary>
@@ -144,8 +142,9 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         InfoText.Text += $". <color=#{RequiredItem.GetColorString(isReady: false)}>{_localizationManager.GetLocalizedString(obstacle, values)}</color>";
     }
 
-    private void BuyMissingItems(IReadOnlyList<ExchangeData> missing) => _missingItemsPopUpWrapper.Show(new(
-        "buildingupgrade.missingitems.popup.info", missing, LogConstants.BUILDING_UPGRADE_BUY_MISSING_INGREDIENTS, OnUpgradeButtonClick));
+    private void BuyMissingItems(PartialProgressModel progress) => _missingItemsPopUpWrapper.Show(new(
+        "buildingupgrade.missingitems.popup.info", _partialProgressManager.GetIncompleteRequirements(progress),
+        LogConstants.BUILDING_UPGRADE_BUY_MISSING_INGREDIENTS, OnUpgradeButtonClick));
 
     private void TellWhy() => _tooltip.AnimateShow(Obstacle.Text, Obstacle.Values);
 
