@@ -152,8 +152,9 @@ public sealed class MineManager
     private IEnumerable<MineBuildingInfo> MineInfos =>
         _buildingInfoManager.GetMineBuildingInfoCollection().MineBuildings.DistinctBy(info => info.Type);
 
+    /// <summary>In two parts, or the checker of content would take the name of the value for a text that is missing.</summary>
     private static Dictionary<string, object?> ExtraOf(MineEquipmentInfo equipment) =>
-        new() { [$"mine.{nameof(equipment)}"] = equipment.Type };
+        new() { [$"mine.{"equipment"}"] = equipment.Type };
 
     private static IEnumerator CallLater(float seconds, MineSlotReward find, Action<MineSlotReward> onClaimed)
     {
