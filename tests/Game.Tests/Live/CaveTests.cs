@@ -42,7 +42,7 @@ public class CaveTests
         Assert.Null(infos.GetSlotRewardInfos(17));
         foreach (var pool in Enumerable.Range(18, 80).Select(level => infos.GetSlotRewardInfos(level)!).Distinct())
         {
-            var drawn = pool.ToDictionary(symbol => symbol, _ => new int[SlotDraw.Reels + 1]);
+            var drawn = pool.ToDictionary(symbol => symbol, _ => new int[SlotDraw.Echoes + 1]);
             for (var i = 0; i < calls; i++)
             {
                 var picks = draw.Draw(pool)!;
@@ -50,7 +50,7 @@ public class CaveTests
             }
 
             double Average(SlotRewardInfo symbol) =>
-                Enumerable.Range(1, SlotDraw.Reels).Sum(reels => drawn[symbol][reels] * (double)symbol.GetAmount(reels)) / calls;
+                Enumerable.Range(1, SlotDraw.Echoes).Sum(echoes => drawn[symbol][echoes] * (double)symbol.GetAmount(echoes)) / calls;
             foreach (var chance in SlotChances.Of(draw, pool))
             {
                 AssertShare(chance.One, drawn[chance.Symbol][1]);
@@ -82,7 +82,7 @@ public class CaveTests
         Assert.Equal(500, calls.Count);
         Assert.All(calls, call =>
         {
-            Assert.Equal(SlotDraw.Reels, call.RollResult.Count);
+            Assert.Equal(SlotDraw.Echoes, call.RollResult.Count);
             foreach (var alike in call.RollResult.GroupBy(symbol => (symbol.Type, symbol.SubType)))
             {
                 var paid = call.Rewards.Where(reward => Is(reward, alike.Key)).Sum(reward => reward.Value);
@@ -101,13 +101,13 @@ public class CaveTests
         {
             game.Seconds(25); // until the save is written
             var (before, stage) = (Holdings(game), Stage(game));
-            var spin = game.Get<ISlotManager>().TrySpin(5)!;
+            var call = game.Get<ISlotManager>().TryCall(5)!;
             var gifts = Enumerable.Range(stage, Stage(game) - stage).SelectMany(i => SongGift(game, i))
-                .Concat(spin.IsHeist ? [] : spin.Rewards).ToList();
+                .Concat(call.IsHeist ? [] : call.Rewards).ToList();
             var expected = before.ToDictionary(thing => thing.Key,
                 thing => thing.Value + gifts.Where(reward => Is(reward, thing.Key)).Sum(reward => reward.Value));
             expected[(ExchangeType.Score, ScoreType.SlotToken)] -= 5;
-            if (!spin.IsHeist) game.Get<ISlotManager>().CreateRewardTweens(spin.Gifts, new(400, 400, 0));
+            if (!call.IsHeist) game.Get<ISlotManager>().CreateRewardTweens(call.Gifts, new(400, 400, 0));
             game.Seconds(seconds);
             game.Kill();
             game.Seconds(3);

@@ -40,7 +40,7 @@ public interface ISlotManager : IService
     /// Takes the tokens, draws and books what comes back, all in one call: whoever ends the game afterwards has called once and got
     /// everything once. None, and nothing was taken, if they can't call.
     /// </summary>
-    SlotSpin? TrySpin(int tokenMultiplier);
+    SlotCall? TryCall(int tokenMultiplier);
 
     /// <summary>Lets what a call brought fly to its counters.</summary>
     void CreateRewardTweens(IReadOnlyList<PromisedReward> rewards, Vector3 position);

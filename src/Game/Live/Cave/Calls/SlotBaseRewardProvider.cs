@@ -2,7 +2,7 @@ using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Live.Cave.Calls;
 
-/// <summary>Each symbol pays by how many reels show it.</summary>
+/// <summary>Each symbol pays by how many echoes show it.</summary>
 public sealed class SlotBaseRewardProvider : ISlotRewardProvider
 {
     public IEnumerable<ExchangeData> GetRewards(IReadOnlyList<SlotRewardInfo> rewardInfos, int multiplier) =>

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Live.Cave.Calls;
 
-/// <summary>How often exactly one, two or three reels show a symbol, as shares of 1.</summary>
+/// <summary>How often exactly one, two or three echoes show a symbol, as shares of 1.</summary>
 public sealed record SymbolChance(SlotRewardInfo Symbol, double One, double Two, double Three);
 
 /// <summary>What the player may read of the chances, worked out from what is drawn with.</summary>
@@ -12,8 +12,8 @@ public static class SlotChances
         var answers = draw.All(pool).ToList();
         return [.. pool.Select(symbol => new SymbolChance(symbol, With(symbol, 1), With(symbol, 2), With(symbol, 3)))];
 
-        double With(SlotRewardInfo symbol, int reels) =>
-            answers.Where(answer => answer.Picks.Count(symbol.Equals) == reels).Sum(answer => answer.Chance);
+        double With(SlotRewardInfo symbol, int echoes) =>
+            answers.Where(answer => answer.Picks.Count(symbol.Equals) == echoes).Sum(answer => answer.Chance);
     }
 
     /// <summary>None of the three pays anything.</summary>

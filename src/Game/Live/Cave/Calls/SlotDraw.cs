@@ -4,20 +4,20 @@ namespace BrindleCove.Game.Live.Cave.Calls;
 /// The chances of a call: the weights of the content, and one factor each for the second and the third of a kind. Nothing else counts,
 /// neither what was drawn before nor who calls.
 /// </summary>
-/// <param name="SecondPickChanceMultiplier">Multiplies the weight of the first reel's symbol on the second one.</param>
+/// <param name="SecondPickChanceMultiplier">Multiplies the weight of the first echo's symbol on the second one.</param>
 /// <param name="ThirdPickChanceMultiplier">Multiplies it once more on the third, if the first two are alike.</param>
 public sealed record SlotDraw(float SecondPickChanceMultiplier, float ThirdPickChanceMultiplier)
 {
-    public const int Reels = 3;
+    public const int Echoes = 3;
 
-    /// <summary>One symbol for each reel, from left to right. None if nothing can be drawn.</summary>
+    /// <summary>One symbol for each echo, from left to right. None if nothing can be drawn.</summary>
     public SlotRewardInfo[]? Draw(IReadOnlyList<SlotRewardInfo> pool)
     {
-        var picks = new SlotRewardInfo[Reels];
-        for (var reel = 0; reel < Reels; reel++)
+        var picks = new SlotRewardInfo[Echoes];
+        for (var echo = 0; echo < Echoes; echo++)
         {
-            if (PoolFor(reel, picks, pool).GetWeightedRandom() is not { } pick) return null;
-            picks[reel] = pick;
+            if (PoolFor(echo, picks, pool).GetWeightedRandom() is not { } pick) return null;
+            picks[echo] = pick;
         }
 
         return picks;
@@ -25,7 +25,7 @@ public sealed record SlotDraw(float SecondPickChanceMultiplier, float ThirdPickC
 
     /// <summary>Every possible answer with its chance.</summary>
     public IEnumerable<(SlotRewardInfo[] Picks, double Chance)> All(IReadOnlyList<SlotRewardInfo> pool) =>
-        From(0, new SlotRewardInfo[Reels], 1, pool);
+        From(0, new SlotRewardInfo[Echoes], 1, pool);
 
     /// <summary>The same list, in which this symbol weighs more.</summary>
     public static IReadOnlyList<SlotRewardInfo> IncreaseWeightOfExchangeData(
@@ -47,29 +47,29 @@ public sealed record SlotDraw(float SecondPickChanceMultiplier, float ThirdPickC
         return increased;
     }
 
-    private IEnumerable<(SlotRewardInfo[] Picks, double Chance)> From(int reel, SlotRewardInfo[] picks, double chance,
+    private IEnumerable<(SlotRewardInfo[] Picks, double Chance)> From(int echo, SlotRewardInfo[] picks, double chance,
         IReadOnlyList<SlotRewardInfo> pool)
     {
-        if (reel == Reels)
+        if (echo == Echoes)
         {
             yield return ([.. picks], chance);
             yield break;
         }
 
-        var symbols = PoolFor(reel, picks, pool);
+        var symbols = PoolFor(echo, picks, pool);
         var total = symbols.Sum(symbol => symbol.Weight);
         foreach (var symbol in symbols.Where(symbol => symbol.Weight > 0))
         {
-            picks[reel] = symbol;
-            foreach (var answer in From(reel + 1, picks, chance * symbol.Weight / total, pool)) yield return answer;
+            picks[echo] = symbol;
+            foreach (var answer in From(echo + 1, picks, chance * symbol.Weight / total, pool)) yield return answer;
         }
     }
 
-    private IReadOnlyList<SlotRewardInfo> PoolFor(int reel, SlotRewardInfo[] picks, IReadOnlyList<SlotRewardInfo> pool)
+    private IReadOnlyList<SlotRewardInfo> PoolFor(int echo, SlotRewardInfo[] picks, IReadOnlyList<SlotRewardInfo> pool)
     {
-        if (reel == 0) return pool;
+        if (echo == 0) return pool;
         var second = IncreaseWeightOfExchangeData(picks[0], pool, SecondPickChanceMultiplier);
-        if (reel == 1) return second;
+        if (echo == 1) return second;
         return picks[1].Equals(picks[0]) ? IncreaseWeightOfExchangeData(picks[0], second, ThirdPickChanceMultiplier) : pool;
     }
 }

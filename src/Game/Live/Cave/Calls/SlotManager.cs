@@ -61,7 +61,7 @@ public sealed class SlotManager : Manager, ISlotManager
     public int GetTokens() => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.SlotToken);
     public bool IsTokensAvailable(int tokenMultiplier) => GetTokens() >= tokenMultiplier;
 
-    public SlotSpin? TrySpin(int tokenMultiplier)
+    public SlotCall? TryCall(int tokenMultiplier)
     {
         if (tokenMultiplier < 1 || !IsTokensAvailable(tokenMultiplier) || DecideSlotRewards() is not { } picks) return null;
         if (!SpendToken(tokenMultiplier)) return null;

@@ -11,7 +11,7 @@ public sealed class SlotRewardPoolInfoCollection
     public List<SlotRewardPoolInfo> SlotRewardPoolInfos = [];
 }
 
-/// <summary>The symbols of all three reels for these levels, both included.</summary>
+/// <summary>The symbols of all three echoes for these levels, both included.</summary>
 public sealed class SlotRewardPoolInfo
 {
     public int MinLevel;
@@ -29,14 +29,14 @@ public sealed class SlotRewardInfo : IWeighted, IEquatable<SlotRewardInfo>
     public ExchangeData Reward = new();
     public int Weight;
 
-    /// <summary>What it pays on one, two or three reels.</summary>
+    /// <summary>What it pays on one, two or three echoes.</summary>
     public int SingleReward;
     public int DoubleReward;
     public int TripleReward;
 
     public int GetWeight() => Weight;
 
-    public int GetAmount(int reels) => reels switch { 1 => SingleReward, 2 => DoubleReward, 3 => TripleReward, _ => 0 };
+    public int GetAmount(int echoes) => echoes switch { 1 => SingleReward, 2 => DoubleReward, 3 => TripleReward, _ => 0 };
 
     public SlotRewardInfo Clone() => new()
     {

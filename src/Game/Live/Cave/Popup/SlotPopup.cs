@@ -31,7 +31,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     public const string STAGE_COMPLETE_LOCK_HASH = "STAGE_COMPLETED";
 
     private const string WaitingMarket = "WaitingMarket";
-    private const float SecondsAfterSpin = 0.8f;
+    private const float SecondsAfterCall = 0.8f;
     private const float SecondsOfRewards = 3;
     private const float SecondsBeforeMarket = 0.5f;
 
@@ -135,8 +135,8 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     {
         this.Frame().CloseButton.Clicked.Replace(Leave);
         AcceptButton = SpinButton;
-        SpinButton.Clicked.Add(OnSpinButtonClick);
-        RollButtonHoldHandler.SetCallback(OnSpinButtonHold);
+        SpinButton.Clicked.Add(OnCallButtonClick);
+        RollButtonHoldHandler.SetCallback(OnCallButtonHold);
         MarketButton.Clicked.Add(OpenMarket);
         MarketButton.Object.SetActive(_gemOffers.AreOn);
         InfoButton.Clicked.Add(() =>
@@ -151,7 +151,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         if (!IsBusy && !IsClosing) PopupManager.Hide(this);
     }
 
-    private void OnSpinButtonClick()
+    private void OnCallButtonClick()
     {
         if (_ignoreNextClick)
         {
@@ -161,16 +161,16 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
 
         var wasPlaying = _autoPlayEnabled;
         StopAutoPlay();
-        if (!wasPlaying) TrySpin();
+        if (!wasPlaying) TryCall();
     }
 
-    private void OnSpinButtonHold()
+    private void OnCallButtonHold()
     {
         if (_autoPlayEnabled || _isRolling || _rollLock.IsLocked() || !CanPay) return;
         (_autoPlayEnabled, _ignoreNextClick) = (true, true);
         ShowVerb();
         SpinButton.Face().Color = ButtonColor.Red;
-        TrySpin();
+        TryCall();
     }
 
     private bool CanPay => _slotManager.IsTokensAvailable(SlotMultiplierController.GetMultiplier());
@@ -186,7 +186,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     private void ShowVerb() => SlotButtonText.SetLocalizationTextKey(
         _autoPlayEnabled ? "slot.stop.button" : SlotMultiplierController.IsLoud ? "cave.call.loudly" : "slot.spin.button");
 
-    private void TrySpin()
+    private void TryCall()
     {
         if (_isRolling || _rollLock.IsLocked() || IsClosing) return;
         if (!CanPay)
@@ -196,7 +196,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         }
 
         SlotProgressBar.IsHeld = true; // until the echoes have told
-        if (_slotManager.TrySpin(SlotMultiplierController.GetMultiplier()) is { } spin) StartRoutine(Play(spin));
+        if (_slotManager.TryCall(SlotMultiplierController.GetMultiplier()) is { } call) StartRoutine(Play(call));
         else
         {
             SlotProgressBar.IsHeld = false;
@@ -204,21 +204,21 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         }
     }
 
-    private IEnumerator Play(SlotSpin spin)
+    private IEnumerator Play(SlotCall call)
     {
         _isRolling = true;
         _titleRoutine?.Stop();
         SoundManager.PlaySoundIfExists("slotSpin");
-        yield return SlotRollController.RollForWinners(spin);
+        yield return SlotRollController.RollForWinners(call);
         SlotProgressBar.IsHeld = false;
-        if (spin.IsHeist) yield return PlayCards(spin.Multiplier);
-        else ShowRewards(spin);
+        if (call.IsHeist) yield return PlayCards(call.Multiplier);
+        else ShowRewards(call);
 
-        yield return Wait.Seconds(SecondsAfterSpin);
+        yield return Wait.Seconds(SecondsAfterCall);
         _isRolling = false;
         _titleRoutine = StartRoutine(ShowTitleLater());
         if (_rollLock.IsLocked()) StopAutoPlay();
-        if (_autoPlayEnabled) TrySpin();
+        if (_autoPlayEnabled) TryCall();
     }
 
     private IEnumerator PlayCards(int multiplier)
@@ -235,13 +235,13 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         _isRolling = false;
     }
 
-    private void ShowRewards(SlotSpin spin)
+    private void ShowRewards(SlotCall call)
     {
-        SlotRewardAreaController.ShowRewards(spin.Rewards);
-        if (spin.Rewards.Count == 0) return;
-        SoundManager.PlaySoundIfExists(spin.IsTriple ? "slotGrandReward" : "slotReward");
-        foreach (var gift in spin.Gifts) _slotManager.CreateRewardTweens([gift], SlotRollController.FindPlace(gift.ExchangeData));
-        if (spin.IsTriple) SlotParticleController.PlayShowerFX(spin.Rewards);
+        SlotRewardAreaController.ShowRewards(call.Rewards);
+        if (call.Rewards.Count == 0) return;
+        SoundManager.PlaySoundIfExists(call.IsTriple ? "slotGrandReward" : "slotReward");
+        foreach (var gift in call.Gifts) _slotManager.CreateRewardTweens([gift], SlotRollController.FindPlace(gift.ExchangeData));
+        if (call.IsTriple) SlotParticleController.PlayShowerFX(call.Rewards);
     }
 
     private IEnumerator ShowTitleLater()

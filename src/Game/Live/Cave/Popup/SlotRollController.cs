@@ -45,22 +45,22 @@ public sealed class SlotRollController : Component
             ?? Layouts[Layouts.Count / 2]).Winner.Transform.Position;
 
     /// <summary>Ends when the last echo has come.</summary>
-    public IEnumerator RollForWinners(SlotSpin spin)
+    public IEnumerator RollForWinners(SlotCall call)
     {
-        SendWord(spin.Multiplier > 1 ? LoudWord : 1);
+        SendWord(call.Multiplier > 1 ? LoudWord : 1);
         foreach (var hollow in Layouts) hollow.Darken();
         yield return Wait.Seconds(SecondsOfWord);
         for (var i = 0; i < Layouts.Count; i++)
         {
             if (i > 0) yield return Wait.Seconds(SecondsBetweenEchoes);
-            if (i == Layouts.Count - 1 && spin.IsFirstPairAlike)
+            if (i == Layouts.Count - 1 && call.IsFirstPairAlike)
             {
                 _soundManager.PlaySoundIfExists("slotReelWait");
                 yield return Wait.Seconds(SecondsOfSuspense);
                 _soundManager.StopSound("slotReelWait");
             }
 
-            Layouts[i].Answer(spin.Picks[i]);
+            Layouts[i].Answer(call.Picks[i]);
             _soundManager.PlaySoundIfExists("slotReelStop");
         }
 

@@ -63,7 +63,7 @@ public static class SlotTemplates
         popup.Answers = b.Row(window, 18).CenteredAt(Align.UpperCenter, 0, AnswersFromTop).RectTransform;
     }
 
-    private const int SlotReels = Calls.SlotDraw.Reels;
+    private const int EchoCount = Calls.SlotDraw.Echoes;
 
     private static SlotLayoutController Hollow(this Builder b, Component rock, float size, float x, float y)
     {
@@ -81,7 +81,7 @@ public static class SlotTemplates
         var area = capsule.Object.Add<SlotRewardAreaController>();
         area.Title = b.Text(capsule, TextStyle.Counter.Sized(27).OneLine, "cave.idle", 270, 44).At(Align.MiddleCenter, 0, 1);
         var row = b.Row(capsule, 26).At(Align.MiddleCenter, 0, 1);
-        area.Rewards = [.. Enumerable.Range(0, SlotReels).Select(_ =>
+        area.Rewards = [.. Enumerable.Range(0, EchoCount).Select(_ =>
         {
             var root = b.Group(row, "Reward").Sized(150, 60);
             var icon = b.Picture(root, null, 52).CenteredAt(Align.MiddleLeft, 32, 0);

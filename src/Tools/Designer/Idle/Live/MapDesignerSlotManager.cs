@@ -20,7 +20,7 @@ public sealed class MapDesignerSlotManager : IdleManager, ISlotManager
     public bool IsHeistReward(IReadOnlyList<ExchangeData> rewards) => false;
     public int GetTokens() => 0;
     public bool IsTokensAvailable(int tokenMultiplier) => false;
-    public SlotSpin? TrySpin(int tokenMultiplier) => null;
+    public SlotCall? TryCall(int tokenMultiplier) => null;
     public void CreateRewardTweens(IReadOnlyList<PromisedReward> rewards, Vector3 position) { }
     public void StartHeist(int rewardMultiplier) { }
     public void EndHeist() { }

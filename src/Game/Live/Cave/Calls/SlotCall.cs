@@ -4,15 +4,15 @@ using BrindleCove.Game.Economy.Exchange;
 namespace BrindleCove.Game.Live.Cave.Calls;
 
 /// <summary>A call that is paid and booked. What follows is only shown.</summary>
-/// <param name="Picks">The symbols of the reels, from left to right.</param>
+/// <param name="Picks">The symbols of the echoes, from left to right.</param>
 /// <param name="Gifts">What it brought, without the echo.</param>
 /// <param name="Multiplier">How loud it was.</param>
 /// <param name="IsHeist">It opens the cards instead of bringing anything.</param>
-public sealed record SlotSpin(IReadOnlyList<SlotRewardInfo> Picks, IReadOnlyList<PromisedReward> Gifts, int Multiplier, bool IsHeist)
+public sealed record SlotCall(IReadOnlyList<SlotRewardInfo> Picks, IReadOnlyList<PromisedReward> Gifts, int Multiplier, bool IsHeist)
 {
     public IReadOnlyList<ExchangeData> Rewards { get; } = Gifts.Rewards();
 
-    /// <summary>The first two reels show the same.</summary>
+    /// <summary>The first two echoes show the same.</summary>
     public bool IsFirstPairAlike => Picks[0].Equals(Picks[1]);
     public bool IsTriple => IsFirstPairAlike && Picks[1].Equals(Picks[2]);
 }
