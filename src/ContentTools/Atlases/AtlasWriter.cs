@@ -127,7 +127,7 @@ public static class AtlasWriter
             [Round(sprite.Pivot.X / wide), Round(1 - (sprite.Pivot.Y / high))],
             [border.Left, border.Top, border.Right, border.Bottom],
             sprite.PixelsPerUnit)
-        { Motion = sprite.Motion, Parts = sprite.Parts, Outline = sprite.Outline };
+        { Motion = sprite.Motion, Parts = sprite.Parts, Outline = sprite.Outline, Painted = sprite.Painted };
     }
 
     private static float Round(float part) => MathF.Round(part, 4);

@@ -17,6 +17,9 @@ public sealed record BakedSprite(string Name, SKBitmap Pixels, SKPoint Pivot, In
     /// <summary>What of it can be touched; see <see cref="Silhouette"/>.</summary>
     public float[]? Outline { get; init; }
 
+    /// <summary>Where within that there is paint; see <see cref="PaintedSquares"/>.</summary>
+    public string? Painted { get; init; }
+
     /// <summary>The whole view box, as the interface needs it: pieces are laid out by their size.</summary>
     /// <param name="scale">Pixels for one unit of the picture, which is one unit of the interface.</param>
     public static BakedSprite Whole(SvgPicture picture, float scale)

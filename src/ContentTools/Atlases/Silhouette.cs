@@ -42,6 +42,15 @@ internal static class Silhouette
         })];
     }
 
+    /// <returns>Where there is paint, for <see cref="PaintedSquares"/>.</returns>
+    public static string SquaresOf(SKBitmap pixels)
+    {
+        var alpha = new Coverage(pixels);
+        var isPainted = new bool[alpha.Width * alpha.Height];
+        for (var i = 0; i < isPainted.Length; i++) isPainted[i] = alpha[i % alpha.Width, i / alpha.Width] >= Painted;
+        return PaintedSquares.Write(alpha.Width, alpha.Height, isPainted);
+    }
+
     private static (int Low, int High)? Reach(Coverage alpha, int from, int to)
     {
         var (low, high) = (alpha.Width, 0);

@@ -19,7 +19,11 @@ public static class WorldSprites
         var pivot = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.Bottom);
         var thing = BakedSprite.Trimmed(picture.Name, picture.Body(), picture.Box, pivot, scale, PixelsPerUnit * scale);
         if (picture.HasShadow) LowSun.Light(thing.Pixels, scale);
-        yield return thing with { Outline = Silhouette.Of(thing.Pixels, thing.Pivot, thing.PixelsPerUnit) };
+        yield return thing with
+        {
+            Outline = Silhouette.Of(thing.Pixels, thing.Pivot, thing.PixelsPerUnit),
+            Painted = Silhouette.SquaresOf(thing.Pixels),
+        };
         if (!picture.HasShadow) yield break;
         if (isReflected) yield return BelowThing(MapItemPicture.ShadowEnding, Reflection.Of(picture));
         yield return BelowThing(isReflected ? MapItemPicture.ShadowOnIceEnding : MapItemPicture.ShadowEnding, LowSun.Shadow(picture, pivot));

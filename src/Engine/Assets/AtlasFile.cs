@@ -23,6 +23,9 @@ public sealed record AtlasSprite(int Page, int[] Rect, float[] Pivot, float[] Bo
     /// <summary>The corners of what is painted, x and y in turn, in units of the world from the pivot, y upwards.</summary>
     public float[]? Outline { get; init; }
 
+    /// <summary>Where within that there is paint; see <see cref="PaintedSquares"/>.</summary>
+    public string? Painted { get; init; }
+
     /// <summary>Other sprites of the atlas that are drawn over it.</summary>
     public IReadOnlyList<AtlasPart>? Parts { get; init; }
 }

@@ -61,6 +61,12 @@ public abstract class Renderer : Component
         return KeyAt(between).CompareTo(other.KeyAt(0));
     }
 
+    internal bool IsBeside(Renderer other) => _layer == other._layer;
+
+    /// <summary>False where one looks through it.</summary>
+    /// <param name="point">In its plane.</param>
+    internal virtual bool ShowsAt(Vector3 point) => true;
+
     internal SortKey KeyAt(float depth) => new(_layer, _order, depth, _age);
 
     /// <summary>Answers where on the plane it is to be seen, and fills the quad if one is all there is.</summary>

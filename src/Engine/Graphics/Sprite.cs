@@ -53,6 +53,9 @@ public sealed class Sprite : INamedAsset
     /// </summary>
     public Vector2[]? Outline { get; init; }
 
+    /// <summary>Where it isn't air. None for most pictures of the interface.</summary>
+    public PaintedSquares? Painted { get; init; }
+
     /// <summary>Drawn over it in the world, each with its own motion.</summary>
     public IReadOnlyList<SpritePart> Parts { get; internal set; } = [];
 
@@ -76,7 +79,7 @@ public sealed class Sprite : INamedAsset
         new(name, texture, new Rect(0, 0, texture.Size.X, texture.Size.Y), new Vector2(0.5f));
 
     object INamedAsset.Named(string name) =>
-        new Sprite(name, Texture, TextureRect, Pivot, Border, PixelsPerUnit) { Motion = Motion, Parts = Parts, Outline = Outline };
+        new Sprite(name, Texture, TextureRect, Pivot, Border, PixelsPerUnit) { Motion = Motion, Parts = Parts, Outline = Outline, Painted = Painted };
 
     public override string ToString() => Name;
 }

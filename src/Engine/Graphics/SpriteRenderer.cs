@@ -40,6 +40,14 @@ public sealed class SpriteRenderer : Renderer
 
     internal override bool DrawsItself => _sprite is { Parts.Count: > 0 };
 
+    internal override bool ShowsAt(Vector3 point)
+    {
+        if (_sprite is not { Painted: { } painted } sprite) return true;
+        var place = Transform.ToLocal(point);
+        var x = _flipX ? -place.X : place.X;
+        return painted.Has(new Vector2(x - sprite.Area.X, sprite.Area.YMax - place.Y) * sprite.PixelsPerUnit);
+    }
+
     internal override PlaneBox PlaceOn(ViewPlane plane, ref PaintedQuad quad)
     {
         if (_sprite == null) return PlaneBox.Empty;

@@ -23,6 +23,35 @@ public sealed class ColliderTests
         Assert.Same(tree, first.Collider.Object);
     }
 
+    /// <summary>A chest behind a palm: left and right of the trunk one sees the chest, or only the ground.</summary>
+    [Theory]
+    [InlineData(200, "palm")]
+    [InlineData(212, "chest")]
+    [InlineData(188, "palm")]
+    public void What_shows_between_two_branches_gets_the_click(int x, string expected)
+    {
+        using var board = new Board();
+        SortingLayers.Define("Ground", "MapItem");
+        Describe(board, "ground", "Ground", 1);
+        Describe(board, "chest", "MapItem", 9).Get<SpriteRenderer>()!.Sprite = Paint((place, _) => place >= 32);
+        var palm = Describe(board, "palm", "MapItem", 5).Get<SpriteRenderer>()!;
+        (palm.Sprite, palm.Order) = (Paint((place, _) => place is >= 24 and < 40), 1);
+
+        var camera = Camera.Main!;
+        Assert.True(Picking.Ray(camera.ScreenToWorld(new(x, 300)), camera.Forward, out var hit));
+        Assert.Equal(expected, hit.Collider.Object.Name);
+    }
+
+    private static Sprite Paint(Func<int, int, bool> isPainted)
+    {
+        const int Side = 64;
+        bool[] pixels = [.. Enumerable.Range(0, Side * Side).Select(i => isPainted(i % Side, i / Side))];
+        return new("picture", new Texture2D(Side, Side), new(0, 0, Side, Side), new(0.5f, 0.5f), pixelsPerUnit: 1)
+        {
+            Painted = new(Side, Side, PaintedSquares.Write(Side, Side, pixels)),
+        };
+    }
+
     public static TheoryData<string, Func<SceneObject, Collider>, Vector2, bool> Shapes => new()
     {
         { "inside a triangle", Triangle, new(-5, -5), true },

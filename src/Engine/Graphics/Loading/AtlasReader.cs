@@ -82,6 +82,7 @@ public sealed class AtlasReader : AssetReader
     {
         Motion = row.Motion == null ? Motion.None : Enum.Parse<Motion>(row.Motion),
         Outline = row.Outline == null ? null : MemoryMarshal.Cast<float, Vector2>(row.Outline).ToArray(),
+        Painted = row.Painted == null ? null : new(row.Rect[2], row.Rect[3], row.Painted),
     };
 
     private sealed record Decoded(AtlasFile File, SKImage[] Pages);

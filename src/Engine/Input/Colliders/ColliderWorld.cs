@@ -25,6 +25,7 @@ public sealed class ColliderWorld : EngineSystem
             isFound = true;
         }
 
+        if (isFound && !Shows(hit)) hit = FindThrough(hit, origin, direction);
         return isFound;
     }
 
@@ -67,6 +68,23 @@ public sealed class ColliderWorld : EngineSystem
 
         for (var i = 0; i < _triggers.Count; i++) _triggers[i].HasMoved = false;
         for (var i = 0; i < before && i < _pairs.Count; i++) Tell(_pairs[i], static (overlap, other) => overlap.OnOverlapStay(other));
+    }
+
+    private static bool Shows(in Hit hit) => hit.Collider.DrawnBy?.ShowsAt(hit.Point) != false;
+
+    /// <summary>What one sees between the branches of the front one. If that is only the ground, the front one is meant all the same.</summary>
+    private Hit FindThrough(in Hit front, Vector3 origin, Vector3 direction)
+    {
+        var seen = front;
+        for (var i = 0; i < _colliders.Count; i++)
+        {
+            if (!_colliders[i].Meets(origin, direction, out var distance)) continue;
+            var next = new Hit(_colliders[i], origin + (direction * distance), distance);
+            if (next.Collider.DrawnBy?.IsBeside(front.Collider.DrawnBy!) != true || !Shows(next)) continue;
+            if (seen.Collider == front.Collider || IsInFront(next, seen, direction)) seen = next;
+        }
+
+        return seen;
     }
 
     private static bool IsInFront(in Hit hit, in Hit other, Vector3 direction)
