@@ -43,6 +43,7 @@ public sealed class SeaChartInstaller : FeatureInstaller
         BindService<ExpeditionIconManager>();
         BindService<ExpeditionCompletedListener>();
         BindService<ShipInSight>();
+        Container.BindSelf<Crew>().AsObject().Single();
         Container.BindSelf<ChestsOnBoard>().AsComponent().Single().Eager();
         Container.BindSelf<Departure>().AsObject().Single();
         Container.BindSelfAndInterfaces<LastGoodbye>().AsObject().Single();

@@ -1,6 +1,7 @@
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Hud;
+using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
@@ -52,6 +53,20 @@ public class VoyageTests
         Assert.Contains(Here(game), (string[])[Home, "TreasureIsland"]);
         AssertFree(game);
         Sail(game, Here(game) == Home ? "TreasureIsland" : Home);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_party_is_seen_on_board_until_it_is_ashore()
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        game.TapTitleAway();
+        var crew = game.Get<Crew>();
+        game.Get<IExpeditionManager>().StartChangeExpedition("TreasureIsland");
+        game.RunUntil(() => crew.Sailors.Count == 3, maxSeconds: 5);
+        game.RunUntil(() => Here(game) == "TreasureIsland" && crew.Sailors.Count == 3 && crew.Sailors.All(sailor => sailor.IsAlive()),
+            maxSeconds: 30);
+        game.RunUntil(() => crew.Sailors.Count == 0, maxSeconds: 10);
         Assert.Empty(game.Errors);
     }
 

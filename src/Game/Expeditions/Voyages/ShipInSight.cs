@@ -45,7 +45,11 @@ public sealed class ShipInSight : Component
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly Crew _crew = null!;
 
+    /// <summary>Who went on board. Where nobody has been yet, a scene brings them ashore later.</summary>
+    private IReadOnlyList<string> _party = [];
+    private Routine? _landing;
     private SpriteRenderer? _picture;
     private SpriteRenderer? _shadow;
 
@@ -70,12 +74,15 @@ public sealed class ShipInSight : Component
     /// <param name="board">Called when one looks at the ship, and no longer at those who go on board.</param>
     public IEnumerator SailAway(Action board)
     {
+        _party = _crew.FindFigures();
         if (FindShip() is not { } ship) yield break;
         var way = Vector3.Distance(_cameraController.CameraPositionController.GetWorldPosition(), ship.Position);
         var seconds = Math.Clamp(way * SecondsPerCell, LookSeconds, LongestLookSeconds);
         _cameraController.CameraPositionController.MoveToPosition(ship.Position, seconds, null, Ease.InOutSine);
         yield return Wait.Seconds(seconds);
         board();
+        _landing?.Stop();
+        _crew.Board(_party, ship, OrderOf(ship), IsBoat);
         if (_picture.IsAlive() && _picture!.Sprite?.Name == BentBoat) yield return RaiseSail(ship);
 
         _soundManager.PlaySoundIfExists("shipLeave");
@@ -90,7 +97,8 @@ public sealed class ShipInSight : Component
     {
         if (FindShip() is not { } ship || Mooring is not { } mooring) return;
         _soundManager.PlaySoundIfExists("shipArrive");
-        StartRoutine(Land());
+        _crew.Board(_party, ship, OrderOf(ship), IsBoat);
+        _landing = StartRoutine(Land());
         var (place, size) = (ship.LocalPosition, ship.LocalScale);
         var way = mooring.FromEast ? new Vector3(Distance, 0, 0) : new Vector3(0, 0, Distance);
         if (!mooring.FromEast) ship.LocalScale = size with { X = -size.X };
@@ -106,6 +114,7 @@ public sealed class ShipInSight : Component
             .Select(_characterManager.GetCharacterController).OfType<CharacterController>().ToList();
         foreach (var sailor in party) sailor.AnimationController.SetColor(MapConstants.TransparentColor);
         yield return Wait.Seconds(ComeSeconds);
+        _crew.GoAshore();
         foreach (var sailor in party.Where(sailor => sailor.IsAlive())) sailor.AnimationController.FadeIn(() => { });
     }
 
@@ -116,6 +125,9 @@ public sealed class ShipInSight : Component
         Listen<MainSceneReadySignal>(Moor);
         Listen<SailUpgradeStageCompleteSignal>(Moor);
     }
+
+    private int OrderOf(Transform ship) => _picture.IsAlive() ? _picture!.Order
+        : ship.Object.Get<MapItem>() is { Renderers.Count: > 0 } item ? item.Renderers.Max(renderer => renderer.Order) : 0;
 
     private static Vector3 Drift(float way) => new(0, MathF.Sin(way * 1.4f) * 0.05f, 0);
 
