@@ -5,10 +5,15 @@ using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Voyages;
 
@@ -98,6 +103,47 @@ public class ShipTests
 
         story.CheckNewQuests();
         game.RunUntil(() => story.IsFinished(Shopping), maxSeconds: 20);
+    }
+
+    /// <summary>The story has spoken of the gardens, and the ship lacks her seal.</summary>
+    [Fact]
+    public void An_island_out_of_reach_says_so_and_every_way_there_leads_to_the_ship()
+    {
+        const int Mending = 2018;
+        const int Journey = 2109;
+        using var game = TestGame.Start(options => (options.IsStaff, options.Picture) = (true, (1280, 720)));
+        game.JumpTo(Mending);
+        game.AnswerGreetings();
+        game.TapTitleAway();
+        var (popups, story) = (game.Get<PopupManager>(), game.Get<IStoryQuestManager>());
+        popups.Show(new ExpeditionPopupData());
+        game.Seconds(1);
+        var gardens = Scenes.All<ExpeditionPopupMapButton>().Single(sign => sign.GetMapInfo().TemplateName == "GardensOfGold");
+        Assert.Equal((IslandLook.OutOfReach, "Mend the ship first"), (gardens.Look, gardens.TaskText.Text));
+        gardens.Button.OnSubmit();
+        game.Seconds(1);
+        popups.GetActivePopup<ExpeditionInfoPopup>()!.LeaveButton.OnSubmit();
+        game.Seconds(2);
+        AssertShown();
+
+        game.Get<ICameraController>().SetPositionAndZoom(new(30, 70), 0.5f);
+        game.Get<IGuideManager>().ResetGuide();
+        game.Frames(2);
+        story.ShowHint(story.GetStoryQuestModel(Journey)!.GetFirstUnfinishedTaskModel()!);
+        game.Seconds(2);
+        AssertShown();
+
+        // The whole of her, not just the place where she lies
+        void AssertShown()
+        {
+            Assert.False(popups.IsAnyPopupOpen());
+            Assert.True(game.Get<GuidePictures>().IsAnyShown);
+            var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+                .First(item => item.Definition.ItemType == MapItemType.SailBuilding);
+            var place = game.Get<ICameraController>().GetCamera().PlaceOf(ship.GetActiveMapItemCollider()!.MeshCollider);
+            Assert.True(game.Get<HudRoom>().IsFree(place));
+            Assert.True(place is { X: >= 0, Y: >= 0 } && place.XMax <= Screen.Size.X && place.YMax <= Screen.Size.Y, place.ToString());
+        }
     }
 
     /// <summary>The story is over on the last island that there is, though nobody could sail on from there.</summary>

@@ -4,12 +4,14 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Expeditions.Chart;
@@ -31,6 +33,8 @@ public sealed class ExpeditionPopupMapButton : Component
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly FirstView _firstView = null!;
+    [Inject] private readonly ISailManager _sailManager = null!;
+    [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
 
     private MapInfo _mapInfo = null!; // set by Init
     private ExpeditionState _state;
@@ -43,16 +47,19 @@ public sealed class ExpeditionPopupMapButton : Component
     public VelButton Button { get; set; } = null!;
     public ClockParts Timer { get; set; } = null!;
 
+    /// <summary>What has to be done before anybody gets there, or what is still to do there.</summary>
+    public Label TaskText { get; set; } = null!;
+
     public IslandLook Look => this switch
     {
         { _isLevelLocked: true } => IslandLook.Locked,
         { IsLocked: true } => IslandLook.Locked,
-        { _isActiveMap: true, _state: not ExpeditionState.Completed } => IslandLook.Here,
+        { IsTold: true } => _isActiveMap ? IslandLook.HereDone : IslandLook.Done,
+        { _isActiveMap: true } => IslandLook.Here,
         { _state: ExpeditionState.Playing, _mapInfo.Order: not 1 } => IslandLook.Begun,
-        { _isActiveMap: true } => IslandLook.HereDone,
-        { _state: ExpeditionState.Completed } => IslandLook.Done,
         { _state: ExpeditionState.Finished } => IslandLook.Closed,
-        { _state: ExpeditionState.Activated } => IslandLook.New,
+        { _state: ExpeditionState.Activated } => _sailManager.IsMapRequirementMet(_mapInfo.TemplateName)
+            ? IslandLook.New : IslandLook.OutOfReach,
         _ => IslandLook.Open,
     };
 
@@ -98,10 +105,23 @@ public sealed class ExpeditionPopupMapButton : Component
             _ => ExpeditionPopupTemplate.OnPaper,
         };
 
+        TaskText.Text = FindTask() is { } task ? _localizationManager.GetLocalizedString(task) : "";
         var left = GetRemainingTime();
         Timer.Root.Object.SetActive(left > 0 && Look is IslandLook.Done or IslandLook.HereDone);
         if (left > 0) Timer.Count(left, Refresh);
     }
+
+    private string? FindTask() => Look switch
+    {
+        IslandLook.OutOfReach => "expedition.popup.ship",
+        IslandLook.Done or IslandLook.HereDone when !_mapSideQuestManager.IsMapSideQuestsCompleted(_mapInfo.TemplateName) =>
+            "expedition.popup.wishes",
+        _ => null,
+    };
+
+    /// <summary>Where the story has nothing more to say, and there is no next island yet, it is told as well.</summary>
+    private bool IsTold => _state == ExpeditionState.Completed
+        || (_expeditionManager.IsTransitionExpedition(_mapInfo.TemplateName) && !_storyAhead.Open.Any());
 
     public void OnMapButtonClick()
     {

@@ -11,6 +11,9 @@ public enum IslandLook
     Begun,
     Done,
     New,
+
+    /// <summary>The story has opened it, but the ship can't go there yet.</summary>
+    OutOfReach,
     Locked,
     Closed,
 }
@@ -29,6 +32,7 @@ public sealed class IslandBadge : Component
         [IslandLook.Begun] = ("#38adab", "#17405e", 11),
         [IslandLook.Done] = ("#7ac943", "#23684b", 11),
         [IslandLook.New] = ("#fcc233", "#8a4320", 13),
+        [IslandLook.OutOfReach] = ("#e8b36d", "#70402f", 9),
         [IslandLook.Locked] = ("#b9b4ae", "#6a6782", 8),
         [IslandLook.Closed] = ("#7ac943", "#23684b", 11),
     };
@@ -46,6 +50,7 @@ public sealed class IslandBadge : Component
     public Image LockedIcon { get; set; } = null!;
     public Image CheckmarkIcon { get; set; } = null!;
     public Image ExclamationIcon { get; set; } = null!;
+    public Image ShipIcon { get; set; } = null!;
 
     public void Show(Sprite? picture, IslandLook look)
     {
@@ -59,6 +64,7 @@ public sealed class IslandBadge : Component
         LockedIcon.Object.SetActive(isLocked);
         CheckmarkIcon.Object.SetActive(look is IslandLook.Done or IslandLook.HereDone or IslandLook.Closed);
         ExclamationIcon.Object.SetActive(look == IslandLook.New);
+        ShipIcon.Object.SetActive(look == IslandLook.OutOfReach);
     }
 
     protected override void OnUpdate()
@@ -84,6 +90,7 @@ public static class IslandBadgeBuilders
         badge.CheckmarkIcon = b.CheckDisc(badge, size * 0.3f).CenteredAt(Align.MiddleCenter, size * 0.37f, size * 0.33f);
         badge.ExclamationIcon = b.Picture(badge, Pictures.Ui("badge-alert"), size * 0.32f)
             .CenteredAt(Align.MiddleCenter, size * 0.37f, size * 0.35f);
+        badge.ShipIcon = b.Icon(badge, "ship-warning", size * 0.42f).CenteredAt(Align.MiddleCenter, size * 0.37f, size * 0.33f);
         return badge;
     }
 

@@ -47,8 +47,9 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
         var infix = isReady ? "" : "sailupgrade.";
         this.Frame().Title.Text = Text($"{Texts}{infix}title");
         _wasThere = _expeditionManager.GetExpeditionState(previous.TemplateName) > ExpeditionState.Activated;
-        ExpeditionReminderText.Text = isReady && !_wasThere ? Text(Texts + "nothingtolose") : Text(
-            $"{Texts}{infix}reminder", "expeditionTime", _departure.HoursUntilClosing, "activeAreaName", Text(previous.TranslationKey));
+        ExpeditionReminderText.Text = Text(
+            isReady && !_wasThere ? Texts + "nothingtolose" : $"{Texts}{infix}reminder", "expeditionTime", _departure.HoursUntilClosing,
+            "activeAreaName", Text(previous.TranslationKey), "nextAreaName", Text(info!.TranslationKey));
         LeaveButton.Face().Label.Text = Text(isReady ? "ui.popup.expeditioncomplete.button.go" : "ui.popup.expeditioninfo.sailupgrade.ok");
         StayButton.Object.SetActive(isReady);
         StayButton.Clicked.Add(OnOutsideClick);

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
@@ -38,6 +39,7 @@ public sealed class NextStep : Component
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
+    [Inject] private readonly ISailManager _sailManager = null!;
 
     private readonly HashSet<int> _shown = [];
     private IQuestModel? _clearedFor;
@@ -160,7 +162,7 @@ public sealed class NextStep : Component
         var here = _mapLoadManager.GetActiveMapIndex()!;
         if (GoalOf(task) is { } goal) return goal.MapIndex == here;
         var parameters = task.TaskInfo.TaskParameters;
-        if (IsJourney(task)) return task.TaskInfo.MapIndex() != here;
+        if (IsJourney(task)) return task.TaskInfo.MapIndex() != here && _sailManager.IsMapRequirementMet(task.TaskInfo.MapIndex());
         if (parameters.HasParam(TaskParameterConstants.RESOURCE_ITEM_TYPE))
             return IsInReach(
                 _resourceItemSearcher.FindAllMapItemsInMap(here, parameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)));

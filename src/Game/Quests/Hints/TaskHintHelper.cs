@@ -8,6 +8,7 @@ using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
@@ -62,6 +63,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly IMergeOrders _mergeOrders = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ISailManager _sailManager = null!;
 
     public bool CanShowHints => true;
 
@@ -74,7 +76,12 @@ public sealed class TaskHintHelper : ITaskHintHelper
     public void ShowExpedition(string mapIndex)
     {
         Begin();
-        _guideManager.AddExpeditionGuide(mapIndex, indicateExpeditionArea: false);
+        if (_sailManager.IsMapRequirementMet(mapIndex)) _guideManager.AddExpeditionGuide(mapIndex, indicateExpeditionArea: false);
+        else
+        {
+            _sailManager.HintDefaultSail();
+            _tooltip.AnimateShow("ui.popup.expeditioninfo.sailupgrade.reminder");
+        }
     }
 
     public void ShowScoreItem(int scoreType)

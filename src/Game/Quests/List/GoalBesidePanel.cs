@@ -37,7 +37,10 @@ public sealed class GoalBesidePanel : Component
     {
         if (Find(quest) is { } goal && goal.MapIndex == _mapLoadManager.GetActiveMapIndex()
             && _cloudManager.IsClearPosition(goal.Rect.Position))
-            _goalView.Uncover([goal.GetRectCenterWorldPosition()], Seconds, left: endOfPanel);
+        {
+            var standing = _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(goal.Rect.Position);
+            _goalView.Uncover(standing == null ? [goal.GetRectCenterWorldPosition()] : _goalView.ExtentOf(standing), Seconds, left: endOfPanel);
+        }
     }
 
     protected override void OnCreate()

@@ -54,8 +54,14 @@ public sealed class GoalView
             && _hudRoom.IsFree(new Rect(place.X - (size / 2), place.Y - (size / 2), size, size));
     }
 
+    /// <summary>Whoever has asked for it sees the whole of it: of a ship that lies low, buttons may leave no more than the mast.</summary>
     /// <inheritdoc cref="MoveTo(Vector3, float, float?)"/>
-    public bool MoveTo(MapItem item) => MoveTo(item.GetRectCenterWorldPosition());
+    public bool MoveTo(MapItem item, float? normalizedZoom = null)
+    {
+        if (_isUnasked || FindCovered(item) is not { } shape) return MoveTo(item.GetRectCenterWorldPosition(), 1, normalizedZoom);
+        Go(IslandCamera.OnGround(shape.Center), 1, normalizedZoom);
+        return true;
+    }
 
     /// <param name="goal">On the ground.</param>
     /// <param name="seconds">How long it takes.</param>
@@ -110,6 +116,24 @@ public sealed class GoalView
         }
 
         return box is { } all && _cameraController.MovePicture(all.WayInto(free) * camera.PixelSize, seconds);
+    }
+
+    /// <summary>Where it stands, and then the ends of its picture: places on the ground that are seen there.</summary>
+    public IReadOnlyList<Vector3> ExtentOf(MapItem item)
+    {
+        var ground = item.GetRectCenterWorldPosition();
+        if (item.GetActiveMapItemCollider()?.GetScreenBox(IslandCamera) is not { } shape) return [ground];
+        return [ground, IslandCamera.OnGround(shape.Position), IslandCamera.OnGround(shape.Position + shape.Size)];
+    }
+
+    /// <summary>Its place on the screen, if something hides a part of it and there is room for all.</summary>
+    private Rect? FindCovered(MapItem item)
+    {
+        if (item.GetActiveMapItemCollider()?.GetScreenBox(IslandCamera) is not { } shape) return null;
+        var (screen, room) = (IslandCamera.PixelSize, Free.Size * IslandCamera.PixelSize);
+        if (shape.Width > room.X || shape.Height > room.Y) return null;
+        var isWhole = shape is { X: >= 0, Y: >= 0 } && shape.XMax <= screen.X && shape.YMax <= screen.Y && _hudRoom.IsFree(shape);
+        return isWhole ? null : shape;
     }
 
     /// <summary>A window has just closed, and the view goes back to where it was: what it shows now will be gone.</summary>

@@ -47,21 +47,24 @@ public sealed class GuidePictures : Component, IItemMarker
 
     /// <summary>An arrow over a place of the map; the camera comes along.</summary>
     public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, Action? onArrowClickCallback = null) =>
-        ShowArrow(worldPosition, worldPosition, onArrowClickCallback);
+        ShowArrow(worldPosition, onArrowClickCallback,
+            () => _goalView.MoveTo(_cameraController.GetProjectionOntoMapItemGrid(worldPosition), 1, CameraZoom));
 
     /// <summary>An arrow over an item. A tap on it counts as a tap on the item.</summary>
     public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, MapItem mapItem, Action? onArrowClickCallback = null)
     {
         _stationaryGuideManager.RemoveStationaryGuide(mapItem);
-        var arrow = ShowArrow(worldPosition, mapItem.GetRectCenterWorldPosition(), () =>
+        var arrow = ShowArrow(worldPosition, Touch, () => _goalView.MoveTo(mapItem, CameraZoom));
+        _itemWithArrow = mapItem;
+        if (!_isGoalSeen) PlaceSignpost(mapItem.Definition);
+        return arrow;
+
+        void Touch()
         {
             _screenInteractionHandler.DiscardInteraction();
             if (mapItem.IsValidObj()) _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
             onArrowClickCallback?.Invoke();
-        });
-        _itemWithArrow = mapItem;
-        if (!_isGoalSeen) PlaceSignpost(mapItem.Definition);
-        return arrow;
+        }
     }
 
     public void AddMarkedItems(List<MapItem> into)
@@ -179,11 +182,14 @@ public sealed class GuidePictures : Component, IItemMarker
             if (pointer.IsAlive()) Follow(pointer);
     }
 
-    private WorldArrowComponent ShowArrow(Vector3 place, Vector3 ground, Action? onClick)
+    /// <param name="place">What it points at.</param>
+    /// <param name="onClick">A tap on the arrow.</param>
+    /// <param name="look">Brings the view there. False if it stays out of sight.</param>
+    private WorldArrowComponent ShowArrow(Vector3 place, Action? onClick, Func<bool> look)
     {
         ClearObjects();
         _worldArrow = NewArrow(place, onClick);
-        _isGoalSeen = _goalView.MoveTo(_cameraController.GetProjectionOntoMapItemGrid(ground), 1, CameraZoom);
+        _isGoalSeen = look();
         return _worldArrow;
     }
 
