@@ -3,6 +3,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Model;
@@ -62,9 +63,11 @@ public class VoyageTests
         using var game = TestGame.Start(options => options.Island = Home);
         game.TapTitleAway();
         var crew = game.Get<Crew>();
+        var party = ICharacterManager.MainCharacterList.Count(name => game.Get<ICharacterManager>().GetCharacterController(name) != null);
+        Assert.NotEqual(0, party);
         game.Get<IExpeditionManager>().StartChangeExpedition("TreasureIsland");
-        game.RunUntil(() => crew.Sailors.Count == 3, maxSeconds: 5);
-        game.RunUntil(() => Here(game) == "TreasureIsland" && crew.Sailors.Count == 3 && crew.Sailors.All(sailor => sailor.IsAlive()),
+        game.RunUntil(() => crew.Sailors.Count == party, maxSeconds: 5);
+        game.RunUntil(() => Here(game) == "TreasureIsland" && crew.Sailors.Count == party && crew.Sailors.All(sailor => sailor.IsAlive()),
             maxSeconds: 30);
         game.RunUntil(() => crew.Sailors.Count == 0, maxSeconds: 10);
         Assert.Empty(game.Errors);

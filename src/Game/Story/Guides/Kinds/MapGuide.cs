@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.Production.OnMap;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Clouds;
@@ -53,7 +54,8 @@ public abstract class MapGuide : Guide
     {
         ListenSoon(() => Listen<HudTouchUpSignal>(Cancel)); // the finger may still rest on the button of the hint
         Listen<GroundTouchSuccessSignal>(Cancel);
-        Listen<MapUnloadingStartedSignal>(Cancel); // they sail away
+        Listen<ExpeditionChangeStartedSignal>(Cancel);
+        Listen<MapUnloadingStartedSignal>(Cancel); // without a journey
         Listen<ProductionCollectUIPressedSignal>(Cancel);
         Listen<MapItemTouchSuccessSignal>(signal => OnTouched(signal.MapItem));
         Listen<BasicMapItemUIClickedSignal>(signal => OnTouched(signal.MapItem));
