@@ -114,7 +114,6 @@ public class ShipTests
         using var game = TestGame.Start(options => (options.IsStaff, options.Picture) = (true, (1280, 720)));
         game.JumpTo(Mending);
         game.AnswerGreetings();
-        game.TapTitleAway();
         var (popups, story) = (game.Get<PopupManager>(), game.Get<IStoryQuestManager>());
         popups.Show(new ExpeditionPopupData());
         game.Seconds(1);

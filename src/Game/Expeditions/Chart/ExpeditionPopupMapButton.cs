@@ -119,9 +119,9 @@ public sealed class ExpeditionPopupMapButton : Component
         _ => null,
     };
 
-    /// <summary>Where the story has nothing more to say, and there is no next island yet, it is told as well.</summary>
-    private bool IsTold => _state == ExpeditionState.Completed
-        || (_expeditionManager.IsTransitionExpedition(_mapInfo.TemplateName) && !_storyAhead.Open.Any());
+    /// <summary>Nobody sails on from the last island that there is: it is told when the story has nothing more to say.</summary>
+    private bool IsTold => _state == ExpeditionState.Completed || (_state == ExpeditionState.Playing
+        && _mapInfo.TemplateName == _expeditionManager.GetLastPlayableExpeditionInfo()?.TemplateName && !_storyAhead.Open.Any());
 
     public void OnMapButtonClick()
     {
