@@ -65,7 +65,7 @@ public sealed class ItemBubbles : Component
         _bubbles.Add(bubble);
         Anchor(bubble);
         bubble.ChangeState(isFocused ? VisualState.Focused : VisualState.Unfocused);
-        if (isFocused) Outline(mapItem);
+        if (isFocused) OutlineFocused(mapItem);
         return bubble;
     }
 
@@ -73,7 +73,7 @@ public sealed class ItemBubbles : Component
     public void Focus(MapItem mapItem)
     {
         if (!mapItem.IsValidObj() || !mapItem.Object.ActiveInHierarchy || BubbleOf(mapItem) is not { } bubble) return;
-        Outline(mapItem);
+        OutlineFocused(mapItem);
         bubble.ChangeState(VisualState.Focused);
         SetFocus(mapItem, bubble);
     }
@@ -149,7 +149,7 @@ public sealed class ItemBubbles : Component
         IsShown = isShown;
         foreach (var bubble in _bubbles) bubble.Object.SetActive(isShown);
         if (FocusedMapItem is not { } item || !item.IsValidObj()) return;
-        if (isShown) Outline(item);
+        if (isShown) OutlineFocused(item);
         else item.SetNormalView();
     }
 
@@ -169,10 +169,16 @@ public sealed class ItemBubbles : Component
         foreach (var bubble in _bubbles) bubble.RefreshEnergy(_mapItemRemoveManager);
     }
 
-    private void Outline(MapItem mapItem)
+    /// <summary>It needs no price to be seen.</summary>
+    public void Outline(MapItem mapItem)
     {
         mapItem.Mark(_mapMaterialReferences.OutlineSpriteMaterial);
         _mapSortingManager.LastMarked = mapItem;
+    }
+
+    private void OutlineFocused(MapItem mapItem)
+    {
+        Outline(mapItem);
         _signalBus.Fire(new BasicMapItemFocusedSignal(mapItem));
     }
 

@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Map.Interaction;
 
-/// <summary>Shows what it costs to clear the thing at which the mouse points. So one click does it.</summary>
+/// <summary>Shows what it costs to clear the thing at which the mouse points. So one click does it. What costs nothing is outlined.</summary>
 public sealed class PriceUnderPointer : Component
 {
     /// <summary>A mouse that only passes leaves no trail of prices.</summary>
@@ -23,6 +23,7 @@ public sealed class PriceUnderPointer : Component
     private MapItem? _item;
     private MapItem? _before;
     private bool _hadPrice;
+    private bool _isFree;
 
     public ItemBubbles Bubbles { get; set; } = null!; // set by whoever builds the scene
 
@@ -42,16 +43,23 @@ public sealed class PriceUnderPointer : Component
         if (EventSystem.TopUiAt(_pointer) is { } cover) return cover.GetAbove<BasicMapItemInteractionUI>()?.MapItem;
         var camera = _cameraController.GetCamera();
         return Picking.Ray(camera.ScreenToWorld(_pointer), camera.Forward, out var hit)
-            && hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } item
-            && _requirementChecker.HasRequirement(item.Definition) ? _clearableItems.FindInteractable(item.Definition) : null;
+            && hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } item ? _clearableItems.FindInteractable(item.Definition) : null;
     }
 
     private void PointAt(MapItem? item)
     {
         if (item == _item) return;
         Leave();
-        _signalBus.Fire(new PricePointedAtSignal(item));
+        _isFree = item != null && !_requirementChecker.HasRequirement(item.Definition);
+        _signalBus.Fire(new PricePointedAtSignal(_isFree ? null : item));
         if (item == null) return;
+        if (_isFree)
+        {
+            _item = item;
+            Bubbles.Outline(item);
+            return;
+        }
+
         (_item, _before, _hadPrice) = (item, Bubbles.FocusedMapItem, Bubbles.BubbleOf(item) != null);
         Bubbles.Spawn(item, isFocused: false);
         Bubbles.ChangeFocus(item);
@@ -62,6 +70,12 @@ public sealed class PriceUnderPointer : Component
     {
         if (_item is not { } item) return;
         _item = null;
+        if (_isFree)
+        {
+            if (Bubbles.FocusedMapItem != item && item.IsValidObj() && item.ViewState == MapItemViewState.Normal) item.SetNormalView();
+            return;
+        }
+
         if (Bubbles.FocusedMapItem != item) return;
         if (!_hadPrice) Bubbles.Remove(item);
         if (_before != null && _before.IsValidObj() && Bubbles.BubbleOf(_before) != null) Bubbles.ChangeFocus(_before);

@@ -17,6 +17,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sorting;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Map.People;
@@ -100,7 +101,8 @@ public sealed class TapTests
     [Fact]
     public void What_the_mouse_points_at_shows_its_price_and_one_click_pays_it()
     {
-        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3));
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3)
+            .With(MapItemType.Flower, "Daisies", 3, 9));
         game.Whole.TapTitleAway();
         game.Loop.Seconds(1);
         var (energy, marked) = (game.Energy, game.ItemAt(9, 3)!);
@@ -109,6 +111,10 @@ public sealed class TapTests
         Assert.Equal(game.ItemAt(6, 6), game.Bubbles.FocusedMapItem);
         PointAt(new(30, 30));
         Assert.Equal((marked, null), (game.Bubbles.FocusedMapItem, game.Bubbles.BubbleOf(game.ItemAt(6, 6)!)));
+
+        // What costs nothing is outlined all the same, and the mark of the other stays where it was.
+        PointAt(game.PlaceOf(3, 9));
+        Assert.Equal((game.ItemAt(3, 9), marked), (game.Get<MapSortingManager>().LastMarked, game.Bubbles.FocusedMapItem));
 
         PointAt(game.PlaceOf(6, 6));
         game.Loop.Finger.Tap(game.PlaceOf(6, 6));
