@@ -239,6 +239,7 @@ public sealed class TestGame : IDisposable
         options.Settings.TryAdd(UnaskedWindows.SecondsBetweenKey, "0");
         options.Settings.TryAdd(FestiveWindows.SecondsAfterSightKey, "0");
         options.Settings.TryAdd(FestiveWindows.SecondsBetweenKey, "0");
+        options.Settings.TryAdd(FestiveWindows.SecondsBetweenGiftsKey, "0");
         options.Settings.TryAdd(UnaskedWindows.SecondsOfRestKey, "0");
         options.Settings.TryAdd(UnaskedWindows.SecondsAfterGreetingKey, "0");
         options.Settings.TryAdd(ArrivalEvening.SecondsKey, "0");

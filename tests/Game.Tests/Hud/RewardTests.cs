@@ -99,6 +99,34 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void Between_two_gifts_the_player_plays_and_only_a_new_level_comes()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Settings[FestiveWindows.SecondsBetweenGiftsKey]) = ("Base", "100"));
+        game.Seconds(4);
+        var (popups, coins) = (game.Get<PopupManager>(), game.Count(ExchangeType.Score, ScoreType.Coin));
+        for (var gift = 0; gift < 2; gift++)
+            game.Get<RewardGiver>().Give([new(ExchangeType.Score, ScoreType.Coin, 5)], Reason, "ui.popup.reward.title", isFestive: true);
+        game.RunUntil(() => game.IsShown("RewardPopup"));
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(20);
+        Assert.False(popups.IsAnyPopupOpen());
+
+        var next = game.Get<ExperienceManager>().GetExperienceTargetForLevel(game.Get<LevelManager>().GetLevel());
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(
+            new ExchangeData(ExchangeType.Score, ScoreType.Experience, next - game.Count(ExchangeType.Score, ScoreType.Experience)), Reason);
+        game.RunUntil(() => game.IsShown("LevelUpPopup"));
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(20);
+        Assert.False(popups.IsAnyPopupOpen());
+        game.RunUntil(() => game.IsShown("RewardPopup"), maxSeconds: 100);
+        game.CloseFor(10); // what was shown is theirs, seen or not
+        Assert.True(game.Count(ExchangeType.Score, ScoreType.Coin) >= coins + 10);
+    }
+
+    [Fact]
     public void Goods_are_sold_from_the_storage()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -75,5 +75,6 @@ public static class FirstEvening
         (UnaskedWindows.SecondsAloneKey, "4"), (UnaskedWindows.SecondsBetweenKey, "75"), (UnaskedWindows.SecondsAfterGreetingKey, "600"),
         (UnaskedWindows.SecondsOfRestKey, "25"), (UnaskedWindows.SecondsOfArrivalKey, "20"),
         (ArrivalEvening.SecondsKey, "28800"), (FestiveWindows.SecondsAfterSightKey, "15"), (FestiveWindows.SecondsBetweenKey, "60"),
+        (FestiveWindows.SecondsBetweenGiftsKey, "600"),
     ];
 }

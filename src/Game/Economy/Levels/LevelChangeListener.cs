@@ -104,7 +104,7 @@ public sealed class LevelChangeListener : IInitializable
         while (Array.Exists(needed, service => service?.IsReady() == false)) yield return null;
         while (HasNoEyes) yield return null;
         _waiting--;
-        _festiveWindows.Queue(new LevelUpPopupData(previousLevel, level, _experienceManager.GetRewardsForLevel(previousLevel))
+        _festiveWindows.OpenLevel(new LevelUpPopupData(previousLevel, level, _experienceManager.GetRewardsForLevel(previousLevel))
         {
             Promises = [.. _experienceManager.GetOwedFor(level).Select(_exchangeManagerWrapper.Hold)],
         });

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
@@ -14,15 +15,18 @@ namespace BrindleCove.Game.Economy.Rewards;
 
 /// <summary>
 /// Windows that celebrate what the player has reached. After a scene, a mended building or a finished quest the player has time to look at
-/// that, and between two such windows they play. What waits is booked already, so nothing is lost if the game ends.
+/// that, and between two such windows they play: a while after a new level, ten minutes between all others. What waits is booked already,
+/// so nothing is lost if the game ends.
 /// </summary>
 public sealed class FestiveWindows : Component
 {
     public const string SecondsAfterSightKey = "festive.windows.seconds.aftersight";
     public const string SecondsBetweenKey = "festive.windows.seconds.between";
+    public const string SecondsBetweenGiftsKey = "festive.windows.seconds.betweengifts";
 
     private const float SecondsAfterSight = 15;
     private const float SecondsBetween = 60;
+    private const float SecondsBetweenGifts = 600;
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
@@ -34,9 +38,16 @@ public sealed class FestiveWindows : Component
 
     private readonly Queue<(BasePopupData Window, Action? OnMissed)> _waiting = [];
     private double _notBefore = double.NegativeInfinity;
+    private double _noGiftBefore = double.NegativeInfinity;
 
     /// <summary>The player looks at something, or has just closed such a window.</summary>
-    public bool AreHeld => Time.SceneNow < _notBefore || _waiting.Count > 0;
+    public bool AreHeld => Time.SceneNow < _notBefore;
+
+    /// <summary>The next one would have to wait long for its turn.</summary>
+    public bool HadOneLately => Time.SceneNow < _noGiftBefore || _waiting.Count > 0;
+
+    /// <summary>A new level. It comes at once: whoever brings it has waited while they <see cref="AreHeld"/>.</summary>
+    public void OpenLevel(LevelUpPopupData window) => Show(window);
 
     /// <summary>Opens it at once if nothing speaks against it.</summary>
     /// <param name="window">Brings what is booked already.</param>
@@ -45,7 +56,7 @@ public sealed class FestiveWindows : Component
     public void Queue(BasePopupData window, bool isSight = false, Action? onMissed = null)
     {
         if (isSight) LetThemLook();
-        if (AreHeld) _waiting.Enqueue((window, onMissed));
+        if (AreHeld || HadOneLately) _waiting.Enqueue((window, onMissed));
         else Open(window);
     }
 
@@ -57,7 +68,9 @@ public sealed class FestiveWindows : Component
         Listen<ExpeditionChangeStartedSignal>(DropMissed);
         Listen<PopupHideEndedSignal>(signal =>
         {
-            if (signal.Popup.Data.IsFestive) Hold(SecondsBetweenKey, SecondsBetween);
+            if (!signal.Popup.Data.IsFestive) return;
+            Hold();
+            if (signal.Popup.Data is not LevelUpPopupData) HoldGifts();
         });
     }
 
@@ -65,7 +78,7 @@ public sealed class FestiveWindows : Component
     {
         if (_titleCard?.IsPlaying == true || _awakening?.IsPlaying == true || _cutscenePlayQueue?.IsPlaying() == true
             || _storyQuestsArea?.IsCompleteAnimationPlaying() == true) LetThemLook();
-        if (_waiting.Count > 0 && Time.SceneNow >= _notBefore && _restingPlayer?.IsResting != false && !_popupManager.IsAnyPopupOpen()
+        if (_waiting.Count > 0 && !AreHeld && Time.SceneNow >= _noGiftBefore && _restingPlayer?.IsResting != false && !_popupManager.IsAnyPopupOpen()
             && _popupManager.IsQueueEmpty() && _cutscenePlayQueue?.IsIdle != false)
             Open(_waiting.Dequeue().Window);
     }
@@ -82,14 +95,22 @@ public sealed class FestiveWindows : Component
 
     private void Open(BasePopupData window)
     {
+        HoldGifts();
+        Show(window);
+    }
+
+    private void Show(BasePopupData window)
+    {
         window.IsFestive = true;
-        Hold(SecondsBetweenKey, SecondsBetween);
+        Hold();
         _popupManager.Queue(window);
     }
 
-    private void LetThemLook() => Hold(SecondsAfterSightKey, SecondsAfterSight);
+    private void LetThemLook() => HoldFor(SecondsAfterSightKey, SecondsAfterSight);
+    private void Hold() => HoldFor(SecondsBetweenKey, SecondsBetween);
+    private void HoldFor(string setting, float usual) => _notBefore = Math.Max(_notBefore, Time.SceneNow + Seconds(setting, usual));
+    private void HoldGifts() => _noGiftBefore = Time.SceneNow + Seconds(SecondsBetweenGiftsKey, SecondsBetweenGifts);
 
-    private void Hold(string setting, float usual) => _notBefore = Math.Max(
-        _notBefore,
-        Time.SceneNow + (float.TryParse(_userManager.getSettings(setting), CultureInfo.InvariantCulture, out var set) ? set : usual));
+    private float Seconds(string setting, float usual) =>
+        float.TryParse(_userManager.getSettings(setting), CultureInfo.InvariantCulture, out var set) ? set : usual;
 }

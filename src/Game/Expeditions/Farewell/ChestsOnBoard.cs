@@ -8,12 +8,16 @@ using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Expeditions.Farewell;
 
-/// <summary>Nobody comes back to the first island. What still lies in its chests comes along, and the player is told so at home.</summary>
+/// <summary>
+/// What the ship brings along, and unloads where she lands. Nobody comes back to the first island, so what still lies in its chests comes
+/// too, and the player is told so at home.
+/// </summary>
 public sealed class ChestsOnBoard : Component
 {
     /// <summary>A scene and a new level come first.</summary>
@@ -23,6 +27,7 @@ public sealed class ChestsOnBoard : Component
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
@@ -32,7 +37,11 @@ public sealed class ChestsOnBoard : Component
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private IReadOnlyList<PromisedReward> _goods = [];
+    private bool _hasChests;
     private double _busyAt;
+
+    /// <summary>The player sails before they have seen it.</summary>
+    public void Bring(IReadOnlyList<PromisedReward> goods) => _goods = [.. _goods, .. goods];
 
     protected override void OnEnable() => Listen<ExpeditionChangeStartedSignal>(signal =>
     {
@@ -59,15 +68,15 @@ public sealed class ChestsOnBoard : Component
         List<ExchangeData> goods =
             [.. chests.SelectMany(_mapItemInfoManager.GetItemFilteredRewards).GroupBy(reward => (reward.Type, reward.SubType))
             .Select(same => new ExchangeData(same.Key.Type, same.Key.SubType, same.Sum(reward => reward.Value)))];
-        _goods =
-            _exchangeManagerWrapper.HandleConditionalExchange(goods, LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItemType.Chest);
+        _hasChests = goods.Count > 0;
+        Bring(_exchangeManagerWrapper.HandleConditionalExchange(goods, LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItemType.Chest));
     }
 
     private void Unload()
     {
-        var ship = _mapInfoManager.GetMapInfo(MapTypeHelper.BaseMapIndex)?.Mooring ?? new();
+        var ship = _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Mooring ?? new();
         _flyingRewards.FlyFromMap(_goods, new(ship.X, 0, ship.Y));
-        _tooltip.AnimateShow("travel.chests.aboard");
-        _goods = [];
+        if (_hasChests) _tooltip.AnimateShow("travel.chests.aboard");
+        (_goods, _hasChests) = ([], false);
     }
 }

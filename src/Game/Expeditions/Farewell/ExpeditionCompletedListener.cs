@@ -11,6 +11,7 @@ public sealed class ExpeditionCompletedListener : Component
     [Inject] private readonly FestiveWindows _festiveWindows = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly IslandRewards _rewards = null!;
+    [Inject] private readonly ChestsOnBoard _cargo = null!;
 
     private string _mapIndex = "";
     private bool _waitsForScene;
@@ -42,9 +43,6 @@ public sealed class ExpeditionCompletedListener : Component
     {
         _waitsForScene = false;
         var island = _mapIndex;
-        _festiveWindows.Queue(new ExpeditionCompletedPopupData(island), onMissed: () =>
-        {
-            if (_rewards.TakeWindow(island) is { } window) _festiveWindows.Queue(window);
-        });
+        _festiveWindows.Queue(new ExpeditionCompletedPopupData(island), onMissed: () => _cargo.Bring(_rewards.Take(island)));
     }
 }

@@ -19,9 +19,11 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IslandRewards _rewards = null!;
+    [Inject] private readonly ChestsOnBoard _cargo = null!;
     [Inject] private readonly Departure _departure = null!;
 
     private MapInfo _activatedMapInfo = null!; // set by OnStart
+    private bool _isLeaving;
 
     public CrossingParts Crossing { get; set; } = null!; // this and the following: set by the template
     public Label ExpeditionInfoText { get; set; } = null!;
@@ -34,6 +36,15 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
     public override bool ComesByItself => true;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    /// <summary>Whoever stays is thanked here, not on the next island.</summary>
+    public override void OnClose()
+    {
+        base.OnClose();
+        if (_rewards.Take(Data.MapIndex) is not { Count: > 0 } rewards) return;
+        if (_isLeaving) _cargo.Bring(rewards);
+        else PopupManager.Queue(new RewardPopupData { TranslationKey = "map.finish.reward.popup.title", Promises = rewards });
+    }
 
     protected override void OnStart()
     {
@@ -48,7 +59,6 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
         LeaveButton.Clicked.Add(Leave);
         OkayButton.Clicked.Add(OnOkay);
         Show(completed, IsShipReady);
-        if (_rewards.TakeWindow(Data.MapIndex) is { } rewards) PopupManager.Queue(rewards);
         Confetti.Play();
     }
 
@@ -90,6 +100,7 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
     private void Leave()
     {
         if (IsClosing) return;
+        _isLeaving = true;
         PopupManager.Hide(this);
         _departure.SailTo(_activatedMapInfo);
     }

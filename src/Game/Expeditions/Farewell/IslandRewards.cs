@@ -21,8 +21,6 @@ public sealed class IslandRewards
     public void Book(string openedMapIndex) => _promises[openedMapIndex] =
         _exchangeManagerWrapper.HandleConditionalExchange(FindCompleted(openedMapIndex)?.Rewards ?? [], LogConstants.EXPEDITION_COMPLETE);
 
-    /// <summary>The window that shows them. None if there are none, or if they have been shown.</summary>
-    public RewardPopupData? TakeWindow(string openedMapIndex) =>
-        _promises.Remove(openedMapIndex, out var promises) && promises.Count > 0
-            ? new() { TranslationKey = "map.finish.reward.popup.title", Promises = promises } : null;
+    /// <summary>For whoever shows them. Empty if there are none, or if they have been shown.</summary>
+    public IReadOnlyList<PromisedReward> Take(string openedMapIndex) => _promises.Remove(openedMapIndex, out var promises) ? promises : [];
 }
