@@ -12,6 +12,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Start.MainScene;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Start.Preloading;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.Pictures;
@@ -241,6 +242,7 @@ public sealed class TestGame : IDisposable
         options.Settings.TryAdd(FestiveWindows.SecondsBetweenKey, "0");
         options.Settings.TryAdd(FestiveWindows.SecondsBetweenGiftsKey, "0");
         options.Settings.TryAdd(UnaskedWindows.SecondsOfRestKey, "0");
+        options.Settings.TryAdd(RestingPlayer.SecondsToHesitateKey, "0");
         options.Settings.TryAdd(UnaskedWindows.SecondsAfterGreetingKey, "0");
         options.Settings.TryAdd(ArrivalEvening.SecondsKey, "0");
         return options.Settings;

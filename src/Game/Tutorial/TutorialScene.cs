@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Tutorial;
 public static class TutorialScene
 {
     private const int CanvasOrder = 5;
-    private const float HandSize = 190;
+    private const float HandSize = 108;
 
     private static readonly (int Quest, string Icon)[] Goods = [(12, "basket"), (17, "wheat"), (24, "feed"), (25, "feed")];
 
@@ -51,18 +51,19 @@ public static class TutorialScene
         var layer = NewLayer(b, canvas, id);
         var place = b.Group(layer, "Place").Sized(0, 0).At(edge);
         var bubble = layer.Object.Add<TutorialBubbleController>();
-        var paper = b.Slice(place, "bubble", 800, 168).Named("Bubble").CenteredAt(Align.MiddleCenter);
+        var paper = b.Slice(place, "bubble", 620, 104).Named("Bubble").CenteredAt(Align.MiddleCenter);
         bubble.Touches = paper.Object.Add<CanvasGroup>();
         bubble.Touches.BlocksTouches = false;
         (bubble.Content, bubble.BubbleRectTransform) = (paper.Object, place);
         bubble.Animator = paper.Object.Add<StatePlayer>();
         (bubble.Animator.Graph, bubble.Animator.IgnoresTimeScale) = (OverlayClips.CreateBubbleGraph(), true);
 
-        var face = b.New<RectMask>("Face", paper.Transform).Sized(300, 318).At(Align.LowerLeft, -26, 9);
-        face.CornerRadius = 30;
+        var face = b.New<RectMask>("Face", paper.Transform).Sized(152, 168).At(Align.LowerLeft, -14, 6);
+        face.CornerRadius = 20;
         foreach (var (character, portrait) in Speakers)
-            bubble.Portraits[character] = b.Picture(face, Pictures.FindPortrait(portrait), 316).At(Align.LowerCenter, 0, -12);
-        bubble.Text = b.Label(paper, TextStyle.Heading.Sized(36).Aligned(Align.MiddleLeft), "", 470, 116).At(Align.MiddleRight, -36, 3);
+            bubble.Portraits[character] = b.Picture(face, Pictures.FindPortrait(portrait), 167).At(Align.LowerCenter, 0, -6);
+        bubble.Text = b.Label(paper, TextStyle.Heading.Sized(28).Aligned(Align.MiddleLeft), "", 436, 80).At(Align.MiddleRight, -26, 3);
+        bubble.Text.FitFontSize = (21, 28);
         b.Container.BindSelf<TutorialBubbleController>().AsInstance(bubble).Id(id);
     }
 
@@ -83,10 +84,12 @@ public static class TutorialScene
         var turn = b.Group(hand.HandImage, "Turn").Sized(0, 0);
         turn.LocalEulerAngles = new(0, 0, 135);
         b.PointingHand(turn, HandSize);
+        hand.Sight = hand.Root.Object.Add<CanvasGroup>();
+        (hand.Sight.BlocksTouches, hand.Sight.Alpha) = (false, 0);
         hand.Goods = b.Group(hand.Animator, "Goods").Sized(0, 0);
         foreach (var (quest, icon) in Goods)
         {
-            var item = b.Icon(hand.Goods, icon, 84).CenteredAt(Align.MiddleCenter, -18, 32);
+            var item = b.Icon(hand.Goods, icon, 64).CenteredAt(Align.MiddleCenter, -14, 26);
             item.Object.SetActive(false);
             hand.HandItems[quest] = item.Object;
         }

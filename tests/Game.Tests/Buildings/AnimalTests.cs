@@ -173,7 +173,7 @@ public sealed class AnimalTests
         Assert.True(popup.InfoArea.Object.ActiveSelf);
 
         var hand = Contexts.Of("Main").Resolve<TutorialHandController>(IdleGuideManager.Hand);
-        game.Whole.Seconds(8);
+        game.Whole.Seconds(50);
         Assert.True(hand.IsShown); // whoever rests here is shown the way to the feed
     }
 

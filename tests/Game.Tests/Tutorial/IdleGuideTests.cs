@@ -17,7 +17,9 @@ public class IdleGuideTests
         game.Seconds(3);
         game.Get<SignalBus>().Fire(new LevelChangedSignal(20, 21)); // growing doesn't make anybody blind
         game.Seconds(5);
-        Assert.Single(Scenes.All<TutorialHandController>(), hand => hand.IsShown);
+        Assert.DoesNotContain(Scenes.All<TutorialHandController>(), hand => hand.IsShown); // they may be thinking
+        game.Seconds(40);
+        Assert.Equal(1, Assert.Single(Scenes.All<TutorialHandController>(), hand => hand.IsShown).Sight.Alpha);
         game.Loop.Finger.Tap(new(5, 5));
         game.Seconds(1);
         Assert.DoesNotContain(Scenes.All<TutorialHandController>(), hand => hand.IsShown);
@@ -36,7 +38,7 @@ public class IdleGuideTests
         Assert.False(hand.IsShown); // an arrow stands over the first pine
         game.Get<IGuideManager>().ResetGuide();
         game.List.HideDetails(); // that has come by itself
-        game.Seconds(3);
+        game.Seconds(45);
         Assert.True(hand.IsShown);
         game.Get<IGuideManager>().AddMapItemGuide(game.RuinOnMap);
         game.Seconds(2);

@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Start.MainScene;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
 
@@ -75,6 +76,6 @@ public static class FirstEvening
         (UnaskedWindows.SecondsAloneKey, "4"), (UnaskedWindows.SecondsBetweenKey, "75"), (UnaskedWindows.SecondsAfterGreetingKey, "600"),
         (UnaskedWindows.SecondsOfRestKey, "25"), (UnaskedWindows.SecondsOfArrivalKey, "20"),
         (ArrivalEvening.SecondsKey, "28800"), (FestiveWindows.SecondsAfterSightKey, "15"), (FestiveWindows.SecondsBetweenKey, "60"),
-        (FestiveWindows.SecondsBetweenGiftsKey, "600"),
+        (FestiveWindows.SecondsBetweenGiftsKey, "600"), (RestingPlayer.SecondsToHesitateKey, "20"),
     ];
 }

@@ -24,6 +24,7 @@ public sealed class CharactersInstaller : FeatureInstaller
         BindService<CharacterLastStateManager>();
         Container.BindSelfAndInterfaces<Acquaintances>().AsObject().Single();
         Container.BindSelf<FacesInSight>().AsObject().Single();
+        Container.BindSelf<FiguresInSight>().AsObject().Single();
         Container.BindSelf<StrollingPlaces>().AsObject().Single();
         Container.BindSelf<HomeComers>().AsObject().Single();
         Container.BindSelf<CharacterModelFactory>().AsObject().Single();

@@ -1,4 +1,6 @@
 using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
@@ -12,7 +14,12 @@ namespace BrindleCove.Game.Story.Guides;
 /// </summary>
 public sealed class RestingPlayer : Component
 {
+    public const string SecondsToHesitateKey = "resting.player.seconds.hesitation";
+
     private const float RestSeconds = 1.5f;
+
+    /// <summary>Well after most would have found it by themselves.</summary>
+    private const float SecondsToHesitate = 20;
 
     /// <summary>Beyond a rest. Whoever still works at something takes their time between two touches, and keeps their view.</summary>
     private const float SecondsToBeDone = 2.5f;
@@ -26,6 +33,9 @@ public sealed class RestingPlayer : Component
     /// <summary>One quick touch doesn't make a quick player.</summary>
     private const double PaceKept = 0.8;
 
+    [Inject] private readonly IUserManager _userManager = null!;
+
+    private float? _secondsToHesitate;
     private double _busyUntil;
     private double _touchedAt = double.NegativeInfinity;
     private double _touchedBefore = double.NegativeInfinity;
@@ -42,6 +52,9 @@ public sealed class RestingPlayer : Component
 
     /// <summary>They have done nothing for some seconds, and for longer than they usually take.</summary>
     public bool HasLongRested => Time.SceneNow >= _busyUntil + SecondsUntilDone;
+
+    /// <summary>They have done nothing for so long that they don't seem to know what comes next.</summary>
+    public bool Hesitates => HasLongRested && HasRestedFor(_secondsToHesitate ??= ReadSeconds());
 
     /// <summary>They haven't touched anything for so long, nor moved their mouse.</summary>
     public bool HasRestedFor(float seconds) => Time.SceneNow >= _busyUntil - RestSeconds + seconds;
@@ -87,6 +100,9 @@ public sealed class RestingPlayer : Component
         var gap = _touchedAt - _touchedBefore;
         if (gap <= LongestPace) _pace = Math.Max(gap, _pace * PaceKept);
     }
+
+    private float ReadSeconds() =>
+        float.TryParse(_userManager.getSettings(SecondsToHesitateKey), CultureInfo.InvariantCulture, out var set) ? set : SecondsToHesitate;
 
     private void LookAround() => StayBusy(SecondsToLookAround);
 

@@ -59,7 +59,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     public override bool CanActivate() =>
         !_patience.IsGivenUp && !_patience.IsLeftAlone && !IsCardEnough && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null
-            && (!ComesAfterCard || HasBeenQuiet()) && (ComesAtOnce || _restingPlayer.HasLongRested)
+            && (!ComesAfterCard || HasBeenQuiet()) && (ComesAtOnce || _restingPlayer.Hesitates)
             && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
 
     /// <summary>Called again and again while the lesson runs.</summary>

@@ -41,7 +41,7 @@ public sealed class LessonPatience
     public bool HasWaitedInVain => Time.UnscaledNow - _lastDeed > LongestPause;
 
     /// <summary>The player has closed the window of this lesson, and hasn't rested since.</summary>
-    public bool IsLeftAlone => _isLeftAlone &= !_restingPlayer.HasLongRested;
+    public bool IsLeftAlone => _isLeftAlone &= !_restingPlayer.Hesitates;
 
     public void Begin() => (_lastDeed, _touches, _vainTouches) = (Time.UnscaledNow, 0, 0);
 

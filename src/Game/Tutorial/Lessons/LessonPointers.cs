@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -18,9 +19,12 @@ public sealed class LessonPointers
     private const float HandRotation = -135;
     private const float SecondsForEachPlace = 0.6f;
 
+    /// <summary>Of a hand that only taps: what it points at stays in sight.</summary>
+    private const float HandDistance = 30;
+
     /// <summary>Windows and quests slide in, and the camera comes along: until then all this would be in a wrong place.</summary>
     private const float SecondsUntilStill = 0.7f;
-    private const float ArrowDistance = 62;
+    private const float ArrowDistance = 50;
 
     /// <summary>Round each place that the hand leads over, as a share of the height of the screen.</summary>
     private const float GoalSize = 0.14f;
@@ -42,6 +46,7 @@ public sealed class LessonPointers
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
     [Inject] private readonly HudController _hudController = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly FiguresInSight _figures = null!;
 
     private readonly List<Graphic> _pieces = [];
     private (bool IsTop, Vector2 Place) _room;
@@ -193,10 +198,11 @@ public sealed class LessonPointers
         return exit is { Object.ActiveSelf: true } ? exit : null;
     }
 
-    /// <summary>The counters, and the thing on the map that the window is about.</summary>
+    /// <summary>The counters, the people on the island, and the thing on the map that the window is about.</summary>
     private IEnumerable<Rect> SightsBeside(Prompt prompt)
     {
         foreach (var area in _hudController.ShownAreas) yield return UIUtils.GetWorldRect(area.Rect());
+        if (prompt.Window == null) foreach (var figure in _figures.FindPlaces()) yield return figure;
         if (prompt.Window is MapItemPopup { MapItem: { } thing }) yield return _cameraController.GetCamera().PlaceOf(thing.Definition.Rect);
     }
 
@@ -224,7 +230,7 @@ public sealed class LessonPointers
     private void PointWithHand(Prompt prompt, float delay)
     {
         var spot = prompt.Hand!.Value;
-        _hand.AnimateShow(spot.Thing, spot.Offset, HandRotation, 0, delay, isFlipped: false, () =>
+        _hand.AnimateShow(spot.Thing, spot.Offset, HandRotation, prompt.Way.Count > 0 ? 0 : HandDistance, delay, isFlipped: false, () =>
         {
             Explain(prompt);
             _hand.SetHandItem(prompt.Goods);

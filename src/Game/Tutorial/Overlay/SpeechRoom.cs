@@ -12,21 +12,21 @@ internal static class SpeechRoom
     private const float Chance = 0.1f;
 
     /// <summary>The paper and the speaker's face, round the place of the bubble.</summary>
-    private static readonly Rect[] Bubble = [new(-400, -84, 800, 168), new(-426, -75, 300, 318)];
+    private static readonly Rect[] Bubble = [new(-310, -52, 620, 104), new(-324, -46, 152, 168)];
 
     /// <summary>Distances from the middle of an edge of the screen.</summary>
     private static readonly (bool IsTop, Vector2 Place)[] UsualPlaces =
     [
-        (false, new(0, 140)), (true, new(0, -330)), (false, new(-500, 140)), (true, new(-500, -330)), (false, new(520, 140)),
-        (true, new(520, -330)),
+        (false, new(0, 80)), (true, new(0, -230)), (false, new(-560, 80)), (true, new(-560, -230)), (false, new(520, 80)),
+        (true, new(520, -230)),
     ];
 
     /// <summary>Where these are taken, any other will do: between the least distances from the left, right, lower and upper edge.</summary>
     private const float Step = 30;
-    private const float Left = 460;
-    private const float Right = 434;
-    private const float Below = 110;
-    private const float Above = 251;
+    private const float Left = 340;
+    private const float Right = 326;
+    private const float Below = 66;
+    private const float Above = 136;
 
     /// <summary>The first of equals is chosen.</summary>
     /// <param name="canvas">Its size.</param>

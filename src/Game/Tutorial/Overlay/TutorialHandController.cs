@@ -1,21 +1,32 @@
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial.Lessons;
 
 namespace BrindleCove.Game.Tutorial.Overlay;
 
-/// <summary>The hand that shows the next touch: a tap, two of them, or a way to drag something along.</summary>
+/// <summary>
+/// The hand that shows the next touch: a tap, two of them, or a way to drag something along. It is seen by whoever doesn't move, and fades
+/// as soon as they do something.
+/// </summary>
 public sealed class TutorialHandController : TutorialPointer, ITutorialHand
 {
-    private const float BodySize = 110;
+    private const float BodySize = 64;
+    private const float SecondsOfRest = 6;
+    private const float SecondsToFade = 0.3f;
+    private const float SecondsOfCall = 3;
     private const float SecondsForEachPlace = 0.7f;
 
+    [Inject(Optional = true)] private readonly RestingPlayer? _restingPlayer = null;
+
+    private double _callsUntil;
     private Vector2 _handRootBasePosition;
     private Tweener? _dragTweener;
     private Tweener? _showTween;
 
     public RectTransform HandImage { get; set; } = null!; // these are set by whoever builds the scene
     public RectTransform Goods { get; set; } = null!;
+    public CanvasGroup Sight { get; set; } = null!;
 
     /// <summary>What the hand can carry, by the quest in which it is learned.</summary>
     public Dictionary<int, SceneObject> HandItems { get; } = [];
@@ -59,6 +70,13 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     {
         HandImage.LocalScale = new(isFlipped ? -1 : 1, 1, 1);
         ShowAfter(delay, callback, () => PointAt(target, offset, rotation, distance));
+    }
+
+    /// <summary>The player has tried something else, and may look for it.</summary>
+    public override void Wobble()
+    {
+        _callsUntil = Time.UnscaledNow + SecondsOfCall;
+        base.Wobble();
     }
 
     /// <summary>0: nothing. A number without goods of its own changes nothing.</summary>
@@ -125,6 +143,13 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
 
     /// <summary>It comes from the lower right.</summary>
     protected override Rect Body => new(0, -BodySize, BodySize, BodySize);
+
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        var isWanted = _restingPlayer?.HasRestedFor(SecondsOfRest) != false || Time.UnscaledNow < _callsUntil;
+        Sight.Alpha = Math.Clamp(Sight.Alpha + ((isWanted ? 1 : -1) * Time.UnscaledDelta / SecondsToFade), 0, 1);
+    }
 
     protected override void OnCreate() => _handRootBasePosition = Root.AnchoredPosition;
 

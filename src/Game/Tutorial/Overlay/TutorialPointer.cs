@@ -40,7 +40,7 @@ public abstract class TutorialPointer : Component
     public Vector2 PixelsOf(Spot spot) => PlaceOf(spot.Thing, spot.Offset) / CanvasRT.Rect.Size * Screen.Size;
 
     /// <summary>Draws the eye to it.</summary>
-    public void Wobble()
+    public virtual void Wobble()
     {
         Tween.Kill(ContentTransform);
         ContentTransform.LocalScale = Vector3.One;

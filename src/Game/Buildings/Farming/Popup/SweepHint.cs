@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Buildings.Farming.Popup;
 /// </summary>
 public sealed class SweepHint : IInitializable
 {
-    private const float SecondsToWonder = 1.5f;
+    private const float SecondsToWonder = 10;
     private const float HandRotation = -135;
 
     [Inject] private readonly SignalBus _signalBus = null!;

@@ -1,0 +1,20 @@
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters.Views;
+
+namespace BrindleCove.Game.Map.Characters;
+
+/// <summary>Where on the screen the people of the island stand, for whoever would cover them.</summary>
+public sealed class FiguresInSight
+{
+    /// <summary>Their outline ends below the hat.</summary>
+    private const float Hat = 0.3f;
+
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    /// <summary>In pixels.</summary>
+    public IEnumerable<Rect> FindPlaces() => _characterManager.Present
+        .Select(figure => figure.View).OfType<CharacterView>().Where(view => view.IsVisible)
+        .Select(view => _cameraController.GetCamera().PlaceOf(view.Outline))
+        .Select(body => new Rect(body.X, body.Y, body.Width, body.Height * (1 + Hat)));
+}
