@@ -33,14 +33,12 @@ public static class EconomyTemplates
 
     private static LevelUpPopup MakeLevelUp(Builder b)
     {
-        var popup = b.Popup<LevelUpPopup>(560, 674, "levelup.title", RibbonColor.Gold).At(Align.MiddleCenter, 0, -76); // below its star
+        var popup = b.Popup<LevelUpPopup>(560, 640, "levelup.title", RibbonColor.Teal).At(Align.MiddleCenter, 0, -40); // below its star
         var window = popup.Frame().Window;
-        popup.Rays = b.Sunburst(popup, 1500).CenteredAt(Align.UpperCenter, 0, 100);
-        popup.Rays.Transform.MoveToBack();
         popup.Frame().CloseButton.Object.SetActive(false);
-        var star = b.Picture(window, Pictures.Ui("level-star"), 206).CenteredAt(Align.UpperCenter, 0, 126);
-        popup.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 88).OneLine, "", 150, 100)
-            .CenteredAt(Align.MiddleCenter, 0, -4);
+        var star = b.Picture(window, Pictures.Ui("level-star"), 132).CenteredAt(Align.UpperCenter, 0, 88);
+        popup.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 56).OneLine, "", 96, 64)
+            .CenteredAt(Align.MiddleCenter, 0, -3);
 
         popup.CheerText = b.Label(popup.Body, TextStyle.Hint);
         popup.RewardItemRoot = b.Row(popup.Body, 15).RectTransform;
@@ -48,6 +46,7 @@ public static class EconomyTemplates
         popup.News = b.News(popup.Body);
         popup.NewsHeight = NewsHeight;
         popup.ClaimButton = b.Button(popup.Footer, ButtonColor.Green, "levelup.collect");
+        b.PerchHen(popup);
         popup.AcceptButton = popup.ClaimButton;
         popup.Confetti = b.ConfettiShower(popup);
         popup.Confetti.CenteredAt(Align.UpperCenter, 0, 120);
