@@ -1,9 +1,11 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Characters;
 
 namespace BrindleCove.Game.Story.Dialogues;
 
 /// <summary>
-/// What the player can answer, one below the other, where no face is. The keys 1, 2 and 3 answer, too; the arrows, Enter and Space first mark an answer, and
+/// What the player can answer, one below the other, where neither a face nor anybody on the island is. The keys 1, 2 and 3 answer, too; the arrows, Enter and Space first mark an answer, and
 /// Enter and Space then give it. Whoever has clicked fast up to here sees the answers before they can give one.
 /// </summary>
 public sealed class ChoiceArea : Component
@@ -11,6 +13,7 @@ public sealed class ChoiceArea : Component
     private const float SecondsToSee = 0.8f;
 
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly FiguresInSight _figures = null!;
 
     private readonly List<ChoiceButton> _buttons = [];
     private double _hearsAt;
@@ -22,18 +25,30 @@ public sealed class ChoiceArea : Component
     {
         Clear();
         _hearsAt = Time.UnscaledNow + SecondsToSee;
-        var place = this.Rect();
-        place.AnchoredPosition = place.AnchoredPosition with
-        {
-            X = DialogueLayout.FindRoomBesideFaces(speech.GetSpeakers().Select(speaker => speaker.CharacterId != 0)),
-        };
+        if (speech.Choices.Count == 0) return;
+        var room = DialogueLayout.FindRoomBesideFaces(speech.GetSpeakers().Select(speaker => speaker.CharacterId != 0));
+        var size = ChoiceButton.SizeIn(room.To - room.From);
+        var all = size with { Y = (speech.Choices.Count * (size.Y + ChoiceButton.Spacing)) - ChoiceButton.Spacing };
+        this.Rect().AnchoredPosition = DialogueLayout.FindRoomForAnswers(room, all, [.. Figures]);
         foreach (var choice in speech.Choices)
         {
             var button = ChoiceButton.Template.Create(Transform);
-            button.Init(choice, onChoiceSelection);
+            button.Sized(size.X, size.Y).Init(choice, onChoiceSelection);
             button.Transform.LocalScale = Vector3.Zero;
             button.Transform.ScaleTo(1, 0.25f).Eased(Ease.OutBack).After(0.1f * _buttons.Count).On(button.Transform);
             _buttons.Add(button);
+        }
+    }
+
+    private IEnumerable<Rect> Figures
+    {
+        get
+        {
+            var stage = (RectTransform)Transform.Parent!;
+            var seen = UIUtils.GetWorldRect(stage);
+            var scale = seen.Width / stage.Rect.Width;
+            return _figures.FindPlaces().Select(figure =>
+                new Rect((figure.X - seen.Center.X) / scale, (figure.Y - seen.Y) / scale, figure.Width / scale, figure.Height / scale));
         }
     }
 

@@ -6,8 +6,14 @@ namespace BrindleCove.Game.Story.Dialogues;
 
 public sealed class ChoiceButton : Component
 {
-    private const float Width = 480;
-    private const float Height = 96;
+    public const float Spacing = 14;
+    private const float Width = 600;
+    private const float LeastWidth = 460;
+    private const float SideMargin = 20;
+    private const float Height = 80;
+
+    /// <summary>The longest answers still have air on both sides.</summary>
+    private const float LetterSize = 28;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
@@ -17,11 +23,15 @@ public sealed class ChoiceButton : Component
         var button = b.Button<VelButton>(root, ButtonColor.Green, Width, Height).Filling().Named("Answer");
         var choice = root.Object.Add<ChoiceButton>();
         (choice.Button, choice.ChoiceText) = (button, button.Face().Label);
+        choice.ChoiceText.Style = choice.ChoiceText.Style.Sized(LetterSize);
         return choice;
     });
 
     public Button Button { get; set; } = null!; // both set by the template
     public Label ChoiceText { get; set; } = null!;
+
+    /// <param name="room">How wide it is.</param>
+    public static Vector2 SizeIn(float room) => new(Math.Clamp(room - (2 * SideMargin), LeastWidth, Width), Height);
 
     public void Init(ChoiceInfo choice, Action<ChoiceInfo> onChoiceSelection)
     {

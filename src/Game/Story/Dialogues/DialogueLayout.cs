@@ -20,7 +20,10 @@ internal static class DialogueLayout
     /// <summary>So far from the middle of a place a face reaches. Only hats go farther.</summary>
     private const float FaceReach = 235;
     private const float StageReach = 950;
-    private const float AnswersHeight = 600;
+
+    /// <summary>Where the middle of the answers may lie, the best first. All are above the names.</summary>
+    private static readonly float[] AnswersHeights = [600, 520, 680, 760, 840];
+    private const float StepOfAnswers = 30;
 
     private static readonly float[] Places = [-OuterPlace, -InnerPlace, InnerPlace, OuterPlace];
 
@@ -40,7 +43,7 @@ internal static class DialogueLayout
         AddSpeakers(b, dialogue, people, panel);
         AddTexts(b, dialogue, panel);
 
-        var answers = b.Column(room, 18).CenteredAt(Align.LowerCenter, 0, AnswersHeight).Named("Answers");
+        var answers = b.Column(room, ChoiceButton.Spacing).CenteredAt(Align.LowerCenter, 0, AnswersHeights[0]).Named("Answers");
         dialogue.ChoiceArea = answers.Object.Add<ChoiceArea>();
         dialogue.ChoiceArea.Touches = answers.Object.Add<CanvasGroup>();
         dialogue.SkipSpeechButton = b.TapArea(dialogue, "NextSpeech");
@@ -51,19 +54,46 @@ internal static class DialogueLayout
         return dialogue;
     }
 
-    /// <summary>The middle of the widest room that the faces leave, seen from the middle of the stage.</summary>
-    /// <param name="isTaken">The four places, from the outer left to the outer right.</param>
-    internal static float FindRoomBesideFaces(IEnumerable<bool> isTaken)
+    /// <summary>The place for answers where they cover the least of the people on the island.</summary>
+    /// <param name="room">See <see cref="FindRoomBesideFaces"/>.</param>
+    /// <param name="size">Of all answers together.</param>
+    /// <param name="figures">The people on the island, seen from the middle of the stage's lower edge.</param>
+    internal static Vector2 FindRoomForAnswers((float From, float To) room, Vector2 size, IReadOnlyList<Rect> figures)
     {
-        var (from, widest, middle) = (-StageReach, 0f, 0f);
+        var (from, to) = room;
+        var middle = (from + to) / 2;
+        var (best, least) = (new Vector2(middle, AnswersHeights[0]), float.MaxValue);
+        for (var way = 0f; way <= Math.Max(0, (to - from - size.X) / 2); way += StepOfAnswers)
+        {
+            foreach (var x in (float[])[middle - way, middle + way])
+            {
+                foreach (var y in AnswersHeights)
+                {
+                    var covered = figures.Sum(figure => Common(figure, new(x - (size.X / 2), y - (size.Y / 2), size.X, size.Y)));
+                    if (covered < least) (best, least) = (new(x, y), covered);
+                }
+            }
+        }
+
+        return best;
+    }
+
+    private static float Common(Rect a, Rect b) =>
+        Math.Max(0, Math.Min(a.XMax, b.XMax) - Math.Max(a.X, b.X)) * Math.Max(0, Math.Min(a.YMax, b.YMax) - Math.Max(a.Y, b.Y));
+
+    /// <summary>The widest room that the faces leave, seen from the middle of the stage.</summary>
+    /// <param name="isTaken">The four places, from the outer left to the outer right.</param>
+    internal static (float From, float To) FindRoomBesideFaces(IEnumerable<bool> isTaken)
+    {
+        var (from, widest, best) = (-StageReach, 0f, (-StageReach, StageReach));
         foreach (var face in Places.Zip(isTaken).Where(place => place.Second).Select(place => place.First).Append(StageReach + FaceReach))
         {
             var room = face - FaceReach - from;
-            if (room >= widest) (widest, middle) = (room, from + (room / 2));
+            if (room >= widest) (widest, best) = (room, (from, from + room));
             from = face + FaceReach;
         }
 
-        return middle;
+        return best;
     }
 
     /// <summary>Takes taps anywhere, and isn't seen.</summary>
