@@ -77,7 +77,9 @@ public sealed class GemOffersTests
 
         game.Get<PopupManager>().Show(new SettingsPopupData());
         game.Seconds(1);
+        Assert.False(Scenes.First<SettingsPopup>()!.GemSpendRow.ActiveInHierarchy); // nobody asks about what isn't offered
         Scenes.First<SettingsPopup>()!.GemOffersToggle.OnClick();
+        Assert.True(Scenes.First<SettingsPopup>()!.GemSpendRow.ActiveInHierarchy);
         game.Press(Key.Escape);
         game.Seconds(1);
         Assert.All(Scenes.All<PlusSign>(), sign => Assert.True(sign.Picture.Enabled));

@@ -46,6 +46,9 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     public SettingsToggle VibrationToggle { get; set; } = null!;
     public SettingsToggle FullScreenToggle { get; set; } = null!;
     public SettingsToggle GemSpendToggle { get; set; } = null!;
+
+    /// <summary>Nobody has to be asked about what isn't offered.</summary>
+    public SceneObject GemSpendRow { get; set; } = null!;
     public SettingsToggle GemOffersToggle { get; set; } = null!;
 
     /// <summary>Left out where nobody can be reminded.</summary>
@@ -91,6 +94,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
         Bind(NotificationsToggle, _notificationManager.NotificationEnabled, ChangeNotifications);
         Bind(FullScreenToggle, Screen.FullScreen, isOn => Screen.FullScreen = isOn);
         Bind(GemSpendToggle, _gemButtonManager.GemConfirmationEnabled, isOn => _gemButtonManager.GemConfirmationEnabled = isOn);
+        GemSpendRow.SetActive(_gemOffers.AreOn);
         Bind(GemOffersToggle, _gemOffers.AreOn, ChangeGemOffers);
     }
 
@@ -112,6 +116,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     private void ChangeGemOffers(bool isOn)
     {
         _gemOffers.AreOn = isOn;
+        GemSpendRow.SetActive(isOn);
         _tooltip.AnimateShow(isOn ? "ui.popup.settings.gemoffers.on" : "ui.popup.settings.gemoffers.off", RemarkPlace);
     }
 
