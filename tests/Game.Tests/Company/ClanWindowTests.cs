@@ -543,8 +543,8 @@ public sealed class ClanWindowTests
         void AssertNumber()
         {
             var (number, count) = (Scenes.All<ClanArea>().Single().NotifText, game.Get<ClanNews>().Count());
-            Assert.InRange(count, 1, 100);
-            Assert.Equal((true, count.ToString(CultureInfo.InvariantCulture)), (number.Object.ActiveInHierarchy, number.Text));
+            Assert.True(number.Object.ActiveInHierarchy);
+            Assert.InRange(int.Parse(number.Text, CultureInfo.InvariantCulture), 1, count);
         }
     }
 

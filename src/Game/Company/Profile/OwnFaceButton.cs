@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
@@ -18,11 +19,13 @@ public sealed class OwnFaceButton : Component, IInterruptible
 
     /// <summary>Before that nobody meets others, who would call them by a name.</summary>
     private const int FirstLevelWithName = 8;
+    private const string HasLookedKey = "Brc.HasSeenProfile";
 
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
     private Avatar _avatar = null!; // these three are set by the builder
     private VelButton _button = null!;
@@ -64,13 +67,16 @@ public sealed class OwnFaceButton : Component, IInterruptible
         ShowNameless();
     }
 
-    /// <summary>Here they can give themselves a name.</summary>
+    /// <summary>Here they can give themselves a name. Whoever has looked knows that.</summary>
     private void ShowNameless() =>
-        _nameless.SetActive(_profileManager.IsReady() && _profileManager.ShouldChangeName()
+        _nameless.SetActive(_profileManager.IsReady() && _profileManager.ShouldChangeName() && !_playerPreferences.Has(HasLookedKey)
             && _levelManager.GetLevel() >= FirstLevelWithName);
 
     private void Open()
     {
-        if (!_popupManager.IsAnyPopupOpen()) _popupManager.Show(new ProfileEditPopupData());
+        if (_popupManager.IsAnyPopupOpen()) return;
+        _playerPreferences.Set(HasLookedKey, 1);
+        ShowNameless();
+        _popupManager.Show(new ProfileEditPopupData());
     }
 }

@@ -25,7 +25,6 @@ public sealed class ProfileAvatarItemView : Cell<ProfileAvatarViewData, ProfileA
     public Image AvatarIcon { get; set; } = null!;
     public VelButton SelectButton { get; set; } = null!;
     public SceneObject InUseIconGo { get; set; } = null!;
-    public SceneObject LockedIconGo { get; set; } = null!;
 
     public override void Show(ProfileAvatarViewData item)
     {
@@ -38,7 +37,6 @@ public sealed class ProfileAvatarItemView : Cell<ProfileAvatarViewData, ProfileA
             : (Material.Get("Gray"), Color.White.WithAlpha(LockedAlpha));
         if (AvatarIcon.Sprite?.Name != item.AvatarInfo.Thumbnail) _profileManager.SetImageSprite(AvatarIcon, type);
         InUseIconGo.SetActive(isSelected);
-        LockedIconGo.SetActive(!isOwned);
         SelectButton.Clicked.Replace(() => Context.OnCellClicked(Index));
     }
 }

@@ -85,7 +85,6 @@ public static class ProfileTemplates
         cell.SelectButton = cell.Card.Object.Add<VelButton>();
         cell.AvatarIcon = b.Picture(cell.Card, null, 112).CenteredAt(Align.MiddleCenter, 0, 3);
         cell.InUseIconGo = b.Icon(cell.Card, "check", 52).CenteredAt(Align.UpperRight, -20, -18).Object;
-        cell.LockedIconGo = b.Icon(cell.Card, "lock", 50).CenteredAt(Align.LowerRight, -24, 30).Object;
         return cell;
     }
 }

@@ -29,6 +29,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
 {
     /// <summary>When the player was last in their clan. It stays with the device's other notes; the game itself asks for none of it.</summary>
     private const string LastVisitKey = "ClanLastMessageTimePlayerPrefKey";
+    private const string SeenNewsKey = "Brc.SeenClanNews";
     private const float LongestWait = 5;
     private const float RemarkSeconds = 1;
 
@@ -135,6 +136,10 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         _clanCounterManager.OnAllCountersUpdated += OnCountersUpdated;
         _messageManager.MessageArrived += OnMessageArrived;
         Listen<ClanAreaRefreshNotificationTriggerSignal>(LookAnew);
+        Listen<PopupHideEndedSignal>(signal =>
+        {
+            if (signal.Popup is ClanPopup) NoteSeen();
+        });
         LookAnew();
         CheckOfflineKick();
 
@@ -162,14 +167,26 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         _clanHelpManager.SetCheckPeriod(IMessageManager.UsualCheckPeriod, checkNow: true);
     }
 
-    /// <summary>What waits for the player.</summary>
+    /// <summary>
+    /// What has come since the player was last there. What they have seen and left doesn't call again, but energy that was lent to them.
+    /// </summary>
     private void CheckMessages()
     {
-        var news = _state != VisualState.HasActiveClan ? 0 : _clanNews.Count();
+        var waiting = _state != VisualState.HasActiveClan ? 0 : _clanNews.Count();
+        if (waiting < Seen && _clanNews.IsReady) Seen = waiting;
+        var news = _state != VisualState.HasActiveClan ? 0 : Math.Max(_clanNews.CountLent(), waiting - Seen);
         var wasShown = NotifIcon.ActiveSelf;
         NotifIcon.SetActive(news > 0);
         NotifText.Text = news.ToString(CultureInfo.InvariantCulture);
         if (NotifIcon.ActiveSelf && !wasShown) ClanAreaScene.PopUp(NotifIcon);
+    }
+
+    private int Seen { get => _playerPreferences.GetInt(SeenNewsKey); set => _playerPreferences.Set(SeenNewsKey, value); }
+
+    private void NoteSeen()
+    {
+        Seen = _clanNews.Count();
+        CheckMessages();
     }
 
     private void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters) => CheckMessages();

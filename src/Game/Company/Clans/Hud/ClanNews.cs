@@ -32,6 +32,10 @@ public sealed class ClanNews
             + (_clanHelpManager.CanShowHelpNotifIcon() ? 1 : 0);
     }
 
+    /// <summary>How much of it is energy that lies there for them.</summary>
+    public int CountLent() => !IsReady ? 0 : _clanChatManager.GetLastActionableMessages().Take(MostLines)
+        .Count(entry => entry.WispId == _userManager.GetWispAppUID() && CanCollect(entry));
+
     private bool CanCollect(ClanChatItemData entry) => entry.ActiveClanCounter is { Phase: QuestStateType.New } request
         && request.IsFirstTaskGoalCompleted() && !_clanHelpManager.IsSettled(request);
 
