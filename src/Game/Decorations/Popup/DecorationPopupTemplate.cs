@@ -86,8 +86,7 @@ public static class DecorationPopupTemplate
         area.ClaimableInfo = gifts.Object;
 
         var locked = b.Inset(area, 420, 84).CenteredAt(Align.UpperCenter, 0, -228);
-        b.Icon(locked, "lock", 56).CenteredAt(Align.MiddleLeft, 44, 2);
-        area.UnlockText = b.Label(locked, TextStyle.Heading.Sized(27), "", 330, 40).CenteredAt(Align.MiddleLeft, 244, 1);
+        area.UnlockText = b.Label(locked, TextStyle.Hint.Sized(27), "", 390, 40).CenteredAt(Align.MiddleCenter, 0, 1);
         area.UnlockObj = locked.Object;
         return area;
     }
@@ -113,7 +112,6 @@ public static class DecorationPopupTemplate
         cell.Button = cell.Bg.Object.Add<VelButton>();
         cell.Light = b.Glow(cell.Bg, 80).CenteredAt(Align.MiddleCenter, 0, 8);
         cell.Icon = b.Picture(cell.Bg, null, 132).CenteredAt(Align.MiddleCenter, 0, 10);
-        cell.LockIconGo = b.Icon(cell.Bg, "lock", 58).CenteredAt(Align.LowerCenter, 0, 40).Object;
         cell.ItemCount = b.Label(cell.Bg, TextStyle.Amount.Sized(36).Aligned(Align.MiddleRight), "", 90, 44).At(Align.LowerRight, -16, 14);
         var tag = b.Slice(cell.Bg, "counter", 116, 46, 0.8f).CenteredAt(Align.LowerCenter, 0, 30);
         b.Icon(tag, "gem", 40).CenteredAt(Align.MiddleLeft, 26, 1);

@@ -17,7 +17,6 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
     public Image Bg { get; set; } = null!; // all of these are set by the template
     public Glow Light { get; set; } = null!;
     public Image Icon { get; set; } = null!;
-    public SceneObject LockIconGo { get; set; } = null!;
     public SceneObject CurrencyArea { get; set; } = null!;
     public Label CurrencyText { get; set; } = null!;
     public Label ItemCount { get; set; } = null!;
@@ -35,7 +34,6 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
         _iconProvider.SetAndCacheIcon(Icon, info.ThumbnailName);
         (Icon.Material, Icon.Color) = isAvailable ? (null, Color.White) : (Material.Get("Gray"), Color.White.WithAlpha(0.75f));
         ShowMoving(isSelected ? info : null);
-        LockIconGo.SetActive(!isAvailable);
         ItemCount.Text = count > 0 ? "x" + count.ToString(CultureInfo.InvariantCulture) : "";
         CurrencyArea.SetActive(count < 1 && info.IsForSale && isAvailable);
         CurrencyText.Text = info.GemValue.ToString(CultureInfo.InvariantCulture);

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Shop.Bank;
 
@@ -32,6 +33,9 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
     protected virtual int? Stock => null;
     protected abstract string NobodyText { get; }
 
+    /// <summary>Nobody is shown what they can't have.</summary>
+    protected virtual bool IsOffered => true;
+
     /// <summary>An animal on which it rests gets another helping.</summary>
     protected virtual bool Repeats => false;
 
@@ -50,6 +54,7 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
     public void Refresh()
     {
         var isChosen = Popup.SelectedActionItem == this;
+        ActionItem.Root.Object.SetActive(IsOffered);
         ActionItem.Amount.Text = Stock?.ToString(CultureInfo.InvariantCulture) ?? "";
         ActionItem.ShowAvailable(IsUseful);
         ActionItem.ShowChosen(isChosen && IsUseful);
@@ -157,6 +162,7 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
     private const int PressesBeforeBank = 4;
 
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private Helpings? _helpings;
 
@@ -164,6 +170,7 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
     protected override int? Stock => AnimalBuildingManager.GetFertilizer().Count;
     protected override string NobodyText => "tooltip.animal.not.fed";
     protected override bool Repeats => true;
+    protected override bool IsOffered => Stock > 0 || _gemOffers.AreOn;
 
     private Helpings Helpings => _helpings ??= new(
         Tooltip, _bankPopupOpener, "top.tooltip.animal.vitamin.missing", BankPopupShowSource.AnimalFertilizer, PressesBeforeBank);

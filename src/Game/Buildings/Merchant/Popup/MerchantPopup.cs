@@ -24,6 +24,8 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     private const float ProgressSeconds = 0.5f;
     private const float AutoSelectDelaySeconds = 0.7f;
 
+    private const int SecondsOfWarning = 3 * 3600;
+
     [Inject] private readonly IMerchantManager _merchantManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
@@ -46,6 +48,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     public VelButton ChestInfoButton { get; set; } = null!;
     public StaffButton ResetButton { get; set; } = null!;
     public MerchantOrderChestPopup ChestPanel { get; set; } = null!;
+    /// <summary>Of the chest.</summary>
     public ClockParts RemainingRewardTime { get; set; } = null!;
 
     public IReadOnlyList<MerchantOrderItem> GetOrderItems() => Board.Items;
@@ -239,7 +242,13 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     private void Preview(int coins, float delay) =>
         OrderProgress.Preview((float)(_merchant.OrderProgress + coins) / _merchant.OrderTarget, ProgressSeconds, delay);
 
-    private void RestartCountdown() => RemainingRewardTime.Count(_merchantManager.GetRemainingTime(_definition.MapIndex, _merchant));
+    /// <summary>It matters to whoever has brought something, and only towards its end.</summary>
+    private void RestartCountdown()
+    {
+        var seconds = _merchantManager.GetRemainingTime(_definition.MapIndex, _merchant);
+        RemainingRewardTime.Count(seconds);
+        RemainingRewardTime.Root.Object.SetActive(_merchant.OrderProgress > 0 && seconds < SecondsOfWarning);
+    }
 
     private void ShowDetail(bool isAd)
     {

@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Shop.Bank;
 
@@ -19,6 +20,7 @@ public abstract class FertilizerArea : BaseActionArea
     [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private Helpings? _helpings;
 
@@ -42,6 +44,7 @@ public abstract class FertilizerArea : BaseActionArea
     public void RefreshFertilizer()
     {
         var (_, count, seconds) = Fertilizer;
+        ActionItem.Root.Object.SetActive(count > 0 || _gemOffers.AreOn); // only what they have, or what they want offered
         ActionItem.Amount.Text = count.ToString(CultureInfo.InvariantCulture);
         ActionItem.ShowAvailable(count > 0);
         ActionItem.ShowTag(Shortcuts.SavedTime(seconds));

@@ -11,7 +11,6 @@ public sealed class BuildingUpgradeBuffItemsContainer : Component
     public SceneObject OtherGround { get; set; } = null!;
     public StageStar Star { get; set; } = null!;
     public SceneObject Tick { get; set; } = null!;
-    public SceneObject Padlock { get; set; } = null!;
     public SceneObject Arrow { get; set; } = null!;
     public Component BuffRoot { get; set; } = null!;
 
@@ -25,7 +24,6 @@ public sealed class BuildingUpgradeBuffItemsContainer : Component
         NextGround.SetActive(step == stage);
         OtherGround.SetActive(step != stage);
         Tick.SetActive(step < stage);
-        Padlock.SetActive(step > stage);
         Arrow.SetActive(step < steps.Count - 1);
         foreach (var buff in steps[step].Buffs)
         {

@@ -54,7 +54,6 @@ public static class BuildingUpgradeTemplates
         step.BuffRoot = b.Row(card, 0).CenteredAt(Align.MiddleCenter, 0, -14);
         step.Star = b.StageStar(card, 88).CenteredAt(Align.UpperLeft, 24, -20);
         step.Tick = b.Icon(card, "check", 66).CenteredAt(Align.UpperRight, -36, -36).Object;
-        step.Padlock = b.Icon(card, "lock", 58).CenteredAt(Align.UpperRight, -38, -40).Object;
         step.Arrow = b.Icon(step, "arrow-right", 44).CenteredAt(Align.MiddleRight, 0, -14).Object;
         return step;
     }

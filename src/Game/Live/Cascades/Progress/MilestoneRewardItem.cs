@@ -22,7 +22,6 @@ public sealed class MilestoneRewardItem : Component
     public PeekableRewardContainerItem RewardChest { get; set; } = null!;
     public Glow Glow { get; set; } = null!;
     public Image CheckmarkIcon { get; set; } = null!;
-    public Image LockIcon { get; set; } = null!;
     public Label MissingText { get; set; } = null!;
 
     /// <param name="rewards">What it pays; several stand in a chest into which one can look.</param>
@@ -37,7 +36,6 @@ public sealed class MilestoneRewardItem : Component
         MilestoneNumber.Show(index + 1, isCompleted);
         Glow.Object.SetActive(!isCompleted);
         CheckmarkIcon.Object.SetActive(isCompleted);
-        LockIcon.Object.SetActive(!isCompleted && !isActive);
         MissingText.Object.SetActive(isActive);
         MissingText.Text =
             _localizationManager.GetLocalizedString("cascade.missing", "count", missing.ToString(CultureInfo.InvariantCulture));

@@ -25,7 +25,6 @@ public static class MilestoneTemplates
         root.RewardChest = b.PeekableReward(card, 128).CenteredAt(Align.MiddleCenter, 0, 8);
         root.RewardChest.TargetText.Object.SetActive(false);
         root.CheckmarkIcon = b.Icon(card, "check", 66).CenteredAt(Align.LowerCenter, 0, 50);
-        root.LockIcon = b.Icon(card, "lock", 56).CenteredAt(Align.LowerCenter, 0, 50);
         root.MissingText = b.Label(card, TextStyle.Heading.Sized(27).Colored(Ink.Enough).OneLine, "", CardWidth - 30, 40)
             .CenteredAt(Align.LowerCenter, 0, 48);
         root.MilestoneNumber = b.StepBadge(card, 74);
