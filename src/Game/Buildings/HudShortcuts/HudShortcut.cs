@@ -32,7 +32,6 @@ public abstract class HudShortcut : Component
     // Set by the scene.
     public VelButton Button { get; set; } = null!;
     public Image Picture { get; set; } = null!;
-    public SceneObject LockedView { get; set; } = null!;
     public Label NotifText { get; set; } = null!;
 
     /// <summary>An order can be filled.</summary>
@@ -54,7 +53,6 @@ public abstract class HudShortcut : Component
         MapItemDefinition ??= FindBuilding();
         OrderCount = !IsLocked() && MapItemDefinition is { } building ? CountOrders(building) : 0;
         var isLocked = IsLocked();
-        LockedView.SetActive(isLocked);
         Picture.Color = isLocked ? new(0.62f, 0.62f, 0.66f, 0.85f) : Color.White;
         NotifText.Transform.Parent!.Object.SetActive(!isLocked && IsOrderAvailable);
         NotifText.Text = OrderCount.ToString(CultureInfo.InvariantCulture);

@@ -34,7 +34,6 @@ public static class ShortcutScene
         var shortcut = button.Object.Add<T>();
         shortcut.Button = button;
         shortcut.Picture = b.Picture(button, null, 74).CenteredAt(Align.MiddleCenter, 0, 5);
-        shortcut.LockedView = b.Icon(button, "lock", 50).CenteredAt(Align.LowerRight, -16, 20).Object;
         shortcut.NotifText = b.Badge(button, "", 42);
         shortcut.Object.SetActive(false);
         return shortcut;
