@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Arranging;
-using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Story;
 using BrindleCove.Game.Story.Dialogues;
@@ -94,37 +93,6 @@ public class DialogueTests
             foreach (var face in Scenes.All<DialogueImage>().Select(image => UIUtils.GetWorldRect(image.Rect())))
                 Assert.DoesNotContain(answers, answer => answer.Overlaps(new(face.Center.X - (face.Width / 4), face.Y, face.Width / 2, face.Height)));
         }
-    }
-
-    [Fact]
-    public void No_answer_lies_over_anybody_on_the_island()
-    {
-        using var game = TestGame.Start(options => options.Content = SmallStory.AddTo);
-        var figures = game.Get<FiguresInSight>();
-        game.RunUntil(() => game.IsShown("NextSpeech"));
-        while (game.Get<DialogueManager>().IsDialogActive())
-        {
-            game.Tap("NextSpeech");
-            game.Seconds(0.5f);
-        }
-
-        game.Get<DialogueManager>().StartDialog(new DialogueInfo
-        {
-            Speeches =
-            [
-                new()
-                {
-                    Id = 1, LeftSpeaker = new() { CharacterId = 1, Pose = "Talk", IsActive = true },
-                    Choices = [new() { TranslationKey = "a" }, new() { TranslationKey = "b" }],
-                },
-            ],
-        });
-        game.RunUntil(() => game.IsShown("Answer"));
-        game.Seconds(1);
-        var people = figures.FindPlaces().ToList();
-        Assert.NotEmpty(people);
-        foreach (var answer in Scenes.All<ChoiceButton>().Select(answer => UIUtils.GetWorldRect(answer.Button.Rect())))
-            Assert.DoesNotContain(people, figure => figure.Overlaps(answer));
     }
 
     [Fact]

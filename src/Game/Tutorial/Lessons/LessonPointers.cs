@@ -24,7 +24,7 @@ public sealed class LessonPointers
 
     /// <summary>Windows and quests slide in, and the camera comes along: until then all this would be in a wrong place.</summary>
     private const float SecondsUntilStill = 0.7f;
-    private const float ArrowDistance = 50;
+    private const float ArrowDistance = 62;
 
     /// <summary>Round each place that the hand leads over, as a share of the height of the screen.</summary>
     private const float GoalSize = 0.14f;

@@ -3,7 +3,7 @@ namespace BrindleCove.Game.Tutorial.Overlay;
 /// <summary>The arrow of lessons. Unturned it hangs over its target and points down.</summary>
 public sealed class TutorialArrowController : TutorialPointer
 {
-    public const float Size = 88;
+    public const float Size = 132;
 
     /// <param name="target">On the map or on the screen.</param>
     /// <param name="rotation">In degrees, round the target.</param>
