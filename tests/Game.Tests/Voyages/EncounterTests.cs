@@ -154,6 +154,18 @@ public class EncounterTests
         Assert.False(game.IsOnMap(Fox));
     }
 
+    [Fact]
+    public void Who_turned_up_with_the_story_looks_happy_as_soon_as_they_are()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var crab = game.Reveal("Encounter_HungryCrab_1_1");
+        crab.Object.SetActive(false); // as long as the story hides her
+        game.Seconds(0.1f);
+        crab.Object.SetActive(true);
+        game.Get<IEncounterManager>().NotifyEncounterVisualState(crab.Definition, EncounterVisualStateConstants.COMPLETED);
+        Assert.Equal([false, true], crab.StageRoots.Select(look => look.ActiveSelf));
+    }
+
     /// <summary>The last outcome is the lucky one. Here all are.</summary>
     private static void BringLuck(TestContent content) =>
         Change(content, text => Regex.Replace(text, @"(?<=""Probability"":)\d+", chance => chance.Value is "5" or "10" ? "100" : "0"));

@@ -186,6 +186,27 @@ public sealed class FurnaceAndMineTests
     }
 
     [Fact]
+    public void A_cook_whom_the_story_hid_does_what_he_was_told_and_still_listens()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
+        var stove = game.Reveal("FurnaceBuilding_NutFurnace_1_1");
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", stove.Definition);
+        game.Seconds(5);
+        var cook = stove.GetMapItemBehaviour<SkeletonAnimatedItemBehaviour>()!;
+        var moves = cook.AnimationRoots.Single().Track0;
+        stove.Object.SetActive(false);
+        cook.SetAnimation("Idle", isLooping: true);
+        stove.Object.SetActive(true);
+        Assert.Equal("Idle", moves.Current?.Name);
+
+        cook.LoopingOnIdle = true;
+        game.Get<SignalBus>().Fire(new MapItemAnimationChangedSignal(stove.Definition, "Producing", IsLoop: false));
+        Assert.Equal("Producing", moves.Current?.Name);
+        game.Seconds(10);
+        Assert.Equal(("Idle", true), (moves.Current?.Name, moves.Loops));
+    }
+
+    [Fact]
     public void The_squirrel_is_at_his_stove_again_after_a_pause_of_the_game()
     {
         const string stove = "FurnaceBuilding_NutFurnace_1_1";

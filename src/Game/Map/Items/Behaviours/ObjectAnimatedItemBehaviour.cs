@@ -10,7 +10,6 @@ public sealed class ObjectAnimatedItemBehaviour : MapItemBehaviour
 
     public override void Init()
     {
-        ListenWhileEnabled<MapItemAnimationChangedSignal>(OnAnimationChanged);
         RefreshView();
         IsInitialized = true;
     }
@@ -22,6 +21,9 @@ public sealed class ObjectAnimatedItemBehaviour : MapItemBehaviour
         RefreshView();
     }
 
+    /// <summary>Each time: the story may hide the item and show it later.</summary>
+    protected override void OnEnable() => Listen<MapItemAnimationChangedSignal>(OnAnimationChanged);
+
     private void RefreshView()
     {
         foreach (var state in AnimationStates) state.SetActive(state.Name == CurrentAnimation);
@@ -29,6 +31,6 @@ public sealed class ObjectAnimatedItemBehaviour : MapItemBehaviour
 
     private void OnAnimationChanged(MapItemAnimationChangedSignal signal)
     {
-        if (signal.MapItemDefinition == MapItem.Definition) SetAnimation(signal.AnimationName);
+        if (IsInitialized && signal.MapItemDefinition == MapItem.Definition) SetAnimation(signal.AnimationName);
     }
 }

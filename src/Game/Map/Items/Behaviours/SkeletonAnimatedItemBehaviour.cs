@@ -19,7 +19,6 @@ public sealed class SkeletonAnimatedItemBehaviour : MapItemBehaviour
 
     public override void Init()
     {
-        ListenWhileEnabled<MapItemAnimationChangedSignal>(OnAnimationChanged);
         CurrentAnimation = AnimationRoots.FirstOrDefault()?.Track0.Current?.Name ?? Idle;
         IsLooping = true;
         RefreshView();
@@ -33,26 +32,33 @@ public sealed class SkeletonAnimatedItemBehaviour : MapItemBehaviour
         RefreshView();
     }
 
+    /// <summary>The story may hide the item and show it later. What it was told meanwhile is played then.</summary>
+    protected override void OnEnable()
+    {
+        Listen<MapItemAnimationChangedSignal>(OnAnimationChanged);
+        if (IsInitialized) RefreshView();
+    }
+
     private void RefreshView()
     {
         foreach (var root in AnimationRoots)
         {
-            if (root.IsAlive() && root.Object.ActiveInHierarchy) Play(root, IsLooping ? null : () => ReturnToIdle(root));
+            if (root.IsAlive() && root.Object.ActiveInHierarchy) Play(root, IsLooping, IsLooping ? null : () => ReturnToIdle(root));
         }
     }
 
     private void ReturnToIdle(Rig root)
     {
         CurrentAnimation = Idle;
-        Play(root, null);
+        Play(root, loops: true);
     }
 
-    private void Play(Rig root, Action? onEnd)
+    private void Play(Rig root, bool loops, Action? onEnd = null)
     {
         if (_pendingStops.Remove(root, out var pending)) pending.Stop();
         root.Enabled = true;
         root.Track0.Speed = 1;
-        root.Track0.Play(CurrentAnimation, IsLooping, onEnd);
+        root.Track0.Play(CurrentAnimation, loops, onEnd);
         if (CurrentAnimation == Idle && !LoopingOnIdle) _pendingStops[root] = StartRoutine(StandStill(root));
     }
 
@@ -66,6 +72,6 @@ public sealed class SkeletonAnimatedItemBehaviour : MapItemBehaviour
 
     private void OnAnimationChanged(MapItemAnimationChangedSignal signal)
     {
-        if (signal.MapItemDefinition == MapItem.Definition) SetAnimation(signal.AnimationName, signal.IsLoop);
+        if (IsInitialized && signal.MapItemDefinition == MapItem.Definition) SetAnimation(signal.AnimationName, signal.IsLoop);
     }
 }

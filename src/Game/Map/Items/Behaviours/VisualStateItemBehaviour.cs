@@ -15,10 +15,19 @@ public sealed class VisualStateItemBehaviour : MapItemBehaviour
 
     public override void Init()
     {
-        ListenWhileEnabled<CustomStateAddedSignal>(OnCustomStateAdded);
-        Show(_mapItemCustomStateDataManager.GetCustomState(MapItem.Definition.MapIndex, MapItem.Definition.Id!, CUSTOM_STATE_KEY));
+        ShowSaved();
         IsInitialized = true;
     }
+
+    /// <summary>The story may hide the item and show it later.</summary>
+    protected override void OnEnable()
+    {
+        Listen<CustomStateAddedSignal>(OnCustomStateAdded);
+        if (IsInitialized) ShowSaved();
+    }
+
+    private void ShowSaved() =>
+        Show(_mapItemCustomStateDataManager.GetCustomState(MapItem.Definition.MapIndex, MapItem.Definition.Id!, CUSTOM_STATE_KEY));
 
     /// <summary>A state that has no look shows the first one.</summary>
     private void Show(string? state)
@@ -37,7 +46,7 @@ public sealed class VisualStateItemBehaviour : MapItemBehaviour
 
     private void OnCustomStateAdded(CustomStateAddedSignal signal)
     {
-        if (signal.MapIndex == MapItem.Definition.MapIndex && signal.MapItemDefinitionId == MapItem.Definition.Id
+        if (IsInitialized && signal.MapIndex == MapItem.Definition.MapIndex && signal.MapItemDefinitionId == MapItem.Definition.Id
             && signal.CustomStateKey == CUSTOM_STATE_KEY)
             Show(signal.CustomStateValue);
     }
