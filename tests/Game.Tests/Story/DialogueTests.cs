@@ -146,6 +146,26 @@ public class DialogueTests
         Assert.Equal(speakers[^1], game.Get<StoryLayers>().Dialogues.Object.GetBelow<DialogueImage>()?.SpeakerInfo.CharacterId);
     }
 
+    [Fact]
+    public void Who_has_listened_steps_forward_to_speak_also_with_another_face()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (dialogue, sizes) = (new DialogueInfo { DialogueName = "steps" }, new List<float>());
+        foreach (var (index, (pose, speaks)) in new[] { ("Talk", true), ("Talk", false), ("Worried", true) }.Index()) dialogue.Speeches.Add(
+            new() { Id = index + 1, NextId = index + 2, LeftSpeaker = new() { CharacterId = 1, Pose = pose, IsActive = speaks } });
+        game.Get<SignalBus>().Subscribe<DialogueSpeechChangedSignal>(
+            () => sizes.Add(Scenes.First<DialogueImage>()!.Transform.LocalScale.X));
+        game.Get<DialogueManager>().StartDialog(dialogue);
+        game.RunUntil(() => game.IsShown("NextSpeech"));
+        for (var i = 0; i < 2; i++)
+        {
+            game.Seconds(2);
+            game.Tap("NextSpeech");
+        }
+
+        Assert.Equal([1, 1, 0.9f], sizes);
+    }
+
     [Theory]
     [InlineData(true, 1, true)]
     [InlineData(true, 0, false)]

@@ -13,6 +13,7 @@ public sealed class DialogueSpeaker : Component
     [Inject] private readonly DialogueSpeakerPrefabManager _dialogueSpeakerPrefabManager = null!;
 
     private DialogueImage? _dialogueImage;
+    private SpeakerInfo _latest = new();
     private bool _isLeaving;
 
     public RectTransform ImageContainer { get; set; } = null!; // these four are set by the template
@@ -39,8 +40,9 @@ public sealed class DialogueSpeaker : Component
         }
         else
         {
-            if (_dialogueImage.SpeakerInfo.Pose != speaker.Pose) LoadDialogImage(speaker, _dialogueImage.SpeakerInfo);
+            if (_dialogueImage.SpeakerInfo.Pose != speaker.Pose) LoadDialogImage(speaker, _latest);
             else _dialogueImage.ChangeTo(speaker);
+            _latest = speaker;
             DialogueUINameTag.SetNameText(speaker.IsActive, speaker.CharacterId);
         }
 
@@ -66,6 +68,7 @@ public sealed class DialogueSpeaker : Component
     private void Enter(SpeakerInfo speaker)
     {
         LoadDialogImage(speaker, null);
+        _latest = speaker;
         (ImageContainer.AnchoredPosition, Group.Alpha) = (new(IsMirrored ? -Way : Way, 0), 0);
         ImageContainer.AnchorTo(Vector2.Zero, ShowSeconds).Eased(Ease.OutCubic).On(ImageContainer);
         Group.FadeTo(1, ShowSeconds).On(ImageContainer);
