@@ -2,11 +2,13 @@ using System.Text.Json.Nodes;
 using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Live.Tides;
+using BrindleCove.Game.Live.Tides.Popup;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -78,6 +80,28 @@ public sealed class TidesTests
         Assert.Contains(21001, Open(game));
     }
 
+    [Fact]
+    public void The_list_shows_only_what_is_left_to_do_however_fast_it_is_done()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.Get<PopupManager>().Show<PeriodicQuestsPopup>();
+        game.Seconds(1.5f);
+        FinishFirst(game);
+        Finish(game, Tides(game).GetActiveUnfinishedQuests()[^1]); // its row still waits for the first one to leave
+        game.Seconds(3);
+        Assert.Equal(Open(game).Count(), Scenes.All<PeriodicQuestUIItem>().Count());
+    }
+
+    [Fact]
+    public void A_double_click_of_staff_pays_once()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.Content, options.IsStaff) = ("Base", 20, PayWithPotions, true));
+        var (held, quest) = (Potions(game), Tides(game).GetActiveUnfinishedQuests()[0]);
+        for (var i = 0; i < 2; i++) game.Get<PeriodicQuestHandler>().CheatFinishQuest(quest, checkNew: true);
+        Assert.Equal(held + 1, Potions(game));
+    }
+
     private static PeriodicQuestManager Tides(TestGame game) => game.Get<PeriodicQuestManager>();
     private static IEnumerable<int> Open(TestGame game) => Tides(game).GetActiveUnfinishedQuests().Select(quest => quest.QuestData.QuestId);
     private static int Today => LiveCalendar.Ours.DayAt(Timestamp.GetServerTimeInSeconds());
@@ -111,9 +135,11 @@ public sealed class TidesTests
     }
 
     /// <summary>As if the player had done it all at once.</summary>
-    private static void FinishFirst(TestGame game)
+    private static void FinishFirst(TestGame game) => Finish(game, Tides(game).GetActiveUnfinishedQuests()[0]);
+
+    private static void Finish(TestGame game, PeriodicQuestModel quest)
     {
-        var task = Tides(game).GetActiveUnfinishedQuests()[0].TaskModels[0].TaskInfo;
+        var task = quest.TaskModels[0].TaskInfo;
         game.Get<TaskNotifyService>().NotifyProgress(task.Type, task.TaskParameters, task.Target, QuestNotifyStrategy.Adding);
     }
 

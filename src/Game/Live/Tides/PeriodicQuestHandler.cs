@@ -88,9 +88,10 @@ public sealed class PeriodicQuestHandler : ITaskNotifyMember
     public bool RequirementCompleted(string reqKey, string value) =>
         reqKey != TaskRequirementConstants.MinLevel || !int.TryParse(value, out var level) || _levelManager.GetLevel() >= level;
 
+    /// <summary>A second click on the same quest pays nothing.</summary>
     public void CheatFinishQuest(PeriodicQuestModel questModel, bool checkNew)
     {
-        if (!IsCheatAllowed) return;
+        if (!IsCheatAllowed || !Open.Contains(questModel)) return;
         foreach (var task in questModel.TaskModels) task.ChangeProgress(task.TaskInfo.Target);
         FinishQuest(questModel);
         if (checkNew) CheckNewQuests();

@@ -78,7 +78,8 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
     {
         _isAnimatingActivation = true;
         while (_currentRemovingItems.Count > 0) yield return null;
-        while (_activateQueue.TryDequeue(out var quest)) GenerateItem(quest).AnimateActivation();
+        while (_activateQueue.TryDequeue(out var quest))
+            if (!quest.AreAllProgressesComplete()) GenerateItem(quest).AnimateActivation(); // one may have been done while it waited
         _isAnimatingActivation = false;
     }
 
