@@ -19,7 +19,7 @@ public sealed class PelkoDataModel : ISerializationHooks
 
     public string? AppUserId;
 
-    /// <summary>Which state of the save this is: see <see cref="Storage.SavePoint"/>.</summary>
+    /// <summary>Which state of the save this is: see <see cref="Saving.SavePoint"/>.</summary>
     public string? SaveLine;
     public long SaveNumber;
 

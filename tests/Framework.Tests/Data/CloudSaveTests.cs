@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Services.UserService;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Framework.Tests.Data;
@@ -74,6 +75,19 @@ public sealed class CloudSaveTests
         Scenes.Load("Other");
         framework.Game.Seconds(1);
         Assert.Equal([Common], _patched);
+    }
+
+    [Fact]
+    public void A_damaged_document_in_the_cloud_holds_up_nobody_who_brings_a_save()
+    {
+        using var framework = Start();
+        framework.Interceptor = request => request.Method == "GET"
+            ? Answer(200, $$$"""{"status":"success","code":200,"data":{"{{{Common}}}":"damaged"}}""")
+            : null;
+        bool? answer = null;
+        CloudDelivery.Run(framework.Get<UserManager>().client!, isComplete => answer = isComplete);
+        framework.Game.RunUntil(() => answer != null);
+        Assert.True(answer);
     }
 
     /// <summary>

@@ -200,8 +200,7 @@ public sealed class LocalSaveTests
     {
         using var game = new SavedGame().Start();
         game.Game.Frames(10);
-        File.Delete(game.SaveFile);
-        Directory.CreateDirectory(game.SaveFile); // no file can take this place
+        BlockSaveFile(game);
         var answers = new List<bool>();
         for (var level = 2; level < 4; level++)
         {
@@ -212,6 +211,36 @@ public sealed class LocalSaveTests
 
         Assert.Equal([true, true], answers);
         Assert.Equal(3, ((WispCommonData)game.Cloud.Records![Common]).Level);
+    }
+
+    [Fact]
+    public void Who_asks_while_others_are_told_hears_of_their_own_write()
+    {
+        using var game = new SavedGame().Start();
+        game.Game.Frames(10);
+        var answers = new List<bool>();
+        Change(game, level: 2);
+        game.Data.SyncData(false);
+        game.Data.SyncData(false, _ =>
+        {
+            BlockSaveFile(game);
+            Change(game, level: 3);
+            game.Data.SyncData(false, answers.Add);
+        });
+        game.Data.SyncData(false, _ => game.Data.SyncData(false, answers.Add));
+        game.Game.Seconds(2);
+
+        Assert.Equal([false, false], answers);
+    }
+
+    [Fact]
+    public void A_backup_that_cannot_be_written_costs_no_save()
+    {
+        using var game = new SavedGame().Start();
+        Save(game, level: 2);
+        Directory.CreateDirectory(game.BackupFile + ".new"); // the way to it leads over a file of this name
+        Save(game, level: 3);
+        Assert.Equal(3, SaveJson.Read<PelkoDataModel>(game.Document()).Common.Level);
     }
 
     [Fact]
@@ -243,6 +272,13 @@ public sealed class LocalSaveTests
         game.GoOffline();
         game.Start();
         Assert.Equal(4, Level(game));
+    }
+
+    /// <summary>No file can take the place of a folder.</summary>
+    private static void BlockSaveFile(SavedGame game)
+    {
+        File.Delete(game.SaveFile);
+        Directory.CreateDirectory(game.SaveFile);
     }
 
     private static int Level(SavedGame game) => game.Record<WispCommonData>(Common).Level;

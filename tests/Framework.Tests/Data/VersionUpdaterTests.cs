@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Patches;
 using BrindleCove.Framework.Data.Records;
@@ -51,6 +52,22 @@ public sealed class VersionUpdaterTests
         Assert.Equal(["the save can't be updated"], game.Updater.Prompts);
         game.Close();
         Assert.Equal(before, File.ReadAllText(game.SaveFile));
+    }
+
+    /// <summary>A mended patch could still save it, wherever it was found.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_save_that_cannot_be_patched_is_kept(bool isFileDamaged)
+    {
+        using var game = SavedBy("1.0.0");
+        if (isFileDamaged) File.WriteAllText(game.SaveFile, "no save at all");
+        Add(game, "1.1.0", fails: true);
+        game.Start(waitUntilReady: false);
+        game.Game.Seconds(2);
+
+        var kept = Assert.Single(Directory.GetFiles(Path.Combine(game.Folder, "Damaged"), "last_*"));
+        Assert.Equal("1.0.0", SaveJson.Read<PelkoDataModel>(JsonSupport.Decrypt(File.ReadAllText(kept))).Common.Version);
     }
 
     [Theory]

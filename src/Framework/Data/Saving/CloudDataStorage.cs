@@ -175,7 +175,8 @@ public sealed class CloudDataStorage : IDataStorage
             () => callback(DataStorageLoadResult.UpdaterFailed));
     }
 
-    private static SerializableData ReadRecord(DataSyncer syncer, JsonObject response)
+    /// <summary>An empty one in the place of a document that can't be read: it mustn't cost all the others.</summary>
+    internal static SerializableData ReadRecord(DataSyncer syncer, JsonObject response)
     {
         var type = WispDataConstants.typeDict[syncer.Keyword];
         try

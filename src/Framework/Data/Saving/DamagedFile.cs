@@ -16,20 +16,22 @@ public static class DamagedFile
     public static void SetAside(string path)
     {
         var time = Timestamp.GetSystemLocalDateTime().ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture);
-        Keep(path, time, (from, to) => File.Move(from, to, overwrite: true));
+        Keep(path, time, place => File.Move(Files.FullPath(path), place, overwrite: true));
     }
 
-    /// <summary>Copies a file that is whole but may soon be replaced. Of these only the last one is kept.</summary>
-    public static void KeepCopy(string path) => Keep(path, "last", (from, to) => File.Copy(from, to, overwrite: true));
+    /// <summary>Keeps what is whole but may soon be replaced. Of these only the last one is kept.</summary>
+    /// <param name="path">The file that it is for.</param>
+    /// <param name="text">What stood in it, or in another copy of it.</param>
+    public static void KeepCopy(string path, string text) => Keep(path, "last", place => AtomicFile.Write(place, text));
 
-    private static void Keep(string path, string prefix, Action<string, string> bring)
+    private static void Keep(string path, string prefix, Action<string> bringTo)
     {
         try
         {
             var folder = Directory.CreateDirectory(Files.FullPath(Folder)).FullName;
-            bring(Files.FullPath(path), Path.Combine(folder, $"{prefix}_{Path.GetFileName(path)}"));
+            bringTo(Path.Combine(folder, $"{prefix}_{Path.GetFileName(path)}"));
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             LogManager.sendLogErrorEvent(
                 "Cannot set aside a damaged file", LogPriority.HIGH, nameof(DamagedFile), nameof(Keep), e.GetExtra());

@@ -86,7 +86,7 @@ public sealed class EncipheredWrite
         {
             _former.Keep(_path);
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             _backupError = e;
         }

@@ -60,7 +60,7 @@ public sealed class LocalDataStorage : IDataStorage
             callback(DataStorageLoadResult.Disabled);
             return;
         }
-        if (Copies.Read() is not { } document)
+        if (Copies.Read() is not (var document, var text))
         {
             callback(DataStorageLoadResult.Failed);
             return;
@@ -77,7 +77,7 @@ public sealed class LocalDataStorage : IDataStorage
             () =>
             {
                 // The cloud's copy may take its place now, but a mended patch could still save this one.
-                DamagedFile.KeepCopy(Copies.FilePath);
+                DamagedFile.KeepCopy(Copies.FilePath, text);
                 callback(DataStorageLoadResult.UpdaterFailed);
             });
     }
@@ -171,7 +171,7 @@ public sealed class LocalDataStorage : IDataStorage
                 _waiting = [];
             }
             foreach (var callback in callbacks) callback(isStored);
-            if (!isStored) return;
+            if (!isStored || _isWriting) return; // a callback may have begun the next write, which goes on from here
 
             // The game has gone on since these were handed over, and records without texts of their own are written as they are
             // now. So all are, or the save would hold the price of a deed without the deed.

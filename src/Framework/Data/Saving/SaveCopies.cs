@@ -28,7 +28,7 @@ internal sealed class SaveCopies(string appUserId)
     /// The newest copy that can be read, none if there is none. A file that was put back mustn't hide what was written after it; of copies
     /// that don't go on from each other the file counts.
     /// </summary>
-    public PelkoDataModel? Read()
+    public SaveCopy? Read()
     {
         var file = ReadFile();
         var best = file;
@@ -39,7 +39,7 @@ internal sealed class SaveCopies(string appUserId)
     }
 
     /// <summary>For somebody who doesn't play just now: the preferences hold the save of who does.</summary>
-    public PelkoDataModel? ReadFiles() => ReadFile() ?? ReadBackup();
+    public PelkoDataModel? ReadFiles() => (ReadFile() ?? ReadBackup())?.Document;
 
     /// <summary>Something was written here once, even if it was deleted later.</summary>
     public static bool IsAnyKnown => Preferences.Has(PrefIsSavedBefore);
@@ -79,10 +79,10 @@ internal sealed class SaveCopies(string appUserId)
         Preferences.Flush();
     }
 
-    private static bool IsNewer(string? text, PelkoDataModel than) =>
-        SaveHead.Read(text) is { } point && point.Line == than.SaveLine && point.Number > than.SaveNumber;
+    private static bool IsNewer(string? text, SaveCopy than) =>
+        SaveHead.Read(text) is { } point && point.Line == than.Document.SaveLine && point.Number > than.Document.SaveNumber;
 
-    private PelkoDataModel? ReadFile()
+    private SaveCopy? ReadFile()
     {
         // 0 is what remains of a deleted save. Where nothing is noted, the preferences were lost, but not the file.
         if (Preferences.GetInt(PrefIsSavedBefore, 1) != 1) return null;
@@ -95,34 +95,34 @@ internal sealed class SaveCopies(string appUserId)
         return Parse(text, FilePath, "Empty file validation failed.", "LoadSave");
     }
 
-    private PelkoDataModel? ReadPreference()
+    private SaveCopy? ReadPreference()
     {
         if (!Preferences.Has(PrefSaveKey)) return null;
-        var document = Parse(
+        var copy = Parse(
             Preferences.GetText(PrefSaveKey), null, "LoadPlayerPrefSave Empty file validation failed.", "LoadPlayerPrefSave",
             isOwnerNeeded: true);
-        if (document != null) Log("Data Loaded From LoadPlayerPrefSave", "LoadPlayerPrefSave");
-        return document;
+        if (copy != null) Log("Data Loaded From LoadPlayerPrefSave", "LoadPlayerPrefSave");
+        return copy;
     }
 
     /// <summary>What was written after it is gone.</summary>
-    private PelkoDataModel? ReadLast()
+    private SaveCopy? ReadLast()
     {
-        var document = ReadBackup();
-        if (document != null) Losses.Note(Loss.Save);
-        return document;
+        var copy = ReadBackup();
+        if (copy != null) Losses.Note(Loss.Save);
+        return copy;
     }
 
-    private PelkoDataModel? ReadBackup()
+    private SaveCopy? ReadBackup()
     {
         var text = Files.ReadText(BackupPath);
         if (text == null) return null;
-        var document = Parse(text, BackupPath, "LoadBackupV2 Empty file validation failed.", "LoadBackupV2");
-        if (document != null) Log("Data Loaded From LoadBackupV2", "LoadBackupV2");
-        return document;
+        var copy = Parse(text, BackupPath, "LoadBackupV2 Empty file validation failed.", "LoadBackupV2");
+        if (copy != null) Log("Data Loaded From LoadBackupV2", "LoadBackupV2");
+        return copy;
     }
 
-    private PelkoDataModel? Parse(string text, string? path, string emptyMessage, string source, bool isOwnerNeeded = false)
+    private SaveCopy? Parse(string text, string? path, string emptyMessage, string source, bool isOwnerNeeded = false)
     {
         if (string.IsNullOrWhiteSpace(text))
         {
@@ -134,7 +134,7 @@ internal sealed class SaveCopies(string appUserId)
         try
         {
             var document = ParseDocument(text);
-            if (document.AppUserId == appUserId || (document.AppUserId == null && !isOwnerNeeded)) return document;
+            if (document.AppUserId == appUserId || (document.AppUserId == null && !isOwnerNeeded)) return new(document, text);
             LogManager.sendLogErrorEvent(
                 "Loaded data not matching with current user.", LogPriority.LOW, nameof(LocalDataStorage), source,
                 new Dictionary<string, object?> { ["currentUser"] = appUserId, ["loadedUser"] = document.AppUserId });
@@ -176,3 +176,8 @@ internal sealed class SaveCopies(string appUserId)
     private static void LogError(string message, string source, Dictionary<string, object?> extra) =>
         LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(LocalDataStorage), source, extra);
 }
+
+/// <summary>A copy that can be read.</summary>
+/// <param name="Document">What it says.</param>
+/// <param name="Text">As it lies on the disk.</param>
+internal sealed record SaveCopy(PelkoDataModel Document, string Text);
