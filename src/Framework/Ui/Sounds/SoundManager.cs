@@ -10,7 +10,8 @@ namespace BrindleCove.Framework.Ui.Sounds;
 /// </summary>
 public sealed class SoundManager : Manager
 {
-    private const string SoundBundleName = "sounds";
+    /// <summary>In which all sounds lie.</summary>
+    public const string Bundle = "sounds";
     private const string SoundVolumeKey = "Vel.Sound.Volume";
     private const string MusicVolumeKey = "Vel.Music.Volume";
 
@@ -115,7 +116,7 @@ public sealed class SoundManager : Manager
 
         if (_isDisposed || (!isLooped && !_soundEnable)) return;
         if (_preloadedAudioClips.GetValueOrDefault(asset.Key)?.AudioClip is { } ready) Play(asset, ready, isLooped);
-        else LoadAsset<Sound>(SoundBundleName, asset.AssetName, clip => Play(asset, clip, isLooped));
+        else LoadAsset<Sound>(Bundle, asset.AssetName, clip => Play(asset, clip, isLooped));
     }
 
     public void StopSound(string key)
@@ -162,7 +163,7 @@ public sealed class SoundManager : Manager
         var preloaded = new PreloadedAudioClipData();
         preloaded.AddNewRequesterKey(requesterKey);
         _preloadedAudioClips.Add(key, preloaded);
-        LoadAsset<Sound>(SoundBundleName, asset.AssetName, clip =>
+        LoadAsset<Sound>(Bundle, asset.AssetName, clip =>
         {
             if (preloaded.RequesterKeys.Count > 0) preloaded.AssignAudioClip(clip);
             else _preloadedAudioClips.Remove(key);
@@ -203,7 +204,7 @@ public sealed class SoundManager : Manager
     protected override IEnumerator PreloadAssets()
     {
         ReadCollection<SoundAssetCollection>(collection => soundAssetCollection = collection);
-        PrefetchAssetBundle(SoundBundleName, _ => { });
+        PrefetchAssetBundle(Bundle, _ => { });
         yield return WaitForAssets();
     }
 

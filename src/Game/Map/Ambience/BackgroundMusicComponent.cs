@@ -12,8 +12,6 @@ namespace BrindleCove.Game.Map.Ambience;
 /// </summary>
 public sealed class BackgroundMusicComponent : Component
 {
-    private const string SoundBundle = "sounds";
-
     /// <summary>Sea and birds, everywhere and always: no island is far from the water.</summary>
     private const string Shore = "shore";
 
@@ -65,9 +63,9 @@ public sealed class BackgroundMusicComponent : Component
     protected override void OnCreate()
     {
         _musicAudioSource = Object.Add<AudioSource>();
-        Assets.Load<Sound>(SoundBundle, "cove", clip => _baseMapMusicClip = clip);
-        Assets.Load<Sound>(SoundBundle, "expedition", clip => _expeditionMapMusicClip = clip);
-        Assets.Load<Sound>(SoundBundle, "night", clip => _nightMusicClip = clip);
+        Assets.Load<Sound>(SoundManager.Bundle, "cove", clip => _baseMapMusicClip = clip);
+        Assets.Load<Sound>(SoundManager.Bundle, "expedition", clip => _expeditionMapMusicClip = clip);
+        Assets.Load<Sound>(SoundManager.Bundle, "night", clip => _nightMusicClip = clip);
     }
 
     protected override void OnStart() => StartRoutine(Begin());
@@ -84,7 +82,7 @@ public sealed class BackgroundMusicComponent : Component
         while (!_soundManager.IsReady()) yield return null;
         while (!_mapLoadManager.IsReady()) yield return null;
         foreach (var tune in _soundManager.GetTuneKeys())
-            Assets.Load<Sound>(SoundBundle, tune, clip => { if (clip != null) _tunes[tune] = clip; });
+            Assets.Load<Sound>(SoundManager.Bundle, tune, clip => { if (clip != null) _tunes[tune] = clip; });
         Listen<MainSceneReadySignal>(OnMainSceneReady);
         Listen<MusicToggleSignal>(OnMusicAsk);
         Listen<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
@@ -139,7 +137,7 @@ public sealed class BackgroundMusicComponent : Component
     {
         (_otherTune, _isSudden) = (signal.Tune, signal.IsSudden);
         if (signal.Tune == null) PlayInstead(null);
-        else Assets.Load<Sound>(SoundBundle, signal.Tune, clip =>
+        else Assets.Load<Sound>(SoundManager.Bundle, signal.Tune, clip =>
         {
             if (_otherTune == signal.Tune) PlayInstead(clip);
         });

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
@@ -14,7 +15,6 @@ public sealed class IslandEntrance
 {
     /// <summary>So small is the still picture of the map behind windows, too: the graphics card keeps memory for it.</summary>
     private const int GlanceShrink = 2;
-    private const string SoundBundle = "sounds";
 
     [Inject] private readonly GameParts _parts = null!;
     [Inject] private readonly PreloaderView _view = null!;
@@ -29,7 +29,7 @@ public sealed class IslandEntrance
         if (!App.IsSeen) yield break;
         yield return null; // the button is there first
         LookAtIsland();
-        Assets.LoadAll<Sound>(SoundBundle, _ => { });
+        Assets.LoadAll<Sound>(SoundManager.Bundle, _ => { });
         yield return Rehearsal.Run(
             _view.Canvas,
             (b, stage) => b.ConfettiShower(stage).PlaysOnEnable = true,

@@ -7,8 +7,6 @@ namespace BrindleCove.Game.Start.Preloading;
 /// <summary>The sea behind the title, and the first click of all. Nobody else can play yet: the save isn't open.</summary>
 public sealed class TitleSounds : Component
 {
-    private const string SoundBundle = "sounds";
-
     /// <summary>On the island it lies far below the music. Here it is alone.</summary>
     private const float Volume = 2.5f;
     private const float SecondsToCome = 2;
@@ -30,7 +28,7 @@ public sealed class TitleSounds : Component
         _sea.VolumeTo(Volume, SecondsToCome);
     }
 
-    private static void Play(AudioSource source, string sound) => Assets.Load<Sound>(SoundBundle, sound, found =>
+    private static void Play(AudioSource source, string sound) => Assets.Load<Sound>(SoundManager.Bundle, sound, found =>
     {
         if (!source.IsAlive()) return;
         source.Sound = found;
