@@ -78,7 +78,6 @@ public sealed class MapDefinitions : IJsonOnDeserialized
 
     private void IndexQuests()
     {
-        RewardTypesOfQuests.Clear();
         foreach (var quest in SerializedRewardTypesOfQuests)
             foreach (var reward in quest.Rewards)
                 ListUnder(RewardTypesOfQuests, reward.SubType).Add(quest);
@@ -86,22 +85,18 @@ public sealed class MapDefinitions : IJsonOnDeserialized
 
     private void IndexItems()
     {
-        MapItemDefinitionsById.Clear();
-        RespawnableMapItemDefinitionsByType.Clear();
         foreach (var item in MapItemDefinitions)
         {
             MapItemDefinitionsById[item.Id!] = item; // an authored item always has its id
             if (item.IsRespawnable) ListUnder(RespawnableMapItemDefinitionsByType, item.ItemType).Add(item);
         }
 
-        MultipleItemDefinitionById.Clear();
         foreach (var item in MultipleItemDefinitions) MultipleItemDefinitionById[item.Id] = item;
     }
 
     private void IndexRewards(
         List<KeyValue<int, List<KeyValue<int, List<string>>>>> stored, Dictionary<int, MapItemsOfRewardSubType> index)
     {
-        index.Clear();
         foreach (var rewardType in stored)
         {
             if (!index.TryGetValue(rewardType.Key, out var itemsBySubType)) index.Add(rewardType.Key, itemsBySubType = []);

@@ -61,8 +61,6 @@ public sealed class PreloaderView : Component
 
     protected override void OnSizeChanged() => Picture.FitBackgroundImage();
 
-    public void Stop() => _movement?.Kill();
-
     public void HideBar()
     {
         Stop();
@@ -81,6 +79,8 @@ public sealed class PreloaderView : Component
 
     /// <summary>The buttons leave for a window, whose own may lie there, or for good.</summary>
     public void MakeWay(bool isAway) => Buttons.FadeTo(isAway ? 0 : 1, SecondsToMakeWay).On(this);
+
+    private void Stop() => _movement?.Kill();
 
     /// <summary>Letters are there at once, and would stand alone in the dark.</summary>
     private IEnumerator ShowNumberLast()

@@ -19,10 +19,8 @@ public sealed class VersionPatch_1_12_3 : SavePatch
     /// <summary>The file lies beside the save: what a later version has written there stays.</summary>
     protected override void Change(IDataStorageModifier save)
     {
-        if (!Exists(LegacyDataPath) || Exists(DataPath)) return;
+        if (!JsonSupport.Exists(LegacyDataPath) || JsonSupport.Exists(DataPath)) return;
         var former = JsonSupport.LoadFromPersistent(LegacyDataPath, defaultObject: new JsonObject());
         JsonSupport.Save(DataPath, new JsonObject { ["StoreReview"] = former }); // if it fails, the log knows; nobody is kept out for it
     }
-
-    private static bool Exists(string path) => Files.Exists(JsonSupport.GetPersistentFilePath(path));
 }

@@ -10,8 +10,8 @@ namespace BrindleCove.Game.Shop.Offers.Chain.Popup;
 /// <summary>A card on the gangway: open, or behind a lock until the one before it is taken.</summary>
 public sealed class ChainOfferStageView : Component
 {
-    /// <summary>Beyond this, one looks into a chest.</summary>
-    private const int MostInAreas = 3;
+    /// <summary>What holds more is opened in a window of its own. The rest flies from the card, even where it is drawn as a chest.</summary>
+    private const int MostThatFly = 3;
     private const float BurstSeconds = 0.25f;
     private const float ScaleOfTwo = 0.82f;
 
@@ -33,8 +33,8 @@ public sealed class ChainOfferStageView : Component
 
     public Package Package { get; private set; } = null!; // set by Init
 
-    /// <summary>It holds so much that it is a chest.</summary>
-    public bool IsChest => _rewards.Count > MostInAreas;
+    /// <summary>It holds so much that it is opened like a chest.</summary>
+    public bool IsChest => _rewards.Count > MostThatFly;
     public IReadOnlyList<ExchangeData> Rewards => _rewards;
 
     /// <param name="package">What lies on it.</param>

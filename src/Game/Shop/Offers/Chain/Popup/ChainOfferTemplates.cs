@@ -15,7 +15,7 @@ public static class ChainOfferTemplates
     private const float CardHeight = 372;
     private const float FirstCard = 340 / CardWidth;
     private const float Middle = -92;
-    private const float PlankHeight = 396;
+    private const float PlankLength = 396;
     private const float ThingSize = 128;
 
     private static readonly (Vector2, float)[] Places =
@@ -24,7 +24,7 @@ public static class ChainOfferTemplates
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(ChainOfferPopup), b =>
     {
         var popup = b.Overlay<ChainOfferPopup>();
-        var planks = b.New<Planks>("Planks", popup.Body).Sized(0, PlankHeight).At(Align.MiddleCenter, 0, Middle);
+        var planks = b.New<Planks>("Planks", popup.Body).Sized(0, PlankLength).At(Align.MiddleCenter, 0, Middle);
         (planks.Rect().AnchorMin, planks.Rect().AnchorMax) = (new(0, 0.5f), new(1, 0.5f));
 
         var title = b.Group(popup.Body, "Title").Sized(720, 100).At(Align.UpperCenter, 0, -62);
@@ -48,7 +48,8 @@ public static class ChainOfferTemplates
         var bubble = b.Bubble(corner, 284, 110, 0.42f).CenteredAt(Align.LowerLeft, 200, 556);
         b.Text(bubble, TextStyle.Body, "gangway.remark", 240, 60).At(Align.MiddleCenter, 0, 2);
         var fit = popup.Body.Object.Add<GangwayFit>();
-        (fit.Planks, fit.PlanksPlace, fit.Parts) = (planks.Rect(), new(Middle, PlankHeight), [popup.ArrowContainer, corner]);
+        (fit.Planks, fit.PlanksY, fit.PlankLength) = (planks.Rect(), Middle, PlankLength);
+        fit.Parts = [popup.ArrowContainer, corner];
         return popup;
     });
 

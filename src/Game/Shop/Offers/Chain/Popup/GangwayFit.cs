@@ -8,8 +8,9 @@ public sealed class GangwayFit : Component
     public IReadOnlyList<RectTransform> Parts { get; set; } = []; // all of these are set by the template
     public RectTransform Planks { get; set; } = null!;
 
-    /// <summary>How high above the middle they lie, and how long they are.</summary>
-    public Vector2 PlanksPlace { get; set; }
+    /// <summary>How high above the middle they lie where nothing is drawn smaller.</summary>
+    public float PlanksY { get; set; }
+    public float PlankLength { get; set; }
 
     protected override void OnStart() => Fit();
     protected override void OnSizeChanged() => Fit();
@@ -19,7 +20,7 @@ public sealed class GangwayFit : Component
         var scale = Math.Min(1, this.Rect().Rect.Width / FullWidth);
         if (scale <= 0) return;
         foreach (var part in Parts) part.LocalScale = new(scale, scale, 1);
-        Planks.AnchoredPosition = new(0, PlanksPlace.X * scale);
-        Planks.SizeDelta = new(0, PlanksPlace.Y * scale);
+        Planks.AnchoredPosition = new(0, PlanksY * scale);
+        Planks.SizeDelta = new(0, PlankLength * scale);
     }
 }
