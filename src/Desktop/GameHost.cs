@@ -51,12 +51,16 @@ public static class GameHost
     {
         try
         {
-            using var screen = GameScreen.Open(preparation.Place);
+            var isTitleShown = false;
+            using var screen = GameScreen.Open(preparation.Place, window =>
+            {
+                isTitleShown = TitleSurface.ShowBefore(window, preparation.Title);
+                if (isTitleShown) GoOn(preparation);
+            });
             if (screen == null) return ExplainWindow();
             var surface = new TitleSurface(screen.Surface, preparation.Title);
-            surface.ShowTitle();
-            Console.WriteLine(
-                $"First picture after {(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
+            surface.ShowTitle(); // again, for a driver may begin with an empty window
+            if (!isTitleShown) GoOn(preparation);
             screen.Window.SetIcon();
             preparation.Faults.TellLastEnd();
             Play(preparation, screen, surface);
@@ -67,6 +71,13 @@ public static class GameHost
         {
             SDL_Quit();
         }
+    }
+
+    private static void GoOn(Preparation preparation)
+    {
+        preparation.GoOn();
+        Console.WriteLine(
+            $"First picture after {(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
     }
 
     private static void Play(Preparation preparation, GameScreen screen, ISurface surface)
@@ -85,7 +96,7 @@ public static class GameHost
             DataFolder = preparation.Options.DataFolder,
             ContentFolder = ContentFolder.Find(),
         });
-        GameStart.Begin(() => preparation.Backend.Config, preparation.Parts.GetAwaiter().GetResult());
+        GameStart.Begin(() => preparation.Backend.Config, preparation.Parts.Value.GetAwaiter().GetResult());
         loop.RunFrame();
         GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency; // a long collection would be seen as a jerk
         loop.Run();

@@ -12,10 +12,13 @@ public sealed class GameScreen : IDisposable
     public string CardName => (Surface as GlSurface)?.CardName ?? "";
 
     /// <summary>None: this desktop gives no window at all.</summary>
-    public static GameScreen? Open(WindowPlace place)
+    /// <param name="place">Of the window.</param>
+    /// <param name="opened">Is called with the window before OpenGL gets ready for it.</param>
+    public static GameScreen? Open(WindowPlace place, Action<DesktopWindow> opened)
     {
         GlSurface.Prepare();
         var window = DesktopWindow.Open(place, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (window != null) opened(window);
         if (window != null && GlSurface.Create(window) is { } surface) return new(window, surface);
 
         window?.Dispose();

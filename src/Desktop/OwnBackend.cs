@@ -6,19 +6,19 @@ namespace BrindleCove.Desktop;
 
 /// <summary>
 /// The backend that runs along in the game's process, unless the player has one that runs by itself. It gets up on other
-/// threads while the window opens. Dispose it after the game, whose last save it still takes.
+/// threads while the game loads. Dispose it after the game, whose last save it still takes.
 /// </summary>
 public sealed class OwnBackend : IDisposable
 {
     private readonly StartOptions _options;
-    private readonly Task<LocalBackend?> _backend;
+    private readonly Lazy<Task<LocalBackend?>> _backend;
     private readonly BackendAccess? _foreign;
 
     private OwnBackend(StartOptions options)
     {
         _options = options;
         _foreign = options.Backend is { } address ? FindSecrets(options, address) : null;
-        _backend = options.Backend == null ? Task.Run(() => Open(options)) : Task.FromResult<LocalBackend?>(null);
+        _backend = new(() => options.Backend == null ? Task.Run(() => Open(options)) : Task.FromResult<LocalBackend?>(null));
     }
 
     /// <summary>
@@ -44,12 +44,18 @@ public sealed class OwnBackend : IDisposable
         }
     }
 
-    private BackendAccess? Access => _foreign ?? _backend.GetAwaiter().GetResult()?.Access;
+    private BackendAccess? Access => _foreign ?? _backend.Value.GetAwaiter().GetResult()?.Access;
 
     /// <exception cref="ArgumentException">Nobody knows the secrets of the backend that the player has chosen.</exception>
-    public static OwnBackend Start(StartOptions options) => new(options);
+    public static OwnBackend For(StartOptions options) => new(options);
 
-    public void Dispose() => _backend.GetAwaiter().GetResult()?.DisposeAsync().AsTask().GetAwaiter().GetResult();
+    /// <summary>Whoever asks for its <see cref="Config"/> waits for it; so begin before.</summary>
+    public void GetUp() => _ = _backend.Value;
+
+    public void Dispose()
+    {
+        if (_backend.IsValueCreated) _backend.Value.GetAwaiter().GetResult()?.DisposeAsync().AsTask().GetAwaiter().GetResult();
+    }
 
     /// <summary>Several games may share one backend, and only one of them lies beside it.</summary>
     private static BackendAccess FindSecrets(StartOptions options, string address)

@@ -12,7 +12,7 @@ public sealed class Preparation : IDisposable
     public required RunningGame Running { get; init; }
     public required OwnBackend Backend { get; init; }
     public required FaultWatch Faults { get; init; }
-    public required Task<GameParts> Parts { get; init; }
+    public required Lazy<Task<GameParts>> Parts { get; init; }
 
     /// <summary>None: another game runs on that data folder, and comes forward.</summary>
     /// <param name="args">Of the program.</param>
@@ -33,10 +33,19 @@ public sealed class Preparation : IDisposable
             Place = WindowPlace.Load(options.DataFolder), // the game before may just have left it
             Title = title,
             Running = running,
-            Backend = OwnBackend.Start(options),
+            Backend = OwnBackend.For(options),
             Faults = FaultWatch.Begin(options.DataFolder, tell, windowThread),
-            Parts = Task.Run(() => PartsFor(options)),
+            Parts = new(() => Task.Run(() => PartsFor(options))),
         };
+    }
+
+    /// <summary>
+    /// Begins what the first picture can do without. Each library that another thread loads holds up the window, which needs many itself.
+    /// </summary>
+    public void GoOn()
+    {
+        Backend.GetUp();
+        _ = Parts.Value;
     }
 
     public void Dispose()

@@ -30,19 +30,27 @@ public sealed class TitleSurface(ISurface surface, Task<SKImage?> picture) : ISu
         return SKImage.FromBitmap(pixels);
     }
 
+    /// <summary>Before there is a surface to draw on. False: it has to wait for one.</summary>
+    public static bool ShowBefore(DesktopWindow window, Task<SKImage?> picture)
+    {
+        if (!DesktopCopy.IsPossible || picture.GetAwaiter().GetResult() is not { } title) return false;
+        using var pixels = title.PeekPixels();
+        return DesktopCopy.Draw(window, pixels, SKRectI.Round(PlaceOf(title, window.PixelSize)));
+    }
+
     public void ShowTitle()
     {
         using var title = picture.GetAwaiter().GetResult();
         if (title != null && surface is GlSurface card)
         {
             using var pixels = title.PeekPixels();
-            card.Copy(pixels, SKRectI.Round(PlaceOf(title)));
+            card.Copy(pixels, SKRectI.Round(PlaceOf(title, Size)));
         }
         else
         {
             var canvas = surface.Begin();
             canvas.Clear(SKColors.Black);
-            if (title != null) canvas.DrawImage(title, PlaceOf(title), new SKSamplingOptions(SKFilterMode.Linear));
+            if (title != null) canvas.DrawImage(title, PlaceOf(title, Size), new SKSamplingOptions(SKFilterMode.Linear));
         }
 
         surface.Present();
@@ -60,9 +68,9 @@ public sealed class TitleSurface(ISurface surface, Task<SKImage?> picture) : ISu
         }
     }
 
-    private SKRect PlaceOf(SKImage title)
+    private static SKRect PlaceOf(SKImage title, Vector2I window)
     {
-        var (room, size) = (new Vector2(Size.X, Size.Y), new Vector2(title.Width, title.Height));
+        var (room, size) = (new Vector2(window.X, window.Y), new Vector2(title.Width, title.Height));
         var (scale, up) = BackgroundFitterUI.Fit(room, size);
         var (corner, extent) = (((room - (size * scale)) / 2) - new Vector2(0, up), size * scale);
         return SKRect.Create(corner.X, corner.Y, extent.X, extent.Y);

@@ -128,10 +128,10 @@ public sealed class StartTests : IDisposable
         foreach (var player in (string[])["maren", "tobo"])
         {
             string[] args = ["--data", Path.Combine(_folder, player), "--backend", shared.Access.Address];
-            using var backend = OwnBackend.Start(StartOptions.Read([.. args, "--secrets", store]));
+            using var backend = OwnBackend.For(StartOptions.Read([.. args, "--secrets", store]));
             Assert.Equal((shared.Access.Address, shared.Access.ClientSecret), (backend.Config.Endpoint, backend.Config.ClientSecret));
             var error = Assert.Throws<ArgumentException>(() =>
-                OwnBackend.Start(StartOptions.Read([.. args, "--secrets", Path.Combine(_folder, "nowhere")])));
+                OwnBackend.For(StartOptions.Read([.. args, "--secrets", Path.Combine(_folder, "nowhere")])));
             Assert.Contains("--secrets", error.Message, StringComparison.Ordinal);
         }
         Assert.Equal(["shared"], Directory.GetFileSystemEntries(_folder).Select(Path.GetFileName));
