@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Model;
@@ -18,8 +19,9 @@ namespace BrindleCove.Tour;
 public sealed class CoverStop : ITourStop
 {
     private static readonly string[] Mended =
-        ["Sail", "Jetty", "Lighthouse", "Merchant", "Poultry", "Cowshed", "Watermill", "Bridge", "StoneStairs"];
+        ["Sail", "Jetty", "NetLoft", "Lighthouse", "Merchant", "Poultry", "Cowshed", "Watermill", "Bridge", "StoneStairs"];
 
+    private const int Level = 10;
     private const string LaterGuest = "OctaviasPost";
 
     public int Order => 900;
@@ -28,7 +30,7 @@ public sealed class CoverStop : ITourStop
     {
         using var game = TestGame.Start(options =>
             (options.Picture, options.Island, options.Level, options.Content) =
-                ((1280, 720), "Base", 10, content => content.LiftFog("Base")));
+                ((1280, 720), "Base", Level, content => content.LiftFog("Base")));
         game.TapTitleAway();
         var home = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.Index;
         foreach (var building in game.Get<IMapPlacementDataManager>().GetMapDataModel(home)!.MapItemDefinitionsByMainPosition.Values
@@ -37,7 +39,8 @@ public sealed class CoverStop : ITourStop
         foreach (var (house, count) in new[] { ("Poultry", 5), ("Cowshed", 5) }) Fill(game, home, house, count);
         game.Get<ICameraController>().SetPositionAndZoom(new(13, 86), 0.42f);
         game.Seconds(15); // until the work is done, and the stars over it are gone
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, game.Count(ExchangeType.Score, ScoreType.MaxEnergy));
+        FillPurse(game);
+        game.Seconds(3); // the counters run
         foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems())
         {
             game.Get<IStationaryGuideManager>().RemoveStationaryGuide(item); // they have their beds, and have been to the market today
@@ -57,6 +60,17 @@ public sealed class CoverStop : ITourStop
         people.DespawnAllCharacters();
         people.SpawnCharacter(new("Maren", new(5, 79), CharacterFacing.Down.ToRotation()), null);
         people.SpawnCharacter(new("Arlen", new(6, 82), CharacterFacing.Down.ToRotation()), null);
+    }
+
+    private static void FillPurse(TestGame game)
+    {
+        var purse = game.Get<InventoryManager>();
+        Hold(ScoreType.Energy, purse.GetValue(ExchangeType.Score, ScoreType.MaxEnergy));
+        Hold(ScoreType.Experience, game.Get<ExperienceManager>().GetTotalExperienceFromRatio(Level, 0.6f));
+        Hold(ScoreType.Coin, 1240);
+        Hold(ScoreType.Gem, 85);
+
+        void Hold(int score, int count) => purse.SetValue(ExchangeType.Score, score, count);
     }
 
     private static void Fill(TestGame game, string home, string house, int count)
