@@ -16,11 +16,18 @@ public sealed partial class DesktopClock : IClock
     /// </summary>
     private const int Unseen = 10;
 
+    private const string RealTime = "api-ms-win-core-realtime-l1-1-1.dll";
+
+    /// <summary>Windows does. What runs its programs on other systems may not, and then no sleep of the machine is noticed.</summary>
+    private static readonly bool KnowsSleep = OperatingSystem.IsWindows() && NativeLibrary.TryLoad(RealTime, out var library)
+        && NativeLibrary.TryGetExport(library, nameof(QueryInterruptTimePrecise), out _)
+        && NativeLibrary.TryGetExport(library, nameof(QueryUnbiasedInterruptTimePrecise), out _);
+
     private double _nextFrame;
 
     // Stopwatch stands during sleep on Linux and macOS, but not on Windows.
     public double Real =>
-        OperatingSystem.IsWindows() ? WindowsSeconds(asleepToo: false) : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+        OperatingSystem.IsWindows() ? WindowsSeconds(asleepToo: false) : StopwatchSeconds;
 
     public double Boot =>
         OperatingSystem.IsWindows() ? WindowsSeconds(asleepToo: true)
@@ -58,8 +65,11 @@ public sealed partial class DesktopClock : IClock
         ? time.Seconds + (time.Nanoseconds / 1e9)
         : throw new InvalidOperationException($"The system has no clock {clock}");
 
+    private static double StopwatchSeconds => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+
     private static double WindowsSeconds(bool asleepToo)
     {
+        if (!KnowsSleep) return StopwatchSeconds;
         ulong ticks;
         if (asleepToo) QueryInterruptTimePrecise(out ticks);
         else QueryUnbiasedInterruptTimePrecise(out ticks);
@@ -76,9 +86,9 @@ public sealed partial class DesktopClock : IClock
     [LibraryImport("libc")]
     private static partial int clock_gettime(int clock, out UnixTime time);
 
-    [LibraryImport("api-ms-win-core-realtime-l1-1-1.dll")]
+    [LibraryImport(RealTime)]
     private static partial void QueryInterruptTimePrecise(out ulong ticks);
 
-    [LibraryImport("api-ms-win-core-realtime-l1-1-1.dll")]
+    [LibraryImport(RealTime)]
     private static partial void QueryUnbiasedInterruptTimePrecise(out ulong ticks);
 }
