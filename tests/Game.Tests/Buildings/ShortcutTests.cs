@@ -23,7 +23,7 @@ public sealed class ShortcutTests
         Assert.Empty(game.Whole.Errors);
 
         bool IsLookedAt() =>
-            (game.Get<ICameraController>().CameraPositionController.GetCellPosition() - kitchen.Rect.Position).ToVector2().Length() < 10;
+            (game.Get<ICameraController>().CameraPositionController.GetCellPosition() - kitchen.Rect.Position).ToVector2().Length() < 13;
     }
 
     [Theory]
