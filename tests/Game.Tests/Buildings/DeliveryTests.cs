@@ -17,6 +17,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Scene;
@@ -102,10 +103,37 @@ public sealed class DeliveryTests
         trade.Whole.Seconds(1);
         var gems = trade.Gems;
         var chest = trade.Get<ExchangeManagerWrapper>().HandleConditionalExchange([new(ExchangeType.Score, ScoreType.Gem, 3)], 0);
-        windows.GetActivePopup<MerchantPopup>()!.StartChestRewardSequence(new(chest, () => { }));
+        windows.GetActivePopup<MerchantPopup>()!.StartChestRewardSequence(chest);
         Assert.Equal(gems, trade.Gems);
         windows.HideActivePopups();
         Assert.Equal(gems + 3, trade.Gems);
+    }
+
+    [Fact]
+    public void Who_has_emptied_the_chest_goes_on_at_the_market()
+    {
+        using var trade = new TradeGame();
+        var market = trade.Building(TradeGame.Market);
+        trade.Get<PopupManager>().Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        (trade.Board.OrderProgress, trade.Board.OrderTarget) = (1, 2);
+        trade.Whole.Tap("CompleteButton");
+        trade.Whole.RunUntil(() => trade.Get<PopupManager>().IsOpen<AnimatedRewardPopup>());
+        while (trade.Get<PopupManager>().IsOpen<AnimatedRewardPopup>())
+        {
+            trade.Whole.Loop.Finger.Tap(Screen.Size / 2);
+            trade.Whole.Seconds(0.5f);
+        }
+
+        trade.Whole.Seconds(1);
+        var served = trade.Board.TotalCompletedCount;
+        trade.Whole.Tap("CompleteButton");
+        Assert.Equal(served + 1, trade.Board.TotalCompletedCount);
+        trade.Whole.Seconds(2);
+        trade.Whole.Press(Key.Escape);
+        trade.Whole.Seconds(1);
+        Assert.False(trade.Get<PopupManager>().IsOpen<MerchantPopup>());
+        Assert.Empty(trade.Whole.Errors);
     }
 
     [Fact]

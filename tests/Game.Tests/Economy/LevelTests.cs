@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Game.Tests.Economy;
 
@@ -103,6 +104,21 @@ public sealed class LevelTests
 
         Assert.Equal([(1, 2, 100), (2, 3, 200)], shown.Order());
         Assert.Equal((300, 55), (game.Coins, game.Energy)); // a higher maximum comes with energy
+    }
+
+    /// <summary>Long after the deed nobody knows any more what the window is for.</summary>
+    [Fact]
+    public void A_level_does_not_wait_for_ever_for_whoever_always_has_something_to_look_at()
+    {
+        using var game = new EconomyGame().Start();
+        game.Signals.Fire(new DialogueFinishedSignal(new()));
+        game.Exchanges.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 10), 1, 0);
+        for (var talks = 0; talks < 6; talks++)
+        {
+            game.Signals.Fire(new DialogueFinishedSignal(new()));
+            game.Game.Seconds(4);
+            Assert.Equal(talks == 5, game.Popup is LevelUpPopupData);
+        }
     }
 
     [Fact]

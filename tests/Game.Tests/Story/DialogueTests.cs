@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Story;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Story;
 
@@ -17,9 +18,12 @@ public class DialogueTests
 
         dialogues.StartDialog("small");
         game.RunUntil(() => lines.Count == 1);
+        game.Loop.Clock.FrameLength = FakeClock.LongestFrame; // a new face takes long to load
+        game.Frames(6);
+        game.Loop.Clock.FrameLength = 1;
         game.Tap("NextSpeech"); // they were clicking something else when it began
         Assert.Single(lines);
-        game.Seconds(1);
+        game.Seconds(1.5f);
         Action[] ways = [() => game.Press(Key.Enter), () => game.Tap("NextSpeech"), () => game.Press(Key.Space)];
         foreach (var goOn in ways)
         {

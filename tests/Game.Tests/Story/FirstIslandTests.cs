@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
@@ -69,6 +70,29 @@ public sealed class FirstIslandTests
         game.RunUntil(() => game.Get<StoryQuestManager>().IsActive(1141));
         player.Play(1141);
         Assert.True(game.Get<StoryQuestManager>().IsFinished(1142));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Nothing of it can be used, and a lesson keeps the ground shut.</summary>
+    [Fact]
+    public void What_the_storm_left_on_the_beach_answers_a_click()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in (int[])[1137, 1138]) player.Play(quest);
+        game.RunUntil(() => game.Get<StoryQuestManager>().IsActive(1139));
+        game.Seconds(5);
+        game.Get<ICameraController>().SetPositionAndZoom(new(8, 21), 0.1f);
+        game.Seconds(1);
+        foreach (var (thing, x, y) in ((string, float, float)[])[("barrel", 10.8f, 18.2f), ("boat", 2.7f, 18.5f), ("wreck", 7.9f, 18)])
+        {
+            game.Loop.Finger.Tap(game.Get<ICameraController>().GetCamera().WorldToScreen(new(x, 0, y)));
+            game.Seconds(0.5f);
+            Assert.Equal(game.Get<LocalizationManager>().GetLocalizedString("scenery." + thing),
+                game.Get<TooltipComponent>().Text.Text.Replace('\n', ' ').Trim());
+            game.Seconds(3);
+        }
+
         Assert.Empty(game.Errors);
     }
 

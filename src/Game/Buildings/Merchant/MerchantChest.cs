@@ -47,12 +47,6 @@ internal sealed class MerchantChest
             return;
         }
 
-        window.StartChestRewardSequence(new(
-            _exchangeManagerWrapper.HandleConditionalExchange(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE), HideMarket));
-    }
-
-    private void HideMarket()
-    {
-        if (_popupManager.IsOpen<MerchantPopup>()) _popupManager.Hide<MerchantPopup>();
+        window.StartChestRewardSequence(_exchangeManagerWrapper.HandleConditionalExchange(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE));
     }
 }

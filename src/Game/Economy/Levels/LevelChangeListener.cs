@@ -38,12 +38,17 @@ public sealed class LevelChangeListener : IInitializable
     /// <summary>What another window has given flies to its place first.</summary>
     private const float SecondsAfterWindow = 2;
 
+    /// <summary>
+    /// Who works on and on, or has sailed home meanwhile, would no longer know what it is for: then it comes in the next short pause.
+    /// </summary>
+    private const float SecondsToRemember = 20;
+
     private readonly StringLockBin _lockBin = new();
+    private readonly List<double> _waitingSince = [];
     private double _freeFrom;
-    private int _waiting;
 
     /// <summary>Somebody wants to celebrate, it is time for it, and nothing but a lesson keeps them from it.</summary>
-    public bool IsDue => (_waiting > 0 && !_lockBin.IsLocked() && !_festiveWindows.AreHeld) || _popupManager.IsInQueue<LevelUpPopup>();
+    public bool IsDue => (_waitingSince.Count > 0 && !_lockBin.IsLocked() && !AreWindowsHeld) || _popupManager.IsInQueue<LevelUpPopup>();
 
     public void Initialize()
     {
@@ -76,10 +81,13 @@ public sealed class LevelChangeListener : IInitializable
     /// They are at work, a lesson runs, people speak or are about to, a finished quest celebrates, or the player is in another window or
     /// has just left it.
     /// </summary>
-    private bool HasNoEyes => _restingPlayer?.IsResting == false || _festiveWindows.AreHeld ||
+    private bool HasNoEyes => (IsOverdue ? _restingPlayer?.IsAtWork == true : _restingPlayer?.IsResting == false) || AreWindowsHeld ||
         _tutorialManager.IsAnyTutorialActive() || _lockBin.IsLocked() || Time.Now < _freeFrom
         || _storyQuestsArea?.IsCompleteAnimationPlaying() == true || _cutscenePlayQueue?.IsIdle == false
         || (_popupManager.IsAnyPopupOpen() && _popupManager.CurrentPopup is not LevelUpPopup);
+
+    private bool IsOverdue => _waitingSince.Count > 0 && Time.Now > _waitingSince[0] + SecondsToRemember;
+    private bool AreWindowsHeld => IsOverdue ? _festiveWindows.ArePaused : _festiveWindows.AreHeld;
 
     private void OnLevelCheatStarted() => _signalBus.TryUnsubscribe<LevelChangedSignal>(OnLevelChanged);
     private void OnLevelCheatFinished() => _signalBus.Subscribe<LevelChangedSignal>(OnLevelChanged);
@@ -99,14 +107,14 @@ public sealed class LevelChangeListener : IInitializable
 
     private IEnumerator LevelUpSequence(int previousLevel, int level)
     {
-        _waiting++;
+        _waitingSince.Add(Time.Now);
         IService?[] needed = [_energyManager, _exchangeManagerWrapper, _tutorialManager, _popupManager, _experienceManager];
         while (Array.Exists(needed, service => service?.IsReady() == false)) yield return null;
         while (HasNoEyes) yield return null;
-        _waiting--;
-        _festiveWindows.OpenLevel(new LevelUpPopupData(previousLevel, level, _experienceManager.GetRewardsForLevel(previousLevel))
+        _festiveWindows.OpenLevel(new(previousLevel, level, _experienceManager.GetRewardsForLevel(previousLevel))
         {
             Promises = [.. _experienceManager.GetOwedFor(level).Select(_exchangeManagerWrapper.Hold)],
         });
+        _waitingSince.RemoveAt(0);
     }
 }

@@ -37,16 +37,20 @@ public sealed class FestiveWindows : Component
     [Inject(Optional = true)] private readonly RestingPlayer? _restingPlayer = null;
 
     private readonly Queue<(BasePopupData Window, Action? OnMissed)> _waiting = [];
-    private double _notBefore = double.NegativeInfinity;
+    private double _looksUntil = double.NegativeInfinity;
+    private double _playsUntil = double.NegativeInfinity;
     private double _noGiftBefore = double.NegativeInfinity;
 
     /// <summary>The player looks at something, or has just closed such a window.</summary>
-    public bool AreHeld => Time.SceneNow < _notBefore;
+    public bool AreHeld => Time.SceneNow < _looksUntil || ArePaused;
+
+    /// <summary>The player has just closed such a window.</summary>
+    public bool ArePaused => Time.SceneNow < _playsUntil;
 
     /// <summary>The next one would have to wait long for its turn.</summary>
     public bool HadOneLately => Time.SceneNow < _noGiftBefore || _waiting.Count > 0;
 
-    /// <summary>A new level. It comes at once: whoever brings it has waited while they <see cref="AreHeld"/>.</summary>
+    /// <summary>A new level. It comes at once: whoever brings it has waited for its moment.</summary>
     public void OpenLevel(LevelUpPopupData window) => Show(window);
 
     /// <summary>Opens it at once if nothing speaks against it.</summary>
@@ -60,6 +64,9 @@ public sealed class FestiveWindows : Component
         else Open(window);
     }
 
+    /// <summary>Opens it though there may be something to look at: by now the player wonders where it is.</summary>
+    public void OpenOverdue(BasePopupData window) => Open(window);
+
     protected override void OnCreate()
     {
         Listen<RestorationStageCompletedSignal>(LetThemLook);
@@ -69,7 +76,7 @@ public sealed class FestiveWindows : Component
         Listen<PopupHideEndedSignal>(signal =>
         {
             if (!signal.Popup.Data.IsFestive) return;
-            Hold();
+            LetThemPlay();
             if (signal.Popup.Data is not LevelUpPopupData) HoldGifts();
         });
     }
@@ -102,15 +109,14 @@ public sealed class FestiveWindows : Component
     private void Show(BasePopupData window)
     {
         window.IsFestive = true;
-        Hold();
+        LetThemPlay();
         _popupManager.Queue(window);
     }
 
-    private void LetThemLook() => HoldFor(SecondsAfterSightKey, SecondsAfterSight);
-    private void Hold() => HoldFor(SecondsBetweenKey, SecondsBetween);
-    private void HoldFor(string setting, float usual) => _notBefore = Math.Max(_notBefore, Time.SceneNow + Seconds(setting, usual));
-    private void HoldGifts() => _noGiftBefore = Time.SceneNow + Seconds(SecondsBetweenGiftsKey, SecondsBetweenGifts);
+    private void LetThemLook() => _looksUntil = Math.Max(_looksUntil, After(SecondsAfterSightKey, SecondsAfterSight));
+    private void LetThemPlay() => _playsUntil = Math.Max(_playsUntil, After(SecondsBetweenKey, SecondsBetween));
+    private void HoldGifts() => _noGiftBefore = After(SecondsBetweenGiftsKey, SecondsBetweenGifts);
 
-    private float Seconds(string setting, float usual) =>
-        float.TryParse(_userManager.getSettings(setting), CultureInfo.InvariantCulture, out var set) ? set : usual;
+    private double After(string setting, float usual) =>
+        Time.SceneNow + (float.TryParse(_userManager.getSettings(setting), CultureInfo.InvariantCulture, out var set) ? set : usual);
 }

@@ -11,10 +11,13 @@ namespace BrindleCove.Game.Story.Dialogues;
 public sealed class DialogueUI : Component
 {
     /// <summary>Whoever was clicking when the scene began meant something else, and would miss how it begins.</summary>
-    private const float SecondsOfFirstLine = 1;
+    private const float SecondsOfFirstLine = 1.5f;
 
     /// <summary>So long the second click of a double click may take. It belongs to the line before.</summary>
     private const float SecondsOfDoubleClick = 0.25f;
+
+    /// <summary>New faces may take long to load, and nobody sees a line meanwhile: such a frame counts for no more than this.</summary>
+    private const float LongestFrame = 0.1f;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -26,7 +29,7 @@ public sealed class DialogueUI : Component
     private DialogueInfo _dialogueInfo = new();
     private SpeechInfo? _activeSpeech;
     private Action? _onComplete;
-    private double _staysUntil;
+    private float _secondsToStay;
 
     public static Template<DialogueUI> Template { get; } = new("DialogueUI", DialogueLayout.Build);
 
@@ -56,7 +59,7 @@ public sealed class DialogueUI : Component
     public void OnShowUIComplete()
     {
         ChangeSpeechTo(_dialogueInfo.GetFirstSpeech()!);
-        _staysUntil = Time.UnscaledNow + SecondsOfFirstLine;
+        _secondsToStay = SecondsOfFirstLine;
     }
 
     public void HideUI()
@@ -81,6 +84,7 @@ public sealed class DialogueUI : Component
 
     protected override void OnUpdate()
     {
+        _secondsToStay -= Math.Min(Time.UnscaledDelta, LongestFrame);
         if ((Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape)) && SkipSpeechButton.Object.ActiveSelf
             && !_popupManager.IsAnyPopupOpen()) SkipSpeechButton.OnSubmit();
     }
@@ -102,7 +106,7 @@ public sealed class DialogueUI : Component
 
     private void ChangeSpeechTo(SpeechInfo speech)
     {
-        (_activeSpeech, _staysUntil) = (speech, Time.UnscaledNow + SecondsOfDoubleClick);
+        (_activeSpeech, _secondsToStay) = (speech, SecondsOfDoubleClick);
         foreach (var (slot, speaker) in Speakers.Zip(speech.GetSpeakers())) slot.ChangeTo(speaker);
         SpeechText.ChangeTo(speech);
         SpeechTextChoice.ChangeTo(speech);
@@ -114,7 +118,7 @@ public sealed class DialogueUI : Component
 
     private void SkipSpeech()
     {
-        if (_activeSpeech is not { } speech || Time.UnscaledNow < _staysUntil) return;
+        if (_activeSpeech is not { } speech || _secondsToStay > 0) return;
         _soundManager.PlaySoundIfExists("buttonTap");
         if (_dialogueInfo.GetSpeechById(speech.NextId) is { } next) ChangeSpeechTo(next);
         else HideUI();

@@ -4,5 +4,9 @@ namespace BrindleCove.Game.Story.Remarks;
 
 public sealed class RemarksInstaller : FeatureInstaller
 {
-    public override void InstallBindings() => BindService<IdleSpeechBubbleManager>();
+    public override void InstallBindings()
+    {
+        BindService<IdleSpeechBubbleManager>();
+        BindService<SceneryRemarks>();
+    }
 }

@@ -174,9 +174,7 @@ public sealed class AnimalPopup : MapItemPopup
             var feed = item.Recipe.Ingredient;
             var isReady = _productionManager.IsProductCompletedInAnyBuilding(feed);
             InfoArea.Init(
-                feed, isReady
-                    ? "animals.feed.ready"
-                    : "top.tooltip.animal.ingredient.missing", LogConstants.ANIMAL_BUY_MISSING_INGREDIENTS, _info.Id,
+                feed, isReady ? "animals.feed.ready" : "animals.feed.source", LogConstants.ANIMAL_BUY_MISSING_INGREDIENTS, _info.Id,
                 BankPopupShowSource.AnimalGem);
         }
         else if (grows) ShowGrowing(item.Recipe);

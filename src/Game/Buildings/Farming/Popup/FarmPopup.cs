@@ -55,6 +55,7 @@ public sealed class FarmPopup : MapItemPopup
         _farmManager.SetSelectedFarm(bed, true);
         _sweepHint.Watch(this);
         SignalBus.Fire<FarmPopupShownSignal>();
+        if (Data is FarmPopupData { HarvestsAtOnce: true } && CollectArea.Place.Object.ActiveSelf) CollectArea.Harvest(bed);
     }
 
     /// <summary>What the hand leads over the beds; none while they grow.</summary>
@@ -87,11 +88,14 @@ public sealed class FarmPopup : MapItemPopup
     protected override Vector3 Top => _topOfField;
     protected override Vector3 Foot => _footOfField;
 
-    /// <summary>Whoever clicks the ripe bed once more wants its harvest.</summary>
+    /// <summary>While the basket hangs there, each click on a ripe bed brings its harvest.</summary>
     protected override bool IsChosen(Hit hit)
     {
-        if (!CollectArea.Place.Object.ActiveSelf || hit.Collider.Object.Get<MapItemCollider>()?.MapItem != MapItem) return false;
-        CollectArea.HarvestNext();
+        if (!CollectArea.Place.Object.ActiveSelf || hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } bed) return false;
+        if (bed == MapItem) CollectArea.HarvestNext();
+        else if (bed.GetTypeTuple() == MapItem.GetTypeTuple() && _farmManager.GetFarmModel(bed.Definition).State == FarmState.Complete)
+            CollectArea.Harvest(bed);
+        else return false;
         return true;
     }
 
@@ -160,4 +164,7 @@ public sealed class FarmPopupData(MapItem mapItem) : PopupData(nameof(FarmPopup)
 {
     /// <summary>The bed.</summary>
     public MapItem MapItem { get; } = mapItem;
+
+    /// <summary>Whoever clicks a ripe bed wants its harvest. The basket is there for the others.</summary>
+    public bool HarvestsAtOnce { get; init; }
 }

@@ -22,9 +22,12 @@ public sealed class FarmPopupCollectArea : BaseActionArea, IPointerClick
         if (CanDrag()) HarvestNext();
     }
 
-    public void HarvestNext()
+    public void HarvestNext() => Harvest(Window.FindNextBed(FarmState.Complete));
+
+    /// <summary>The window goes on with what is left to do, or closes.</summary>
+    public void Harvest(MapItem? bed)
     {
-        if (Window.FindNextBed(FarmState.Complete) is { } bed) _farmManager.ClaimCompletedFarm(bed.Definition);
+        if (bed != null) _farmManager.ClaimCompletedFarm(bed.Definition);
         if (Window.FindNextBed(FarmState.Complete) == null && !Window.TryGoOn()) Window.HideOnce();
     }
 

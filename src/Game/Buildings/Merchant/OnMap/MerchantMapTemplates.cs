@@ -13,6 +13,7 @@ internal static class MerchantMapTemplates
 
     /// <summary>Beside the stall, on the screen's plane.</summary>
     private static readonly Vector3 BoardPlace = new(3, 0.6f, 0);
+    private static readonly Vector3 KeeperPlace = new(-2.1f, 0.35f, 0);
 
     public static void Register() => Templates.AddKind(Market, NewMarket);
 
@@ -22,7 +23,16 @@ internal static class MerchantMapTemplates
         var market = item.AddBehaviour<MerchantItemBehaviour>();
         (market.AdArrowTemplate, market.ReadyArrowTemplate) = (ArrowTemplates.WorldArrow, ArrowTemplates.WorldArrow);
         item.AddOrderBoard(b);
+        item.AddKeeper(b);
         return item;
+    }
+
+    private static void AddKeeper(this MapItem item, Builder b)
+    {
+        var keeper = b.New("Keeper", item.Transform);
+        keeper.Transform.LocalPosition = KeeperPlace;
+        item.AddPicture(keeper, ["market-woman"]);
+        item.AddBehaviour<StallKeeper>().Person = keeper;
     }
 
     private static void AddOrderBoard(this MapItem item, Builder b)
