@@ -13,7 +13,7 @@ internal static class MerchantMapTemplates
 
     /// <summary>Beside the stall, on the screen's plane.</summary>
     private static readonly Vector3 BoardPlace = new(3, 0.6f, 0);
-    private static readonly Vector3 KeeperPlace = new(-2.1f, 0.35f, 0);
+    private static readonly Vector3 KeeperPlace = new(-2.1f, 0.9f, 0);
 
     public static void Register() => Templates.AddKind(Market, NewMarket);
 
