@@ -113,11 +113,11 @@ public sealed class LevelTests
         using var game = new EconomyGame().Start();
         game.Signals.Fire(new DialogueFinishedSignal(new()));
         game.Exchanges.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 10), 1, 0);
-        for (var talks = 0; talks < 6; talks++)
+        for (var talks = 0; talks < 7; talks++)
         {
             game.Signals.Fire(new DialogueFinishedSignal(new()));
-            game.Game.Seconds(4);
-            Assert.Equal(talks == 5, game.Popup is LevelUpPopupData);
+            game.Game.Seconds(3);
+            Assert.Equal(talks == 6, game.Popup is LevelUpPopupData);
         }
     }
 
