@@ -80,8 +80,9 @@ public sealed class FarmingTests
     {
         using var game = new FarmGame();
         game.Open(0);
+        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(0))); // once more
         Assert.Equal((FarmState.Empty, 3), (game.StateOf(0), game.States.Count(state => state == FarmState.Complete)));
-        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(3))); // the basket hangs there still
+        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(3))); // the basket hangs there for all of them
         Assert.Equal((FarmState.Empty, 2), (game.StateOf(3), game.States.Count(state => state == FarmState.Complete)));
         for (var i = 0; i < 2; i++) game.Whole.Tap("FarmPopupCollectArea");
         Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
@@ -115,7 +116,7 @@ public sealed class FarmingTests
         }
 
         game.Open(0);
-        for (var i = 0; i < 7; i++) game.Whole.Tap("FarmPopupCollectArea");
+        for (var i = 0; i < 8; i++) game.Whole.Tap("FarmPopupCollectArea");
         Assert.All(beds, bed => Assert.Equal(FarmState.Empty, game.Farms.GetFarmModel(bed).State));
         game.Whole.Seconds(0.5f);
         for (var i = 0; i < 8; i++) game.Whole.Tap("Crop_80"); // the first one is chosen already
@@ -139,14 +140,14 @@ public sealed class FarmingTests
         camera.SetPositionAndZoom(new(x, y), 0.3f);
         game.Whole.Seconds(1);
         var view = camera.NoteView();
-        foreach (var bed in AllBeds[..^1])
+        foreach (var bed in AllBeds)
         {
             game.Open(bed);
             AssertWhole(game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.CollectArea.Place);
             AssertSeen(game);
         }
 
-        game.Open(AllBeds[^1]); // now the seeds hang there
+        game.Sweep("FarmPopupCollectArea", AllBeds); // now the seeds hang there
         AssertWhole(game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea);
         AssertSeen(game);
         game.Sweep("Crop_80", AllBeds);

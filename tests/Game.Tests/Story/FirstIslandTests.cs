@@ -31,7 +31,7 @@ namespace BrindleCove.Game.Tests.Story;
 public sealed class FirstIslandTests
 {
     /// <summary>For somebody who reads fast. More, and two things wait for each other.</summary>
-    private const double LongestQuestSeconds = 33;
+    private const double LongestQuestSeconds = 34;
 
     public enum Ending { None, AfterScenes, BeforeScenes }
 

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Plants;
-using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Farming;
@@ -16,7 +15,6 @@ public sealed class FarmItemBehaviour : BedItemBehaviour
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly GrowingBeds _growingBeds = null!;
-    [Inject] private readonly ITutorialManager _tutorialManager = null!;
 
     public override void Init()
     {
@@ -28,7 +26,7 @@ public sealed class FarmItemBehaviour : BedItemBehaviour
     public override bool MapItemOnClickHandler()
     {
         if (!IsLevelUnlocked()) return false;
-        _popupManager.Queue(new FarmPopupData(MapItem) { HarvestsAtOnce = !_tutorialManager.IsAnyTutorialActive() });
+        _popupManager.Queue(new FarmPopupData(MapItem));
         return true;
     }
 

@@ -55,7 +55,6 @@ public sealed class FarmPopup : MapItemPopup
         _farmManager.SetSelectedFarm(bed, true);
         _sweepHint.Watch(this);
         SignalBus.Fire<FarmPopupShownSignal>();
-        if (Data is FarmPopupData { HarvestsAtOnce: true } && CollectArea.Place.Object.ActiveSelf) CollectArea.Harvest(bed);
     }
 
     /// <summary>What the hand leads over the beds; none while they grow.</summary>
@@ -164,7 +163,4 @@ public sealed class FarmPopupData(MapItem mapItem) : PopupData(nameof(FarmPopup)
 {
     /// <summary>The bed.</summary>
     public MapItem MapItem { get; } = mapItem;
-
-    /// <summary>Whoever clicks a ripe bed wants its harvest. The basket is there for the others.</summary>
-    public bool HarvestsAtOnce { get; init; }
 }
