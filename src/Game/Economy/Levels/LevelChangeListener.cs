@@ -39,7 +39,8 @@ public sealed class LevelChangeListener : IInitializable
     private const float SecondsAfterWindow = 2;
 
     /// <summary>
-    /// Who works on and on, or has sailed home meanwhile, would no longer know what it is for: then it comes in the next short pause.
+    /// Who has sailed home meanwhile, or always has something to look at, would no longer know what it is for: then it comes as soon as
+    /// they rest.
     /// </summary>
     private const float SecondsToRemember = 20;
 
@@ -81,7 +82,7 @@ public sealed class LevelChangeListener : IInitializable
     /// They are at work, a lesson runs, people speak or are about to, a finished quest celebrates, or the player is in another window or
     /// has just left it.
     /// </summary>
-    private bool HasNoEyes => (IsOverdue ? _restingPlayer?.IsAtWork == true : _restingPlayer?.IsResting == false) || AreWindowsHeld ||
+    private bool HasNoEyes => _restingPlayer?.IsResting == false || AreWindowsHeld ||
         _tutorialManager.IsAnyTutorialActive() || _lockBin.IsLocked() || Time.Now < _freeFrom
         || _storyQuestsArea?.IsCompleteAnimationPlaying() == true || _cutscenePlayQueue?.IsIdle == false
         || (_popupManager.IsAnyPopupOpen() && _popupManager.CurrentPopup is not LevelUpPopup);
