@@ -64,9 +64,6 @@ public sealed class FestiveWindows : Component
         else Open(window);
     }
 
-    /// <summary>Opens it though there may be something to look at: by now the player wonders where it is.</summary>
-    public void OpenOverdue(BasePopupData window) => Open(window);
-
     protected override void OnCreate()
     {
         Listen<RestorationStageCompletedSignal>(LetThemLook);
@@ -85,8 +82,8 @@ public sealed class FestiveWindows : Component
     {
         if (_titleCard?.IsPlaying == true || _awakening?.IsPlaying == true || _cutscenePlayQueue?.IsPlaying() == true
             || _storyQuestsArea?.IsCompleteAnimationPlaying() == true) LetThemLook();
-        if (_waiting.Count > 0 && !AreHeld && Time.SceneNow >= _noGiftBefore && _restingPlayer?.IsResting != false && !_popupManager.IsAnyPopupOpen()
-            && _popupManager.IsQueueEmpty() && _cutscenePlayQueue?.IsIdle != false)
+        if (_waiting.Count > 0 && !AreHeld && Time.SceneNow >= _noGiftBefore && _restingPlayer?.IsResting != false
+            && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty() && _cutscenePlayQueue?.IsIdle != false)
             Open(_waiting.Dequeue().Window);
     }
 
