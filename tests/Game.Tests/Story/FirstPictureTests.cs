@@ -46,4 +46,19 @@ public class FirstPictureTests
         Assert.Equal(1, game.Get<CloudsController>().Alpha);
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void Nothing_stands_before_the_party_until_the_name_has_gone()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (card, map) = (game.Get<MapDescriptorCinematic>(), game.Get<MapLoadManager>().GetActiveMap()!);
+        game.RunUntil(() => card.IsWaitingForTouch);
+        var turtle = map.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemSubType == "OctaviasPost")!;
+        Assert.All(turtle.Renderers, picture => Assert.Equal(0, picture.Tint.A));
+
+        game.TapTitleAway();
+        game.Seconds(1);
+        Assert.All(turtle.Renderers, picture => Assert.Equal(1, picture.Tint.A));
+        Assert.Empty(game.Errors);
+    }
 }

@@ -27,6 +27,24 @@ public sealed record SkyHour(string Map)
     public string[] Glitter { get; init; } = ["#fffbe0", "#ffd27a"];
     public int Stars { get; init; }
 
+    /// <summary>Of the island, as they are seen at its far end.</summary>
+    public required string[] Trees { get; init; }
+
+    /// <summary>Right before the viewer, in the upper corners and in the lower ones, and the colour of the shade there.</summary>
+    public required NearPlant[] Above { get; init; }
+    public required NearPlant[] Below { get; init; }
+    public string Shade { get; init; } = "#123a5c";
+
+    /// <summary>Down to here the upper ones are painted: crowns without their stems.</summary>
+    public double AboveEnds { get; init; } = 560;
+
+    /// <summary>The ground in the lower corners, lit and in the shade.</summary>
+    public required string[] Bank { get; init; }
+    public bool HasGrass { get; init; } = true;
+
+    /// <summary>One looks at it over the sea, and the sun glitters there.</summary>
+    public bool IsSeenFromSea { get; init; }
+
     /// <summary>The sun stands on the right.</summary>
     public bool IsMirrored { get; init; }
 
@@ -43,6 +61,11 @@ public sealed record SkyHour(string Map)
             LowClouds = ["#fff3cc", "#ffd6aa", "#f0a898"],
             Land = ["#f3b394", "#c08fa6"],
             Sea = ["#ffd49c", "#f2dca8", "#9fdcc8", "#4cc0cf", "#2aa9cb"],
+            Trees = ["oak", "oak-2", "pine", "pine-2", "pine-3", "hazel"],
+            Above = [new("palm", -90, 660, 2.3), new("palm", 2030, 700, 2.4)],
+            Below = [new("daisies", 470, 1090, 1.3), new("fern-2", 300, 1075, 1.5), new("rose-bush", 110, 1085, 2),
+                new("daisies-2", 1450, 1090, 1.3), new("rose-bush", 1640, 1095, 1.7), new("sea-grape", 1830, 1085, 2.1)],
+            Bank = ["#b9d654", "#2f7444"],
         },
         // the last hour of a day in late summer
         new("GardensOfGold")
@@ -57,6 +80,12 @@ public sealed record SkyHour(string Map)
             Land = ["#e8935f", "#9c6a8c"],
             Sea = ["#ffba6c", "#f7c684", "#b9cfa8", "#4fb9c4", "#2ba4c4"],
             Glitter = ["#fff6c8", "#ffb84e"],
+            Trees = ["gold-beech", "gold-beech-2", "gold-beech-3", "topiary", "topiary-2"],
+            Above = [new("gold-beech", -230, 760, 2.7), new("gold-beech-2", 2170, 700, 2.6)],
+            AboveEnds = 560,
+            Below = [new("marigold", 330, 1085, 1.7), new("sunflower", 130, 1090, 1.7), new("marigold-2", 1600, 1090, 1.8), new("sunflower-2", 1810, 1090, 1.8)],
+            Shade = "#4a2450",
+            Bank = ["#f0c04a", "#8a5a34"],
         },
         // the blue hour after a day of rain
         new("BramsDen")
@@ -74,6 +103,12 @@ public sealed record SkyHour(string Map)
             Sea = ["#f6bf9c", "#b9a3c0", "#6f92bc", "#2f81ab", "#1f7fa6"],
             Glitter = ["#fff0cc", "#ffb68c"],
             Stars = 70,
+            Trees = ["storm-pine", "storm-pine-2", "pine", "pine-2", "basalt"],
+            Above = [new("storm-pine", -30, 760, 2.4), new("storm-pine-2", 2010, 740, 2.3)],
+            AboveEnds = 900,
+            Below = [new("heather", 360, 1080, 1.7), new("basalt", 110, 1100, 1.6), new("heather-2", 1560, 1090, 1.8), new("storm-lamp-on", 1790, 1080, 1.5)],
+            Shade = "#1c2358",
+            Bank = ["#7f8fb0", "#2c3566"],
         },
         // light over fresh snow
         new("GlimmerLake")
@@ -89,6 +124,13 @@ public sealed record SkyHour(string Map)
             Land = ["#f6e6f0", "#a9b4da"],
             Sea = ["#ffdccc", "#f0dcea", "#c2dcf0", "#8cc6e4", "#6ab4dc"],
             Glitter = ["#ffffff", "#ffe0c8"],
+            Trees = ["snow-fir", "snow-fir-2", "snow-fir-3"],
+            Above = [new("snow-fir", -70, 1010, 3.1), new("snow-fir-2", 2030, 960, 2.9)],
+            AboveEnds = 1080,
+            Below = [new("frostberry", 330, 1085, 1.7), new("snow-log", 110, 1085, 1.6), new("frostberry-2", 1590, 1090, 1.8), new("frost-lantern", 1810, 1070, 1.7)],
+            Shade = "#3a4f96",
+            Bank = ["#ffffff", "#8fa4dc"],
+            HasGrass = false,
         },
         // a green morning, when mist leaves the woods
         new("HiddenLibrary")
@@ -102,6 +144,12 @@ public sealed record SkyHour(string Map)
             LowClouds = ["#fffbd4", "#e6eeb0", "#a3c8a4"],
             Land = ["#b9cf8c", "#6fa492"],
             Sea = ["#ffe9a4", "#e3ecb0", "#9cdcc0", "#4cc0c4", "#2aa9c4"],
+            Trees = ["old-oak", "old-oak-2", "oak", "oak-2", "shelf-oak"],
+            Above = [new("old-oak", -240, 720, 2.5), new("oak-2", 2070, 620, 2.5)],
+            AboveEnds = 900,
+            Below = [new("fern", 350, 1085, 1.7), new("book-drift", 130, 1075, 1.7), new("fern-3", 1590, 1090, 1.8), new("nest-lamp", 1810, 1070, 1.5)],
+            Shade = "#12404a",
+            Bank = ["#a4cf58", "#2a6a4c"],
         },
         // a late afternoon under palms
         new("TreasureIsland")
@@ -116,6 +164,12 @@ public sealed record SkyHour(string Map)
             Land = ["#d97f74", "#84608e"],
             Sea = ["#ffa878", "#f7b890", "#b4c4b0", "#46b8c6", "#2aa9cb"],
             Glitter = ["#fff4cc", "#ffae62"],
+            Trees = ["palm", "palm-2", "palm-3", "banyan", "syrup-palm"],
+            Above = [new("palm-2", -70, 720, 2.4), new("palm", 2040, 680, 2.3)],
+            Below = [new("fern-3", 330, 1085, 1.7), new("granite", 120, 1080, 1.7), new("fern", 1580, 1090, 1.8), new("sea-chest", 1800, 1080, 1.5)],
+            Shade = "#43265c",
+            Bank = ["#ffdca0", "#b0765c"],
+            HasGrass = false,
         },
         // noon on the first beach
         new("Tutorial")
@@ -131,6 +185,13 @@ public sealed record SkyHour(string Map)
             Land = ["#a4d4b0", "#6cacc0"],
             Sea = ["#d8f4e0", "#a4ecdc", "#62dcd6", "#38c0d4", "#25a8cb"],
             Glitter = ["#ffffff", "#fff0b0"],
+            Trees = ["palm", "palm-2", "palm-3", "banyan", "banyan-2"],
+            Above = [new("palm", -80, 690, 2.4), new("palm-3", 1960, 700, 2.4)],
+            Below = [new("beach-shells", 430, 1085, 1.6), new("fern-2", 280, 1070, 1.7), new("granite-2", 90, 1080, 1.8),
+                new("beach-starfish", 1480, 1080, 1.6), new("driftwood", 1650, 1085, 1.7), new("fern", 1850, 1080, 1.9)],
+            Bank = ["#ffe9b4", "#c99a64"],
+            HasGrass = false,
+            IsSeenFromSea = true,
         },
     ];
 }

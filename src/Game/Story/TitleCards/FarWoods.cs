@@ -8,73 +8,59 @@ public sealed class FarWoods : IDisposable
     /// <summary>Places across the view at which somebody says whether there is land.</summary>
     public const int Places = 97;
 
-    /// <summary>As shares of the view's height: crowns that stand before others are lower.</summary>
-    private const float Height = 0.066f;
-    private const float FrontHeight = 0.034f;
-    private const float Foot = 0.015f;
+    /// <summary>Of the painted woods' own height: above lie the crowns, below the grass in which their feet are lost.</summary>
+    private const float Foot = 0.86f;
 
     /// <summary>So many places from the sea the woods have their full height.</summary>
     private const int Rise = 7;
 
-    private readonly SKPath _back;
-    private readonly SKPath _front;
-    private readonly SKPaint _backPaint;
-    private readonly SKPaint _frontPaint;
+    private readonly Sprite? _picture;
+    private readonly float[] _heights = new float[Places];
+    private readonly SKPaint _paint = new();
+    private SKImage? _image;
+    private SKVertices? _trees;
 
+    /// <param name="picture">All woods, from the left edge of the view to its right one.</param>
     /// <param name="land">At each place from left to right.</param>
-    /// <param name="view">Width and height, in the units of the canvas.</param>
-    /// <param name="color">Of the crowns in front.</param>
-    /// <param name="haze">Lies over those at the back.</param>
-    public FarWoods(IReadOnlyList<bool> land, Vector2 view, SKColor color, SKColor haze)
+    public FarWoods(Sprite? picture, IReadOnlyList<bool> land)
     {
-        (_back, _front) = (Draw(land, view, Height, 0), Draw(land, view, FrontHeight, 1));
-        (_backPaint, _frontPaint) = (Paint(Mix(color, haze, 0.45f), view.Y), Paint(Mix(color, haze, 0.1f), view.Y));
+        _picture = picture;
+        for (var i = 0; i < Places; i++) _heights[i] = MathF.Sin(MathF.PI / 2 * StepsToSea(land, i) / Rise);
     }
 
-    /// <summary>The canvas begins at the left end of their foot.</summary>
-    public void Draw(SKCanvas canvas)
+    /// <summary>The canvas begins at the left end of their foot, and the view is as wide as this.</summary>
+    public void Draw(SKCanvas canvas, float width)
     {
-        canvas.DrawPath(_back, _backPaint);
-        canvas.DrawPath(_front, _frontPaint);
+        if (_picture?.Texture.Image is not { } image) return;
+        if (_image != image) Take(image);
+        canvas.Scale(width / image.Width);
+        canvas.DrawVertices(_trees, SKBlendMode.Modulate, _paint);
     }
 
     public void Dispose()
     {
-        _back.Dispose();
-        _front.Dispose();
-        _backPaint.Dispose();
-        _frontPaint.Dispose();
+        _paint.Shader?.Dispose();
+        _paint.Dispose();
+        _trees?.Dispose();
     }
 
-    /// <summary>Their feet are lost in the grass.</summary>
-    private static SKPaint Paint(SKColor color, float height)
+    /// <summary>Towards the sea the trees grow smaller.</summary>
+    private void Take(SKImage image)
     {
-        using var fade = SKShader.CreateLinearGradient(new(0, -FrontHeight * height), new(0, Foot * height), [color, color, color.WithAlpha(0)],
-            [0, 0.5f, 1], SKShaderTileMode.Clamp);
-        return new() { Shader = fade, IsAntialias = true };
-    }
-
-    private static SKColor Mix(SKColor a, SKColor b, float share) =>
-        new(Mix(a.Red, b.Red, share), Mix(a.Green, b.Green, share), Mix(a.Blue, b.Blue, share));
-
-    private static byte Mix(byte a, byte b, float share) => (byte)float.Lerp(a, b, share);
-
-    /// <summary>Round crowns of many sizes, one beside the other.</summary>
-    private static SKPath Draw(IReadOnlyList<bool> land, Vector2 view, float height, int row)
-    {
-        using var crowns = new SKPathBuilder();
-        var step = view.X / (Places - 1);
+        _image = image;
+        _paint.Shader?.Dispose();
+        _paint.Shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+        var (corners, pixels) = (new SKPoint[Places * 2], new SKPoint[Places * 2]);
         for (var i = 0; i < Places; i++)
         {
-            var rise = Math.Min(1, StepsToSea(land, i) / (float)Rise);
-            if (rise <= 0) continue;
-            var chance = MathF.Abs(MathF.Sin(((i * 2) + row) * 12.9898f) * 43758.547f) % 1;
-            var (x, tall) = ((i + (row / 2f)) * step, height * view.Y * rise * (0.62f + (0.38f * chance)));
-            var wide = step * (0.95f + (0.7f * chance));
-            crowns.AddOval(new SKRect(x - wide, -tall, x + wide, tall * 0.8f));
+            var x = image.Width * i / (Places - 1f);
+            (pixels[2 * i], pixels[(2 * i) + 1]) = (new(x, 0), new(x, image.Height));
+            corners[2 * i] = new(x, -Foot * image.Height * _heights[i]);
+            corners[(2 * i) + 1] = new(x, (1 - Foot) * image.Height * _heights[i]);
         }
 
-        return crowns.Detach();
+        _trees?.Dispose();
+        _trees = SKVertices.CreateCopy(SKVertexMode.TriangleStrip, corners, pixels, null);
     }
 
     private static int StepsToSea(IReadOnlyList<bool> land, int place)

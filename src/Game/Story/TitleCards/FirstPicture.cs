@@ -1,5 +1,6 @@
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
@@ -30,9 +31,18 @@ public sealed class FirstPicture
     private const float RoomAcross = 0.4f;
 
     /// <summary>Where nobody has come yet, one sees what they come with: its keel lies over the name, and more of the island than of the sea beside it.</summary>
-    private const float NearestToBoat = 8;
+    private const float NearestToBoat = 7.2f;
     private const float KeelOverName = 0.69f;
     private const float LandBesideShip = 1.6f;
+
+    /// <summary>Islands with something that belongs into their picture.</summary>
+    private static readonly Dictionary<string, Vista> Vistas = new(StringComparer.Ordinal)
+    {
+        ["Base"] = new(new(6, 80), 17, 0.69f, -1.5f), // from the ship to the top of the lighthouse
+    };
+
+    /// <summary>So many units from where the party was meant to stand, it is still the same picture.</summary>
+    private const float NearEnough = 3;
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
@@ -42,22 +52,34 @@ public sealed class FirstPicture
     [Inject] private readonly CloudsController _cloudsController = null!;
     [Inject] private readonly ShipInSight _shipInSight = null!;
     [Inject] private readonly PartyPortrait _party = null!;
+    [Inject] private readonly ThingsInTheWay _thingsInTheWay = null!;
 
+    private readonly List<Vector2> _feet = [];
+    private Vista? _vista;
     private IslandSky? _sky;
+    private PictureFrame? _frame;
     private Vector3 _place;
     private float _zoom;
+
+    /// <param name="Party">The cell of its first.</param>
+    /// <param name="Height">How much of the island is seen from below to above, in units.</param>
+    /// <param name="Feet">Where the party stands, as a share of the view's height.</param>
+    /// <param name="Aside">How far to the right of it the camera looks, in units.</param>
+    private sealed record Vista(Vector2I Party, float Height, float Feet, float Aside);
 
     /// <summary>The camera has just been placed. It comes back to there.</summary>
     public void Show()
     {
         var (position, zoom) = (_cameraController.CameraPositionController, _cameraController.CameraZoomController);
         (_place, _zoom) = (position.GetWorldPosition(), zoom.GetZoom());
-        _party.Begin();
+        _vista = Vistas.GetValueOrDefault(_mapLoadManager.GetActiveMapIndex()!);
+        _party.Begin(_vista?.Party);
         var party = FrameParty();
         if ((party ?? FrameShip()) is var (middle, height))
         {
-            position.SetPosition(middle);
+            position.SetPosition(IsometricHelper.IsometricToWorld(middle * MathF.Sqrt(2)));
             zoom.SetZoom(height / 2);
+            _thingsInTheWay.Hide(middle.Y - (height / 2), _feet);
         }
 
         _shipInSight.Alpha = party != null ? 0 : 1; // an edge would cut through her
@@ -65,19 +87,23 @@ public sealed class FirstPicture
         _sky = NewSky();
         _cameraController.GetCamera().Horizon = _sky;
         _skyController.SunPlace = _sky.Sun;
+        _frame = new SceneObject(nameof(PictureFrame), _cameraController.GetCamera().Transform).Add<PictureFrame>();
+        _frame.Show(_sky);
         _settlingMap.Bubbles.Alpha = 0; // they would hang before faces
     }
 
     /// <param name="comesBack">Else somebody else will place the camera.</param>
     public void Leave(bool comesBack)
     {
-        if (_sky is not { } sky) return;
-        _sky = null;
+        if (_sky is not { } sky || _frame is not { } frame) return;
+        (_sky, _frame) = (null, null);
         var camera = _cameraController.GetCamera();
         _party.End(SecondsToLeave);
+        _thingsInTheWay.Show(SecondsToLeave);
         Tween.Value(1f, 0, SecondsToLeave, share =>
         {
             sky.Line = share * IslandSky.FullLine;
+            frame.Share = share;
             if (_sky != null) return; // the next island is there already
             _skyController.SunPlace = Vector2.Lerp(SkyLight.Corner, sky.Sun, share);
             _settlingMap.Bubbles.Alpha = _cloudsController.Alpha = 1 - share;
@@ -85,6 +111,7 @@ public sealed class FirstPicture
         }).Eased(Ease.InOutSine).On(camera).OnComplete(() =>
         {
             if (camera.Horizon == sky) camera.Horizon = null;
+            frame.Object.Destroy();
             sky.Dispose();
         });
         if (!comesBack) return;
@@ -92,30 +119,37 @@ public sealed class FirstPicture
         _cameraController.CameraZoomController.Zoom(_zoom, () => { }, SecondsToLeave, Ease.InOutSine);
     }
 
-    private (Vector3 Middle, float Height)? FrameParty()
+    /// <summary>Both in units of the screen.</summary>
+    private (Vector2 Middle, float Height)? FrameParty()
     {
+        _feet.Clear();
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var name in ICharacterManager.MainCharacterList)
         {
             if (_characterManager.GetCharacterController(name) is not { } person) continue;
             var feet = IsometricHelper.WorldToIsometric(person.Transform.Position) / MathF.Sqrt(2); // in units of the screen
+            _feet.Add(feet);
             (low, high) = (Vector2.Min(low, feet), Vector2.Max(high, feet));
         }
 
         if (low.X > high.X) return null;
+        if (_vista is { } vista && IsNear(vista.Party, high))
+            return (new(((low.X + high.X) / 2) + vista.Aside, high.Y + ((vista.Feet - 0.5f) * vista.Height)), vista.Height);
         var needed = Math.Max((high.Y - low.Y) / RoomForFeet, (high.X - low.X) / RoomAcross * Screen.Size.Y / Screen.Size.X);
         var height = Math.Clamp(needed, Nearest, Farthest);
-        var middle = new Vector2((low.X + high.X) / 2, high.Y + ((FarthestFeet - 0.5f) * height));
-        return (IsometricHelper.IsometricToWorld(middle * MathF.Sqrt(2)), height);
+        return (new((low.X + high.X) / 2, high.Y + ((FarthestFeet - 0.5f) * height)), height);
     }
 
-    private (Vector3 Middle, float Height)? FrameShip()
+    /// <summary>There was room for them, or near by.</summary>
+    private static bool IsNear(Vector2I cell, Vector2 feet) =>
+        Vector2.Distance(IsometricHelper.WorldToIsometric(CellPlaces.CenterOf(cell)) / MathF.Sqrt(2), feet) < NearEnough;
+
+    private (Vector2 Middle, float Height)? FrameShip()
     {
         if (_shipInSight.Mooring is not { } mooring) return null;
         var height = _shipInSight.IsBoat ? NearestToBoat : Farthest;
         var keel = IsometricHelper.WorldToIsometric(new(mooring.X, 0, mooring.Y)) / MathF.Sqrt(2);
-        var middle = keel + new Vector2(mooring.FromEast ? -LandBesideShip : LandBesideShip, (KeelOverName - 0.5f) * height);
-        return (IsometricHelper.IsometricToWorld(middle * MathF.Sqrt(2)), height);
+        return (keel + new Vector2(mooring.FromEast ? -LandBesideShip : LandBesideShip, (KeelOverName - 0.5f) * height), height);
     }
 
     /// <summary>The camera stands where it will stay.</summary>
@@ -131,6 +165,6 @@ public sealed class FirstPicture
             land[i] = map.MapDefinitions.MapRect.Contains(cell) && !map.GroundCollidersController.IsWater(cell);
         }
 
-        return new(_mapLoadManager.GetActiveMapIndex()!, land, new Vector2(size.X / size.Y, 1) * (2 * camera.OrthographicSize));
+        return new(_mapLoadManager.GetActiveMapIndex()!, land);
     }
 }

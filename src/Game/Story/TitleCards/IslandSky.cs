@@ -13,6 +13,8 @@ public sealed class IslandSky : Horizon, IDisposable
     public const float FarEdge = 0.035f;
 
     private const string Folder = "Skies/";
+    private const string Woods = "-woods";
+    private const string NearPlants = "-near";
 
     /// <summary>The hour of the cove serves islands that have none of their own.</summary>
     private const string Usual = "Base";
@@ -20,58 +22,78 @@ public sealed class IslandSky : Horizon, IDisposable
     /// <summary>Of the picture's height: down to here it covers all, and below it melts into the sea.</summary>
     private const float Foot = 0.77f;
 
+    /// <summary>Of the view's height: so far before the far edge the air still takes some colour from the ground.</summary>
+    private const float Air = 0.3f;
+
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
-    /// <summary>Where fog lies on the left of the first picture, the sun has to stand on the right to be seen.</summary>
-    private static readonly string[] SunOnRight = ["GardensOfGold", "BramsDen", "TreasureIsland", "Tutorial"];
-    private static readonly Vector2 LowSun = new(0.08f, 0.08f);
-
-    /// <summary>Of woods at the far end of the land, and of the air before them.</summary>
-    private static readonly Dictionary<string, (uint Woods, uint Air)> Distances = new(StringComparer.Ordinal)
+    /// <summary>The sun's place across the painted sky, its glow, and the shade far from it.</summary>
+    private static readonly Dictionary<string, (float Sun, uint Glow, uint Shade)> Hours = new(StringComparer.Ordinal)
     {
-        [Usual] = (0xff5f9a62, 0xffe9c79a),
-        ["Tutorial"] = (0xff58a56a, 0xffb5e0cf),
-        ["GardensOfGold"] = (0xffa8803c, 0xfff0b878),
-        ["BramsDen"] = (0xff4a6076, 0xffb79ab4),
-        ["GlimmerLake"] = (0xff9db3dc, 0xfff0dbe2),
-        ["HiddenLibrary"] = (0xff4c9560, 0xffd3e6b4),
-        ["TreasureIsland"] = (0xff5c8f58, 0xfff0ab84),
+        [Usual] = (0.55f, 0xffffd08a, 0xff8f9fd0),
+        ["Tutorial"] = (0.755f, 0xfffff2c4, 0xff86b4dc),
+        ["GardensOfGold"] = (0.775f, 0xffffb45c, 0xffa084c0),
+        ["BramsDen"] = (0.8f, 0xffffb494, 0xff7f88cc),
+        ["GlimmerLake"] = (0.38f, 0xffffd8c0, 0xff98a8e0),
+        ["HiddenLibrary"] = (0.415f, 0xfffff0a0, 0xff80b4b4),
+        ["TreasureIsland"] = (0.665f, 0xffffa468, 0xff9c88c8),
     };
 
     private readonly Sprite? _picture;
+    private readonly Sprite? _near;
     private readonly FarWoods _woods;
+    private readonly SKPaint _air = new();
 
     /// <param name="map">Over which it stands.</param>
     /// <param name="land">For each place of the <see cref="FarWoods"/>.</param>
-    /// <param name="view">What the camera sees, in units.</param>
     [System.Diagnostics.CodeAnalysis.SetsRequiredMembers]
-    public IslandSky(string map, IReadOnlyList<bool> land, Vector2 view)
+    public IslandSky(string map, IReadOnlyList<bool> land)
     {
         (FirstStanding, Haze, Line) = (MapLayers.Shadow, FarEdge, FullLine);
-        Sun = SunOnRight.Contains(map) ? LowSun with { X = 1 - LowSun.X } : LowSun;
-        _picture = Assets.HasResource(Folder + map) ? Assets.Resource<Sprite>(Folder + map) : Assets.Resource<Sprite>(Folder + Usual);
-        var (woods, air) = Distances.GetValueOrDefault(map, Distances[Usual]);
-        _woods = new(land, view, woods, air);
-        View = view;
+        var name = Assets.HasResource(Folder + map) ? map : Usual;
+        (_picture, _near) = (Assets.Resource<Sprite>(Folder + name), Assets.Resource<Sprite>(Folder + name + NearPlants));
+        _woods = new(Assets.Resource<Sprite>(Folder + name + Woods), land);
+        var (sun, glow, shade) = Hours[name];
+        (Sun, Glow, Shade) = (new(sun, FullLine * 0.8f), glow, shade);
+        _air.Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1), [Glow.WithAlpha(170), Glow.WithAlpha(60), Glow.WithAlpha(0)], [0, 0.4f, 1],
+            SKShaderTileMode.Clamp);
     }
 
     /// <summary>Where its light comes from, as shares of the view's width and height.</summary>
     public Vector2 Sun { get; }
+    public SKColor Glow { get; }
+    public SKColor Shade { get; }
 
-    private Vector2 View { get; }
+    /// <summary>The plants right before the viewer, once they have been read.</summary>
+    public SKImage? Near => _near?.Texture.Image;
 
-    public void Dispose() => _woods.Dispose();
+    public void Dispose()
+    {
+        _woods.Dispose();
+        _air.Shader.Dispose();
+        _air.Dispose();
+    }
 
     /// <summary>It fills the view from side to side, and upwards.</summary>
     protected override void Draw(SKCanvas canvas, Vector2 view)
     {
         if (_picture?.Texture.Image is not { } image) return;
+        DrawAir(canvas, view);
         var foot = Line * view.Y;
         var height = MathF.Max(view.X * image.Height / image.Width, FullLine * view.Y / Foot);
         var width = height * image.Width / image.Height;
         canvas.DrawImage(image, SKRect.Create((view.X - width) / 2, foot - (height * Foot), width, height), Smooth);
         canvas.Translate(0, (Line + FarEdge) * view.Y);
-        canvas.Scale(view.X / View.X, view.Y / View.Y);
-        _woods.Draw(canvas);
+        _woods.Draw(canvas, view.X);
+    }
+
+    /// <summary>It lies on the ground, and not on what stands there.</summary>
+    private void DrawAir(SKCanvas canvas, Vector2 view)
+    {
+        canvas.Save();
+        canvas.Translate(0, Line * view.Y);
+        canvas.Scale(view.X, Air * view.Y);
+        canvas.DrawRect(0, 0, 1, 1, _air);
+        canvas.Restore();
     }
 }

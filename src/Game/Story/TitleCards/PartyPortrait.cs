@@ -47,14 +47,15 @@ public sealed class PartyPortrait
     private sealed record Sitter(CharacterController Person, float Rotation, float PosedRotation);
 
     /// <summary>Where there is no room for a row they stay as they are.</summary>
-    public void Begin()
+    /// <param name="wish">The best cell for it, if the island has one. Else they stand near by.</param>
+    public void Begin(Vector2I? wish)
     {
         End(0);
         var party = ICharacterManager.MainCharacterList.Select(_characterManager.GetCharacterController).ToList();
         if (party.Find(person => person != null) is not { } first) return;
         _hiding = Routine.Start(HideOthers());
         if (party.Exists(person => person?.MoveController.IsMoving() == true)) return;
-        if (_strollingPlaces.FindRow(first.GetModel().CellPosition, Rows) is not var (middle, row)) return;
+        if (_strollingPlaces.FindRow(wish ?? first.GetModel().CellPosition, Rows) is not var (middle, row)) return;
         var center = row.Average(step => step.X - step.Y);
         for (var i = 0; i < party.Count; i++)
         {
