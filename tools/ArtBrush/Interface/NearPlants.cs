@@ -75,11 +75,12 @@ public sealed class NearPlants(SKCanvas canvas, Func<string, Prop> art, SkyHour 
         Canvas.SaveLayer(soft);
         paint();
         var (dark, lit) = (hour.Shade, hour.Glow[1][..7]);
-        using (var dusk = new SKPaint
-            {
-                BlendMode = SKBlendMode.SrcATop,
-                Shader = Down(0, Height, (0, $"{dark}@{shade:0.00}"), (.5, $"{dark}@{shade * .5:0.00}"), (.85, $"{dark}@{shade:0.00}"), (1, dark + "@0.36")),
-            }) Canvas.DrawRect(Box(0, 0, Width, Height), dusk);
+        using var dusk = new SKPaint
+        {
+            BlendMode = SKBlendMode.SrcATop,
+            Shader = Down(0, Height, (0, $"{dark}@{shade:0.00}"), (.5, $"{dark}@{shade * .5:0.00}"), (.85, $"{dark}@{shade:0.00}"), (1, dark + "@0.36")),
+        };
+        Canvas.DrawRect(Box(0, 0, Width, Height), dusk);
         Glow(hour.Sun, 1100, SKBlendMode.SrcATop, lit + "@0.5", lit + "@0.16", lit + "@0");
         Canvas.Restore();
     }

@@ -31,7 +31,7 @@ public sealed class FirstPicture
     private const float RoomAcross = 0.4f;
 
     /// <summary>Where nobody has come yet, one sees what they come with: its keel lies over the name, and more of the island than of the sea beside it.</summary>
-    private const float NearestToBoat = 7.2f;
+    private const float NearestToBoat = 8;
     private const float KeelOverName = 0.69f;
     private const float LandBesideShip = 1.6f;
 

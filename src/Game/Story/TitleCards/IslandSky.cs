@@ -55,7 +55,7 @@ public sealed class IslandSky : Horizon, IDisposable
         _woods = new(Assets.Resource<Sprite>(Folder + name + Woods), land);
         var (sun, glow, shade) = Hours[name];
         (Sun, Glow, Shade) = (new(sun, FullLine * 0.8f), glow, shade);
-        _air.Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1), [Glow.WithAlpha(170), Glow.WithAlpha(60), Glow.WithAlpha(0)], [0, 0.4f, 1],
+        _air.Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1), [Glow.WithAlpha(130), Glow.WithAlpha(44), Glow.WithAlpha(0)], [0, 0.4f, 1],
             SKShaderTileMode.Clamp);
     }
 
