@@ -18,7 +18,7 @@ public sealed class NearPlants(SKCanvas canvas, Func<string, Prop> art, SkyHour 
         Canvas.ClipRect(new(0, 0, Width, (float)hour.AboveEnds));
         Layer(3, .42, () => Stand(hour.Above));
         Canvas.Restore();
-        Layer(1.4f, .08, () =>
+        Layer(1.2f, .02, () =>
         {
             Draw(p =>
             {
@@ -78,10 +78,10 @@ public sealed class NearPlants(SKCanvas canvas, Func<string, Prop> art, SkyHour 
         using var dusk = new SKPaint
         {
             BlendMode = SKBlendMode.SrcATop,
-            Shader = Down(0, Height, (0, $"{dark}@{shade:0.00}"), (.5, $"{dark}@{shade * .5:0.00}"), (.85, $"{dark}@{shade:0.00}"), (1, dark + "@0.36")),
+            Shader = Down(0, Height, (0, $"{dark}@{shade:0.00}"), (.5, $"{dark}@{shade * .5:0.00}"), (.85, $"{dark}@{shade:0.00}"), (1, dark + "@0.14")),
         };
         Canvas.DrawRect(Box(0, 0, Width, Height), dusk);
-        Glow(hour.Sun, 1100, SKBlendMode.SrcATop, lit + "@0.5", lit + "@0.16", lit + "@0");
+        Glow(hour.Sun, 900, SKBlendMode.SrcATop, lit + "@0.4", lit + "@0.1", lit + "@0");
         Canvas.Restore();
     }
 }
