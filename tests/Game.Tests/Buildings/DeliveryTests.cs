@@ -93,6 +93,26 @@ public sealed class DeliveryTests
         }
     }
 
+    /// <summary>The stall of the film hides the button of the customer who was chosen before.</summary>
+    [Fact]
+    public void The_enter_key_delivers_only_what_the_player_sees()
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(2);
+        Scenes.All<MerchantAdItem>().Single().SetSelection(true);
+        Assert.Equal(0, ServedByKey());
+        trade.Choose(trade.Board.Orders[0]);
+        Assert.Equal(1, ServedByKey());
+
+        int ServedByKey()
+        {
+            trade.Whole.Press(Key.Enter);
+            trade.Whole.Seconds(1);
+            return trade.Board.TotalCompletedCount;
+        }
+    }
+
     /// <summary>An event that ends may take the player away.</summary>
     [Fact]
     public void Who_is_led_away_before_the_chest_opens_has_what_is_in_it()

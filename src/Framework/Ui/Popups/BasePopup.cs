@@ -82,8 +82,11 @@ public abstract class BasePopup : Component
     /// <summary>The back key.</summary>
     public virtual void OnEscapePressed() => PopupManager.Hide(this);
 
-    /// <summary>Called while nothing else has the Enter key.</summary>
-    public virtual void OnEnterPressed() => AcceptButton.Alive()?.OnSubmit();
+    /// <summary>Called while nothing else has the Enter key. A button that isn't to be seen means nothing.</summary>
+    public virtual void OnEnterPressed()
+    {
+        if (AcceptButton.Alive() is { Object.ActiveInHierarchy: true } button) button.OnSubmit();
+    }
 
     /// <summary>
     /// Called once when it begins to close, in whatever way. Overrides call the base, pay out what is still owed and then
