@@ -19,6 +19,8 @@ namespace BrindleCove.Game.Tests.Voyages;
 
 public class ShipTests
 {
+    private const int Coins = 150;
+
     [Fact]
     public void A_better_sail_reaches_the_next_island_and_is_rewarded_once()
     {
@@ -48,25 +50,44 @@ public class ShipTests
     public void Coins_that_the_ship_lacks_are_sold_where_she_is_mended()
     {
         using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
-        var (ships, popups) = (game.Get<ISailManager>(), game.Get<PopupManager>());
+        var window = OpenShipThatLacksCoins(game);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);
+        window.UpgradeButton.OnSubmit();
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<BuyMissingItemsPopup>()!.BuyMissingItems();
+        game.Seconds(1);
+        Assert.Equal((1, 0), (game.Get<ISailManager>().GetDefaultSailModel().Stage, game.Count(ExchangeType.Score, ScoreType.Coin)));
+        Assert.True(game.Count(ExchangeType.Score, ScoreType.Gem) < 500);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>What a customer has paid may still be on its way when the player looks at her.</summary>
+    [Fact]
+    public void She_can_be_mended_as_soon_as_the_coins_have_come()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var window = OpenShipThatLacksCoins(game);
+        Assert.False(window.UpgradeButton.CanInteract);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, Coins);
+        Assert.True(window.UpgradeButton.CanInteract);
+        window.UpgradeButton.OnSubmit();
+        Assert.Equal((1, 0), (game.Get<ISailManager>().GetDefaultSailModel().Stage, game.Count(ExchangeType.Score, ScoreType.Coin)));
+        Assert.Empty(game.Errors);
+    }
+
+    private static SailUpgradePopup OpenShipThatLacksCoins(TestGame game)
+    {
+        var ships = game.Get<ISailManager>();
         var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .First(item => item.Definition.ItemType == MapItemType.SailBuilding);
         var needed = ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[0].Ingredients;
-        needed.Add(new(ExchangeType.Score, ScoreType.Coin, 150));
+        needed.Add(new(ExchangeType.Score, ScoreType.Coin, Coins));
         ships.HardSetStage(ship.Definition, 0);
         foreach (var goods in needed)
             game.Get<InventoryManager>().SetValue(goods.Type, goods.SubType, goods.Type == ExchangeType.Score ? 0 : goods.Value);
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);
-
-        var window = popups.Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
+        var window = game.Get<PopupManager>().Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
         game.Seconds(1);
-        window.UpgradeButton.OnSubmit();
-        game.Seconds(1);
-        popups.GetActivePopup<BuyMissingItemsPopup>()!.BuyMissingItems();
-        game.Seconds(1);
-        Assert.Equal((1, 0), (ships.GetStage(ship.Definition), game.Count(ExchangeType.Score, ScoreType.Coin)));
-        Assert.True(game.Count(ExchangeType.Score, ScoreType.Gem) < 500);
-        Assert.Empty(game.Errors);
+        return window;
     }
 
     /// <summary>There is no other rope until the port is open, and that waits for the story.</summary>
@@ -165,5 +186,13 @@ public class ShipTests
         var window = game.Get<PopupManager>().Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
         game.Seconds(1);
         Assert.Equal((expected, quest == 3203), (window.MapText.Text, window.CompleteMapButton.Object.ActiveInHierarchy));
+
+        // Nor does the key press the button that isn't to be seen yet
+        var (ships, stage) = (game.Get<ISailManager>(), game.Get<ISailManager>().GetStage(ship.Definition));
+        foreach (var needed in ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[stage].Ingredients)
+            game.Get<InventoryManager>().SetValue(needed.Type, needed.SubType, needed.Value);
+        game.Press(Key.Enter);
+        game.Seconds(1);
+        Assert.Equal(stage, ships.GetStage(ship.Definition));
     }
 }

@@ -250,7 +250,8 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
-        if (!IsClosing && signal.Type == ExchangeType.ResourceItem && NextStage != null) Refresh();
+        var isMoney = signal is { Type: ExchangeType.Score, SubType: ScoreType.Coin };
+        if (!IsClosing && (isMoney || signal.Type == ExchangeType.ResourceItem) && NextStage != null) Refresh();
     }
 }
 
