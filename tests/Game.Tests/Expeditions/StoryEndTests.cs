@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Farewell;
 
 namespace BrindleCove.Game.Tests.Expeditions;
@@ -17,5 +18,17 @@ public sealed class StoryEndTests
         Assert.Equal(("Every story is told", "Brindle Cove"), (popup.Frame().Title.Text, popup.NameText.Text));
         Assert.False(popup.Pencil.Object.ActiveSelf);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>A start may find that the story has opened more than one island.</summary>
+    [Fact]
+    public void Each_island_that_ends_is_celebrated_itself()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        foreach (var opened in (string[])["GardensOfGold", "BramsDen"]) game.Get<IExpeditionManager>().ActivateExpedition(opened);
+        var popups = game.Get<PopupManager>();
+        game.RunUntil(() => popups.IsOpen<ExpeditionCompletedPopup>(), maxSeconds: 60);
+        Assert.Equal("GardensOfGold", popups.GetActivePopup<ExpeditionCompletedPopup>()!.Data.MapIndex);
     }
 }

@@ -13,36 +13,32 @@ public sealed class ExpeditionCompletedListener : Component
     [Inject] private readonly IslandRewards _rewards = null!;
     [Inject] private readonly ChestsOnBoard _cargo = null!;
 
-    private string _mapIndex = "";
-    private bool _waitsForScene;
+    /// <summary>Islands that opened in a scene which still plays.</summary>
+    private readonly List<string> _waiting = [];
 
     protected override void OnEnable()
     {
         Listen<ExpeditionActivatedSignal>(OnActivated);
         Listen<CutsceneQueuePlayFinishedSignal>(() =>
         {
-            if (_waitsForScene) Celebrate();
+            _waiting.ForEach(Celebrate);
+            _waiting.Clear();
         });
     }
 
     private void OnActivated(ExpeditionActivatedSignal signal)
     {
-        _mapIndex = signal.MapIndex;
-        if (_rewards.FindCompleted(signal.MapIndex) != null) StartRoutine(WaitForScene());
+        if (_rewards.FindCompleted(signal.MapIndex) != null) StartRoutine(WaitForScene(signal.MapIndex));
     }
 
     /// <summary>An island opens when its scene is queued: a frame later one knows whether it will be played.</summary>
-    private IEnumerator WaitForScene()
+    private IEnumerator WaitForScene(string mapIndex)
     {
         yield return null;
-        _waitsForScene = !_cutscenePlayQueue.IsIdle;
-        if (!_waitsForScene) Celebrate();
+        if (_cutscenePlayQueue.IsIdle) Celebrate(mapIndex);
+        else _waiting.Add(mapIndex);
     }
 
-    private void Celebrate()
-    {
-        _waitsForScene = false;
-        var island = _mapIndex;
-        _festiveWindows.Queue(new ExpeditionCompletedPopupData(island), onMissed: () => _cargo.Bring(_rewards.Take(island)));
-    }
+    private void Celebrate(string mapIndex) => _festiveWindows.Queue(
+        new ExpeditionCompletedPopupData(mapIndex), onMissed: () => _cargo.Bring(_rewards.Take(mapIndex)));
 }
