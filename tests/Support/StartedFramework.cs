@@ -25,10 +25,11 @@ public sealed class StartedFramework : IDisposable
     /// <param name="scene">What stands in the scene beside the canvas for popups.</param>
     /// <param name="picture">The size of the picture to draw; none draws nothing.</param>
     /// <param name="backend">None: as usual.</param>
+    /// <param name="logs">What is logged, and where to. None: as usual.</param>
     public StartedFramework(
         string? dataFolder = null, IReadOnlyDictionary<string, Dictionary<string, string>>? texts = null,
         Action<TestContent>? content = null, Action<Container>? install = null, Action<SceneBuilder>? scene = null,
-        Vector2I? picture = null, BackendOptions? backend = null)
+        Vector2I? picture = null, BackendOptions? backend = null, LogSettings? logs = null)
     {
         _content = new TestContent(texts).WithPictures();
         content?.Invoke(_content);
@@ -47,7 +48,7 @@ public sealed class StartedFramework : IDisposable
         Project = TestProject.Start(
             container =>
             {
-                Install(container, server!.Access, backend);
+                Install(container, server!.Access, backend, logs);
                 install?.Invoke(container);
             },
             options,
@@ -89,7 +90,7 @@ public sealed class StartedFramework : IDisposable
         _content.Dispose();
     }
 
-    private static void Install(Container container, BackendAccess access, BackendOptions? backend)
+    private static void Install(Container container, BackendAccess access, BackendOptions? backend, LogSettings? logs)
     {
         // They outlive a restart.
         if (Templates.Get("Popups/BackgroundBlocker") == null) UiTemplates.Register();
@@ -104,7 +105,7 @@ public sealed class StartedFramework : IDisposable
             TakesLogs = backend?.TakesLogs == true,
         }));
         Installer.Install<DataInstaller>(container);
-        Installer.Install<LogInstaller>(container);
+        Installer.Install(container, new LogInstaller { Settings = logs ?? new() });
         Installer.Install(container, new AssetBundleInstaller
         {
             Settings = backend?.ContentFolder == null ? new() : new() { UseOnlyStreamingAsset = false, Url = access.Address + "/content/" },

@@ -9,17 +9,19 @@ namespace BrindleCove.Tests.Framework.Backend;
 public sealed class LogUploadTests : IDisposable
 {
     private readonly List<JsonObject> _sent = [];
-    private readonly StartedFramework _framework;
+    private StartedFramework _framework;
     private Func<int, HttpAnswer?> _refusal = _ => null;
 
-    public LogUploadTests()
+    public LogUploadTests() => _framework = Start();
+
+    private StartedFramework Start(LogSettings? logs = null)
     {
-        _framework = new StartedFramework(
+        var framework = new StartedFramework(
             content: content =>
                 content.Add("resources",
                 new() { ["FirehoseConfig"] = File.ReadAllText(Path.Combine(ContentFolder.Find(), "resources", "FirehoseConfig.json")) }),
-            backend: new BackendOptions { TakesLogs = true });
-        _framework.Interceptor = request =>
+            backend: new BackendOptions { TakesLogs = true }, logs: logs);
+        framework.Interceptor = request =>
         {
             if (!request.Url.Contains("/logs/", StringComparison.Ordinal) || request.Url.EndsWith("/identity", StringComparison.Ordinal))
                 return null;
@@ -28,7 +30,8 @@ public sealed class LogUploadTests : IDisposable
             _sent.AddRange(records.Select(record => JsonNode.Parse(Convert.FromBase64String(record!.GetValue<string>()))!.AsObject()));
             return null;
         };
-        _framework.Game.RunUntil(() => _framework.Get<FirehoseLogger>().IsReady(), 60);
+        framework.Game.RunUntil(() => framework.Get<FirehoseLogger>().IsReady(), 60);
+        return framework;
     }
 
     private IEnumerable<long> Actions =>
@@ -43,6 +46,18 @@ public sealed class LogUploadTests : IDisposable
         _framework.Game.Seconds(60);
         Assert.Equal(Enumerable.Range(500_001, 120).Select(id => (long)id), Actions.Where(id => id > 500_000));
         Assert.All(_sent, record => Assert.NotEqual("", record["cognitoId"]!.GetValue<string>()));
+    }
+
+    [Fact]
+    public void A_build_that_sends_nothing_keeps_nothing_to_send_either()
+    {
+        _framework.Dispose();
+        _framework = Start(new() { SyncLogsToServer = false });
+        _sent.Clear();
+        for (var i = 1; i <= 120; i++) LogManager.LogAction(i + 500_000);
+        _framework.Game.Seconds(60);
+        Assert.Empty(_sent);
+        Assert.Empty(Files.List("FirehoseLogger"));
     }
 
     [Fact]

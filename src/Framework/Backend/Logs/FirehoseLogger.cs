@@ -19,6 +19,12 @@ namespace BrindleCove.Framework.Backend.Logs;
 /// </summary>
 public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
 {
+    /// <summary>Says under this id whether records are sent at all.</summary>
+    internal const string SyncLogsId = "SyncLogs";
+
+    /// <summary>Says under this id whether the server settings choose what is sent.</summary>
+    internal const string UseServerSettingsId = "UseServerSettings";
+
     private const float CheckPeriodSeconds = 10;
 
     /// <summary>While neither the backend nor the disk takes anything.</summary>
@@ -31,8 +37,8 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     [Inject] private readonly TestGroupManager _testGroupManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly ConsentManager _consentManager = null!;
-    [Inject(Id = "SyncLogs", Optional = true)] private readonly bool _syncLogs = true;
-    [Inject(Id = "UseServerSettings", Optional = true)] private readonly bool _useServerSettings = true;
+    [Inject(Id = SyncLogsId, Optional = true)] private readonly bool _syncLogs = true;
+    [Inject(Id = UseServerSettingsId, Optional = true)] private readonly bool _useServerSettings = true;
 
     private readonly FirehoseSettings _settings = new();
     private readonly Dictionary<string, int> _fileLogHistory = [];

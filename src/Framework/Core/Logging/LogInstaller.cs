@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Backend.Logs;
+
 namespace BrindleCove.Framework.Core.Logging;
 
 public sealed class LogInstaller : Installer
@@ -9,6 +11,8 @@ public sealed class LogInstaller : Installer
     public override void InstallBindings()
     {
         ApplyLevels();
+        Container.Bind<bool>().AsInstance(Settings.SyncLogsToServer).Id(FirehoseLogger.SyncLogsId).OnlyInto<FirehoseLogger>();
+        Container.Bind<bool>().AsInstance(Settings.UseServerSettings).Id(FirehoseLogger.UseServerSettingsId).OnlyInto<FirehoseLogger>();
         Container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager().DisposeOrder(LogUploaderGroup);
     }
 
