@@ -8,7 +8,7 @@ namespace BrindleCove.Framework.Core.Logging;
 
 /// <summary>
 /// The main logger, unless records are sent to the backend: writes each record as a line of JSON into the folder "logs". When
-/// a file is full a new one begins, and the oldest goes. None outlives two weeks.
+/// a file is full a new one begins, and the oldest goes. So does, at the next start, what nobody has written to for two weeks.
 /// </summary>
 public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITickable, IDisposable
 {

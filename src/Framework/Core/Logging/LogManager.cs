@@ -198,20 +198,25 @@ public static class LogManager
         if (!Own.HasMainLogger)
         {
             if (Own.PersistentLogger == null) PersistentLogger.CreateIfNotExist();
-            if (Own.PersistentLogger != null) log(Own.PersistentLogger);
+            if (Own.PersistentLogger != null) Tell(Own.PersistentLogger, log);
         }
         foreach (var logger in Loggers)
         {
             // What is kept back for the main logger has been heard by the others that can't wait.
-            if (logger.IsImmediate ? Own.IsReplaying : !Own.HasMainLogger) continue;
-            try
-            {
-                log(logger);
-            }
-            catch (Exception)
-            {
-                // Reporting it would come back here; the other loggers still get the record.
-            }
+            if (logger.IsImmediate ? !Own.IsReplaying : Own.HasMainLogger) Tell(logger, log);
+        }
+    }
+
+    private static void Tell(ILogger logger, Action<ILogger> log)
+    {
+        try
+        {
+            log(logger);
+        }
+        catch (Exception e)
+        {
+            // To log it would lead here again; the other loggers still get the record.
+            App.Log(LogKind.Warning, $"{logger.GetType().Name} can't take a record: {e.Message}");
         }
     }
 

@@ -94,6 +94,7 @@ public sealed class LogManagerTests
         LogManager.LogAccess();
 
         Assert.Single(logger.Records);
+        Assert.Contains(project.Game.Log, line => line.Kind == LogKind.Warning && line.Text.Contains("Broken logger", StringComparison.Ordinal));
     }
 
     [Fact]
