@@ -59,6 +59,11 @@ public interface IMerchantManager : IService
     /// <summary>The same among those who pay energy.</summary>
     MerchantAvatarInfo? GetEnergyAvatar(string name);
 
+    /// <summary>Whoever has come with this order.</summary>
+    MerchantAvatarInfo? GetCustomer(MerchantOrderModel order) => order.OrderType == MerchantOrderType.EnergyRewarded
+        ? GetEnergyAvatar(order.CharacterName)
+        : GetAvatar(order.CharacterName);
+
     /// <summary>Calls the next customer at once. False if the player can't pay, who then sees the bank.</summary>
     /// <param name="merchant">The market.</param>
     /// <param name="order">Whose place is free.</param>

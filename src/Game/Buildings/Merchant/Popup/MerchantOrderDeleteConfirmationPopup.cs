@@ -54,13 +54,7 @@ public sealed class MerchantOrderDeleteConfirmationPopup : BrcBasePopup
             .Write(wait, _localizationManager));
     }
 
-    private string NameOf(MerchantOrderModel order)
-    {
-        var avatar = order.OrderType == MerchantOrderType.EnergyRewarded
-            ? _merchantManager.GetEnergyAvatar(order.CharacterName)
-            : _merchantManager.GetAvatar(order.CharacterName);
-        return avatar == null
-            ? ""
-            : _localizationManager.GetLocalizedString(_characterInfoManager.GetInfo(avatar.CharacterId).TranslationKey);
-    }
+    private string NameOf(MerchantOrderModel order) => _merchantManager.GetCustomer(order) is { } customer
+        ? _localizationManager.GetLocalizedString(_characterInfoManager.GetInfo(customer.CharacterId).TranslationKey)
+        : "";
 }

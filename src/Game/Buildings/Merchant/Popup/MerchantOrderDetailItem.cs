@@ -155,10 +155,7 @@ public sealed class MerchantOrderDetailItem : Component
 
     private void ShowCustomer(MerchantOrderModel order)
     {
-        var avatar = order.OrderType == MerchantOrderType.EnergyRewarded
-            ? _merchantManager.GetEnergyAvatar(order.CharacterName)
-            : _merchantManager.GetAvatar(order.CharacterName);
-        if (avatar == null) return;
+        if (_merchantManager.GetCustomer(order) is not { } avatar) return;
         Stall.Person.Sprite = avatar.GetPicture(_merchantManager.IsReadyToComplete(order) ? "happy" : "talk");
         Stall.Name.Text = _localizationManager.GetLocalizedString(_characterInfoManager.GetInfo(avatar.CharacterId).TranslationKey);
     }

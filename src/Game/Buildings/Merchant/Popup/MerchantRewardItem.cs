@@ -4,7 +4,7 @@ using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 
-/// <summary>One thing that a customer pays.</summary>
+/// <summary>One thing on a note: what a customer wants, or what they pay.</summary>
 public sealed class MerchantRewardItem : Component
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
