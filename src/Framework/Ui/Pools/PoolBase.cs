@@ -39,7 +39,7 @@ public abstract class PoolBase<T> : IPool<T>, IDisposable where T : class, IPool
 
         if (_stack.Count >= _maxSize)
         {
-            FinalizePoolable(poolable);
+            OnFinalized(poolable);
             return;
         }
 
@@ -58,13 +58,13 @@ public abstract class PoolBase<T> : IPool<T>, IDisposable where T : class, IPool
 
     public void RefreshStackSize()
     {
-        while (_stack.Count > _maxSize) FinalizePoolable(_stack.Pop());
+        while (_stack.Count > _maxSize) OnFinalized(_stack.Pop());
         Fill();
     }
 
     public virtual void Dispose()
     {
-        while (_stack.TryPop(out var idle)) FinalizePoolable(idle);
+        while (_stack.TryPop(out var idle)) OnFinalized(idle);
     }
 
     /// <summary>It lies idle now.</summary>
@@ -72,11 +72,6 @@ public abstract class PoolBase<T> : IPool<T>, IDisposable where T : class, IPool
 
     /// <summary>No pool keeps it any more.</summary>
     protected virtual void OnFinalized(T poolable) { }
-
-    private void FinalizePoolable(T? poolable)
-    {
-        if (poolable != null) OnFinalized(poolable);
-    }
 
     private void Fill()
     {
