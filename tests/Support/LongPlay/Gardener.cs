@@ -21,6 +21,7 @@ public sealed class Gardener(TestGame game, Beachcomber player)
         player.ListenToStory();
         game.RunUntil(() => EventSystem.TopUiAt(Screen.Size * 0.5f) == null, what: "the new quest has introduced itself");
         game.Seconds(2); // the view has come to rest
+        player.ListenToStory(); // and with it a new level may be celebrated
         game.Tap(AllBeds.Select(Bed).MinBy(bed => Vector2.Distance(game.PlaceOnMap(bed), Screen.Size * 0.5f))!);
         game.Seconds(0.8f);
         game.Sweep(thing, [.. AllBeds.Select(bed => game.PlaceOnMap(Bed(bed)))], 0.2f);
