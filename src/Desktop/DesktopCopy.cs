@@ -10,7 +10,9 @@ namespace BrindleCove.Desktop;
 /// </summary>
 internal static unsafe class DesktopCopy
 {
-    /// <summary>Only X lets both draw in the same window, one after the other. Elsewhere a window that has been drawn in may be lost to OpenGL.</summary>
+    /// <summary>
+    /// Only X lets both draw in the same window, one after the other. Elsewhere a window that has been drawn in may be lost to OpenGL.
+    /// </summary>
     public static bool IsPossible => SDL_GetCurrentVideoDriver() == "x11";
 
     /// <summary>False: the desktop didn't take it.</summary>

@@ -32,7 +32,8 @@ internal static unsafe class GlCopy
         ((delegate* unmanaged<int, uint*, void>)GlSurface.Find("glGenFramebuffers"))(1, &frame);
         var bind = (delegate* unmanaged<int, uint, void>)GlSurface.Find("glBindFramebuffer");
         bind(Source, frame);
-        ((delegate* unmanaged<int, int, int, uint, int, void>)GlSurface.Find("glFramebufferTexture2D"))(Source, Attached, Texture, texture, 0);
+        ((delegate* unmanaged<int, int, int, uint, int, void>)GlSurface.Find("glFramebufferTexture2D"))(
+            Source, Attached, Texture, texture, 0);
 
         bind(Target, 0);
         ((delegate* unmanaged<float, float, float, float, void>)GlSurface.Find("glClearColor"))(0, 0, 0, 1);

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace BrindleCove.Desktop;
 
-/// <summary>All that a game needs and that isn't the desktop's. It gets ready on other threads while the desktop opens the window.</summary>
+/// <summary>
+/// All that a game needs and that isn't the desktop's. It gets ready on other threads while the desktop opens the window.
+/// </summary>
 public sealed class Preparation : IDisposable
 {
     public required StartOptions Options { get; init; }

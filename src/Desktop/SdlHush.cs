@@ -69,7 +69,9 @@ internal sealed unsafe class SdlHush : IDisposable
         _rests(false);
     }
 
-    /// <summary>Somebody may have pulled it out while the game rested. True: there is one again, and the voices must be tied to it.</summary>
+    /// <summary>
+    /// Somebody may have pulled it out while the game rested. True: there is one again, and the voices must be tied to it.
+    /// </summary>
     public bool TryAgain()
     {
         lock (_lock)

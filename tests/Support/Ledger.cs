@@ -95,7 +95,8 @@ public sealed class Ledger : ILogger
     /// </summary>
     private static bool IsCounted(int thing) =>
         thing is not (
-            DiffConstants.None or DiffConstants.Level or DiffConstants.GoldPass or DiffConstants.TournamentScore or DiffConstants.MergeEnergy or (>= DiffConstants.Avatar and < DiffConstants.FirstResourceItem));
+            DiffConstants.None or DiffConstants.Level or DiffConstants.GoldPass or DiffConstants.TournamentScore
+            or DiffConstants.MergeEnergy or (>= DiffConstants.Avatar and < DiffConstants.FirstResourceItem));
 
     /// <summary>What counts for an event goes with it.</summary>
     private static bool IsExplained(int thing, int known, int held) =>

@@ -74,5 +74,6 @@ public sealed class SmallIsland(string index, int order = 1)
     }
 
     private static bool IsFarm(MapItemType type) =>
-        type is MapItemType.FarmBuilding or MapItemType.FarmPost or MapItemType.TreeFarmBed or MapItemType.TreeFarmPost or MapItemType.AnimalBuilding;
+        type is MapItemType.FarmBuilding or MapItemType.FarmPost or MapItemType.TreeFarmBed or MapItemType.TreeFarmPost
+            or MapItemType.AnimalBuilding;
 }

@@ -34,7 +34,9 @@ public sealed class BankStop : ITourStop
     public void Visit(Album album)
     {
         // Staff can let a payment fail
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.IsStaff, options.WantsGemOffers) = (Album.Size, "Base", true, true));
+        using var game = TestGame.Start(options =>
+            (options.Picture, options.Island, options.IsStaff, options.WantsGemOffers) =
+                (Album.Size, "Base", true, true));
         game.TapTitleAway();
         game.TapIn("GemArea", "Touch");
         game.Seconds(1.5f);

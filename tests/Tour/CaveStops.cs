@@ -26,7 +26,9 @@ public sealed class CaveStop : ITourStop
 
     private static void Visit(Album album, (int, int) size)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level, options.WantsGemOffers) = (size, "Base", 20, true));
+        using var game = TestGame.Start(options =>
+            (options.Picture, options.Island, options.Level, options.WantsGemOffers) =
+                (size, "Base", 20, true));
         if (game.Get<Game.Live.Cascades.CascadeInfoManager>().ActiveTracks.Count == 0) game.CloseFor(Week);
         game.TapTitleAway();
         if (size != Album.Size) game.Get<LocalizationManager>().ChangeLanguage("de"); // whose words are long

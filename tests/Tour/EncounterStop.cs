@@ -21,7 +21,9 @@ public sealed class EncounterStop : ITourStop
 
     private static void FeedCrab(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level, options.WantsGemOffers) = (Album.Size, "Base", 22, true));
+        using var game = TestGame.Start(options =>
+            (options.Picture, options.Island, options.Level, options.WantsGemOffers) =
+                (Album.Size, "Base", 22, true));
         game.TapTitleAway();
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 300);
         var crab = game.Reveal("Encounter_HungryCrab_1_1");

@@ -71,7 +71,9 @@ public sealed class SeasonStop : ITourStop
 
     private static TestGame Start((int, int) size)
     {
-        var game = TestGame.Start(options => (options.Picture, options.Island, options.Level, options.WantsGemOffers) = (size, "Base", 12, true));
+        var game = TestGame.Start(options =>
+            (options.Picture, options.Island, options.Level, options.WantsGemOffers) =
+                (size, "Base", 12, true));
         game.TapTitleAway();
         game.Seconds(2);
         return game;

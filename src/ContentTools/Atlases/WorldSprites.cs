@@ -26,7 +26,8 @@ public static class WorldSprites
         };
         if (!picture.HasShadow) yield break;
         if (isReflected) yield return BelowThing(MapItemPicture.ShadowEnding, Reflection.Of(picture));
-        yield return BelowThing(isReflected ? MapItemPicture.ShadowOnIceEnding : MapItemPicture.ShadowEnding, LowSun.Shadow(picture, pivot));
+        yield return BelowThing(
+            isReflected ? MapItemPicture.ShadowOnIceEnding : MapItemPicture.ShadowEnding, LowSun.Shadow(picture, pivot));
 
         BakedSprite BelowThing(string ending, (SKPicture Drawing, SKRect Box) below) =>
             BakedSprite.Trimmed(picture.Name + ending, below.Drawing, below.Box, pivot, ShadowSharpness, PixelsPerUnit * ShadowSharpness);

@@ -12,7 +12,8 @@ public sealed class ResourcesBundle : IBundleSource
     private const float KeyArtPixelsPerUnit = 2560 / 1920f;
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new(Name, ["resources", "server", "texts", "art/posters/key-art.webp", "art/posters/skies"], ["src/ContentTools/Resources", "src/ContentTools/Texts"],
+        [new(Name, ["resources", "server", "texts", "art/posters/key-art.webp", "art/posters/skies"],
+            ["src/ContentTools/Resources", "src/ContentTools/Texts"],
             b => Make(b, folders))];
 
     private static string Make(BundleWriter bundle, ContentFolders folders)
@@ -47,7 +48,10 @@ public sealed class ResourcesBundle : IBundleSource
     {
         if (!Directory.Exists(folder)) return;
         foreach (var file in Directory.GetFiles(folder, "*.webp").Order(StringComparer.Ordinal))
-            File.Copy(file, bundle.AddFile("Skies/" + Path.GetFileNameWithoutExtension(file), BundleRowKind.Sprite, ".webp", new { passing = true }));
+        {
+            var name = "Skies/" + Path.GetFileNameWithoutExtension(file);
+            File.Copy(file, bundle.AddFile(name, BundleRowKind.Sprite, ".webp", new { passing = true }));
+        }
     }
 
     private static int CopyShipped(BundleWriter bundle, string folder)

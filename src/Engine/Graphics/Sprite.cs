@@ -79,7 +79,13 @@ public sealed class Sprite : INamedAsset
         new(name, texture, new Rect(0, 0, texture.Size.X, texture.Size.Y), new Vector2(0.5f));
 
     object INamedAsset.Named(string name) =>
-        new Sprite(name, Texture, TextureRect, Pivot, Border, PixelsPerUnit) { Motion = Motion, Parts = Parts, Outline = Outline, Painted = Painted };
+        new Sprite(name, Texture, TextureRect, Pivot, Border, PixelsPerUnit)
+        {
+            Motion = Motion,
+            Parts = Parts,
+            Outline = Outline,
+            Painted = Painted,
+        };
 
     public override string ToString() => Name;
 }

@@ -2,7 +2,8 @@ namespace BrindleCove.Engine.Wiring;
 
 /// <summary>Marks what the container fills.</summary>
 [AttributeUsage(
-    AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Method | AttributeTargets.Constructor | AttributeTargets.Parameter)]
+    AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Method | AttributeTargets.Constructor
+    | AttributeTargets.Parameter)]
 public sealed class InjectAttribute : Attribute
 {
     public object? Id { get; init; }

@@ -16,7 +16,9 @@ internal sealed class DeedStore(Database database)
         SELECT coalesce(sum(deeds), 0) FROM clan_deeds JOIN clan_members m USING(num) WHERE m.clan_id={clan} AND turn={turn}
         """);
 
-    /// <param name="report">The last one's number: a game that got no answer says the same again. 0 for games that don't number them.</param>
+    /// <param name="report">
+    /// The last one's number: a game that got no answer says the same again. 0 for games that don't number them.
+    /// </param>
     public void Add(long player, int turn, int count, long report, long now) => database.Run($"""
         INSERT INTO clan_deeds(num, turn, deeds, last, report) VALUES({player}, {turn}, {count}, {now}, {report})
         ON CONFLICT DO UPDATE SET deeds=deeds+excluded.deeds, last=excluded.last, report=excluded.report

@@ -160,7 +160,8 @@ public sealed class GameContent
         }
         // Tables refuse what they can't put in order, each in its own way.
         catch (Exception refusal)
-            when (refusal is JsonException or InvalidDataException or InvalidOperationException or ArgumentException or KeyNotFoundException)
+            when (refusal
+                is JsonException or InvalidDataException or InvalidOperationException or ArgumentException or KeyNotFoundException)
         {
             mistake = refusal.Message;
             return null;

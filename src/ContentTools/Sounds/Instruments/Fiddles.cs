@@ -41,7 +41,8 @@ public static class Fiddles
         {
             if (i % 32 == 0)
             {
-                step = tone.HertzAt(i / (double)Tone.SampleRate) / Tone.SampleRate * (1 + detune + 0.004 * Math.Sin(2 * Math.PI * vibrato * i));
+                step = tone.HertzAt(i / (double)Tone.SampleRate) / Tone.SampleRate
+                    * (1 + detune + 0.004 * Math.Sin(2 * Math.PI * vibrato * i));
             }
 
             turns += step;

@@ -72,7 +72,9 @@ public sealed class ColliderWorld : EngineSystem
 
     private static bool Shows(in Hit hit) => hit.Collider.DrawnBy?.ShowsAt(hit.Point) != false;
 
-    /// <summary>What one sees between the branches of the front one. If that is only the ground, the front one is meant all the same.</summary>
+    /// <summary>
+    /// What one sees between the branches of the front one. If that is only the ground, the front one is meant all the same.
+    /// </summary>
     private Hit FindThrough(in Hit front, Vector3 origin, Vector3 direction)
     {
         var seen = front;

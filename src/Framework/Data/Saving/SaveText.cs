@@ -20,7 +20,9 @@ internal sealed class SaveText
     /// <summary>Only the changed records cost time here.</summary>
     /// <param name="document">The same one until <see cref="Forget"/>.</param>
     /// <param name="changed">The records that were handed over since the last text.</param>
-    /// <returns>Gives the whole text, on any thread: hundreds of kilobytes are new memory, which costs more than what is written there.</returns>
+    /// <returns>
+    /// Gives the whole text, on any thread: hundreds of kilobytes are new memory, which costs more than what is written there.
+    /// </returns>
     public Func<byte[]> Write(PelkoDataModel document, IReadOnlyList<string> changed)
     {
         foreach (var keyword in changed) _records.Remove(keyword);

@@ -41,7 +41,8 @@ public sealed class ActiveQuest : ActiveObjectiveBase
     public override bool IsRunning() => QuestState is QuestStateType.New or QuestStateType.Active or QuestStateType.Progress;
 
     public override bool IsEndedCompletely() => QuestState
-        is QuestStateType.RewardExpired or QuestStateType.Accepted or QuestStateType.RewardBought or QuestStateType.Deleted or QuestStateType.AutoAccepted;
+        is QuestStateType.RewardExpired or QuestStateType.Accepted or QuestStateType.RewardBought or QuestStateType.Deleted
+        or QuestStateType.AutoAccepted;
 
     public override bool IsVisible() => IsRunning() || QuestState is QuestStateType.Finished or QuestStateType.Expired;
     public bool IsCompleted() => QuestState == QuestStateType.Finished;

@@ -46,7 +46,9 @@ public sealed class AnimalRecipe : RecipeBase
     public string TranslationKey { get; set; } = "";
     public string ThumbnailName { get; set; } = "";
 
-    /// <summary>It takes only so long until the player has done all <see cref="FirstTimeQuestIds"/>: the story waits for the first ones.</summary>
+    /// <summary>
+    /// It takes only so long until the player has done all <see cref="FirstTimeQuestIds"/>: the story waits for the first ones.
+    /// </summary>
     public int FirstTimeInSeconds { get; set; }
     public List<int> FirstTimeQuestIds { get; set; } = [];
 

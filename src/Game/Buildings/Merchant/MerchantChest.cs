@@ -47,6 +47,7 @@ internal sealed class MerchantChest
             return;
         }
 
-        window.StartChestRewardSequence(_exchangeManagerWrapper.HandleConditionalExchange(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE));
+        window.StartChestRewardSequence(
+            _exchangeManagerWrapper.HandleConditionalExchange(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE));
     }
 }

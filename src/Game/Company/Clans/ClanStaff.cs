@@ -57,7 +57,8 @@ internal sealed class ClanStaff(ClanHome home, IMemberAccessController rights, I
         home.Find(userId) switch
         {
             null => Refuse(Missing, operation, ClanApiResponses.RouteNotFound),
-            var member when userId == home.MyId || home.Myself is not { } myself || !isAllowed(myself.Type, member.Type) => Forbid(operation),
+            var member when userId == home.MyId || home.Myself is not { } myself || !isAllowed(myself.Type, member.Type) =>
+                Forbid(operation),
             _ => null,
         };
 

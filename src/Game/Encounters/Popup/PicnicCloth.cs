@@ -47,7 +47,10 @@ public sealed class PicnicCloth : Graphic
     {
         using var builder = new SKPathBuilder();
         builder.AddPoly(
-            [new(area.Left + Slant, area.Top), new(area.Right - Slant, area.Top), new(area.Right, area.Bottom), new(area.Left, area.Bottom)]);
+        [
+            new(area.Left + Slant, area.Top), new(area.Right - Slant, area.Top),
+            new(area.Right, area.Bottom), new(area.Left, area.Bottom),
+        ]);
         using var corners = builder.Detach();
         using var round = SKPathEffect.CreateCorner(Corner);
         using var paint = new SKPaint { PathEffect = round };
@@ -60,7 +63,10 @@ public sealed class PicnicCloth : Graphic
         float Near(int edge) => area.Left + (area.Width * edge / Columns);
         using var builder = new SKPathBuilder();
         builder.AddPoly(
-            [new(Far(column), area.Top), new(Far(column + 1), area.Top), new(Near(column + 1), area.Bottom), new(Near(column), area.Bottom)]);
+        [
+            new(Far(column), area.Top), new(Far(column + 1), area.Top),
+            new(Near(column + 1), area.Bottom), new(Near(column), area.Bottom),
+        ]);
         using var stripe = builder.Detach();
         canvas.DrawPath(stripe, paint);
     }

@@ -38,7 +38,8 @@ public sealed class Crew
     /// <summary>Those of the party who are on the island, in their order.</summary>
     public IReadOnlyList<string> FindFigures() =>
     [
-        .. ICharacterManager.MainCharacterList.Select(name => (_characterManager.GetCharacterController(name)?.View as MeshCharacterView)?.Figure)
+        .. ICharacterManager.MainCharacterList
+            .Select(name => (_characterManager.GetCharacterController(name)?.View as MeshCharacterView)?.Figure)
             .OfType<string>(),
     ];
 

@@ -2,19 +2,6 @@ namespace BrindleCove.Game.Map.Cameras;
 
 public static class CameraExtensions
 {
-    /// <summary>At once, and what is there moves up the screen, as far as the island reaches.</summary>
-    /// <param name="cameras">The camera of the map.</param>
-    /// <param name="share">Of the screen's height.</param>
-    /// <returns>How far it got, in units; see <see cref="CameraPositionController.Push"/>.</returns>
-    public static float LookLower(this ICameraController cameras, float share)
-    {
-        var (position, slant) = (cameras.CameraPositionController, MathF.Sqrt(2)); // the ground is seen at half its height
-        var (before, way) = (position.GetWorldPosition(), share * 2 * cameras.GetCamera().OrthographicSize * slant);
-        position.Shift(new(-way, 0, -way));
-        var moved = before - position.GetWorldPosition();
-        return (moved.X + moved.Z) / 2 / slant;
-    }
-
     /// <summary>All that is seen moves so far on the screen, as far as the island reaches.</summary>
     /// <param name="cameras">The camera of the map.</param>
     /// <param name="way">In pixels.</param>

@@ -54,7 +54,11 @@ public sealed class CloudsController : Manager
     public IReadOnlyList<RectI> OpenLand => _field.OpenLand;
 
     /// <summary>1: all of the fog is seen. So it is again on the next map.</summary>
-    public float Alpha { get => _shade.Tint.A; set => (_mesh.Tint, _shade.Tint) = (_mesh.Tint.WithAlpha(value), Color.White.WithAlpha(value)); }
+    public float Alpha
+    {
+        get => _shade.Tint.A;
+        set => (_mesh.Tint, _shade.Tint) = (_mesh.Tint.WithAlpha(value), Color.White.WithAlpha(value));
+    }
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
 

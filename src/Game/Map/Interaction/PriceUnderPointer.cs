@@ -6,7 +6,9 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Map.Interaction;
 
-/// <summary>Shows what it costs to clear the thing at which the mouse points. So one click does it. What costs nothing is outlined.</summary>
+/// <summary>
+/// Shows what it costs to clear the thing at which the mouse points. So one click does it. What costs nothing is outlined.
+/// </summary>
 public sealed class PriceUnderPointer : Component
 {
     /// <summary>A mouse that only passes leaves no trail of prices.</summary>

@@ -48,7 +48,8 @@ public static class JigsawTemplates
         popup.SkipButton = b.Button(frame.Window, ButtonColor.Grey, "cutscene.skip", 250, 88).CenteredAt(Align.LowerCenter, 0, 26)
             .Named("SkipButton");
         popup.AnimatedHideMask = b.AddCover(frame.Window);
-        popup.CompleteButton = b.Button(frame.Window, ButtonColor.Green, "ui.popup.upgrade.great", 340, 100).CenteredAt(Align.LowerCenter, 0, 30)
+        popup.CompleteButton = b.Button(frame.Window, ButtonColor.Green, "ui.popup.upgrade.great", 340, 100)
+            .CenteredAt(Align.LowerCenter, 0, 30)
             .Named("CollectButton");
         return popup;
     }

@@ -39,7 +39,8 @@ public sealed class GoalBesidePanel : Component
             && _cloudManager.IsClearPosition(goal.Rect.Position))
         {
             var standing = _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(goal.Rect.Position);
-            _goalView.Uncover(standing == null ? [goal.GetRectCenterWorldPosition()] : _goalView.ExtentOf(standing), Seconds, left: endOfPanel);
+            _goalView.Uncover(
+                standing == null ? [goal.GetRectCenterWorldPosition()] : _goalView.ExtentOf(standing), Seconds, left: endOfPanel);
         }
     }
 

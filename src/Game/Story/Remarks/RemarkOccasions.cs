@@ -37,7 +37,8 @@ public sealed class RemarkOccasions
     public void NoteSaid(IdleSpeechBubbleInfo info)
     {
         _saidAt[info.IdleSpeechBubbleName] = Time.Now;
-        if (info.ReasonId is IdleSpeechReason.News or IdleSpeechReason.FirstDecoration) _unlockManager.SetUnlocked(ToldPrefix, info.IdleSpeechBubbleName);
+        if (info.ReasonId is IdleSpeechReason.News or IdleSpeechReason.FirstDecoration)
+            _unlockManager.SetUnlocked(ToldPrefix, info.IdleSpeechBubbleName);
     }
 
     /// <summary>What the player hasn't heard yet, the oldest first.</summary>

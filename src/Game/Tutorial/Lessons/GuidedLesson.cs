@@ -58,7 +58,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private bool _isIgnored;
 
     public override bool CanActivate() =>
-        !_patience.IsGivenUp && !_patience.IsLeftAlone && !IsCardEnough && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null
+        !_patience.IsGivenUp && !_patience.IsLeftAlone && !IsCardEnough && !_levelChangeListener.IsDue
+        && Quest != null && Maps.GetActiveMap() != null
             && (!ComesAfterCard || HasBeenQuiet()) && (ComesAtOnce || _restingPlayer.Hesitates)
             && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
 
@@ -355,7 +356,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     private void OnTouch()
     {
-        _isIgnored |= !KeepsRestShut && _touches.IsForOtherThings(_shown);
+        _isIgnored |= !KeepsRestShut && _touches.IsForOtherThings(_shown, Quest);
         if (_touches.Release(_shown, _shownAt, WayOut) is not { } touch || _shown is not { } shown) return;
         _patience.NoteTouch();
         if (!KeepsRestShut) return;

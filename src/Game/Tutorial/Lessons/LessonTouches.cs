@@ -4,6 +4,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tutorial.Lessons;
@@ -79,10 +80,12 @@ public sealed class LessonTouches
     /// <summary>
     /// The finger leaves the screen: it has opened a quest that isn't meant, or moved the view though there is a button to press.
     /// </summary>
-    public bool IsForOtherThings(Prompt? shown)
+    /// <param name="shown">What the player is shown.</param>
+    /// <param name="quest">That of the lesson.</param>
+    public bool IsForOtherThings(Prompt? shown, IQuestModel? quest)
     {
         if (_heldSince == null || shown is not { Window: null }) return false;
-        if (shown.Control is not { } control) return IsOnQuest(_heldAt);
+        if (shown.Control is not { } control) return QuestAt(_heldAt) is { } row && row.GetModel() != quest;
         return Vector2.Distance(_heldAt, _inputWrapper.GetTouchPosition()) > Stroll * Screen.Size.Y
             || (IsOnQuest(_heldAt) && control.Alive()?.Object.GetAbove<QuestAreaItem>() == null);
     }
@@ -140,7 +143,8 @@ public sealed class LessonTouches
     }
 
     /// <summary>Whoever clicks a quest wants to know where to go.</summary>
-    private static bool IsOnQuest(Vector2 place) => EventSystem.TopUiAt(place)?.GetAbove<QuestAreaItem>() != null;
+    private static bool IsOnQuest(Vector2 place) => QuestAt(place) != null;
+    private static QuestAreaItem? QuestAt(Vector2 place) => EventSystem.TopUiAt(place)?.GetAbove<QuestAreaItem>();
 
     private void LeadToGoal(Prompt shown)
     {

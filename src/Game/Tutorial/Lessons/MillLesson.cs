@@ -47,12 +47,14 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
                 : null;
         }
 
-        if (ready != null && !_gemOffers.AreOn) return Prompt.Tap(mill).Says(BubbleCharacter.Maren, Texts + "claim"); // they may be far away by now
+        if (ready != null && !_gemOffers.AreOn)
+            return Prompt.Tap(mill).Says(BubbleCharacter.Maren, Texts + "claim"); // they may be far away by now
         if (ready != null)
             return _calls.GetCollectUI(mill, ready.Id) is { } call
                 ? Prompt.Press(call.Button).Says(BubbleCharacter.Maren, Texts + "claim")
                 : null;
-        return (running != null ? _gemOffers.AreOn : CanMakeFeed(mill)) ? Prompt.Tap(mill).Says(BubbleCharacter.Maren, Texts + "tap") : null;
+        var canGoOn = running != null ? _gemOffers.AreOn : CanMakeFeed(mill);
+        return canGoOn ? Prompt.Tap(mill).Says(BubbleCharacter.Maren, Texts + "tap") : null;
     }
 
     protected override void Begin()

@@ -12,7 +12,8 @@ public static class Targets
 
     /// <summary>Something of the interface is there, and nothing else would take the touch.</summary>
     public static bool CanTouch(string thing, string? whole = null) =>
-        Interface(thing, whole) is { } rect && EventSystem.TopUiAt(UIUtils.GetWorldRectCenter(rect)) is { } top && IsWithin(top.Transform, rect);
+        Interface(thing, whole) is { } rect && EventSystem.TopUiAt(UIUtils.GetWorldRectCenter(rect)) is { } top
+        && IsWithin(top.Transform, rect);
 
     /// <summary>The place to touch, in pixels from the bottom left.</summary>
     /// <exception cref="InvalidOperationException">It isn't there, or something else would take the touch.</exception>

@@ -63,7 +63,8 @@ public static class ClaimableTemplates
         ui.BoostInfoText = b.Label(ui.BoostInfo, TextStyle.On(Ink.OnGold, 26).OneLine, "", 140, 36).CenteredAt(Align.MiddleCenter, 0, 4);
 
         ui.EnergyState = b.Standing(root, "bubble", "bubble-tail", 224, 110);
-        ui.EnergyAmountText = b.Label(ui.EnergyState, TextStyle.Number.Sized(44).OneLine, "", 96, 50).CenteredAt(Align.MiddleCenter, -22, 4);
+        ui.EnergyAmountText =
+            b.Label(ui.EnergyState, TextStyle.Number.Sized(44).OneLine, "", 96, 50).CenteredAt(Align.MiddleCenter, -22, 4);
         b.Icon(ui.EnergyState, "energy", 72).CenteredAt(Align.MiddleRight, -48, 4);
 
         ui.ResourceItemRequirementBubble = b.Standing(root, "bubble", "bubble-tail", 224, 110);

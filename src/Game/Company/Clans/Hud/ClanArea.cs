@@ -27,7 +27,9 @@ namespace BrindleCove.Game.Company.Clans.Hud;
 /// <summary>The way to the neighbours: a lock, a flag, or the emblem of the player's clan with what waits there.</summary>
 public sealed class ClanArea : HudAreaBaseComponent, IClanArea
 {
-    /// <summary>When the player was last in their clan. It stays with the device's other notes; the game itself asks for none of it.</summary>
+    /// <summary>
+    /// When the player was last in their clan. It stays with the device's other notes; the game itself asks for none of it.
+    /// </summary>
     private const string LastVisitKey = "ClanLastMessageTimePlayerPrefKey";
     private const string SeenNewsKey = "Brc.SeenClanNews";
     private const float LongestWait = 5;

@@ -30,7 +30,8 @@ public sealed class LevelNews : Component
     public bool Show(int level)
     {
         ShowBuildings(level);
-        foreach (var product in _buildingInfoManager.GetUnlockedRecipes(level).Where(product => !IsHeld(product) && IsTold(product))) NewItem().Init(product);
+        foreach (var product in _buildingInfoManager.GetUnlockedRecipes(level).Where(product => !IsHeld(product) && IsTold(product)))
+            NewItem().Init(product);
         ShowLimits(level);
         var cards = UnlockScrollView.Content.Children;
         Object.SetActive(cards.Count > 0);

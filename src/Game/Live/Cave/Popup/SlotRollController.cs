@@ -37,7 +37,8 @@ public sealed class SlotRollController : Component
             Layouts[i].Place(loadedRewards?.ElementAtOrDefault(i) ?? rewardPool[Chance.Looks.Next(0, rewardPool.Count)]);
     }
 
-    public IReadOnlyList<SlotRewardInfo> GetCurrentStates() => [.. Layouts.Select(layout => layout.GetWinnerInfo()).OfType<SlotRewardInfo>()];
+    public IReadOnlyList<SlotRewardInfo> GetCurrentStates() =>
+        [.. Layouts.Select(layout => layout.GetWinnerInfo()).OfType<SlotRewardInfo>()];
 
     /// <summary>Where it has come out first.</summary>
     public Vector3 FindPlace(ExchangeData reward) =>

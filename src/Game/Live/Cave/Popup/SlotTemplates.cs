@@ -56,7 +56,8 @@ public static class SlotTemplates
     {
         var rock = b.New<Canvas>("Hollows", window.Transform).Sized(0, 0).CenteredAt(Align.UpperCenter, 0, HollowsFromTop);
         popup.SlotRollController = rock.Object.Add<SlotRollController>();
-        popup.SlotRollController.Layouts = [.. Hollows.Select((hollow, i) => b.Hollow(rock, hollow.Size, (i - 1) * HollowStep, hollow.Height))];
+        popup.SlotRollController.Layouts =
+            [.. Hollows.Select((hollow, i) => b.Hollow(rock, hollow.Size, (i - 1) * HollowStep, hollow.Height))];
         var air = b.New<Canvas>("Air", rock.Transform).Sized(0, 0).CenteredAt(Align.MiddleCenter, 0, Hollows[1].Height);
         var word = b.Text(air, TextStyle.On(Ink.OnCounter, 92).OneLine, "cave.word", 560, 130).CenteredAt(Align.MiddleCenter);
         popup.SlotRollController.Word = word.Object.Add<CanvasGroup>();

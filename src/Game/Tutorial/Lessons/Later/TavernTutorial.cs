@@ -11,7 +11,9 @@ using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons.Later;
 
-/// <summary>Two pots for the first guests bring a gift. Then the tavern closes, and opens again for nothing for whoever wants offers.</summary>
+/// <summary>
+/// Two pots for the first guests bring a gift. Then the tavern closes, and opens again for nothing for whoever wants offers.
+/// </summary>
 public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356), ITavernLesson
 {
     private const int Pots = 2;
@@ -53,7 +55,8 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
         return view.OrderInfoView.CanCookOrder() ? Say(Prompt.Press(view.OrderInfoView.CookButton).Lit(), "cook") : null;
     }
 
-    protected override bool IsOver => Quest == null && (IsClosedForNow || HasSeen(Texts + "complete") || (!Popups.IsAnyPopupOpen() && !IsCelebrated));
+    protected override bool IsOver => Quest == null
+        && (IsClosedForNow || HasSeen(Texts + "complete") || (!Popups.IsAnyPopupOpen() && !IsCelebrated));
 
     protected override void Begin()
     {

@@ -25,7 +25,8 @@ public sealed class PaintedFiles(string folder)
 
     /// <summary>Somebody is in the middle of writing a file, or has misspelt something in it.</summary>
     public static bool IsOfFile(Exception error) =>
-        error is IOException or UnauthorizedAccessException or JsonException or InvalidOperationException or ArgumentException or FormatException;
+        error is IOException or UnauthorizedAccessException or JsonException or InvalidOperationException or ArgumentException
+            or FormatException;
 
     /// <returns>False: somebody has written there since, and nothing changes.</returns>
     public static bool TakeBack(IReadOnlyList<FileChange> changes)

@@ -10,7 +10,8 @@ public sealed class MemberNames
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     /// <param name="written">For who is no member any more.</param>
-    public string Of(string userId, string? written) => Show(_clanManager.GetClanMemberName(userId, written ?? UsernameValidityChecker.DefaultName));
+    public string Of(string userId, string? written) =>
+        Show(_clanManager.GetClanMemberName(userId, written ?? UsernameValidityChecker.DefaultName));
 
     /// <summary>Who has no name gets the usual one, in the player's language.</summary>
     public string Show(string? name) => string.IsNullOrWhiteSpace(name) || name == UsernameValidityChecker.DefaultName

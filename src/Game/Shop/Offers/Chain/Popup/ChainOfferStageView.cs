@@ -10,7 +10,9 @@ namespace BrindleCove.Game.Shop.Offers.Chain.Popup;
 /// <summary>A card on the gangway: open, or behind a lock until the one before it is taken.</summary>
 public sealed class ChainOfferStageView : Component
 {
-    /// <summary>What holds more is opened in a window of its own. The rest flies from the card, even where it is drawn as a chest.</summary>
+    /// <summary>
+    /// What holds more is opened in a window of its own. The rest flies from the card, even where it is drawn as a chest.
+    /// </summary>
     private const int MostThatFly = 3;
     private const float BurstSeconds = 0.25f;
     private const float ScaleOfTwo = 0.82f;
