@@ -138,6 +138,14 @@ public class Transform : Component
         return place;
     }
 
+    /// <summary>It is the other one, or somewhere below it.</summary>
+    public bool IsWithin(Transform? outer)
+    {
+        for (var place = this; place != null; place = place.Parent)
+            if (place == outer) return true;
+        return false;
+    }
+
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, WorldMatrix);
 
     public Vector3 ToLocal(Vector3 world) =>
@@ -250,9 +258,6 @@ public class Transform : Component
         if (parent == null) return;
         if (!parent.IsAlive())
             throw new InvalidOperationException($"\"{Object.Name}\" can't be put below \"{parent.Object.Name}\", which is gone");
-        for (var place = parent; place != null; place = place.Parent)
-        {
-            if (place == this) throw new InvalidOperationException($"\"{Object.Name}\" can't be put below itself");
-        }
+        if (parent.IsWithin(this)) throw new InvalidOperationException($"\"{Object.Name}\" can't be put below itself");
     }
 }

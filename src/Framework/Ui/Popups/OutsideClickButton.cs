@@ -10,10 +10,5 @@ public sealed class OutsideClickButton : Component
         if (Input.ButtonDown(0) && !IsSelectedInside()) onClick.Invoke();
     }
 
-    private bool IsSelectedInside()
-    {
-        for (var node = EventSystem.Selected.Alive()?.Transform; node != null; node = node.Parent)
-            if (node == Transform) return true;
-        return false;
-    }
+    private bool IsSelectedInside() => EventSystem.Selected.Alive()?.Transform.IsWithin(Transform) == true;
 }

@@ -81,12 +81,7 @@ public sealed class BubbleInfoComponent : Component
         _hearsTouches = !_isHiding;
     }
 
-    private bool IsInside(Vector2 pixels)
-    {
-        for (var node = EventSystem.TopUiAt(pixels)?.Transform; node != null; node = node.Parent)
-            if (node == Transform) return true;
-        return false;
-    }
+    private bool IsInside(Vector2 pixels) => EventSystem.TopUiAt(pixels)?.Transform.IsWithin(Transform) == true;
 
     private void SetOpen(bool on) => CanvasGroup.Interactable = CanvasGroup.BlocksTouches = on;
 

@@ -144,9 +144,6 @@ public sealed class EnergyFillBubble : Component
     /// <summary>While the player is asked whether they mean it, they touch that question.</summary>
     private void OnScreenTouched(ScreenInteractionSignal signal)
     {
-        if (!IsActive || _isAsking) return;
-        for (var touched = EventSystem.TopUiAt(signal.TouchedPos)?.Transform; touched != null; touched = touched.Parent)
-            if (touched == Transform) return;
-        Deactivate();
+        if (IsActive && !_isAsking && EventSystem.TopUiAt(signal.TouchedPos)?.Transform.IsWithin(Transform) != true) Deactivate();
     }
 }

@@ -57,10 +57,6 @@ public sealed class QuestDetails : Component
         if (!IsOver(Panel, signal.TouchedPos) && !IsOver(_row, signal.TouchedPos)) Hide();
     }
 
-    private bool IsOver(Component? whole, Vector2 position)
-    {
-        for (var part = _inputWrapper.GetUIObjectForScreenPos(position.X, position.Y)?.Transform; part != null; part = part.Parent)
-            if (part == whole?.Transform) return true;
-        return false;
-    }
+    private bool IsOver(Component? whole, Vector2 position) =>
+        _inputWrapper.GetUIObjectForScreenPos(position.X, position.Y)?.Transform.IsWithin(whole?.Transform) == true;
 }

@@ -19,16 +19,10 @@ public static class KeenEye
         for (var look = 0; look < MostLooks; look++)
         {
             var place = middle + (PixelsPerLook * look * new Vector2(MathF.Cos(look), MathF.Sin(look)));
-            if (Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit) && IsPartOf(hit.Collider.Transform, item.Transform))
+            if (Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit) && hit.Collider.Transform.IsWithin(item.Transform))
                 return place;
         }
 
         return null;
-    }
-
-    private static bool IsPartOf(Transform? inner, Transform outer)
-    {
-        while (inner != null && inner != outer) inner = inner.Parent;
-        return inner != null;
     }
 }

@@ -61,7 +61,7 @@ public sealed class OpenWindows(PlayerHands game)
         var places = buttons.Where(button => button.CanInteract && button.Object.ActiveInHierarchy && !IsForMakers(button.Transform))
             .Select(button => (button, UIUtils.GetWorldRectCenter((RectTransform)button.Transform)))
             .Where(at => IsOnScreen(at.Item2) && EventSystem.TopUiAt(at.Item2) is { } top
-                && IsWithin(top.Transform, at.button.Transform)).ToList();
+                && top.Transform.IsWithin(at.button.Transform)).ToList();
         await game.Tap(places.Count == 0 ? Screen.Size * 0.5f : places[_taps++ % places.Count].Item2);
         return true;
     }
@@ -75,11 +75,5 @@ public sealed class OpenWindows(PlayerHands game)
         for (var outer = button.Parent; outer != null; outer = outer.Parent)
             if (outer.Object.Get<SkipTutorialComponent>() != null || outer.Object.Get<AutoPlayArea>() != null) return true;
         return false;
-    }
-
-    private static bool IsWithin(Transform? inner, Transform outer)
-    {
-        while (inner != null && inner != outer) inner = inner.Parent;
-        return inner != null;
     }
 }

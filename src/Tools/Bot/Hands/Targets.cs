@@ -12,8 +12,8 @@ public static class Targets
 
     /// <summary>Something of the interface is there, and nothing else would take the touch.</summary>
     public static bool CanTouch(string thing, string? whole = null) =>
-        Interface(thing, whole) is { } rect && EventSystem.TopUiAt(UIUtils.GetWorldRectCenter(rect)) is { } top
-        && IsWithin(top.Transform, rect);
+        Interface(thing, whole) is { } rect
+            && EventSystem.TopUiAt(UIUtils.GetWorldRectCenter(rect))?.Transform.IsWithin(rect) == true;
 
     /// <summary>The place to touch, in pixels from the bottom left.</summary>
     /// <exception cref="InvalidOperationException">It isn't there, or something else would take the touch.</exception>
@@ -23,7 +23,7 @@ public static class Targets
         {
             var center = UIUtils.GetWorldRectCenter(rect);
             var top = EventSystem.TopUiAt(center);
-            return top != null && IsWithin(top.Transform, rect) ? center : throw Covered(thing, top);
+            return top != null && top.Transform.IsWithin(rect) ? center : throw Covered(thing, top);
         }
 
         var place = FindOnMap(thing);
@@ -48,12 +48,6 @@ public static class Targets
         if (whole == null && first.Transform is RectTransform known) return known;
         return Scenes.All<RectTransform>().FirstOrDefault(rect =>
             rect.Object.Name == name && rect.Object.ActiveInHierarchy && (whole == null || IsWithin(rect, whole)));
-    }
-
-    private static bool IsWithin(Transform? inner, Transform outer)
-    {
-        while (inner != null && inner != outer) inner = inner.Parent;
-        return inner != null;
     }
 
     private static bool IsWithin(Transform inner, string whole)

@@ -51,14 +51,7 @@ public sealed class MerchantOrderChestPopup : Component
     protected override void OnUpdate()
     {
         if (Input.TouchCount == 0 || Input.GetTouch(0) is not { Phase: TouchPhase.Began } touch) return;
-        var touched = EventSystem.TopUiAt(touch.Position);
-        if (IsWithin(touched, Window) && !IsWithin(touched, this) && !Openers.Any(opener => IsWithin(touched, opener))) Close();
-    }
-
-    private static bool IsWithin(SceneObject? touched, Component area)
-    {
-        for (var place = touched?.Transform; place != null; place = place.Parent)
-            if (place == area.Transform) return true;
-        return false;
+        if (EventSystem.TopUiAt(touch.Position)?.Transform is { } touched && touched.IsWithin(Window.Transform)
+            && !touched.IsWithin(Transform) && !Openers.Any(opener => touched.IsWithin(opener.Transform))) Close();
     }
 }

@@ -88,8 +88,6 @@ public sealed class InfoBalloonManager : Component
     {
         if (Input.TouchCount == 0 || Input.GetTouch(0) is not { Phase: TouchPhase.Began } touch
             || Time.Frame - _frameOfShowCalled <= FrameWaitAfterCall) return false;
-        for (var touched = EventSystem.TopUiAt(touch.Position)?.Transform; touched != null; touched = touched.Parent)
-            if (touched == _callerObject!.Transform) return false;
-        return true;
+        return EventSystem.TopUiAt(touch.Position)?.Transform.IsWithin(_callerObject!.Transform) != true;
     }
 }

@@ -158,10 +158,7 @@ public sealed class PeekableRewardContainerItem : Component
 
     private void OnTouch(ScreenInteractionSignal signal)
     {
-        if (!_isContainerVisible) return;
-        for (var touched = EventSystem.TopUiAt(signal.TouchedPos)?.Transform; touched != null; touched = touched.Parent)
-            if (touched == Transform) return;
-        HideContainer();
+        if (_isContainerVisible && EventSystem.TopUiAt(signal.TouchedPos)?.Transform.IsWithin(Transform) != true) HideContainer();
     }
 
     private Tweener Scale(float size, Ease ease)

@@ -85,10 +85,10 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     {
         if (_openPanel == null || Input.TouchCount == 0 || Input.GetTouch(0) is not { Phase: TouchPhase.Began } touch) return;
         var touched = EventSystem.TopUiAt(touch.Position)?.Transform;
-        if (IsWithin(touched, _openPanel.Transform)) return;
+        if (touched?.IsWithin(_openPanel.Transform) == true) return;
 
         // A touch of the same goods closes their panel, and only that one remembers them.
-        if (_openPanel.Cell is not { } cell || !IsWithin(touched, cell.Transform)) _lastClickedItem = 0;
+        if (_openPanel.Cell is not { } cell || touched?.IsWithin(cell.Transform) != true) _lastClickedItem = 0;
         ClosePanels();
     }
 
@@ -199,12 +199,6 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     }
 
     private static Vector2 ToPlane(Vector3 place) => new(place.X, place.Y);
-
-    private static bool IsWithin(Transform? inner, Transform outer)
-    {
-        while (inner != null && inner != outer) inner = inner.Parent;
-        return inner != null;
-    }
 }
 
 /// <summary>The storage, open at one kind of goods.</summary>
