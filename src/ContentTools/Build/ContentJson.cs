@@ -50,6 +50,10 @@ public static class ContentJson
 
     public static void Write(string file, JsonNode content) => File.WriteAllText(file, content.ToJsonString(Readable));
 
+    /// <summary>0 where no whole number stands.</summary>
+    public static int Number(this JsonObject row, string field) =>
+        row[field] is JsonValue value && value.TryGetValue(out int number) ? number : 0;
+
     /// <summary>As people write a record: on one line, with a space after each comma.</summary>
     public static string OneLine(JsonNode? node) => node switch
     {

@@ -40,6 +40,9 @@ public sealed class GameContent
     public JsonObject Server { get; private set; } = [];
     public JsonObject Remote { get; private set; } = [];
 
+    /// <summary>What the backend knows of the neighbours: the files in "company", such as "people" and "lines.en".</summary>
+    public Dictionary<string, JsonObject> Company { get; } = [];
+
     /// <summary>The save with which everybody begins.</summary>
     public JsonObject NewPlayer { get; private set; } = [];
 
@@ -75,6 +78,7 @@ public sealed class GameContent
         var mistakes = new List<Mistake>();
         Try("collections", () => content.ReadTables(mistakes));
         Try("texts", content.ReadTexts);
+        Try("company", content.ReadCompany);
         Try("bundles", () => content.Named = NamedThings.Read(folders));
         Try("server", () =>
         {
@@ -175,6 +179,13 @@ public sealed class GameContent
             Texts.Add(language, Translations.Read(Folders, language)["KeyValueList"]!.AsArray()
                 .ToDictionary(row => (string)row!["Key"]!, row => (string)row!["Value"]!));
         }
+    }
+
+    private void ReadCompany()
+    {
+        foreach (var name in (string[])["people", "clans", "tasks", .. Texts.Keys.Select(language => $"lines.{language}"),
+            .. Texts.Keys.Select(language => $"words.{language}")])
+            Company.Add(name, ContentJson.ReadObject(Path.Combine(Folders.Sources, "company", name + ".json")));
     }
 
     private void ReadIslands()

@@ -1,6 +1,8 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
@@ -38,28 +40,41 @@ public sealed partial class CompanyRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var (people, clans, tasks) = (Read(content, "people"), Read(content, "clans"), Read(content, "tasks"));
-        var spoken =
-            content.Texts.Keys.SelectMany(language => CheckLines(language, Read(content, $"lines.{language}"), people, clans, tasks)
-            .Concat(CheckWords(language, Read(content, $"words.{language}"))));
-        return [.. CheckPeople(content, people), .. CheckClans(clans), .. CheckTasks(content, tasks), .. spoken];
+        var (people, clans, tasks) = (content.Company["people"], content.Company["clans"], content.Company["tasks"]);
+        var spoken = content.Texts.Keys.SelectMany(language =>
+            CheckLines(language, content.Company[$"lines.{language}"], people, clans, tasks)
+                .Concat(CheckWords(language, content.Company[$"words.{language}"])));
+        return [.. CheckLists(content), .. CheckPeople(content, people), .. CheckClans(clans), .. CheckTasks(content, tasks), .. spoken];
+    }
+
+    private static IEnumerable<Mistake> CheckLists(GameContent content)
+    {
+        (string File, string List)[] wanted =
+        [
+            ("people", "People"), ("clans", "Clans"), ("tasks", "Tasks"),
+            .. content.Texts.Keys.Select(language => ($"lines.{language}", "Advice")),
+        ];
+        foreach (var (file, list) in wanted)
+            if (content.Company[file][list] is not JsonArray { Count: > 0 }) yield return Wrong(file, list, "the list is missing.");
     }
 
     private static IEnumerable<Mistake> CheckPeople(GameContent content, JsonObject people)
     {
         var rows = Rows(people, "People").ToList();
-        var avatars = content.RowsOf("ProfileAvatars").Select(row => (int)row.Json["Type"]!).ToHashSet();
-        foreach (var same in rows.GroupBy(row => (int)row["Number"]!).Where(same => same.Count() > 1 || same.Key is < 1 or >= Players))
+        var avatars = content.RowsOf("ProfileAvatars").Select(row => row.Json.Number("Type")).ToHashSet();
+        foreach (var same in rows.GroupBy(row => row.Number("Number")).Where(same => same.Count() > 1 || same.Key is < 1 or >= Players))
             yield return Wrong("people", $"Number {same.Key}", $"everybody has a number of his own, from 1 to {Players - 1}.");
         foreach (var row in rows)
         {
-            if (!avatars.Contains((int)row["Avatar"]!))
+            if (!avatars.Contains(row.Number("Avatar")))
                 yield return Wrong("people", Name(row), $"there is no avatar {row["Avatar"]} in ProfileAvatars.");
             if (!Voices.Contains(Text(row, "Voice")))
                 yield return Wrong("people", Name(row), $"\"Voice\" must be one of {string.Join(", ", Voices)}.");
-            if (people["Hours"]![Text(row, "Hours")] == null)
+            if (people["Hours"]?[Text(row, "Hours")] == null)
                 yield return Wrong("people", Name(row), "\"Hours\" must be one of those at the top of the file.");
-            if (row["Gift"] is { } gift && ((int)gift["t"]! != 3 || !content.Goods.ContainsKey((int)gift["st"]!)))
+            if (row["Gift"] is { } gift
+                && (gift is not JsonObject goods || goods.Number("t") != ExchangeType.ResourceItem
+                    || !content.Goods.ContainsKey(goods.Number("st"))))
                 yield return Wrong("people", Name(row), "his gift must be in ResourceItems.");
         }
     }
@@ -69,28 +84,33 @@ public sealed partial class CompanyRule : IContentRule
         var taken = new HashSet<int>();
         foreach (var row in Rows(clans, "Clans"))
         {
-            var (first, count) = ((int)row["First"]!, (int)row["Members"]! - (row["Friend"] == null ? 0 : 1));
-            if ((int)row["Members"]! is < 1 or > MostMembers)
-                yield return Wrong("clans", Name(row), $"a clan has up to {MostMembers} members.");
+            var (first, members) = (row.Number("First"), row.Number("Members"));
+            if (members is < 1 or > MostMembers)
+            {
+                yield return Wrong("clans", Name(row), $"a clan has one to {MostMembers} \"Members\".");
+                continue;
+            }
+
+            var count = members - (row["Friend"] == null ? 0 : 1);
             if (first < 1 || first + count > FirstFriend || Enumerable.Range(first, count).Count(taken.Add) < count)
                 yield return Wrong("clans", Name(row), $"nobody lives in two clans, and from {FirstFriend} on live friends and newcomers.");
             if (!Joining.Contains(Text(row, "Join")))
                 yield return Wrong("clans", Name(row), $"\"Join\" must be one of {string.Join(", ", Joining)}.");
             if (row["Emblem"] is not JsonObject emblem
-                || emblem.Any(part => !int.TryParse((string?)part.Value, out var id) || id is < 1 or > EmblemParts))
+                || emblem.Any(part => !int.TryParse(Text(emblem, part.Key), out var id) || id is < 1 or > EmblemParts))
                 yield return Wrong("clans", Name(row), $"the emblem's parts have ids from \"1\" to \"{EmblemParts}\".");
         }
     }
 
     private static IEnumerable<Mistake> CheckTasks(GameContent content, JsonObject tasks)
     {
-        var counted = content.RowsOf("TaskTypes").ToDictionary(row => (int)row.Json["Id"]!, row => (string?)row.Json["Name"]);
+        var counted = content.RowsOf("TaskTypes").Select(row => (row.Json.Number("Id"), Text(row.Json, "Name"))).ToHashSet();
         foreach (var row in Rows(tasks, "Tasks"))
         {
             var id = $"Id {row["Id"]}";
             if (!Enum.TryParse<TaskType>(Text(row, "Type"), out var type))
                 yield return Wrong("tasks", id, $"the game can't count \"{row["Type"]}\".");
-            else if (counted.GetValueOrDefault((int)type) != ((int)type).ToString(System.Globalization.CultureInfo.InvariantCulture))
+            else if (!counted.Contains(((int)type, ((int)type).ToString(CultureInfo.InvariantCulture))))
                 yield return Wrong("tasks", id, $"TaskTypes needs a row with the Id {(int)type} and the same as its Name.");
             if (!content.Named.Has("task-thumbnails", Text(row, "ThumbnailName")))
                 yield return Wrong("tasks", id, $"\"task-thumbnails\" has no picture \"{row["ThumbnailName"]}\".");
@@ -109,9 +129,9 @@ public sealed partial class CompanyRule : IContentRule
             yield return Wrong(file, "Own", $"{Name(person)} has no line.");
         foreach (var clan in Rows(clans, "Clans").Where(clan => lines["Abouts"]?[Text(clan, "Name")] == null))
             yield return Wrong(file, "Abouts", $"{Name(clan)} has no line.");
-        foreach (var task in Rows(tasks, "Tasks").Where(task => lines["Tasks"]?[task["Id"]!.ToString()] == null))
+        foreach (var task in Rows(tasks, "Tasks").Where(task => lines["Tasks"]?[$"{task["Id"]}"] == null))
             yield return Wrong(file, "Tasks", $"{task["Id"]} has no name.");
-        foreach (var task in Rows(tasks, "Tasks").Where(task => lines["Deeds"]?[task["Id"]!.ToString()] == null))
+        foreach (var task in Rows(tasks, "Tasks").Where(task => lines["Deeds"]?[$"{task["Id"]}"] == null))
             yield return Wrong(file, "Deeds", $"nothing says what to do for {task["Id"]}.");
         foreach (var day in Enum.GetNames<DayOfWeek>().Where(day => lines["Weekdays"]?[day] == null))
             yield return Wrong(file, "Weekdays", $"{day} has no line.");
@@ -139,10 +159,7 @@ public sealed partial class CompanyRule : IContentRule
             }
     }
 
-    private static JsonObject Read(GameContent content, string name) =>
-        ContentJson.ReadObject(Path.Combine(content.Folders.Sources, "company", name + ".json"));
-
-    private static IEnumerable<JsonObject> Rows(JsonObject file, string list) => file[list]!.AsArray().Select(row => row!.AsObject());
+    private static IEnumerable<JsonObject> Rows(JsonObject file, string list) => (file[list] as JsonArray ?? []).OfType<JsonObject>();
 
     /// <summary>Whatever is said, with the list it stands in.</summary>
     private static IEnumerable<(string Place, string Line)> Lines(JsonObject lines) =>
@@ -159,7 +176,8 @@ public sealed partial class CompanyRule : IContentRule
 
     private static string Name(JsonObject row) => Text(row, "Name");
 
-    private static string Text(JsonObject row, string field) => (string?)row[field] ?? "";
+    private static string Text(JsonObject row, string field) =>
+        row[field] is JsonValue value && value.TryGetValue(out string? text) ? text : "";
 
     private static Mistake Wrong(string file, string row, string cure) => new($"company/{file}.json", row, cure);
 

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Rewards;
 
@@ -19,14 +20,14 @@ public sealed class ExchangeRule : IContentRule
             {
                 if (IsExchange(part))
                 {
-                    var (type, subType, amount) = (Number(part, "t"), Number(part, "st"), Number(part, "v"));
+                    var (type, subType, amount) = (part.Number("t"), part.Number("st"), part.Number("v"));
                     if (type == ExchangeType.None) continue;
                     if (amount <= 0)
                         yield return row.Wrong($"the amount of {part.ToJsonString()} must be above 0. To ask for nothing, leave it out.");
                     if (!Exists(type, subType))
                         yield return row.Wrong($"{part.ToJsonString()} doesn't exist. Correct \"st\", or add a row for it.");
                 }
-                else if (Number(part, "RewardPackId") is var pack and > 0 && !packs.Contains(pack))
+                else if (part.Number("RewardPackId") is var pack and > 0 && !packs.Contains(pack))
                 {
                     yield return row.Wrong($"there is no reward pack {pack}. Add it to RewardPacks, or leave \"RewardPackId\" out.");
                 }
@@ -44,6 +45,4 @@ public sealed class ExchangeRule : IContentRule
     }
 
     private static bool IsExchange(JsonObject part) => part.ContainsKey("t") && part.ContainsKey("v");
-    private static int Number(JsonObject part, string field) =>
-        part[field] is JsonValue value && value.TryGetValue(out int number) ? number : 0;
 }
