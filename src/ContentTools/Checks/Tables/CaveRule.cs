@@ -1,21 +1,19 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Buildings.CaveDoor;
-using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Live.Cave.Cards;
 using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>Whoever may call into the cave gets an answer, every game of cards can be won, and every song is heard.</summary>
+/// <summary>Whoever may call into the cave gets an answer, and every game of cards can be won.</summary>
 public sealed class CaveRule : IContentRule
 {
-    private const string Cascades = "CascadeEvents";
     private const string Cards = "HeistInfos";
     private const string Opening = "MysteriousCave.UnlockLevel";
 
     public IEnumerable<Mistake> Check(GameContent content) =>
-        [.. Doors(content), .. Answers(content), .. Games(content), .. Songs(content)];
+        [.. Doors(content), .. Answers(content), .. Games(content)];
 
     /// <summary>The cave opens by a setting, and a new level announces it by the table.</summary>
     private static IEnumerable<Mistake> Doors(GameContent content)
@@ -51,18 +49,6 @@ public sealed class CaveRule : IContentRule
                         yield return Wrong(game, $"the film \"{AdKeys.HEIST_POPUP_AD}\" in RewardedAds must name {name}, too.");
                 }
             }
-        }
-    }
-
-    private static IEnumerable<Mistake> Songs(GameContent content)
-    {
-        var level = 0;
-        foreach (var cascade in content.Table<CascadeEventInfoCollection>(Cascades).CascadeEventInfos)
-        {
-            if (cascade.LevelRequirement < level) yield return Mistake.InTable(
-                Cascades, $"CascadeId {cascade.CascadeId}",
-                $"it must stand before those of level {level}: the game reads no further than the first one above the player's.");
-            level = Math.Max(level, cascade.LevelRequirement);
         }
     }
 

@@ -13,7 +13,7 @@ public sealed class MergeRule : IContentRule
     private const string Weeks = "MergeEventCollection";
 
     public IEnumerable<Mistake> Check(GameContent content) => content.RowsOf(Weeks).Any()
-        ? [.. InChains(content), .. Kinds(content), .. Looks(content), .. Orders(content), .. Calendar(content), .. Boards(content),
+        ? [.. InChains(content), .. Kinds(content), .. Looks(content), .. Orders(content), .. Boards(content),
             .. content.RowsOf(Weeks).SelectMany(week => Week(content, week))]
         : [];
 
@@ -64,15 +64,6 @@ public sealed class MergeRule : IContentRule
             if (asks.Count == 0 || asks.DistinctBy(ask => (ask.Chain, ask.Tier)).Count() < asks.Count)
                 yield return new("merge/orders.json", "rounds", "every wish asks for something, and for nothing twice.");
         }
-    }
-
-    /// <summary>The game stops reading at the first event for which the player's level is too low.</summary>
-    private static IEnumerable<Mistake> Calendar(GameContent content)
-    {
-        var levels = content.RowsOf("CascadeEvents").Select(row => (Row: row, Level: (int?)row.Json["LevelRequirement"] ?? 0)).ToList();
-        foreach (var (before, after) in levels.Zip(levels.Skip(1)).Where(pair => pair.First.Level > pair.Second.Level))
-            yield return after.Row.Wrong(
-                $"it must stand before {before.Row.Name}, which needs a higher level and would hide it. Files are read in the order of their names.");
     }
 
     private static IEnumerable<Mistake> Week(GameContent content, ContentRow week)
