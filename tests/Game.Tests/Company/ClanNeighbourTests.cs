@@ -167,6 +167,29 @@ public sealed class ClanNeighbourTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Wherever the pages of the chat end.</summary>
+    [Fact]
+    public void Who_asks_in_the_same_second_is_shown_too()
+    {
+        using var game = ClanGame.Start();
+        var other = new OtherPlayer(game, "open");
+        game.JoinClan(other.Clan);
+        other.AskForEnergy();
+        game.Do(game.Help.CreateLifeRequest);
+        game.Help.SetCheckPeriod(5, checkNow: true);
+        game.Seconds(1);
+        game.Help.SetCheckPeriod(0, checkNow: false);
+        var requests = game.Help.GetActiveClanCounters().ToList();
+        foreach (var request in requests) request.StartDate = requests[0].StartDate;
+
+        var (chat, shown) = (game.Get<ClanChatManager>(), new List<string>());
+        chat.ResetCursors();
+        while (chat.GetChatContentsBefore(1) is [var entry])
+            if (entry.IsCounter) shown.Add(entry.Id);
+        Assert.Equal(2, requests.Count);
+        Assert.Equal(requests.Select(request => request.Id).Order(), shown.Order());
+    }
+
     [Fact]
     public void News_bring_a_gift_once_and_only_from_members()
     {

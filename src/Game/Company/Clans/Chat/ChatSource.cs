@@ -28,7 +28,10 @@ internal sealed class ChatSource(Func<double, int, IEnumerable<ClanChatItemData>
         _given.Clear();
     }
 
-    public IEnumerable<ClanChatItemData> GetOlder() => before(_oldestTime, PageSize).Where(entry => !_given.Contains(entry.Id));
+    /// <summary>Also what is as old as the oldest one: a page may have ended between two of the same second.</summary>
+    public IEnumerable<ClanChatItemData> GetOlder() =>
+        before(Math.BitIncrement(_oldestTime), PageSize).Where(entry => !_given.Contains(entry.Id));
+
     public IEnumerable<ClanChatItemData> GetNewer() => after(NewsBegin, PageSize + _given.Count).Where(entry => !_given.Contains(entry.Id));
 
     /// <summary>Of all times.</summary>
