@@ -1,10 +1,13 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Presents;
 using BrindleCove.Game.Live.Presents.Popup;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -80,6 +83,30 @@ public class PresentsTests
         Assert.Equal(2, game.Get<DailyGiftManager>().GetCurrentGiftDay());
     }
 
+    /// <summary>The gift becomes due while the game is closed, and then counts as soon as the quests are there.</summary>
+    [Fact]
+    public void Quests_hear_of_somebody_who_comes_on_the_next_day()
+    {
+        const int quest = 9001;
+        using var game = Start(configure: options => options.Content = content =>
+            content.ChangeTable("StoryQuests", quests => quests["StoryQuests"]!.AsArray().Insert(0, new JsonObject
+            {
+                ["QuestId"] = quest,
+                ["MapIndex"] = "Base",
+                ["TranslationKey"] = "Come again",
+                ["Tasks"] = new JsonArray(new JsonObject { ["TaskId"] = 1, ["Type"] = nameof(TaskType.DailyLogin), ["Target"] = 7 }),
+            })));
+        game.Seconds(5);
+        Assert.Equal(1, CountDays());
+        game.Get<DailyGiftManager>().ClaimDailyGift();
+        game.CloseFor(Day + 60);
+        game.Seconds(5);
+        Assert.Equal(2, CountDays());
+
+        int CountDays() => game.Get<StoryQuestManager>().GetActiveQuests().First(active => active.QuestInfo.QuestId == quest)
+            .TaskModels[0].Progress;
+    }
+
     /// <summary>A clock that was three days ahead has brought the gifts of these days. They don't come again when it is right.</summary>
     [Fact]
     public void No_clock_brings_the_gift_of_a_day_twice()
@@ -144,9 +171,13 @@ public class PresentsTests
     }
 
     /// <summary>The first gift is due.</summary>
-    private static TestGame Start(int level = 10)
+    private static TestGame Start(int level = 10, Action<TestGameOptions>? configure = null)
     {
-        var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", level));
+        var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", level);
+            configure?.Invoke(options);
+        });
         game.Get<DailyGiftManager>().SetGiftDay(1);
         game.CloseFor(Day + 60);
         return game;

@@ -101,7 +101,13 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
 
         _giftDates.Add(today);
         if (IsCurrentGiftClaimed()) _currentGiftDay = (GetCurrentGiftDay() % TOTAL_DAY_COUNT) + 1;
-        KeepOffer();
+        if (!IsReady())
+        {
+            SaveData(false); // it ran out while the game was closed: the greeting offers it, once the quests can count that
+            return;
+        }
+
+        Save(); // it waits, also for whoever ends the game in front of it
         AskForDailyGift();
     }
 
@@ -192,13 +198,6 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
         new(nameof(DailyGiftPopup), nameof(DailyGiftPopup), PopupQueueOrders.DailyGiftPopup, null, null) { IsTreat = true };
 
     private void StartTimer() => _timerManager.StartTimer(this, TimerIdentifier, _timeInterval, isRepeating: false);
-
-    /// <summary>A gift that was offered waits, also for whoever ends the game in front of it.</summary>
-    private void KeepOffer()
-    {
-        if (IsReady()) Save();
-        else SaveData(false); // it ran out while the game was closed
-    }
 
     private static bool IsForced()
     {
