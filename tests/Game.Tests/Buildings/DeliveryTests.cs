@@ -500,6 +500,44 @@ public sealed class DeliveryTests
         Assert.Equal(trade.Get<LocalizationManager>().GetLocalizedString(food.TranslationKey), view.OrderInfoView.OrderName.Text);
     }
 
+    /// <summary>The lesson gives it away.</summary>
+    [Fact]
+    public void The_kitchen_opens_for_nothing_only_once()
+    {
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        trade.Get<PopupManager>().Show(new TavernPopupData(building));
+        trade.Whole.Seconds(1);
+        var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
+        var view = trade.Get<PopupManager>().GetActivePopup<TavernPopup>()!.ClosedStateView;
+        CookAll();
+        view.SetFreeGemAmount();
+        Assert.Equal(0, view.DownTimeSkipButton.Price);
+        view.OnDownTimeSkipButtonPressed();
+        Assert.Equal(TavernState.Opened, tavern.State);
+
+        CookAll();
+        Assert.True(view.DownTimeSkipButton.Price > 0);
+        Assert.True(view.Chef.Object.ActiveInHierarchy);
+
+        void CookAll()
+        {
+            for (var pots = 0; tavern.State == TavernState.Opened && pots < 10; pots++)
+            {
+                taverns.CookFood(building, 0, null, trade.Anywhere);
+                trade.Whole.Seconds(4);
+            }
+
+            for (var gifts = 0; !view.Object.ActiveInHierarchy && gifts < 10; gifts++)
+            {
+                trade.Whole.Press(Key.Enter);
+                trade.Whole.Seconds(2);
+            }
+
+            Assert.True(view.Object.ActiveInHierarchy);
+        }
+    }
+
     private static CargoPortVehicle ShipOnMap(TradeGame trade) => OnMap<CargoPortBuildingItemBehaviour>(trade).Slots[0];
 
     private static T OnMap<T>(TradeGame trade) =>

@@ -36,6 +36,8 @@ public sealed class TavernClosedStateView : Component
 
     public void Activate()
     {
+        _isFree = false; // it was for the last time that it closed
+        Chef.Object.SetActive(true);
         RemainingDownTimeUI.Count(_tavernManager.GetTavernRemainingDownTime(_definition.MapIndex, _definition.Id!));
         RemainingDownTimeUI.Time.SetTickCallback(_ => DownTimeSkipButton.Refresh(Price));
         DownTimeSkipButton.Init(Price, OnDownTimeSkipButtonPressed, GemSpendReasonType.TimeSkip);

@@ -6,7 +6,7 @@ public sealed record TavernPopupClosedSignal;
 /// <summary>The player sees that the tavern is closed.</summary>
 public sealed record TavernClosedStateActivatedSignal;
 
-/// <summary>A card was touched, whether or not it was chosen before.</summary>
+/// <summary>A card was chosen, by a touch or by itself, also if it was chosen before.</summary>
 public sealed record TavernOrderItemSelectedSignal(TavernOrderItem TavernOrderItem);
 
 /// <summary>Another order is shown, or none.</summary>
