@@ -173,7 +173,11 @@ public sealed class AutoPlayManager : Manager
         ? _toolTipHandler.IsNoActionAwhile() && !_taskController.IsTaskRunning
         : _toolTipHandler.IsNoActionAwhile() || _jobController.IsExceedsMaxJobAmount() || _jobController.IsLastJobStuck();
 
-    private void NoteProgress() => (_vainRestarts, _windowsInARow) = (0, 0);
+    private void NoteProgress()
+    {
+        (_vainRestarts, _windowsInARow) = (0, 0);
+        _failureHandler.Forget(); // or it would be named when something else stops it
+    }
 
     private void Subscribe()
     {

@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
@@ -201,6 +202,7 @@ public sealed class AutoPlayTests
 
     [Theory]
     [InlineData("WatchAd", "Undefined Task Type!\nType: WatchAd")]
+    [InlineData("Juggle", "Undefined Task Type!\nType: Juggle")]
     // Coal, which lies on another island
     [InlineData("HaveResourceItem", "Tool Stuck!\nNeeded Item is not Collected!\nMap: TreasureIsland\nQuest ID: 2101\n")]
     public void What_it_cannot_do_stops_it_with_the_reason(string task, string reason)
@@ -219,6 +221,21 @@ public sealed class AutoPlayTests
         game.Tap("PlayStopButton");
         game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), 600);
         Assert.StartsWith(reason, game.Get<AutoPlayToolTipHandler>().LastTip, StringComparison.Ordinal);
+    }
+
+    /// <summary>Else it would say so the next time, too, whatever stops it then.</summary>
+    [Fact]
+    public void What_went_wrong_is_forgotten_as_soon_as_it_gets_on()
+    {
+        using var game = Start("TreasureIsland");
+        game.Cheat<CheatAutoPlay>().ApplyCheat();
+        var failures = game.Get<AutoPlayFailureHandler>();
+        Assert.Throws<AutoPlayException>(() => failures.ThrowException("No way"));
+        Assert.StartsWith("No way", failures.LastFailure, StringComparison.Ordinal);
+        var bush = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemType == MapItemType.Bush)!;
+        game.Get<SignalBus>().Fire(new MapItemRemoveProcessEndedSignal(bush, null, IsCompletelyRemoved: true));
+        Assert.Null(failures.LastFailure);
     }
 
     /// <summary>A player's click that comes so soon counts as one too many.</summary>

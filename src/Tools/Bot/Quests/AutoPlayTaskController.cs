@@ -49,7 +49,7 @@ public sealed class AutoPlayTaskController
     {
         if (_activeTaskRoutine != null || !_taskQueue.TryDequeue(out var task)) return;
         ActiveTask = task;
-        if (GetAutoPlayTaskHandler(Enum.Parse<TaskType>(task.TaskInfo.Type)) is { } handler)
+        if (Enum.TryParse<TaskType>(task.TaskInfo.Type, out var type) && GetAutoPlayTaskHandler(type) is { } handler)
         {
             StartTaskRoutine(handler, task);
             return;

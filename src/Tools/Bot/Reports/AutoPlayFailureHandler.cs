@@ -34,8 +34,10 @@ public sealed class AutoPlayFailureHandler
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly AutoPlayToolTipHandler _toolTipHandler = null!;
 
-    /// <summary>What went wrong last, and where.</summary>
+    /// <summary>What went wrong last, and where. None since it got on.</summary>
     public string? LastFailure { get; private set; }
+
+    public void Forget() => LastFailure = null;
 
     /// <exception cref="AutoPlayException">Always.</exception>
     [DoesNotReturn]
