@@ -139,13 +139,10 @@ public sealed class DeliveryTests
         (trade.Board.OrderProgress, trade.Board.OrderTarget) = (1, 2);
         trade.Whole.Tap("CompleteButton");
         trade.Whole.RunUntil(() => trade.Get<PopupManager>().IsOpen<AnimatedRewardPopup>());
-        while (trade.Get<PopupManager>().IsOpen<AnimatedRewardPopup>())
-        {
-            trade.Whole.Loop.Finger.Tap(Screen.Size / 2);
-            trade.Whole.Seconds(0.5f);
-        }
-
-        trade.Whole.Seconds(1);
+        trade.Whole.Seconds(4); // the chest has opened
+        trade.Whole.Press(Key.Escape);
+        trade.Whole.Seconds(2);
+        Assert.False(trade.Get<PopupManager>().IsOpen<AnimatedRewardPopup>());
         var served = trade.Board.TotalCompletedCount;
         trade.Whole.Tap("CompleteButton");
         Assert.Equal(served + 1, trade.Board.TotalCompletedCount);
