@@ -123,34 +123,10 @@ public sealed class DeliveryTests
         trade.Whole.Seconds(1);
         var gems = trade.Gems;
         var chest = trade.Get<ExchangeManagerWrapper>().HandleConditionalExchange([new(ExchangeType.Score, ScoreType.Gem, 3)], 0);
-        windows.GetActivePopup<MerchantPopup>()!.StartChestRewardSequence(chest);
+        windows.GetActivePopup<MerchantPopup>()!.StartChestRewardSequence(new(chest, () => { }));
         Assert.Equal(gems, trade.Gems);
         windows.HideActivePopups();
         Assert.Equal(gems + 3, trade.Gems);
-    }
-
-    [Fact]
-    public void Who_has_emptied_the_chest_goes_on_at_the_market()
-    {
-        using var trade = new TradeGame();
-        var market = trade.Building(TradeGame.Market);
-        trade.Get<PopupManager>().Show(new MerchantPopupData(market));
-        trade.Whole.Seconds(1);
-        (trade.Board.OrderProgress, trade.Board.OrderTarget) = (1, 2);
-        trade.Whole.Tap("CompleteButton");
-        trade.Whole.RunUntil(() => trade.Get<PopupManager>().IsOpen<AnimatedRewardPopup>());
-        trade.Whole.Seconds(4); // the chest has opened
-        trade.Whole.Press(Key.Escape);
-        trade.Whole.Seconds(2);
-        Assert.False(trade.Get<PopupManager>().IsOpen<AnimatedRewardPopup>());
-        var served = trade.Board.TotalCompletedCount;
-        trade.Whole.Tap("CompleteButton");
-        Assert.Equal(served + 1, trade.Board.TotalCompletedCount);
-        trade.Whole.Seconds(2);
-        trade.Whole.Press(Key.Escape);
-        trade.Whole.Seconds(1);
-        Assert.False(trade.Get<PopupManager>().IsOpen<MerchantPopup>());
-        Assert.Empty(trade.Whole.Errors);
     }
 
     [Fact]

@@ -47,7 +47,12 @@ internal sealed class MerchantChest
             return;
         }
 
-        window.StartChestRewardSequence(
-            _exchangeManagerWrapper.HandleConditionalExchange(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE));
+        window.StartChestRewardSequence(new(
+            _exchangeManagerWrapper.HandleConditionalExchange(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE), HideMarket));
+    }
+
+    private void HideMarket()
+    {
+        if (_popupManager.IsOpen<MerchantPopup>()) _popupManager.Hide<MerchantPopup>();
     }
 }

@@ -34,7 +34,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
 
     private MapItemDefinition _definition = null!; // both are set by OnStart
     private MerchantModel _merchant = null!;
-    private IReadOnlyList<PromisedReward>? _chestReward;
+    private MerchantRewardAnimData? _chestReward;
     private bool _isChestShown;
     private bool _isOpen;
 
@@ -62,11 +62,11 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     }
 
     /// <summary>The chest is full: it opens as soon as the bar has reached it, and the window waits for that.</summary>
-    public void StartChestRewardSequence(IReadOnlyList<PromisedReward> contents)
+    public void StartChestRewardSequence(MerchantRewardAnimData data)
     {
         SetInteractions(false);
         CloseLockBin.Add(RewardLock);
-        _chestReward = contents;
+        _chestReward = data;
     }
 
     public override void OnEscapePressed()
@@ -82,7 +82,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         if (IsClosing) return;
         base.OnClose();
         if (!_isOpen) return;
-        if (!_isChestShown) _chestReward?.KeepAll();
+        if (!_isChestShown) _chestReward?.Rewards.KeepAll();
         SetInteractions(false);
         HideMissingItems();
         Gains.Leave();
@@ -218,29 +218,12 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
                 ChestSprite = Pictures.Ui("reward-chest-closed"),
                 ChestAnimStartPos = new(chest.Position.X, chest.Position.Y),
                 ChestWidthHeight = chest.Rect.Size,
-                Promises = reward,
-                OnRewardsClaimed = GoOnAfterChest,
+                Promises = reward.Rewards,
+                OnRewardsClaimed = reward.OnCompleted,
             });
             return;
         }
 
-        SendDelivery();
-    }
-
-    /// <summary>The next chest begins to fill, and whoever has more to deliver stays.</summary>
-    private void GoOnAfterChest()
-    {
-        if (IsClosing) return;
-        (_chestReward, _isChestShown) = (null, false);
-        CloseLockBin.Remove(RewardLock);
-        SetInteractions(true);
-        ChestInfoButton.Object.SetActive(true);
-        ShowProgress();
-        SendDelivery();
-    }
-
-    private void SendDelivery()
-    {
         _merchantManager.OrderCompletePopupAction(_definition)();
         _signalBus.Fire(
             new CharacterSpineAnimationChangedSignal(MerchantTemplates.Customer, SpineAnimatedCharacterBehaviour.Producing, false));

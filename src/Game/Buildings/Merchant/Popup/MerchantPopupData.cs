@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
@@ -8,6 +9,11 @@ public sealed class MerchantPopupData(MapItemDefinition mapItemDefinition) : Pop
 {
     public MapItemDefinition MapItemDefinition { get; } = mapItemDefinition;
 }
+
+/// <summary>What the chest shows when it opens.</summary>
+/// <param name="Rewards">What is in it.</param>
+/// <param name="OnCompleted">Called once they have been taken.</param>
+public sealed record MerchantRewardAnimData(IReadOnlyList<PromisedReward> Rewards, Action OnCompleted);
 
 /// <summary>May this customer be sent away?</summary>
 public sealed class MerchantOrderDeleteConfirmationPopupData(MerchantOrderModel merchantOrder)
