@@ -270,7 +270,7 @@ public sealed class MainMerchantManager
         _flyingRewards.Give(rewards, start, reason);
         merchant.OrderProgress += MerchantOrderModel.CoinsIn(rewards);
         var hasChest = merchant.OrderProgress >= merchant.OrderTarget;
-        if (hasChest) GiveChest(definition, merchant, start);
+        if (hasChest) GiveChest(definition, merchant);
 
         _taskNotifyService.NotifyProgress(
             TaskType.CompleteOrder, KeyValueParameters.Of((TaskParameterConstants.MERCHANT_TYPE, definition.ItemSubType)), 1,
@@ -279,11 +279,11 @@ public sealed class MainMerchantManager
         return hasChest;
     }
 
-    private void GiveChest(MapItemDefinition definition, MerchantModel merchant, Vector3 start)
+    private void GiveChest(MapItemDefinition definition, MerchantModel merchant)
     {
         var pool = _buildingInfoManager.GetMerchantBuildingInfo(definition.ItemSubType).ProgressRewards;
         (merchant.OrderProgress, merchant.OrderTarget) = (0, MerchantChest.TargetAt(pool, GetClampedLevel()));
-        _chest.Give(GetAllProgressRewards(definition), start);
+        _chest.Give(GetAllProgressRewards(definition));
         _signalBus.Fire(new MerchantProgressCompletedSignal());
         if (_timerManager.DeleteTimer(MerchantTimers.Chest(definition.MapIndex, merchant))) RestartChestTime(definition.MapIndex, merchant);
     }

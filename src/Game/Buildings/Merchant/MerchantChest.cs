@@ -16,7 +16,7 @@ internal sealed class MerchantChest
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly FlyingRewards _flyingRewards = null!;
+    [Inject] private readonly RewardGiver _rewardGiver = null!;
 
     public int FirstTarget(bool isDefaultTutorial) =>
         isDefaultTutorial ? MerchantKeys.InitialTarget(_configurationManager) : TargetOfOtherOpenings;
@@ -35,15 +35,13 @@ internal sealed class MerchantChest
         ];
     }
 
-    /// <summary>Books it at once. The market's window opens the chest; without it the goods fly to their counters.</summary>
-    /// <param name="contents">What is in it.</param>
-    /// <param name="start">On the screen: where the customer's money comes from.</param>
-    public void Give(List<ExchangeData> contents, Vector3 start)
+    /// <summary>Books it at once. It is shown by the market's window if that is open.</summary>
+    public void Give(List<ExchangeData> contents)
     {
         LogManager.LogAction(LogConstants.MERCHANT_PROGRESS_COMPLETE);
         if (_popupManager.GetActivePopup<MerchantPopup>() is not { } window)
         {
-            _flyingRewards.Give(contents, start, LogConstants.MERCHANT_PROGRESS_COMPLETE);
+            _rewardGiver.Give(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE, "rewardpopup.merchantprogress.titletext");
             return;
         }
 

@@ -42,7 +42,6 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly FestiveWindows _festiveWindows = null!;
-    [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly RewardSettler _rewardSettler = null!;
 
     /// <summary>By subtype. The first one is the ship with which the player travels.</summary>
@@ -106,9 +105,9 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
         model.Stage++;
         model.PartialProgressModel = new(NextStageOf(model)?.Ingredients);
         var rewards = _exchangeManagerWrapper.HandleConditionalExchange(reached.Rewards.ExchangeRewards, LogConstants.SAIL_UPGRADED, built);
-        if (_festiveWindows.HadOneLately) _flyingRewards.FlyFromMap(rewards, new(mapItemDefinition.Rect.X, 0, mapItemDefinition.Rect.Y));
-        else _festiveWindows.Queue(
-            SailUpgradeRewardPopupData.For(reached, built, rewards), isSight: true, onMissed: () => _rewardSettler.Settle(rewards));
+        var window = SailUpgradeRewardPopupData.For(reached, built, rewards);
+        if (_festiveWindows.HadOneLately) _popupManager.Queue(window); // now it answers the player's click; later it would interrupt them
+        else _festiveWindows.Queue(window, isSight: true, onMissed: () => _rewardSettler.Settle(rewards));
         Save();
 
         var parameters = KeyValueParameters.Of(
