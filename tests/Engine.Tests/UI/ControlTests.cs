@@ -105,6 +105,23 @@ public sealed class ControlTests
         Assert.Equal("<🦊🦊>", field.TextLabel.PlainText);
     }
 
+    /// <summary>As the one of a chat that is closed for a while.</summary>
+    [Fact]
+    public void A_text_field_that_was_hidden_while_it_had_the_keyboard_can_have_it_again()
+    {
+        using var board = new Board();
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>();
+        board.Stage.Game.Finger.Tap(Place);
+        field.Object.SetActive(false);
+        Assert.Equal((false, null), (field.IsFocused, EventSystem.Focused));
+
+        field.Object.SetActive(true);
+        board.Stage.Game.Finger.Tap(Place);
+        board.Stage.Game.Type("back");
+        Assert.Equal("back", field.Text);
+    }
+
     [Fact]
     public void A_letter_has_lines_and_can_be_chosen_as_a_whole()
     {
@@ -149,6 +166,40 @@ public sealed class ControlTests
         board.Stage.Game.Seconds(1);
         Assert.Equal((1f, "7"), (list.NormalizedPosition.Y, Seen(list)));
         Assert.Empty(board.Stage.Game.Errors);
+    }
+
+    [Fact]
+    public void The_wheel_goes_before_a_list_that_scrolls_by_itself()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.SetItems([.. Enumerable.Range(0, 1000)]);
+        list.ScrollTo(500, 2);
+        board.Stage.Game.Seconds(0.2f);
+        board.Stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), Place));
+        board.Stage.Game.Frames(2);
+        var seen = Seen(list);
+        board.Stage.Game.Seconds(3);
+        Assert.Equal(seen, Seen(list));
+    }
+
+    [Fact]
+    public void A_list_that_was_hidden_under_the_finger_still_comes_back_from_past_its_end()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.SetItems([.. Enumerable.Range(0, 1000)]);
+        board.Stage.Game.Finger.Press(Place);
+        board.Stage.Game.Finger.MoveTo(Place - new Vector2(0, 40));
+        board.Stage.Game.Frames(1);
+        Assert.True(list.NormalizedPosition.Y > 1, "it is pulled over its end");
+
+        list.Object.SetActive(false);
+        board.Stage.Game.Finger.Release();
+        board.Stage.Game.Frames(2);
+        list.Object.SetActive(true);
+        board.Stage.Game.Seconds(2);
+        Assert.Equal(1, list.NormalizedPosition.Y);
     }
 
     [Fact]

@@ -122,7 +122,11 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         else if (key.Key == Key.End) MoveCursor(_text.Length);
     }
 
-    protected override void OnDisable() => LoseKeyboard();
+    protected override void OnDisable()
+    {
+        LoseKeyboard();
+        if (EventSystem.Selected == Object) EventSystem.Select(null); // or the next click on it would change nothing
+    }
 
     private void Submit()
     {

@@ -127,6 +127,9 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
         TellChange();
     }
 
+    // A hidden list isn't told that the finger has left it.
+    internal override void OnSwitched() => _isDragged = false;
+
     protected override void OnLateUpdate()
     {
         if (!_isDragged) Glide();

@@ -74,6 +74,12 @@ public class VirtualList<TItem, TContext> : ScrollView
         base.OnBeginDrag(e);
     }
 
+    public override void OnScroll(Input.PointerEvent e)
+    {
+        if (CanDrag) _tween?.Kill();
+        base.OnScroll(e);
+    }
+
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
