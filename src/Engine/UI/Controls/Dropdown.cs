@@ -5,7 +5,7 @@ using BrindleCove.Engine.UI.Text;
 namespace BrindleCove.Engine.UI.Controls;
 
 /// <summary>Shows the chosen one of several texts, and the others when it is clicked.</summary>
-public class Dropdown : Selectable, IPointerClick, IDeselect
+public class Dropdown : Selectable, IPointerClick
 {
     private readonly List<Button> _rows = [];
     private int _value;
@@ -61,10 +61,22 @@ public class Dropdown : Selectable, IPointerClick, IDeselect
         else if (CanInteract) Open();
     }
 
-    /// <summary>A press elsewhere closes the list; one on a row is a choice.</summary>
-    public virtual void OnDeselect()
+    /// <summary>A press elsewhere closes the list, also after a row was pressed without being chosen.</summary>
+    protected override void OnUpdate()
     {
-        if (!_rows.Exists(row => row.IsPressed || EventSystem.Selected == row.Object)) Close();
+        if (IsOpen && !HasSelection()) Close();
+    }
+
+    private bool HasSelection()
+    {
+        var selected = EventSystem.Selected;
+        if (selected == Object) return true;
+        foreach (var row in _rows)
+        {
+            if (selected == row.Object) return true;
+        }
+
+        return false;
     }
 
     private void Open()

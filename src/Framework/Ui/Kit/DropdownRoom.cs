@@ -6,8 +6,6 @@ internal sealed class DropdownRoom : Component
     private const int MostRows = 6;
     private const float Border = 26;
 
-    private SceneObject? _selected;
-
     public Dropdown Dropdown { get; set; } = null!; // all of these are set by the builder
     public ScrollView View { get; set; } = null!;
 
@@ -24,14 +22,6 @@ internal sealed class DropdownRoom : Component
         (list.AnchorMin, list.AnchorMax, list.Pivot) = (new(0, edge), new(1, edge), new(0.5f, 1 - edge));
         list.SizeDelta = new(list.SizeDelta.X, rows + Border);
         View.NormalizedPosition = Vector2.One;
-    }
-
-    /// <summary>After a drag the row is what was pressed last, so the dropdown doesn't hear of a press elsewhere.</summary>
-    protected override void OnUpdate()
-    {
-        if (EventSystem.Selected == _selected) return;
-        _selected = EventSystem.Selected;
-        if (_selected != Dropdown.Object) Dropdown.OnDeselect();
     }
 
     private bool IsLow(float height)

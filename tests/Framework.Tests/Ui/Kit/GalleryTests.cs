@@ -66,6 +66,14 @@ public sealed class GalleryTests
         finger.Tap(MiddleOf(dropdown));
         finger.Tap(new(5, 5));
         Assert.Equal((1, false), (dropdown.Value, dropdown.IsOpen));
+
+        finger.Tap(MiddleOf(dropdown));
+        project.Game.Frames(1);
+        finger.Press(MiddleOf(dropdown.List!.Children[0]));
+        finger.MoveTo(new(5, 5)); // they think better of it
+        finger.Release();
+        finger.Tap(new(5, 5));
+        Assert.Equal((1, false), (dropdown.Value, dropdown.IsOpen));
         Assert.Empty(project.Game.Errors);
     }
 
