@@ -189,14 +189,14 @@ public class RectTransform : Transform
 
     internal override void OnParentChange(Transform? before)
     {
-        Layout.NoteSizeOf(this);
+        Layout.MarkDirty(this);
         FitSize();
     }
 
     internal override void OnChildrenChange()
     {
         NoteContent();
-        Layout.NoteChildrenOf(this);
+        Layout.MarkDirty(this);
     }
 
     private Looks FindLooks()
@@ -234,7 +234,7 @@ public class RectTransform : Transform
         NoteContent();
         MoveChildren();
         Object.TellSize();
-        Layout.NoteSizeOf(this);
+        Layout.MarkDirty(this);
     }
 
     /// <summary>Children are tied to points of this rectangle, which have moved.</summary>

@@ -88,6 +88,25 @@ public sealed class LayoutTests
         Assert.True(text.RectTransform.Rect.Width > width);
     }
 
+    [Fact]
+    public void A_group_that_fails_leaves_the_others_their_layout()
+    {
+        using var stage = new Stage();
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        new SceneObject("broken", canvas.Transform).Add<BrokenGroup>();
+        for (var i = 0; i < 2; i++)
+        {
+            var row = new SceneObject("row", canvas.Transform).Add<Row>();
+            row.SizesWidth = true;
+            var text = new SceneObject("text", row.Transform).Add<Label>();
+            text.Text = "Hello";
+            stage.Game.Frames(2);
+            Assert.Equal(text.PreferredSize.X, text.RectTransform.Rect.Width);
+        }
+
+        Assert.Single(stage.Game.Errors);
+    }
+
     private static void Set<T>(T target, Action<T> set) => set(target);
 
     private static string Describe(RectTransform group) =>
@@ -96,4 +115,9 @@ public sealed class LayoutTests
 
     private static string Describe(Vector3 place, Rect rect) =>
         $"{place.X + rect.X + 100:0},{50 - place.Y - rect.YMax:0} {rect.Width:0}x{rect.Height:0}";
+
+    private sealed class BrokenGroup : LayoutGroup
+    {
+        protected override void MeasureVertical() => throw new InvalidOperationException("broken");
+    }
 }

@@ -21,7 +21,4 @@ public static class Layout
     {
         if (component.HasObject && component.Transform is RectTransform rect) Queue.Mark(rect);
     }
-
-    internal static void NoteSizeOf(RectTransform rect) => Queue.Mark(rect);
-    internal static void NoteChildrenOf(RectTransform rect) => Queue.Mark(rect);
 }

@@ -15,7 +15,10 @@ public sealed class LayoutQueue : EngineSystem
     private readonly List<RectTransform> _dirty = [];
     private readonly List<RectTransform> _batch = [];
     private readonly List<ILayoutSource> _sources = [];
+    private readonly Action<RectTransform> _rebuild;
     private RectTransform? _running;
+
+    public LayoutQueue() => _rebuild = Rebuild;
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Layout];
     public override int Order => 10;
@@ -29,7 +32,7 @@ public sealed class LayoutQueue : EngineSystem
         {
             _batch.AddRange(_dirty);
             _dirty.Clear();
-            foreach (var root in _batch) Rebuild(root);
+            foreach (var root in _batch) Guard.Run(root, _rebuild, static root => $"the layout of {root.Object}");
             _batch.Clear();
         }
     }
