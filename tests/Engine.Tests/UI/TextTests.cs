@@ -122,6 +122,25 @@ public sealed class TextTests
         Assert.True(label.PreferredSize.Y > lineHeight * 1.5f, "the line height is followed too");
     }
 
+    /// <summary>A font may still be on its way when the first texts are seen.</summary>
+    [Fact]
+    public void What_stands_on_the_screen_follows_another_font()
+    {
+        using var game = TestLoop.Start(new HeadlessOptions { Picture = new(400, 200) });
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        var row = new SceneObject("row", canvas.Transform).Add<Row>();
+        row.SizesWidth = true;
+        var label = new SceneObject("text", row.Transform).Add<Label>();
+        label.Text = "山";
+        game.Frames(2);
+        var (width, drawn) = (label.RectTransform.Rect.Width, canvas.RecordCount);
+
+        Font.Get(Fonts.ExtraBold).Fallbacks = [ReadFont(new PixelFont(advance: 3).With('山', "#"))];
+        game.Frames(2);
+        Assert.NotEqual(width, label.RectTransform.Rect.Width);
+        Assert.True(canvas.RecordCount > drawn, "it is drawn anew");
+    }
+
     [Fact]
     public void Japanese_is_drawn_sign_by_sign_and_upright()
     {

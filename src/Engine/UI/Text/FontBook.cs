@@ -1,4 +1,5 @@
 using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Objects;
 using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Text;
@@ -26,6 +27,7 @@ public sealed class FontBook : EngineSystem
     {
         Version++;
         _known.Clear();
+        foreach (var label in Scenes.All<Label>()) label.FollowFonts();
     }
 
     /// <summary>

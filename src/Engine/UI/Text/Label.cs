@@ -139,6 +139,13 @@ public class Label : Graphic, ILayoutSource
 
     internal Sprite? SpriteFor(int number) => (Sprites ?? SharedSprites).ElementAtOrDefault(number);
 
+    /// <summary>Its letters may look different now, and need other room.</summary>
+    internal void FollowFonts()
+    {
+        Invalidate();
+        Arranging.Layout.NoteContentOf(this);
+    }
+
     /// <summary>Without the pictures among them, so that any thread can go on with it.</summary>
     internal void DrawLetters(SKCanvas canvas)
     {
