@@ -20,7 +20,7 @@ public sealed class Canvas : Component
     private readonly CanvasRecording _recording = new();
     private bool _overridesOrder;
 
-    /// <summary>The higher one is drawn in front, the younger one among equals.</summary>
+    /// <summary>The higher one is drawn in front; among equals the one that was switched on last.</summary>
     public int Order
     {
         get;

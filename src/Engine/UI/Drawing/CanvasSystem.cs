@@ -20,7 +20,7 @@ public sealed class CanvasSystem : EngineSystem
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Layout, FrameStep.Draw];
     public override int Order => ScreenCanvas.InterfaceOrder;
 
-    /// <summary>The canvases that follow their own order; equals stand in the order of their birth.</summary>
+    /// <summary>The canvases that follow their own order; equals stand in the order in which they were switched on.</summary>
     internal IReadOnlyList<Canvas> BackToFront
     {
         get
