@@ -32,4 +32,17 @@ public sealed class FullStartTests
         framework.Game.Seconds(1);
         Assert.Equal((false, true), (popups.IsAnyPopupOpen(), users.IsAlive()));
     }
+
+    /// <summary>As the page on which a hotel's network wants to be paid.</summary>
+    [Fact]
+    public void Who_starts_where_somebody_else_answers_is_told()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        framework.Interceptor = request => request.Url.EndsWith("/health", StringComparison.Ordinal)
+            ? new(HttpEnd.Finished, 200, "", [], new Dictionary<string, string>())
+            : null;
+        QuitHelper.GetInstance().RestartGame("test", "Test");
+        framework.Game.Frames(5);
+        framework.Game.RunUntil(() => framework.Get<PopupManager>().IsOpen<NetworkInterceptedPopup>(), maxSeconds: 10);
+    }
 }

@@ -23,6 +23,7 @@ public sealed class DiskFullListener : Component, IDisposable
     {
         DiskUtils.OnNumberOfBlockChanged -= OnNumberOfBlockChanged;
         Scenes.ActiveChanged -= OnActiveSceneChanged;
+        DiskFullPopup.IsFired = false; // a restart takes the window away without closing it
     }
 
     protected override void OnStart()
@@ -30,9 +31,10 @@ public sealed class DiskFullListener : Component, IDisposable
         if (!DiskUtils.AllocateBufferFile())
         {
             App.Log(LogKind.Error, "Buffer file cannot allocated");
-            JsonSupport.EnableWrite = false;
+            StopSaving();
             ShowErrorPopup(DiskFullPopupData.Type.AllocationError);
         }
+
         DiskUtils.OnNumberOfBlockChanged += OnNumberOfBlockChanged;
         Scenes.ActiveChanged += OnActiveSceneChanged;
         StartRoutine(RemindOften());

@@ -14,7 +14,9 @@ public sealed class NetworkInterceptListener : Component
 
     protected override void OnStart() => StartRoutine(new IService[] { _connectionManager, _popupManager }.WaitTerminalStates(state =>
     {
-        if (state == ServiceState.Ready) Listen<InternetStatusChangedSignal>(OnInternetStatusChanged);
+        if (state != ServiceState.Ready) return;
+        OnInternetStatusChanged(); // the first answer may have come before
+        Listen<InternetStatusChangedSignal>(OnInternetStatusChanged);
     }));
 
     private void OnInternetStatusChanged()

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Core.Files;
@@ -53,6 +54,20 @@ public sealed class DiskFullTests
         framework.Game.Seconds(1);
         Assert.False(IsTold(framework));
         framework.Game.RunUntil(() => IsTold(framework), maxSeconds: 150);
+    }
+
+    [Fact]
+    public void Who_starts_again_over_the_notice_is_told_in_the_new_run_too()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        DiskUtils.FreeBlock();
+        framework.Game.RunUntil(() => IsTold(framework));
+
+        framework.Get<QuitHelper>().RestartGame("Test", "Test");
+        framework.Game.Frames(5);
+        framework.UntilReady();
+        DiskUtils.FreeBlock();
+        framework.Game.RunUntil(() => IsTold(framework), maxSeconds: 5);
     }
 
     private static bool IsTold(StartedFramework framework) => framework.Get<PopupManager>().IsOpen<DiskFullPopup>();
