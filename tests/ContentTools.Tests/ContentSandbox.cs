@@ -11,6 +11,7 @@ public sealed class ContentSandbox : IDisposable
 
     public ContentSandbox(params IBundleSource[] sources) => _build = BuildOf(sources);
 
+    public ContentFolders Folders => new(_root, Path.Combine(_root, "built"));
     public List<string> Said { get; } = [];
 
     public ContentSandbox With(string file, string text)
@@ -32,7 +33,7 @@ public sealed class ContentSandbox : IDisposable
 
     /// <summary>Another program that makes the same bundles.</summary>
     public ContentBuild BuildOf(params IBundleSource[] sources) =>
-        new(new ContentFolders(_root, Path.Combine(_root, "built")), sources, line => Said.Add(line));
+        new(Folders, sources, line => Said.Add(line));
 
     public string PathOf(string built) => Path.Combine(_root, "built", built);
 

@@ -32,7 +32,7 @@ public sealed class GroundBundles : IBundleSource
 
     public static BundleRecipe RecipeOf(ContentFolders folders, string map) => new(
         "ground_" + map.ToLowerInvariant(),
-        [$"maps/{map}/ground.txt"],
+        MapPainter.SourcesOf(folders, map),
         [.. MapPainter.Code, "src/ContentTools/Atlases/WorldSprites.cs"],
         bundle => Make(bundle, MapPainter.Of(folders, map)))
     { Seconds = 25 };

@@ -28,6 +28,22 @@ public sealed class MapPainter
 
     public static bool Exists(ContentFolders folders, string map) => File.Exists(DescriptionOf(folders, map));
 
+    /// <summary>
+    /// What a ground is painted from, below the sources: its description, and the pictures that it names as scenery.
+    /// </summary>
+    public static IReadOnlyList<string> SourcesOf(ContentFolders folders, string map)
+    {
+        var description = $"maps/{map}/ground.txt";
+        try
+        {
+            return [description, .. PlanOf(folders, map).Of("scenery").Select(shape => $"art/world/{shape.Word}.svg").Distinct()];
+        }
+        catch (FormatException)
+        {
+            return [description]; // whoever paints it tells the author
+        }
+    }
+
     public static MapPainter Of(ContentFolders folders, string map) =>
         new(PlanOf(folders, map), Path.Combine(folders.Art, "world"));
 

@@ -63,8 +63,7 @@ public sealed class MapBundles : IBundleSource
     /// </summary>
     private JsonElement GroundOf(BundleWriter bundle, ContentFolders folders, string map)
     {
-        var sources = new Fingerprints(folders, _sums)
-            .NameOf(new(Ground, [$"maps/{map}/ground.txt", "art/world"], MapPainter.Code, _ => ""));
+        var sources = new Fingerprints(folders, _sums).NameOf(new(Ground, MapPainter.SourcesOf(folders, map), MapPainter.Code, _ => ""));
         File.WriteAllText(bundle.PathOf(GroundFile), sources);
         if (FindKept(Path.Combine(folders.Bundles, BundleHelper.GetMapBundleName(map)), sources) is { } kept) return kept;
         return JsonSerializer.SerializeToElement(GroundKinds.Of(MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map).FindCover())

@@ -35,7 +35,7 @@ public sealed class SeaBundles : IBundleSource
         Directory.GetDirectories(folders.Maps).Select(map => Path.GetFileName(map)!)
         .Where(map => MapPainter.Exists(folders, map)).Select(map => new BundleRecipe(
             BundleHelper.GetSeaBundleName(map),
-            [$"maps/{map}/ground.txt"],
+            MapPainter.SourcesOf(folders, map),
             ["src/ContentTools/Moving/SeaBundles.cs", "src/Game/Map/Sea/SeaWaves.cs", .. MapPainter.Code],
             bundle => Make(bundle, MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map).FindCover())));
 
