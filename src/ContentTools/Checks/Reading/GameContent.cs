@@ -11,6 +11,7 @@ using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
@@ -51,8 +52,8 @@ public sealed class GameContent
 
     public List<StoryQuestInfo> Story =>
         _story ??= Table<StoryQuestCollection>("StoryQuests").StoryQuests.FindAll(quest => !Passed.Contains(quest.QuestId));
-    public IEnumerable<BaseQuestInfo> SideQuests => RowsOf("MapSideQuests")
-        .SelectMany(island => island.Json["MapSideQuestInfos"].Deserialize<List<BaseQuestInfo>>(ContentFormat.Options)!);
+    public IEnumerable<BaseQuestInfo> SideQuests =>
+        Table<MapSideQuestsCollection>("MapSideQuests").MapSideQuests.SelectMany(island => island.MapSideQuestInfos);
     public List<MapItemInfo> MapItems => Table<MapItemInfoCollection>("MapItems").MapItemInfos;
 
     /// <summary>Of the story.</summary>
