@@ -19,7 +19,7 @@ public sealed class WorldAtlas : IBundleSource
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         [new(Name, ["art/world"], [.. AtlasWriter.Code, "src/ContentTools/Moving/MovingPictures.cs",
-            "src/ContentTools/Moving/PaintedGradients.cs"], bundle => Bake(bundle, Path.Combine(folders.Art, Name))) { Seconds = 30 }];
+            "src/ContentTools/Moving/PaintedGradient.cs"], bundle => Bake(bundle, Path.Combine(folders.Art, Name))) { Seconds = 30 }];
 
     private string Bake(BundleWriter bundle, string folder)
     {

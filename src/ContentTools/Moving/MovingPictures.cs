@@ -69,9 +69,9 @@ public sealed class MovingPictures
         foreach (var place in _source.Parts.GetValueOrDefault(picture.Name, []))
             yield return new(place.Picture, new(place.At[0], place.At[1]), place.Scale, place.Right);
         if (MotionOf(picture.Name) != null || _source.Still.Exists(pattern => Fits(pattern, picture.Name))) yield break;
-        foreach (var light in PaintedGradients.Of(picture).Where(gradient => gradient.IsLitWindow))
+        foreach (var light in PaintedGradient.Of(picture).Where(gradient => gradient.IsLitWindow))
             yield return new(Light, light.Middle, light.Radius * Halo / LightRadius);
-        if (PaintedGradients.Of(picture).Where(gradient => gradient.IsSmoke).MinBy(gradient => gradient.Radius) is not { } chimney)
+        if (PaintedGradient.Of(picture).Where(gradient => gradient.IsSmoke).MinBy(gradient => gradient.Radius) is not { } chimney)
             yield break;
         for (var i = 0; i < Puffs; i++) yield return new(Smoke, chimney.Middle, 1);
     }

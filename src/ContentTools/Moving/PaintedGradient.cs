@@ -5,19 +5,19 @@ using SkiaSharp;
 
 namespace BrindleCove.ContentTools.Moving;
 
-/// <summary>The gradients of a picture: their colours tell what they are, their ends where it is.</summary>
-internal sealed record PaintedGradients(SKPoint Middle, float Radius, string FirstColour, string LastColour)
+/// <summary>A gradient in a picture: its colours tell what it paints, its ends where that is.</summary>
+internal sealed record PaintedGradient(SKPoint Middle, float Radius, string FirstColour, string LastColour)
 {
     public bool IsLitWindow => (FirstColour, LastColour) == ("#fff6b0", "#f39a35");
     public bool IsSmoke => (FirstColour, LastColour) == ("#ffffff", "#e8e6f4");
 
-    public static IReadOnlyList<PaintedGradients> Of(SvgPicture picture) =>
+    public static IReadOnlyList<PaintedGradient> Of(SvgPicture picture) =>
     [
         .. picture.Groups().FirstOrDefault()?.Document!.Descendants().Where(e => e.Name.LocalName is "linearGradient" or "radialGradient")
             .Select(Read) ?? [],
     ];
 
-    private static PaintedGradients Read(XElement gradient)
+    private static PaintedGradient Read(XElement gradient)
     {
         var stops = gradient.Elements().Select(stop => ((string?)stop.Attribute("stop-color"))?.ToLowerInvariant() ?? "").ToList();
         var (first, last) = (stops.FirstOrDefault(""), stops.LastOrDefault(""));
