@@ -1,6 +1,8 @@
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.HudShortcuts;
+using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 
@@ -51,6 +53,20 @@ public sealed class ShortcutTests
         game.Whole.Tap("ShortcutsButton");
         var remark = game.Get<TooltipComponent>();
         Assert.Equal((true, $"Orders you can fill: {badge.Text}"), (remark.IsShowing, remark.Text.Text.Trim()));
+    }
+
+    [Fact]
+    public void The_folded_number_follows_what_happens_at_the_market()
+    {
+        using var game = new TradeGame();
+        game.Building(TradeGame.Market);
+        var badge = Scenes.First<ShortcutArea>()!.NotifText;
+        game.Whole.RunUntil(() => badge.Object.ActiveInHierarchy);
+        game.Whole.Seconds(2);
+        var before = int.Parse(badge.Text, CultureInfo.InvariantCulture);
+        game.Get<IMerchantManager>().DeleteAd(); // a note hung behind it
+        game.Whole.Frames(2);
+        Assert.Equal(before + 1, int.Parse(badge.Text, CultureInfo.InvariantCulture));
     }
 
     [Fact]

@@ -13,6 +13,16 @@ public sealed class CargoPortShortcut : HudShortcut
     public override ShortcutType ShortcutType => ShortcutType.CargoPort;
     protected override MapItemTypeTuple Kind => new(MapItemType.CargoPortBuilding, "PortBuilding");
 
+    public override void SubscribeSignals(Action countAnew)
+    {
+        Listen<DelayedInventoryUpdatedSignal>(countAnew);
+        Listen<CargoPortOrderCompletedSignal>(countAnew);
+        Listen<CargoVehicleAllOrdersCompletedSignal>(countAnew);
+        Listen<CargoVehicleAllRewardsClaimedSignal>(countAnew);
+        Listen<CargoVehiclePurchasedSignal>(countAnew);
+        Listen<CargoPortVehicleTimerFinishedSignal>(countAnew);
+    }
+
     protected override MapItemDefinition? FindBuilding() => _cargoPortManager.GetDefaultMapItemDefinition();
 
     protected override int CountOrders(MapItemDefinition building) => _cargoPortManager.IsAnyOrderAvailable(building.MapIndex, building.Id!)
@@ -20,14 +30,4 @@ public sealed class CargoPortShortcut : HudShortcut
         : 0;
 
     protected override PopupData WindowOf(MapItemDefinition building) => new CargoPortPopupData(building);
-
-    protected override void SubscribeSignals()
-    {
-        Listen<DelayedInventoryUpdatedSignal>(_ => RefreshView());
-        Listen<CargoPortOrderCompletedSignal>(_ => RefreshView());
-        Listen<CargoVehicleAllOrdersCompletedSignal>(_ => RefreshView());
-        Listen<CargoVehicleAllRewardsClaimedSignal>(_ => RefreshView());
-        Listen<CargoVehiclePurchasedSignal>(_ => RefreshView());
-        Listen<CargoPortVehicleTimerFinishedSignal>(_ => RefreshView());
-    }
 }

@@ -47,6 +47,9 @@ public abstract class HudShortcut : Component
     /// <summary>The player knows the building, and their level allows it.</summary>
     public bool IsInReach => !IsLocked() || (MapItemDefinition != null && _levelManager.GetLevel() >= BuildingInfo?.UnlockLevel);
 
+    /// <summary>After what the orders have to be counted anew, also while the shortcut is folded away. Called once.</summary>
+    public abstract void SubscribeSignals(Action countAnew);
+
     public void RefreshView()
     {
         BuildingInfo ??= _buildingInfoManager.GetLevelUnlockableBuildingInfo(Kind.Subtype);
@@ -69,20 +72,13 @@ public abstract class HudShortcut : Component
     protected abstract int CountOrders(MapItemDefinition building);
     protected abstract PopupData WindowOf(MapItemDefinition building);
 
-    /// <summary>After what the orders have to be counted anew.</summary>
-    protected abstract void SubscribeSignals();
-
     protected override void OnStart()
     {
         Button.Clicked.Add(OnButtonClicked);
         _thumbnailProvider.SetSprite(Picture, DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, Kind.Subtype);
     }
 
-    protected override void OnEnable()
-    {
-        RefreshView();
-        SubscribeSignals();
-    }
+    protected override void OnEnable() => RefreshView();
 
     /// <summary>A second tap on the way there doesn't bring a second window.</summary>
     private void Open(MapItemDefinition building)

@@ -15,22 +15,22 @@ public sealed class MerchantShortcut : HudShortcut
     public override ShortcutType ShortcutType => ShortcutType.Merchant;
     protected override MapItemTypeTuple Kind => new(MapItemType.MerchantBuilding, "Merchant");
 
+    public override void SubscribeSignals(Action countAnew)
+    {
+        Listen<DelayedInventoryUpdatedSignal>(countAnew);
+        Listen<RestorationFinishedSignal>(countAnew);
+        Listen<MerchantOrderAddedSignal>(countAnew);
+        Listen<MerchantOrderDeleteStartedSignal>(countAnew);
+        Listen<MerchantAdCompletedSignal>(countAnew);
+        Listen<MerchantAdDeletedSignal>(countAnew);
+        Listen<MerchantAdRemoveTimerEndSignal>(countAnew);
+        Listen<AdTimerFinishedSignal>(signal =>
+        {
+            if (signal.AdIdentifier.KeyName == AdKeys.MERCHANT_ORDER_AD) countAnew();
+        });
+    }
+
     protected override MapItemDefinition? FindBuilding() => _merchantManager.GetDefaultMapItemDefinition();
     protected override int CountOrders(MapItemDefinition building) => _merchantManager.GetReadyOrderCount(building.MapIndex, building.Id!);
     protected override PopupData WindowOf(MapItemDefinition building) => new MerchantPopupData(building);
-
-    protected override void SubscribeSignals()
-    {
-        Listen<DelayedInventoryUpdatedSignal>(_ => RefreshView());
-        Listen<RestorationFinishedSignal>(_ => RefreshView());
-        Listen<MerchantOrderAddedSignal>(_ => RefreshView());
-        Listen<MerchantOrderDeleteStartedSignal>(_ => RefreshView());
-        Listen<MerchantAdCompletedSignal>(_ => RefreshView());
-        Listen<MerchantAdDeletedSignal>(_ => RefreshView());
-        Listen<MerchantAdRemoveTimerEndSignal>(_ => RefreshView());
-        Listen<AdTimerFinishedSignal>(signal =>
-        {
-            if (signal.AdIdentifier.KeyName == AdKeys.MERCHANT_ORDER_AD) RefreshView();
-        });
-    }
 }

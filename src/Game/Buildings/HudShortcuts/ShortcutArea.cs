@@ -3,10 +3,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
-using BrindleCove.Game.Buildings.Merchant;
-using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -24,6 +21,7 @@ public sealed class ShortcutArea : HudAreaBaseComponent
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private bool _isOpen;
+    private bool _isOutdated;
     private int _orderCount;
     private Tweener? _move;
 
@@ -40,6 +38,7 @@ public sealed class ShortcutArea : HudAreaBaseComponent
 
     public override void RefreshView()
     {
+        _isOutdated = false;
         foreach (var shortcut in Shortcuts) shortcut.RefreshView();
 
         // Nothing is traded on other islands, and nobody needs a plank full of locks.
@@ -58,19 +57,23 @@ public sealed class ShortcutArea : HudAreaBaseComponent
         RefreshView();
     }
 
+    protected override void OnCreate()
+    {
+        foreach (var shortcut in Shortcuts) shortcut.SubscribeSignals(() => _isOutdated = true);
+    }
+
     protected override void OnEnable()
     {
         Button.Clicked.Add(Toggle);
         Listen<ExpeditionChangedSignal>(_ => RefreshView());
         Listen<MainSceneReadySignal>(_ => RefreshView());
-        Listen<DelayedInventoryUpdatedSignal>(_ => RefreshView());
         Listen<CargoPortVehicleComingAnimationEndSignal>(_ => RefreshView());
-        Listen<MerchantOrderAddedSignal>(_ => RefreshView());
-        Listen<MerchantOrderDeleteStartedSignal>(_ => RefreshView());
-        Listen<TavernOpenedSignal>(_ => RefreshView());
-        Listen<TavernClosedSignal>(_ => RefreshView());
-        Listen<TavernSlotOpenedSignal>(_ => RefreshView());
-        Listen<TavernSlotClosedSignal>(_ => RefreshView());
+    }
+
+    /// <summary>Much may happen in one frame.</summary>
+    protected override void OnUpdate()
+    {
+        if (_isOutdated) RefreshView();
     }
 
     protected override void OnDisable()

@@ -13,16 +13,16 @@ public sealed class TavernShortcut : HudShortcut
     public override ShortcutType ShortcutType => ShortcutType.Tavern;
     protected override MapItemTypeTuple Kind => new(MapItemType.TavernBuilding, "BaseTavern");
 
+    public override void SubscribeSignals(Action countAnew)
+    {
+        Listen<TavernOpenedSignal>(countAnew);
+        Listen<TavernClosedSignal>(countAnew);
+        Listen<InventoryUpdatedSignal>(countAnew);
+        Listen<TavernSlotOpenedSignal>(countAnew);
+        Listen<TavernSlotClosedSignal>(countAnew);
+    }
+
     protected override MapItemDefinition? FindBuilding() => _tavernManager.GetDefaultTavernMapItemDefinition();
     protected override int CountOrders(MapItemDefinition building) => _tavernManager.GetCookableOrderCount(building);
     protected override PopupData WindowOf(MapItemDefinition building) => new TavernPopupData(building);
-
-    protected override void SubscribeSignals()
-    {
-        Listen<TavernOpenedSignal>(_ => RefreshView());
-        Listen<TavernClosedSignal>(_ => RefreshView());
-        Listen<InventoryUpdatedSignal>(_ => RefreshView());
-        Listen<TavernSlotOpenedSignal>(_ => RefreshView());
-        Listen<TavernSlotClosedSignal>(_ => RefreshView());
-    }
 }
