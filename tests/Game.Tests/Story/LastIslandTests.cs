@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
@@ -119,6 +120,13 @@ public sealed class LastIslandTests
         game.Seconds(600);
         Assert.True(game.IsShown("LastTouch"));
         Assert.False(isOver);
+
+        game.Get<PopupManager>().Show(new ErrorPopupData("ui.popup.error.timedifference"));
+        game.Seconds(1);
+        game.Press(Key.Escape); // answers the window
+        game.Seconds(3);
+        Assert.Equal((false, false), (game.IsShown("ErrorPopup"), isOver));
+
         game.Tap("LastPicture");
         game.RunUntil(() => isOver, maxSeconds: 5);
         game.Seconds(3);

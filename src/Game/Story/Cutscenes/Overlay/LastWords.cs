@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Story.Thanks;
 
@@ -19,6 +20,7 @@ public sealed class LastWords : Component
     private const float SecondsToSee = 3;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private Routine? _show;
     private Action? _onTouched;
@@ -64,7 +66,7 @@ public sealed class LastWords : Component
 
     protected override void OnUpdate()
     {
-        if (_onTouched != null && (Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape))) Leave();
+        if ((Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape)) && !_popupManager.IsAnyPopupOpen()) Leave();
     }
 
     private IEnumerator Play()
