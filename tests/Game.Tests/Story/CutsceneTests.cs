@@ -105,6 +105,39 @@ public class CutsceneTests
     }
 
     [Fact]
+    public void Who_began_to_skip_one_scene_is_asked_again_in_the_next()
+    {
+        using var game = Start();
+        var (scenes, player) = (game.Get<CutsceneManager>(), game.Get<CutscenePlayer>());
+        game.Get<PopupManager>().AddQueueLock("Scene");
+        scenes.PlayCutscene(SmallStory.Scene(["Wait", "Duration", "6"])).Then(() =>
+            scenes.PlayCutscene(SmallStory.Scene(["Wait", "Duration", "9"])));
+        game.Seconds(5.5f);
+        game.Tap("SkipCutsceneButton");
+        game.Seconds(2);
+        Assert.True(game.IsShown("SkipCutsceneButton"));
+        game.Tap("SkipCutsceneButton");
+        Assert.True(player.IsPlaying() && !player.IsSkipping());
+    }
+
+    [Fact]
+    public void One_choice_may_follow_another()
+    {
+        using var game = Start();
+        var isOver = false;
+        game.Get<CutsceneManager>().PlayCutscene(
+            SmallStory.Scene(["CutsceneChoice", "Choice", "oak"], ["CutsceneChoice", "Choice", "pine"])).Then(() => isOver = true);
+        foreach (var choice in (string[])["Choice_oak", "Choice_pine"])
+        {
+            Assert.False(isOver);
+            game.Seconds(1);
+            game.Tap(choice);
+        }
+
+        Assert.True(isOver);
+    }
+
+    [Fact]
     public void A_scene_that_the_end_of_the_game_has_cut_short_begins_again()
     {
         using var game = TestGame.Start();

@@ -18,8 +18,6 @@ public sealed class CutsceneChoiceUI : Component
         .Animate("", Property.Alpha, new(0, 1), new(0.2f, 0, Ease.InQuad))
         .Event(0.2f, nameof(OnHideUIComplete)));
 
-    [Inject] private readonly SignalBus _signalBus = null!;
-
     private readonly List<CutsceneChoiceButton> _buttons = [];
 
     public static Template<CutsceneChoiceUI> Template { get; } = new("CutsceneChoiceUI", Build);
@@ -33,14 +31,17 @@ public sealed class CutsceneChoiceUI : Component
     public void Init(string firstChoice, Promise promise)
     {
         AddNewChoice(firstChoice, promise);
-        _signalBus.Subscribe<CutsceneChoiceSelectedSignal>(Close);
         Animator.Play(Show, from: 0);
     }
 
     public void AddNewChoice(string newChoice, Promise promise)
     {
         var button = CutsceneChoiceButton.Template.Create(ButtonsParentRoot);
-        button.Init(newChoice, promise.Resolve);
+        button.Init(newChoice, () =>
+        {
+            Close(); // the scene may go on with another choice, which needs a panel of its own
+            promise.Resolve();
+        });
         _buttons.Add(button);
     }
 
@@ -48,14 +49,11 @@ public sealed class CutsceneChoiceUI : Component
     {
         if (IsLeaving) return;
         IsLeaving = true;
-        _signalBus.TryUnsubscribe<CutsceneChoiceSelectedSignal>(Close);
         foreach (var button in _buttons) button.Button.Interactable = false;
         Animator.Play(Hide, from: 0);
     }
 
     public void OnHideUIComplete() => Object.Destroy();
-
-    protected override void OnDestroy() => _signalBus.TryUnsubscribe<CutsceneChoiceSelectedSignal>(Close);
 
     private static CutsceneChoiceUI Build(Builder b)
     {

@@ -56,8 +56,7 @@ public sealed class CutsceneSkipButton : Component
             return;
         }
 
-        _asking.Stop();
-        Write(Skip);
+        StopAsking();
         _soundManager.PlaySoundIfExists(SkipSound);
         _cutscenePlayer.Skip();
         HideSkipButton();
@@ -72,6 +71,7 @@ public sealed class CutsceneSkipButton : Component
     private void OnCutscenePlayFinished()
     {
         _isBlackBarsReady = false;
+        StopAsking(); // the next scene asks anew
         Refresh();
         _shielding?.Stop();
         _shielding = StartRoutine(TakeLateClicks());
@@ -81,6 +81,12 @@ public sealed class CutsceneSkipButton : Component
     {
         Write(Sure);
         yield return Wait.Seconds(SecondsToAnswer);
+        Write(Skip);
+    }
+
+    private void StopAsking()
+    {
+        _asking?.Stop();
         Write(Skip);
     }
 
