@@ -116,6 +116,19 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void Who_plays_elsewhere_answers_nothing_that_lies_under_the_notice()
+    {
+        _framework.Get<QuitHelper>().QuitAction = QuitActionType.NoAction;
+        Ask(isReversed: false, EscapeAction.CallDecline);
+        Templates.Get(MultipleSessionPopup.TemplatePath)!.Create();
+        Game.Frames(2);
+        _framework.Get<BackButtonHelper>().OnBackButtonClick();
+        Game.Press(Key.Enter);
+        Assert.Empty(_heard);
+        Assert.True(_popups.IsAnyPopupOpen());
+    }
+
+    [Fact]
     public void The_player_keeps_one_of_two_saves_and_cannot_leave_without()
     {
         var local = Save(level: 7, coins: 1200);

@@ -16,4 +16,7 @@ public sealed class MultipleSessionPopup : Component
         Object.KeepAcrossScenes();
         BlockerButton.Clicked.Add(() => _quitHelper.QuitGame(nameof(MultipleSessionPopup)));
     }
+
+    /// <summary>Else the Enter key would answer a popup that lies under this.</summary>
+    protected override void OnStart() => EventSystem.Select(BlockerButton.Object);
 }

@@ -44,7 +44,7 @@ public static class StandaloneTemplates
     private static MultipleSessionPopup MakeMultipleSession(Builder b)
     {
         var popup = b.Cover<MultipleSessionPopup>();
-        popup.BlockerButton = popup.Object.Get<Veil>()!.Object.Add<Button>();
+        popup.BlockerButton = popup.Object.Add<Button>();
         var window = b.Window(popup, 760, 400, "ui.popup.multiplesession.title");
         window.TakesTouches = false;
         b.Text(window, TextStyle.Body, "ui.popup.multiplesession.text", 640, 200).At(Align.MiddleCenter, 0, -10);
