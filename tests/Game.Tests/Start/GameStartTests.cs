@@ -194,6 +194,10 @@ public class GameStartTests
         game.Seconds(20);
         Assert.True(game.IsShown("DiskFullPopup"));
         Assert.False(game.IsShown("ConfirmationPopup"));
+
+        game.Get<QuitHelper>().RestartGame("Test", "Welcome");
+        game.Frames(2);
+        game.RunUntil(() => game.IsShown("DiskFullPopup"));
         Assert.DoesNotContain(game.Loop.Log, line => line.Kind == LogKind.Exception);
     }
 
