@@ -36,6 +36,21 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_press_that_was_forgotten_calls_nobody_when_it_ends()
+    {
+        var button = Place<Image>(200, 200).Object.Add<ButtonHoldHandler>();
+        var heard = 0;
+        button.SetCallback(() =>
+        {
+            heard++;
+            button.ResetButton();
+        });
+        Game.Frames(2);
+        Game.Finger.Hold(UiPlaces.MiddleOf(button), 0.55f);
+        Assert.Equal(1, heard);
+    }
+
+    [Fact]
     public void What_is_dragged_off_follows_the_finger_until_its_receiver_clears_it()
     {
         var said = "";

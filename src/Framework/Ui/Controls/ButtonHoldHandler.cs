@@ -22,6 +22,7 @@ public sealed class ButtonHoldHandler : Component, IPointerDown, IPointerUp
 
     public void OnPointerUp(PointerEvent e)
     {
+        if (!_isPressed) return;
         _isPressed = false;
         if (CallbackOnRelease) _pressCallback?.Invoke();
     }
