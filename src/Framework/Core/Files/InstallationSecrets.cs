@@ -52,7 +52,7 @@ public sealed class InstallationSecrets : EngineSystem
             Preferences.Flush();
             Engine.Disk.Files.WriteText(FileName, _text);
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             LogManager.sendLogErrorEvent("Secrets of this installation cannot be kept", extra: e.GetExtra());
         }

@@ -62,6 +62,18 @@ public sealed class JsonSupportTests
     }
 
     [Fact]
+    public void A_key_that_the_disk_refuses_still_enciphers()
+    {
+        using var project = TestProject.Start();
+        Directory.CreateDirectory(System.IO.Path.Combine(BrindleCove.Engine.Disk.Files.DataFolder, "installation.json.new"));
+
+        Assert.True(JsonSupport.Save(Path, new Hive { Name = "Wiese", Honey = 3 }));
+
+        Assert.DoesNotContain("Wiese", Read(Path), StringComparison.Ordinal);
+        Assert.Equal(3, JsonSupport.LoadFromPersistent<Hive>(Path).Honey);
+    }
+
+    [Fact]
     public void A_write_that_finds_no_room_uses_up_the_reserve_block_by_block()
     {
         using var project = TestProject.Start();
