@@ -26,18 +26,26 @@ public class FirstPictureTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void The_party_poses_side_by_side_and_is_back_in_its_place_when_the_name_has_gone()
+    [Theory]
+    [InlineData("Base", "HungryCrab")]
+    [InlineData("TreasureIsland", "FoxGarden")]
+    [InlineData("GardensOfGold", "Marble")]
+    [InlineData("BramsDen", "Mussels")]
+    [InlineData("GlimmerLake", "SnowPile")]
+    [InlineData("HiddenLibrary", "BookStack")]
+    public void The_party_looks_at_what_it_has_found_and_is_back_in_its_place_when_the_name_has_gone(string island, string found)
     {
-        using var game = TestGame.Start(options => options.Island = "GlimmerLake");
-        var (card, people) = (game.Get<MapDescriptorCinematic>(), game.Get<ICharacterManager>());
+        using var game = TestGame.Start(options => options.Island = island);
+        var (card, people, camera) = (game.Get<MapDescriptorCinematic>(), game.Get<ICharacterManager>(), game.Get<ICameraController>().GetCamera());
         game.RunUntil(() => card.IsWaitingForTouch);
-        var party = ICharacterManager.MainCharacterList.Select(name => people.GetCharacterController(name)!).ToList();
+        var party = ICharacterManager.MainCharacterList.Select(name => people.GetCharacterController(name)).OfType<CharacterController>().ToList();
         var places = party.ConvertAll(person => person.GetModel().CellPosition);
-        var camera = game.Get<ICameraController>().GetCamera();
-        var seen = party.ConvertAll(person => camera.WorldToScreen(person.Transform.Position));
-        Assert.All(seen, feet => Assert.InRange(feet.Y / seen[0].Y, 0.9f, 1.1f));
-        Assert.All(party, person => Assert.True(CharacterFacingExtensions.ToFacing(person.GetModel().TargetRotation).IsLookingDown()));
+        var thing = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(Vista.Of(island)!.Subject)!;
+        Assert.Equal(found, thing.Definition.ItemSubType);
+        Assert.All(thing.Renderers, picture => Assert.Equal(1, picture.Tint.A));
+        var middle = camera.WorldToScreen(thing.GetRectCenterWorldPosition()).X;
+        Assert.All(party, person => Assert.Equal(
+            camera.WorldToScreen(person.Transform.Position).X < middle, CharacterFacingExtensions.ToFacing(person.GetModel().TargetRotation).IsLookingRight()));
 
         game.TapTitleAway();
         game.Seconds(1);
@@ -48,17 +56,17 @@ public class FirstPictureTests
     }
 
     [Fact]
-    public void Nothing_stands_before_the_party_until_the_name_has_gone()
+    public void Repeated_plants_are_left_out_until_the_name_has_gone()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
         var (card, map) = (game.Get<MapDescriptorCinematic>(), game.Get<MapLoadManager>().GetActiveMap()!);
         game.RunUntil(() => card.IsWaitingForTouch);
-        var turtle = map.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemSubType == "OctaviasPost")!;
-        Assert.All(turtle.Renderers, picture => Assert.Equal(0, picture.Tint.A));
+        var ferns = map.MapItemsController.GetAllMapItems().FindAll(item => item.Definition.ItemSubType == "Fern");
+        Assert.InRange(ferns.Count(fern => fern.Renderers[0].Tint.A > 0), 1, 3);
 
         game.TapTitleAway();
         game.Seconds(1);
-        Assert.All(turtle.Renderers, picture => Assert.Equal(1, picture.Tint.A));
+        Assert.All(ferns, fern => Assert.Equal(1, fern.Renderers[0].Tint.A));
         Assert.Empty(game.Errors);
     }
 }

@@ -5,8 +5,9 @@ namespace BrindleCove.ArtBrush.Interface;
 /// <summary>All that is painted for the first pictures of islands: skies, far woods and near plants.</summary>
 public static class FarSkyFiles
 {
-    /// <summary>Far things are soft, and so are very near ones: fewer pixels than the screen has are enough.</summary>
-    private const float Scale = 0.75f;
+    /// <summary>Far things are soft: fewer pixels than the screen has are enough.</summary>
+    private const float Far = 0.75f;
+    private const float Near = 1;
     private const int Quality = 70;
 
     public static void Save(string art)
@@ -14,19 +15,19 @@ public static class FarSkyFiles
         var props = new Dictionary<string, Prop>(StringComparer.Ordinal);
         foreach (var hour in SkyHour.All)
         {
-            Save(art, hour, "", new(FarSky.Width, FarSky.Height), canvas => new FarSky(canvas, hour).Paint());
-            Save(art, hour, "-woods", new(FarTrees.Width, FarTrees.Height), canvas => new FarTrees(canvas, Find, hour).Paint());
-            Save(art, hour, "-near", new(NearPlants.Width, NearPlants.Height), canvas => new NearPlants(canvas, Find, hour).Paint());
+            Save(art, hour, "", Far, new(FarSky.Width, FarSky.Height), canvas => new FarSky(canvas, hour).Paint());
+            Save(art, hour, "-woods", Far, new(FarTrees.Width, FarTrees.Height), canvas => new FarTrees(canvas, Find, hour).Paint());
+            Save(art, hour, "-near", Near, new(NearPlants.Width, NearPlants.Height), canvas => new NearPlants(canvas, Find, hour).Paint());
         }
 
         Prop Find(string name) =>
             props.TryGetValue(name, out var known) ? known : props[name] = new(SvgPicture.Load(Path.Combine(art, "world", name + ".svg")));
     }
 
-    private static void Save(string art, SkyHour hour, string kind, SKSizeI size, Action<SKCanvas> paint)
+    private static void Save(string art, SkyHour hour, string kind, float scale, SKSizeI size, Action<SKCanvas> paint)
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)(size.Width * Scale), (int)(size.Height * Scale)));
-        surface.Canvas.Scale(Scale);
+        using var surface = SKSurface.Create(new SKImageInfo((int)(size.Width * scale), (int)(size.Height * scale)));
+        surface.Canvas.Scale(scale);
         if (hour.IsMirrored) surface.Canvas.Scale(-1, 1, size.Width / 2f, 0);
         paint(surface.Canvas);
         using var image = surface.Snapshot();

@@ -13,9 +13,9 @@ public sealed class FarTrees(SKCanvas canvas, Func<string, Prop> art, SkyHour ho
 
     public void Paint()
     {
-        Row(.3, Foot - 26, .84, 34);
-        Row(.36, Foot - 14, .66, 44);
-        Row(.4, Foot, .46, 70);
+        Row(.3, Foot - 26, .72, 34);
+        Row(.36, Foot - 14, .5, 44);
+        Row(.4, Foot, .28, 70);
         using var fade = new SKPaint { BlendMode = SKBlendMode.DstOut, Shader = Down(Foot - 14, Height - 4, (0, "#000000@0"), (1, "#000000@1")) };
         Canvas.DrawRect(Box(0, Foot - 14, Width, Height), fade);
     }

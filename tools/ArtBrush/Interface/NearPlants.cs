@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace BrindleCove.ArtBrush.Interface;
 
 /// <summary>
-/// What stands right before the viewer in an island's first picture, and frames it: in the shade, a little out of focus, with the sun
-/// behind. The middle stays free.
+/// What stands right before the viewer in an island's first picture, and frames it: boughs that hang into the upper corners, and plants in
+/// the lower ones. All of it is sharp and full of colour, and darker the farther it is from the sun. The middle stays free.
 /// </summary>
 public sealed class NearPlants(SKCanvas canvas, Func<string, Prop> art, SkyHour hour) : MorningLight(canvas, art)
 {
@@ -14,11 +14,8 @@ public sealed class NearPlants(SKCanvas canvas, Func<string, Prop> art, SkyHour 
     public void Paint()
     {
         if (hour.IsSeenFromSea) Draw(Glitter, 6, .6f);
-        Canvas.Save();
-        Canvas.ClipRect(new(0, 0, Width, (float)hour.AboveEnds));
-        Layer(3, .42, () => Stand(hour.Above));
-        Canvas.Restore();
-        Layer(1.2f, .02, () =>
+        Layer(() => Stand(hour.Above));
+        Layer(() =>
         {
             Draw(p =>
             {
@@ -49,7 +46,13 @@ public sealed class NearPlants(SKCanvas canvas, Func<string, Prop> art, SkyHour 
 
     private void Stand(NearPlant[] plants)
     {
-        foreach (var plant in plants) Stand(plant.Name, plant.X, plant.Y, plant.Scale, plant.X > Width / 2, 0, false, 2.5);
+        foreach (var plant in plants)
+        {
+            Canvas.Save();
+            Canvas.RotateDegrees((float)plant.Turn, (float)plant.X, (float)plant.Y);
+            Stand(plant.Name, plant.X, plant.Y, plant.Scale, plant.X > Width / 2, 0, false, 2);
+            Canvas.Restore();
+        }
     }
 
     /// <summary>The ground on which they stand rises into the corner.</summary>
@@ -69,22 +72,20 @@ public sealed class NearPlants(SKCanvas canvas, Func<string, Prop> art, SkyHour 
         }
     }
 
-    private void Layer(float blur, double shade, Action paint)
+    private void Layer(Action paint)
     {
-        using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(blur, blur) };
-        Canvas.SaveLayer(soft);
+        Canvas.SaveLayer();
         paint();
-        var (dark, lit) = (hour.Shade, hour.Glow[1][..7]);
-        using var dusk = new SKPaint
+        using var shade = new SKPaint
         {
-            BlendMode = SKBlendMode.SrcATop,
-            Shader = Down(0, Height, (0, $"{dark}@{shade:0.00}"), (.5, $"{dark}@{shade * .5:0.00}"), (.85, $"{dark}@{shade:0.00}"), (1, dark + "@0.14")),
+            BlendMode = SKBlendMode.Modulate,
+            Shader = Round(new(Width / 2, hour.Sun.Y), Width * .62, "#ffffff", "#ffffff", Palette.Mix("#ffffff", hour.Shade, .5)),
         };
-        Canvas.DrawRect(Box(0, 0, Width, Height), dusk);
-        Glow(hour.Sun, 900, SKBlendMode.SrcATop, lit + "@0.4", lit + "@0.1", lit + "@0");
+        Canvas.DrawRect(Box(0, 0, Width, Height), shade);
         Canvas.Restore();
     }
 }
 
 /// <summary>A picture and the place of its foot. On the right it is mirrored.</summary>
-public readonly record struct NearPlant(string Name, double X, double Y, double Scale);
+/// <param name="Turn">In degrees, clockwise: boughs hang from beyond the edge.</param>
+public readonly record struct NearPlant(string Name, double X, double Y, double Scale, double Turn = 0);

@@ -1,6 +1,5 @@
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
@@ -35,15 +34,6 @@ public sealed class FirstPicture
     private const float KeelOverName = 0.69f;
     private const float LandBesideShip = 1.6f;
 
-    /// <summary>Islands with something that belongs into their picture.</summary>
-    private static readonly Dictionary<string, Vista> Vistas = new(StringComparer.Ordinal)
-    {
-        ["Base"] = new(new(6, 80), 17, 0.69f, -1.5f), // from the ship to the top of the lighthouse
-    };
-
-    /// <summary>So many units from where the party was meant to stand, it is still the same picture.</summary>
-    private const float NearEnough = 3;
-
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -55,38 +45,32 @@ public sealed class FirstPicture
     [Inject] private readonly ThingsInTheWay _thingsInTheWay = null!;
 
     private readonly List<Vector2> _feet = [];
-    private Vista? _vista;
     private IslandSky? _sky;
     private PictureFrame? _frame;
     private Vector3 _place;
     private float _zoom;
-
-    /// <param name="Party">The cell of its first.</param>
-    /// <param name="Height">How much of the island is seen from below to above, in units.</param>
-    /// <param name="Feet">Where the party stands, as a share of the view's height.</param>
-    /// <param name="Aside">How far to the right of it the camera looks, in units.</param>
-    private sealed record Vista(Vector2I Party, float Height, float Feet, float Aside);
 
     /// <summary>The camera has just been placed. It comes back to there.</summary>
     public void Show()
     {
         var (position, zoom) = (_cameraController.CameraPositionController, _cameraController.CameraZoomController);
         (_place, _zoom) = (position.GetWorldPosition(), zoom.GetZoom());
-        _vista = Vistas.GetValueOrDefault(_mapLoadManager.GetActiveMapIndex()!);
-        _party.Begin(_vista?.Party);
+        var vista = Vista.Of(_mapLoadManager.GetActiveMapIndex()!);
+        if (!_party.Begin(vista)) vista = null;
         var party = FrameParty();
+        if (vista != null) party = (vista.Middle, vista.Height);
         if ((party ?? FrameShip()) is var (middle, height))
         {
             position.SetPosition(IsometricHelper.IsometricToWorld(middle * MathF.Sqrt(2)));
             zoom.SetZoom(height / 2);
-            _thingsInTheWay.Hide(middle.Y - (height / 2), _feet);
+            _thingsInTheWay.Hide(middle.Y - (height / 2), _feet, vista);
         }
 
         _shipInSight.Alpha = party != null ? 0 : 1; // an edge would cut through her
         _cloudsController.Alpha = 0;
         _sky = NewSky();
         _cameraController.GetCamera().Horizon = _sky;
-        _skyController.SunPlace = _sky.Sun;
+        _skyController.SunPlace = _sky.Light;
         _frame = new SceneObject(nameof(PictureFrame), _cameraController.GetCamera().Transform).Add<PictureFrame>();
         _frame.Show(_sky);
         _settlingMap.Bubbles.Alpha = 0; // they would hang before faces
@@ -105,7 +89,7 @@ public sealed class FirstPicture
             sky.Line = share * IslandSky.FullLine;
             frame.Share = share;
             if (_sky != null) return; // the next island is there already
-            _skyController.SunPlace = Vector2.Lerp(SkyLight.Corner, sky.Sun, share);
+            _skyController.SunPlace = Vector2.Lerp(SkyLight.Corner, sky.Light, share);
             _settlingMap.Bubbles.Alpha = _cloudsController.Alpha = 1 - share;
             _shipInSight.Alpha = Math.Max(_shipInSight.Alpha, 1 - share);
         }).Eased(Ease.InOutSine).On(camera).OnComplete(() =>
@@ -133,16 +117,10 @@ public sealed class FirstPicture
         }
 
         if (low.X > high.X) return null;
-        if (_vista is { } vista && IsNear(vista.Party, high))
-            return (new(((low.X + high.X) / 2) + vista.Aside, high.Y + ((vista.Feet - 0.5f) * vista.Height)), vista.Height);
         var needed = Math.Max((high.Y - low.Y) / RoomForFeet, (high.X - low.X) / RoomAcross * Screen.Size.Y / Screen.Size.X);
         var height = Math.Clamp(needed, Nearest, Farthest);
         return (new((low.X + high.X) / 2, high.Y + ((FarthestFeet - 0.5f) * height)), height);
     }
-
-    /// <summary>There was room for them, or near by.</summary>
-    private static bool IsNear(Vector2I cell, Vector2 feet) =>
-        Vector2.Distance(IsometricHelper.WorldToIsometric(CellPlaces.CenterOf(cell)) / MathF.Sqrt(2), feet) < NearEnough;
 
     private (Vector2 Middle, float Height)? FrameShip()
     {

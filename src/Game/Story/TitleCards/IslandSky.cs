@@ -23,7 +23,7 @@ public sealed class IslandSky : Horizon, IDisposable
     private const float Foot = 0.77f;
 
     /// <summary>Of the view's height: so far before the far edge the air still takes some colour from the ground.</summary>
-    private const float Air = 0.3f;
+    private const float Air = 0.17f;
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
@@ -55,12 +55,16 @@ public sealed class IslandSky : Horizon, IDisposable
         _woods = new(Assets.Resource<Sprite>(Folder + name + Woods), land);
         var (sun, glow, shade) = Hours[name];
         (Sun, Glow, Shade) = (new(sun, FullLine * 0.8f), glow, shade);
-        _air.Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1), [Glow.WithAlpha(130), Glow.WithAlpha(44), Glow.WithAlpha(0)], [0, 0.4f, 1],
+        _air.Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1), [Glow.WithAlpha(120), Glow.WithAlpha(40), Glow.WithAlpha(0)], [0, 0.4f, 1],
             SKShaderTileMode.Clamp);
     }
 
     /// <summary>Where its light comes from, as shares of the view's width and height.</summary>
     public Vector2 Sun { get; }
+
+    /// <summary>From so high above the sun the light of ordinary days comes meanwhile: it leaves the colours as they are.</summary>
+    public Vector2 Light => new(Sun.X, -0.4f);
+
     public SKColor Glow { get; }
     public SKColor Shade { get; }
 

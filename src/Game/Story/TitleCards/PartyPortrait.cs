@@ -6,22 +6,27 @@ using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.Views;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
 
 namespace BrindleCove.Game.Story.TitleCards;
 
 /// <summary>
-/// The party side by side, turned to the player, while an island's first picture stands, and nobody else. Only their bodies are there:
-/// for the game and its saves they stay where they were.
+/// The party while an island's first picture stands, and nobody else: round the thing that they have found, or side by side. Only their
+/// bodies are there: for the game and its saves they stay where they were.
 /// </summary>
 public sealed class PartyPortrait
 {
     private const string LockName = "FirstPicture";
     private const string Greeting = "Wave";
+
     /// <summary>Nobody sets out sooner, and whoever has waited so long needn't begin anew.</summary>
     private const float SecondsBeforeStrolls = 4.8f;
-    private const float SecondsBeforeGreeting = 1.2f;
-    private const float SecondsBetweenGreetings = 4.5f;
+    private const float SecondsBeforeActing = 1.2f;
+    private const float SecondsBetweenActs = 4.5f;
+
+    /// <summary>In units. Whoever is farther from their place appears there.</summary>
+    private const float FarthestRun = 4;
 
     /// <summary>From Maren to Arlen and Tobo, from the best picture on: shoulder to shoulder, and nobody before anybody else.</summary>
     private static readonly Vector2I[][] Rows =
@@ -36,10 +41,11 @@ public sealed class PartyPortrait
     [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
     [Inject] private readonly StrollingPlaces _strollingPlaces = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
     private readonly List<Sitter> _sitters = [];
     private readonly List<CharacterController> _hidden = [];
-    private Routine? _greeting;
+    private readonly List<Routine> _acting = [];
     private Routine? _hiding;
     private Routine? _staying;
 
@@ -47,32 +53,31 @@ public sealed class PartyPortrait
     private sealed record Sitter(CharacterController Person, float Rotation, float PosedRotation);
 
     /// <summary>Where there is no room for a row they stay as they are.</summary>
-    /// <param name="wish">The best cell for it, if the island has one. Else they stand near by.</param>
-    public void Begin(Vector2I? wish)
+    /// <param name="vista">What the picture should be, if the island has one.</param>
+    /// <returns>It is that.</returns>
+    public bool Begin(Vista? vista)
     {
         End(0);
         var party = ICharacterManager.MainCharacterList.Select(_characterManager.GetCharacterController).ToList();
-        if (party.Find(person => person != null) is not { } first) return;
+        if (party.Find(person => person != null) is not { } first) return false;
         _hiding = Routine.Start(HideOthers());
-        if (party.Exists(person => person?.MoveController.IsMoving() == true)) return;
-        if (_strollingPlaces.FindRow(wish ?? first.GetModel().CellPosition, Rows) is not var (middle, row)) return;
-        var center = row.Average(step => step.X - step.Y);
-        for (var i = 0; i < party.Count; i++)
-        {
-            if (party[i] is { } person) Pose(person, middle + row[i], row[i].X - row[i].Y <= center);
-        }
-
+        if (party.Exists(person => person?.MoveController.IsMoving() == true)) return false;
+        var isComposed = vista != null && IsThere(vista);
+        if (isComposed) Gather(party, vista!);
+        else if (_strollingPlaces.FindRow(first.GetModel().CellPosition, Rows) is var (middle, row)) LineUp(party, middle, row);
+        else return false;
         _staying = Routine.Start(Stay());
-        if (party[0] is { } host) _greeting = Routine.Start(Greet(host));
+        return isComposed;
     }
 
     /// <summary>They hurry back, unless the story calls them already.</summary>
     public void End(float seconds)
     {
-        _greeting?.Stop();
+        foreach (var act in _acting) act.Stop();
+        _acting.Clear();
         _hiding?.Stop();
         _staying?.Stop();
-        (_greeting, _hiding, _staying) = (null, null, null);
+        (_hiding, _staying) = (null, null);
         foreach (var sitter in _sitters) Release(sitter, seconds);
         _sitters.Clear();
         foreach (var person in _hidden.Where(person => person.IsAlive() && person.Object.ActiveInHierarchy && person.View.IsVisible))
@@ -97,17 +102,48 @@ public sealed class PartyPortrait
         }
     }
 
-    private void Pose(CharacterController person, Vector2I cell, bool isOnLeft)
+    /// <summary>The player may have changed the place since: what they look at is gone, or something stands where they would.</summary>
+    private bool IsThere(Vista vista)
+    {
+        var items = _mapLoadManager.GetActiveMap()!.MapItemsController;
+        return items.GetMapItemAtCell(vista.Subject) != null
+            && Array.TrueForAll(vista.Party, pose => items.GetMapItemAtCell(CellOf(vista.PlaceOf(pose))) is not { } item || !vista.Shows(item.Definition.Rect));
+    }
+
+    private void Gather(List<CharacterController?> party, Vista vista)
+    {
+        foreach (var (i, pose) in vista.Party.Index())
+        {
+            if (party[i] is not { } person) continue;
+            Place(person, vista.PlaceOf(pose), pose.Right < 0);
+            _acting.Add(Routine.Start(Act(person, pose.Clip)));
+        }
+    }
+
+    private void LineUp(List<CharacterController?> party, Vector2I middle, Vector2I[] row)
+    {
+        var center = row.Average(step => step.X - step.Y);
+        for (var i = 0; i < party.Count; i++)
+        {
+            if (party[i] is { } person) Place(person, CellPlaces.CenterOf(middle + row[i]), row[i].X - row[i].Y <= center);
+        }
+
+        if (party[0] is { } host) _acting.Add(Routine.Start(Act(host, Greeting)));
+    }
+
+    private void Place(CharacterController person, Vector3 place, bool isOnLeft)
     {
         var model = person.GetModel();
         var rotation = (isOnLeft ? CharacterFacing.RightDown : CharacterFacing.LeftDown).ToRotation();
         _sitters.Add(new(person, model.TargetRotation, rotation));
-        person.Transform.Position = CellPlaces.CenterOf(cell);
+        person.Transform.Position = place;
         model.TargetRotation = rotation;
         var view = person.AnimationController.View;
         view.SetRefreshLock(true);
-        if (_mapSortingManager.TryGetValueOfPerson(cell, out var order)) view.Body.Order = order;
+        if (_mapSortingManager.TryGetValueOfPerson(CellOf(place), out var order)) view.Body.Order = order;
     }
+
+    private static Vector2I CellOf(Vector3 place) => new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Z));
 
     private IEnumerator Stay()
     {
@@ -116,13 +152,15 @@ public sealed class PartyPortrait
             sitter.Person.Object.Get<DefaultIdleBehaviour>()?.LockBin.Add(LockName);
     }
 
-    private IEnumerator Greet(CharacterController host)
+    /// <summary>Again and again. What takes longer ends first.</summary>
+    private IEnumerator Act(CharacterController person, string clip)
     {
-        yield return Wait.Seconds(SecondsBeforeGreeting);
-        while (host.IsAlive())
+        yield return Wait.Seconds(SecondsBeforeActing);
+        while (person.IsAlive())
         {
-            _characterAnimationManager.PlayCustomStartAnimation(host, Greeting, null);
-            yield return Wait.Seconds(SecondsBetweenGreetings);
+            if (person.AnimationController.Player.Current().Name != CharacterStates.CustomStart)
+                _characterAnimationManager.PlayCustomStartAnimation(person, clip, null);
+            yield return Wait.Seconds(SecondsBetweenActs);
         }
     }
 
@@ -141,6 +179,13 @@ public sealed class PartyPortrait
         if (seconds <= 0 || from == place)
         {
             person.Transform.Position = place;
+            return;
+        }
+
+        if (Vector3.Distance(from, place) > FarthestRun)
+        {
+            person.Transform.Position = place;
+            person.AnimationController.FadeIn(() => { });
             return;
         }
 

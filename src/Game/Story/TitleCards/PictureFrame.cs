@@ -14,7 +14,10 @@ public sealed class PictureFrame : CustomRenderer
 
     /// <summary>How far the plants go when they make room, as a share of the view's width.</summary>
     private const float Way = 0.3f;
-    private const float Reach = 0.62f;
+    private const float Reach = 0.45f;
+
+    /// <summary>How much of its colour the shade has in the farthest corner.</summary>
+    private const float Darkest = 0.4f;
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
@@ -60,12 +63,12 @@ public sealed class PictureFrame : CustomRenderer
     private void DrawLight(SKCanvas canvas, SKRect view, IslandSky sky)
     {
         var (sun, glow) = (new SKPoint(view.Left + (sky.Sun.X * view.Width), view.Top + (sky.Sun.Y * view.Height)), sky.Glow);
-        using var shade = SKShader.CreateRadialGradient(sun, view.Width, [SKColors.White, SKColors.White, Mix(SKColors.White, sky.Shade, Share)],
-            [0, 0.35f, 1], SKShaderTileMode.Clamp);
+        using var shade = SKShader.CreateRadialGradient(sun, view.Width, [SKColors.White, SKColors.White, Mix(SKColors.White, sky.Shade, Darkest * Share)],
+            [0, 0.5f, 1], SKShaderTileMode.Clamp);
         using var cool = new SKPaint { Shader = shade, BlendMode = SKBlendMode.Multiply };
         canvas.DrawRect(view, cool);
         using var light = SKShader.CreateRadialGradient(sun, view.Width * Reach,
-            [Mix(SKColors.Black, glow, 0.26f * Share), Mix(SKColors.Black, glow, 0.1f * Share), SKColors.Black], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+            [Mix(SKColors.Black, glow, 0.2f * Share), Mix(SKColors.Black, glow, 0.05f * Share), SKColors.Black], [0, 0.4f, 1], SKShaderTileMode.Clamp);
         using var warm = new SKPaint { Shader = light, BlendMode = SKBlendMode.Screen };
         canvas.DrawRect(view, warm);
     }

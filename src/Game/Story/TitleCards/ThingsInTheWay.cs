@@ -5,8 +5,8 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Story.TitleCards;
 
 /// <summary>
-/// Things that are left out of an island's first picture: what its lower edge would cut, such as a ship without a hull, and what stands
-/// before the party.
+/// Things that are left out of an island's first picture: what its lower edge would cut, such as a ship without a hull, what stands before
+/// the party, and what a composed picture has no use for, such as the seventh fern.
 /// </summary>
 public sealed class ThingsInTheWay
 {
@@ -25,13 +25,16 @@ public sealed class ThingsInTheWay
 
     /// <param name="edge">The lower one, in units of the screen, as all here.</param>
     /// <param name="party">Where everybody's feet are.</param>
-    public void Hide(float edge, IReadOnlyList<Vector2> party)
+    /// <param name="vista">The picture, if it is a composed one.</param>
+    public void Hide(float edge, IReadOnlyList<Vector2> party, Vista? vista)
     {
         Show(0);
         foreach (var item in _mapLoadManager.GetActiveMap()!.MapItemsController.GetAllMapItems())
         {
             if (!item.IsValidObj() || !item.Object.ActiveInHierarchy || item.ViewState != MapItemViewState.Normal) continue;
-            if (!item.Renderers.OfType<SpriteRenderer>().Any(picture => IsInTheWay(picture, edge, party))) continue;
+            var cells = item.Definition.Rect;
+            if (vista != null && cells.Contains(vista.Subject)) continue;
+            if (vista?.Shows(cells) != false && !item.Renderers.OfType<SpriteRenderer>().Any(picture => IsInTheWay(picture, edge, party))) continue;
             _hidden.AddRange(item.Renderers);
             _hidden.AddRange(item.Shadows);
         }
