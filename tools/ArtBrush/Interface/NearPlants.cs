@@ -79,7 +79,7 @@ public sealed class NearPlants(SKCanvas canvas, Func<string, Prop> art, SkyHour 
         using var shade = new SKPaint
         {
             BlendMode = SKBlendMode.Modulate,
-            Shader = Round(new(Width / 2, hour.Sun.Y), Width * .62, "#ffffff", "#ffffff", Palette.Mix("#ffffff", hour.Shade, .5)),
+            Shader = Round(new(Width / 2, hour.Sun.Y), Width * .62, "#ffffff", "#ffffff", Palette.Mix("#ffffff", hour.Shade, .3)),
         };
         Canvas.DrawRect(Box(0, 0, Width, Height), shade);
         Canvas.Restore();

@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Story.TitleCards;
 
 /// <summary>
 /// What lies between the viewer and an island in its first picture: plants in the corners, the glow of the low sun before all that stands
-/// near it, and cool shade towards the viewer.
+/// near it, a little shade in the corners, and air that is clearer than on other days.
 /// </summary>
 public sealed class PictureFrame : CustomRenderer
 {
@@ -18,6 +18,10 @@ public sealed class PictureFrame : CustomRenderer
 
     /// <summary>How much of its colour the shade has in the farthest corner.</summary>
     private const float Darkest = 0.4f;
+
+    /// <summary>What a clear day takes from dark colours, and gives to light ones.</summary>
+    private static readonly SKColor Deeper = new(235, 235, 235);
+    private static readonly SKColor Brighter = new(14, 14, 14);
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
@@ -51,6 +55,8 @@ public sealed class PictureFrame : CustomRenderer
         if (_sky is not { } sky) return;
         var view = canvas.LocalClipBounds;
         DrawLight(canvas, view, sky);
+        canvas.DrawColor(Mix(SKColors.White, Deeper, Share), SKBlendMode.ColorBurn);
+        canvas.DrawColor(Mix(SKColors.Black, Brighter, Share), SKBlendMode.ColorDodge);
         if (sky.Near is not { } image) return;
         _plants.Color = SKColors.White.WithAlpha((byte)(255 * Share));
         var (half, away) = (new SKSize(image.Width / 2f, image.Height), (1 - Share) * Way * view.Width);

@@ -2,14 +2,16 @@ using SkiaSharp;
 
 namespace BrindleCove.Game.Story.TitleCards;
 
-/// <summary>
-/// A breath of dusk over the sea in the lowest quarter of the screen, on which a title can be read. The island keeps its light.
-/// </summary>
+/// <summary>A breath of dusk behind a title, low in the middle of the screen, on which it can be read. All round it the island keeps its light.</summary>
 public sealed class TitleBand : Graphic
 {
-    private const float Strongest = 0.35f;
-    private const float Begins = 0.72f;
-    private const float IsFull = 0.88f;
+    private const float Strongest = 0.33f;
+
+    /// <summary>As shares of the screen's width and height.</summary>
+    private const float Middle = 0.88f;
+    private const float Wide = 0.36f;
+    private const float High = 0.22f;
+    private const float IsFull = 0.3f;
 
     private static readonly Color Dusk = Color.FromHex("#17305e");
 
@@ -17,9 +19,9 @@ public sealed class TitleBand : Graphic
     {
         var area = info.Area;
         var alpha = Color.A * info.Alpha;
-        SKColor[] colors = [Tint(0), Tint(Strongest), Tint(Strongest)];
-        using var shader = SKShader.CreateLinearGradient(
-            new(area.MidX, area.Top), new(area.MidX, area.Bottom), colors, [Begins, IsFull, 1], SKShaderTileMode.Clamp);
+        var shape = SKMatrix.CreateScaleTranslation(Wide * area.Width, High * area.Height, area.MidX, area.Top + (Middle * area.Height));
+        using var shader = SKShader.CreateRadialGradient(
+            default, 1, [Tint(Strongest), Tint(Strongest), Tint(Strongest * 0.4f), Tint(0)], [0, IsFull, 0.7f, 1], SKShaderTileMode.Clamp, shape);
         using var paint = new SKPaint { Shader = shader, IsDither = true };
         canvas.DrawRect(area, paint);
 

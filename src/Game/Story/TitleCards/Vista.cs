@@ -11,24 +11,31 @@ namespace BrindleCove.Game.Story.TitleCards;
 /// <param name="Things">The cells of all else that is seen. None: whatever stands there.</param>
 public sealed record Vista(Vector2I Subject, float Height, Vector2 Place, Pose[] Party, Vector2I[]? Things = null)
 {
+    /// <summary>With both hands towards it and the head bent, as one shows somebody a page.</summary>
+    private const string Show = "ReadOut";
+    private const string Look = "Look";
+    private const string Wave = "Wave";
+    private const string Cheer = "Cheer";
+    private const string Sit = "Sit";
+
     private static readonly Dictionary<string, Vista> ByMap = new(StringComparer.Ordinal)
     {
         // a crab that waits for its dinner, between the ship and the lighthouse
-        ["Base"] = new(new(5, 75), 16.5f, new(0.66f, 0.8f), [new(-2.3f, 0.9f, "Stroke"), new(-3.4f, 1.2f, "Look"), new(2.2f, 1.1f, "Cheer")]),
+        ["Base"] = new(new(5, 75), 17, new(0.66f, 0.81f), [new(-2.2f, 0.75f, Show), new(-3.3f, 1, Look), new(2.1f, 0.9f, Cheer)]),
         // the boot in which flowers grow
-        ["TreasureIsland"] = new(new(5, 4), 7.8f, new(0.5f, 0.68f), [new(-1.25f, 0.25f, "Stroke"), new(1.3f, 0.35f, "Look"), new(2.3f, -0.1f, "Cheer")],
+        ["TreasureIsland"] = new(new(5, 4), 6.4f, new(0.47f, 0.68f), [new(-1.15f, 0.25f, Show), new(1.2f, 0.45f, Look), new(1.8f, -0.2f, Sit)],
             [new(4, 10), new(5, 8), new(6, 9), new(6, 10)]),
         // a nest on an old column
-        ["GardensOfGold"] = new(new(10, 28), 7.4f, new(0.55f, 0.64f), [new(-1.2f, 0.1f, "Stroke"), new(1.4f, 0.3f, "Look"), new(-2.2f, -0.25f, "Cheer")],
+        ["GardensOfGold"] = new(new(10, 28), 6.3f, new(0.52f, 0.67f), [new(-1, 0.15f, Show), new(1.15f, 0.35f, Look), new(-1.95f, -0.2f, Cheer)],
             [new(8, 33), new(9, 32), new(7, 32), new(12, 26), new(13, 26)]),
         // a pearl that the tide has left
-        ["BramsDen"] = new(new(40, 7), 7.2f, new(0.5f, 0.64f), [new(-1.2f, 0.2f, "Stroke"), new(1.25f, 0.3f, "Look"), new(0, 0.7f, "Cheer")],
+        ["BramsDen"] = new(new(40, 7), 6.6f, new(0.57f, 0.67f), [new(-1.15f, 0.3f, Show), new(1.15f, 0.35f, Look), new(0, 0.75f, Cheer)],
             [new(38, 13), new(38, 12), new(38, 11), new(45, 7), new(45, 6), new(36, 9)]),
         // a snowman whom nobody has built
-        ["GlimmerLake"] = new(new(9, 20), 7.6f, new(0.53f, 0.65f), [new(-1.35f, 0.2f, "Stroke"), new(1.45f, 0.3f, "Wave"), new(-2.35f, -0.3f, "Cheer")],
+        ["GlimmerLake"] = new(new(9, 20), 6.8f, new(0.61f, 0.67f), [new(-1.25f, 0.15f, Show), new(1.1f, 0.75f, Wave), new(-2.1f, -0.3f, Cheer)],
             [new(13, 20), new(5, 25), new(9, 26), new(10, 26), new(5, 22)]),
         // books in a clearing
-        ["HiddenLibrary"] = new(new(15, 16), 7.4f, new(0.5f, 0.62f), [new(-1.15f, 0.15f, "Stroke"), new(1.2f, 0.25f, "Look"), new(0.05f, 0.65f, "Cheer")],
+        ["HiddenLibrary"] = new(new(15, 16), 6.4f, new(0.5f, 0.65f), [new(-1, 0.15f, Show), new(1.15f, 0.3f, Look), new(-1.9f, -0.3f, Sit)],
             [new(10, 17), new(17, 11), new(17, 16)]),
     };
 
