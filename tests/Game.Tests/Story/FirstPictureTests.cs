@@ -27,7 +27,7 @@ public class FirstPictureTests
     }
 
     [Theory]
-    [InlineData("Base", "HungryCrab")]
+    [InlineData("Base", "WashedCrate")]
     [InlineData("TreasureIsland", "FoxGarden")]
     [InlineData("GardensOfGold", "Marble")]
     [InlineData("BramsDen", "Mussels")]

@@ -20,10 +20,10 @@ public sealed record Vista(Vector2I Subject, float Height, Vector2 Place, Pose[]
 
     private static readonly Dictionary<string, Vista> ByMap = new(StringComparer.Ordinal)
     {
-        // a crab that waits for its dinner, between the ship and the lighthouse
-        ["Base"] = new(new(5, 75), 17, new(0.66f, 0.81f), [new(-2.2f, 0.75f, Show), new(-3.3f, 1, Look), new(2.1f, 0.9f, Cheer)]),
+        // a crate that the sea has brought, between the ship and the lighthouse
+        ["Base"] = new(new(7, 79), 16.6f, new(0.69f, 0.69f), [new(-0.95f, 0.1f, Show), new(1, 0.3f, Look), new(-1.8f, -0.15f, Cheer)]),
         // the boot in which flowers grow
-        ["TreasureIsland"] = new(new(5, 4), 6.4f, new(0.47f, 0.68f), [new(-1.15f, 0.25f, Show), new(1.2f, 0.45f, Look), new(1.8f, -0.2f, Sit)],
+        ["TreasureIsland"] = new(new(5, 4), 6.4f, new(0.47f, 0.665f), [new(-1.15f, 0.25f, Show), new(1.2f, 0.45f, Look), new(1.8f, 0, Sit)],
             [new(4, 10), new(5, 8), new(6, 9), new(6, 10)]),
         // a nest on an old column
         ["GardensOfGold"] = new(new(10, 28), 6.3f, new(0.52f, 0.67f), [new(-1, 0.15f, Show), new(1.15f, 0.35f, Look), new(-1.95f, -0.2f, Cheer)],
@@ -35,7 +35,7 @@ public sealed record Vista(Vector2I Subject, float Height, Vector2 Place, Pose[]
         ["GlimmerLake"] = new(new(9, 20), 6.8f, new(0.61f, 0.67f), [new(-1.25f, 0.15f, Show), new(1.1f, 0.75f, Wave), new(-2.1f, -0.3f, Cheer)],
             [new(13, 20), new(5, 25), new(9, 26), new(10, 26), new(5, 22)]),
         // books in a clearing
-        ["HiddenLibrary"] = new(new(15, 16), 6.4f, new(0.5f, 0.65f), [new(-1, 0.15f, Show), new(1.15f, 0.3f, Look), new(-1.9f, -0.3f, Sit)],
+        ["HiddenLibrary"] = new(new(15, 16), 6.4f, new(0.5f, 0.64f), [new(-1, 0.15f, Show), new(1.15f, 0.3f, Look), new(-1.9f, -0.1f, Sit)],
             [new(10, 17), new(17, 11), new(17, 16)]),
     };
 
