@@ -32,11 +32,11 @@ public sealed class IslandSky : Horizon, IDisposable
     {
         [Usual] = (0.55f, 0xffffd08a, 0xff8f9fd0),
         ["Tutorial"] = (0.755f, 0xfffff2c4, 0xff86b4dc),
-        ["GardensOfGold"] = (0.775f, 0xffffb45c, 0xffa084c0),
+        ["GardensOfGold"] = (0.775f, 0xffffb45c, 0xffe8b48c),
         ["BramsDen"] = (0.8f, 0xffffb494, 0xff7f88cc),
         ["GlimmerLake"] = (0.38f, 0xffffd8c0, 0xff98a8e0),
         ["HiddenLibrary"] = (0.415f, 0xfffff0a0, 0xff80b4b4),
-        ["TreasureIsland"] = (0.665f, 0xffffa468, 0xff9c88c8),
+        ["TreasureIsland"] = (0.665f, 0xffffa468, 0xffd0a8a8),
     };
 
     private readonly Sprite? _picture;
