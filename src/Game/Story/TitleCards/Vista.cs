@@ -29,7 +29,7 @@ public sealed record Vista(Vector2I Subject, float Height, Vector2 Place, Pose[]
         ["GardensOfGold"] = new(new(10, 28), 6.3f, new(0.52f, 0.67f), [new(-1, 0.15f, Show), new(1.15f, 0.35f, Look), new(-1.95f, -0.2f, Cheer)],
             [new(8, 33), new(9, 32), new(7, 32), new(12, 26), new(13, 26)]),
         // a pearl that the tide has left
-        ["BramsDen"] = new(new(40, 7), 6.6f, new(0.57f, 0.67f), [new(-1.15f, 0.3f, Show), new(1.15f, 0.35f, Look), new(0, 0.75f, Cheer)],
+        ["BramsDen"] = new(new(40, 7), 6.6f, new(0.57f, 0.67f), [new(-1.15f, 0.3f, Show), new(1.15f, 0.35f, Look), new(0.05f, 0.75f, Cheer)],
             [new(38, 13), new(38, 12), new(38, 11), new(45, 7), new(45, 6), new(36, 9)]),
         // a snowman whom nobody has built
         ["GlimmerLake"] = new(new(9, 20), 6.8f, new(0.61f, 0.67f), [new(-1.25f, 0.15f, Show), new(1.1f, 0.75f, Wave), new(-2.1f, -0.3f, Cheer)],
