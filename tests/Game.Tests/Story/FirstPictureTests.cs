@@ -69,4 +69,18 @@ public class FirstPictureTests
         Assert.All(ferns, fern => Assert.Equal(1, fern.Renderers[0].Tint.A));
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void Nothing_of_it_stays_where_a_scene_has_chosen_another_view()
+    {
+        using var game = TestGame.Start(options => options.Island = "GardensOfGold");
+        var card = game.Get<MapDescriptorCinematic>();
+        game.RunUntil(() => card.IsWaitingForTouch);
+        game.Get<FirstPicture>().Show();
+        game.TapTitleAway();
+        game.Seconds(1);
+        Assert.Null(game.Get<ICameraController>().GetCamera().Horizon);
+        Assert.Empty(Scenes.All<PictureFrame>());
+        Assert.Empty(game.Errors);
+    }
 }

@@ -53,6 +53,7 @@ public sealed class FirstPicture
     /// <summary>The camera has just been placed. It comes back to there.</summary>
     public void Show()
     {
+        TakeAway(); // a scene may choose another view for it
         var (position, zoom) = (_cameraController.CameraPositionController, _cameraController.CameraZoomController);
         (_place, _zoom) = (position.GetWorldPosition(), zoom.GetZoom());
         var vista = Vista.Of(_mapLoadManager.GetActiveMapIndex()!);
@@ -101,6 +102,14 @@ public sealed class FirstPicture
         if (!comesBack) return;
         _cameraController.CameraPositionController.MoveToPosition(_place, SecondsToLeave, null, Ease.InOutSine);
         _cameraController.CameraZoomController.Zoom(_zoom, () => { }, SecondsToLeave, Ease.InOutSine);
+    }
+
+    private void TakeAway()
+    {
+        if (_sky is not { } sky || _frame is not { } frame) return;
+        (_sky, _frame) = (null, null);
+        frame.Object.Destroy();
+        sky.Dispose();
     }
 
     /// <summary>Both in units of the screen.</summary>
