@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Tasks;
@@ -18,6 +19,7 @@ public sealed class NewQuests : Component
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuestStage _stage = null!;
+    [Inject] private readonly FestiveWindows _festiveWindows = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly BadgeManager _badgeManager = null!;
 
@@ -115,7 +117,8 @@ public sealed class NewQuests : Component
         {
             while (Area.Completion.IsPlaying || !_stage.IsFreeForNews || !Area.IsCompletelyShown() || !_restingPlayer.HasLongRested
                 || IsHandThere) yield return null;
-            var isUnread = _badgeManager.HasBadge(QuestBadges.Of(questId)) && !Area.Details.Panel.IsShown() && !_stage.IsLessonActive;
+            var isUnread = _badgeManager.HasBadge(QuestBadges.Of(questId)) && !Area.Details.Panel.IsShown() && !_stage.IsLessonActive
+                && !_festiveWindows.HadOneLately; // its star in the list is enough then
             if (isUnread && Area.Rows.Find(questId) is { } row
                 && !Area.Rows.All.Any(listed => _stage.IsIntroducedByLesson(listed.GetModel().GetQuestInfo().QuestId)))
             {
