@@ -21,6 +21,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Night;
@@ -109,14 +110,14 @@ public class CutsceneTests
     {
         using var game = Start();
         var (scenes, player) = (game.Get<CutsceneManager>(), game.Get<CutscenePlayer>());
-        game.Get<PopupManager>().AddQueueLock("Scene");
+        var skip = Engine.Objects.Scenes.First<CutsceneSkipButton>()!.Button;
         scenes.PlayCutscene(SmallStory.Scene(["Wait", "Duration", "6"])).Then(() =>
             scenes.PlayCutscene(SmallStory.Scene(["Wait", "Duration", "9"])));
         game.Seconds(5.5f);
-        game.Tap("SkipCutsceneButton");
+        skip.Clicked.Invoke();
         game.Seconds(2);
         Assert.True(game.IsShown("SkipCutsceneButton"));
-        game.Tap("SkipCutsceneButton");
+        skip.Clicked.Invoke();
         Assert.True(player.IsPlaying() && !player.IsSkipping());
     }
 
