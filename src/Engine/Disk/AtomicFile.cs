@@ -9,6 +9,11 @@ public static class AtomicFile
 {
     private const string Unfinished = ".new";
 
+    /// <summary>On Windows, whoever reads a file keeps others from replacing it: mostly a search for viruses, which is soon done.</summary>
+    private const int MostTries = 10;
+    private const int MillisecondsBetweenTries = 20;
+    private const int SharingViolation = unchecked((int)0x80070020);
+
     /// <param name="path">The folder is made if it is missing.</param>
     /// <param name="bytes">The whole content.</param>
     /// <param name="durable">Survives a power cut as well. It takes some milliseconds, so not on the game's thread.</param>
@@ -19,7 +24,7 @@ public static class AtomicFile
             RandomAccess.Write(file, bytes, fileOffset: 0);
             if (durable) RandomAccess.FlushToDisk(file);
         }
-        File.Move(path + Unfinished, path, overwrite: true);
+        PutInPlace(path);
     }
 
     /// <summary>A text in UTF-8. Long ones leave no large garbage behind, which the collector would soon come for.</summary>
@@ -41,7 +46,29 @@ public static class AtomicFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.Copy(from, path + Unfinished, overwrite: true);
-        File.Move(path + Unfinished, path, overwrite: true);
+        PutInPlace(path);
+    }
+
+    /// <summary>There is room for the file, but somebody reads the one in its place.</summary>
+    public static bool IsHeldByReader(Exception e) =>
+        OperatingSystem.IsWindows() && e is UnauthorizedAccessException or IOException { HResult: SharingViolation };
+
+    private static void PutInPlace(string path)
+    {
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                File.Move(path + Unfinished, path, overwrite: true);
+                return;
+            }
+            catch (Exception e) when (tries < MostTries && IsHeldByReader(e))
+            {
+#pragma warning disable RS0030 // most files are written on a thread of their own, and a lost one is worse than a late frame
+                Thread.Sleep(MillisecondsBetweenTries);
+#pragma warning restore RS0030
+            }
+        }
     }
 
     private static SafeFileHandle Create(string path)

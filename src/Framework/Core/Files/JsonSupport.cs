@@ -221,7 +221,7 @@ public static class JsonSupport
                 Engine.Disk.Files.WriteText(path, text);
                 return;
             }
-            catch (IOException) when (DiskUtils.FreeBlock())
+            catch (IOException e) when (!AtomicFile.IsHeldByReader(e) && DiskUtils.FreeBlock())
             {
                 // There is room for another try now.
             }

@@ -92,7 +92,7 @@ public sealed class EncipheredWrite
         }
     }
 
-    private bool MakeRoom() => _error is IOException && DiskUtils.FreeBlock();
+    private bool MakeRoom() => _error is IOException && !AtomicFile.IsHeldByReader(_error) && DiskUtils.FreeBlock();
 
     private string? Result()
     {
