@@ -56,6 +56,45 @@ public sealed class AnimalTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Clicks_on_basket_and_feed_or_on_the_hens_do_the_work_as_well(bool isOnTools)
+    {
+        using var game = NewGame();
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        game.Give(ExchangeType.Score, ScoreType.Gem, 1000);
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
+            var model = animals.GetSlotModels(house.Definition)[i];
+            Assert.True(animals.StartProduction(house.Definition, model) && animals.CompleteWithGem(house.Definition, model));
+        }
+
+        game.Give(ExchangeType.ResourceItem, Feed, 2);
+        game.Whole.Seconds(1);
+        game.Whole.Tap("Collect_Poultry");
+        game.Whole.Seconds(1);
+        ClickThrice("AnimalCollectActionItem");
+        Assert.Equal(3, game.Whole.Count(Egg));
+        Assert.All(States(game).Take(3), state => Assert.Equal(AnimalState.Waiting, state));
+        ClickThrice("AnimalFeedActionItem");
+        Assert.Equal((0, 2), (game.Whole.Count(Feed), States(game).Count(state => state == AnimalState.Producing)));
+        Assert.True(game.Whole.IsShown("AnimalPopup")); // the feed for the third one can be had there
+        Assert.Empty(game.Whole.Errors);
+
+        void ClickThrice(string tool)
+        {
+            for (var i = 0; i < 3; i++)
+            {
+                if (isOnTools) game.Whole.Tap(tool);
+                else game.Whole.Loop.Finger.Tap(PlaceOf(game, i));
+                game.Whole.Seconds(0.3f);
+            }
+        }
+    }
+
     [Fact]
     public void Nobody_waits_long_for_the_first_eggs_of_the_story()
     {

@@ -102,6 +102,32 @@ public sealed class FarmingTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Theory]
+    [InlineData(Wheat, 0, 4)]
+    [InlineData(Carrot, 8, 4)]
+    [InlineData(Carrot, 5, 2)] // the way to more coins is shown at the third bed
+    public void A_click_on_an_empty_bed_sows_the_chosen_seeds_there(int crop, int coins, int sown)
+    {
+        using var game = new FarmGame();
+        game.Open(0);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        game.Give(ExchangeType.Score, ScoreType.Coin, coins);
+        game.Open(0);
+        Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state)); // the first click only shows the seeds
+        game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea.SelectResourceItem(crop, selectedByHint: false);
+        for (var i = 0; i < sown; i++)
+        {
+            game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(AllBeds[i])));
+            Assert.Equal((FarmState.Producing, i + 1),
+                (game.StateOf(AllBeds[i]), game.States.Count(state => state == FarmState.Producing)));
+        }
+
+        if (sown < 4) game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(AllBeds[sown])));
+        game.Whole.Seconds(0.5f);
+        Assert.Equal((sown, false), (game.States.Count(state => state == FarmState.Producing), game.Whole.IsShown("FarmPopup")));
+        Assert.Empty(game.Whole.Errors);
+    }
+
     [Fact]
     public void Clicks_reach_the_furthest_bed_of_the_largest_field()
     {
@@ -276,8 +302,13 @@ public sealed class FarmingTests
         game.Sweep("FarmPopupCollectArea", AllBeds);
         game.Open(1);
         game.Sweep("Crop_40", AllBeds);
-        game.Give(ExchangeType.ResourceItem, Compost, 1);
+        game.Give(ExchangeType.ResourceItem, Compost, 2);
         game.Open(1);
+        game.Whole.Tap("FarmPopupProducingArea"); // a click is for the bed that is open
+        game.Whole.Seconds(0.5f);
+        Assert.Equal((FarmState.Complete, 1, false), (game.StateOf(1), game.Whole.Count(Compost), game.Whole.IsShown("FarmPopup")));
+        game.Farms.ClaimCompletedFarm(game.ItemOf(1).Definition);
+        game.Open(0);
         game.Sweep("FarmPopupProducingArea", [.. AllBeds, .. AllBeds, .. AllBeds]);
         Assert.Equal((1, 0), (game.States.Count(state => state == FarmState.Complete), game.Whole.Count(Compost)));
         Assert.False(game.Whole.IsShown("BankPopup"));

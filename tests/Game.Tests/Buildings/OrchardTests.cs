@@ -23,18 +23,20 @@ public sealed class OrchardTests
     private const string FirstBed = "TreeFarmBed_TreeFarmBed_1_1";
     private const string SecondBed = "TreeFarmBed_TreeFarmBed_1_2";
 
-    [Fact]
-    public void Trees_are_planted_watered_and_harvested_by_taps_and_drags()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // plain clicks do as well
+    public void Trees_are_planted_watered_and_harvested_by_taps_and_drags(bool isDragged)
     {
         using var game = NewGame();
         game.Whole.Tap(FirstBed);
         game.Whole.Seconds(1);
-        Sweep(game, "Tree_601");
+        Use("Tree_601");
         Assert.Equal((TreeFarmState.Waiting, 500 - 120), (State(game), game.Coins));
 
         game.Whole.Tap(FirstBed);
         game.Whole.Seconds(1);
-        Sweep(game, "TreeFarmFeedArea");
+        Use("TreeFarmFeedArea");
         Assert.Equal((TreeFarmState.Producing, 2), (State(game), game.Whole.Count(Water)));
 
         game.Whole.CloseFor(3600);
@@ -42,9 +44,17 @@ public sealed class OrchardTests
         Assert.Equal(TreeFarmState.ReadyToClaim, State(game));
         game.Whole.Tap(FirstBed);
         game.Whole.Seconds(1);
-        Sweep(game, "TreeFarmCollectArea");
+        Use("TreeFarmCollectArea");
         Assert.Equal((TreeFarmState.Waiting, 2), (State(game), game.Whole.Count(Apple)));
         Assert.Empty(game.Whole.Errors);
+
+        void Use(string thing)
+        {
+            if (isDragged) Sweep(game, thing);
+            else game.Whole.Tap(thing);
+            game.Whole.Seconds(1);
+            Assert.False(game.Whole.IsShown("TreeFarmPopup"));
+        }
     }
 
     [Fact]

@@ -29,12 +29,25 @@ public abstract class BedSweepArea : BaseDragStartArea
         });
     }
 
+    public override void UseOnce() => FillOnce(MapItem);
+
+    /// <summary>Without a sweep. The window closes when nothing is left to plant.</summary>
+    public void FillOnce(MapItem bed)
+    {
+        Begin();
+        Fill(bed);
+        if (IsDone) Window.HideOnce();
+    }
+
     /// <summary>For one bed.</summary>
     protected abstract int Price { get; }
     protected abstract bool CanPay { get; }
     protected virtual bool CanGoOn => CanDrag();
 
     protected abstract bool IsEmpty(MapItem bed);
+
+    /// <summary>There is no bed left for it.</summary>
+    protected virtual bool IsDone => !IsEmpty(MapItem);
 
     /// <summary>False if it stays empty.</summary>
     protected abstract bool Plant(MapItem bed);
@@ -54,7 +67,7 @@ public abstract class BedSweepArea : BaseDragStartArea
     protected virtual void EndSweep() => Window.HideOnce();
 
     /// <summary>The player takes it up.</summary>
-    protected void Begin() => (_hasPlanted, _lacksCoins) = (false, false);
+    private void Begin() => (_hasPlanted, _lacksCoins) = (false, false);
 
     private MapItemPopup Window => MapItemPopup.Of(this);
 
@@ -64,7 +77,7 @@ public abstract class BedSweepArea : BaseDragStartArea
     }
 
     /// <summary>Nothing happens to a bed in which something grows.</summary>
-    protected void Fill(MapItem bed)
+    private void Fill(MapItem bed)
     {
         if (!IsEmpty(bed) || _lacksCoins) return;
         if (CanPay) _hasPlanted |= Plant(bed);

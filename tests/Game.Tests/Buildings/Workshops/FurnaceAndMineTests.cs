@@ -299,14 +299,17 @@ public sealed class FurnaceAndMineTests
         Assert.Empty(_game.Errors);
     }
 
-    [Fact]
-    public void A_lamp_that_is_dragged_into_the_mine_brings_finds_that_wait_there()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // a click does as well
+    public void A_lamp_that_is_dragged_into_the_mine_brings_finds_that_wait_there(bool isDragged)
     {
         using var game = Start();
         Give(Lamp, 1);
         _game.Tap(Mine);
         _game.Seconds(1);
-        _game.Loop.Finger.Drag(_game.PlaceOf($"Tool_{Lamp}"), _game.PlaceOnMap(Mine));
+        if (isDragged) _game.Loop.Finger.Drag(_game.PlaceOf($"Tool_{Lamp}"), _game.PlaceOnMap(Mine));
+        else _game.Tap($"Tool_{Lamp}");
         _game.Seconds(0.5f);
         Assert.Equal(0, _game.Count(Lamp));
         Assert.False(_game.IsShown("Find_0"));

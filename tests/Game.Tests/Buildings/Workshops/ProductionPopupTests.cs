@@ -48,6 +48,23 @@ public sealed class ProductionPopupTests
     }
 
     [Theory]
+    [InlineData(4, "160 60", false)]
+    [InlineData(1, "", true)] // what lacks is offered, as after a drag
+    public void A_click_on_the_chosen_recipe_begins_it(int wheat, string plan, bool isOffered)
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, wheat);
+        Open(mill);
+        mill.Game.Tap($"Recipe_{Flour}");
+        mill.Game.Tap($"Recipe_{Feed}");
+        Assert.Equal("", mill.Plan); // they have only looked what it takes
+        mill.Game.Tap($"Recipe_{Feed}");
+        mill.Seconds(0.4f);
+        Assert.Equal((plan, isOffered), (mill.Plan, mill.Game.IsShown("BuyMissingButton")));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Theory]
     [InlineData(0.5f)]
     [InlineData(4)] // they look at what they have got
     public void While_one_fetches_goods_the_next_ones_hang_still(float secondsBetween)

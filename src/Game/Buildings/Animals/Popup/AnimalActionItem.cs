@@ -67,7 +67,25 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
     {
         base.OnPointerDown(e);
         if (CanBeSelected) _selected(this);
-        if (CanDrag()) return;
+        if (!CanDrag()) Refuse();
+    }
+
+    /// <summary>This animal was clicked.</summary>
+    public void UseOn(AnimalSlotModel animal)
+    {
+        if (CanDrag()) Use(animal);
+        else Refuse();
+    }
+
+    protected override void UseOnce()
+    {
+        if (Popup.FindNext(State) is not { Model: { } animal }) return;
+        Use(animal);
+        Popup.GoOn(State);
+    }
+
+    private void Refuse()
+    {
         if (Count == 0)
             Tooltip.AnimateShow(AnimalBuildingManager.GetCurrentAnimalCount(Popup.MapItem.Definition) == 0 ? "animals.none" : NobodyText);
         else if (Stock == 0)
@@ -165,6 +183,7 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
     [Inject] private readonly GemOffers _gemOffers = null!;
 
     private Helpings? _helpings;
+    private bool _wasChosen;
 
     public override AnimalState State => AnimalState.Producing;
     protected override int? Stock => AnimalBuildingManager.GetFertilizer().Count;
@@ -183,7 +202,21 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
         InventoryInfoProvider.SetIcon(ActionItem.GrayIcon, item);
     }
 
+    public override void OnPointerDown(PointerEvent e)
+    {
+        _wasChosen = Popup.SelectedActionItem == this;
+        base.OnPointerDown(e);
+    }
+
     protected override void TellMissing() => Helpings.TellMissing();
+
+    /// <summary>They are too dear to be spent by whoever only wants to know what they are.</summary>
+    protected override void UseOnce()
+    {
+        if (!_wasChosen) return;
+        Helpings.Begin();
+        base.UseOnce();
+    }
 
     protected override void BeginDrag()
     {

@@ -77,9 +77,21 @@ public sealed class AnimalPopup : MapItemPopup
     /// <summary>Takes up what the chosen animal needs; if it needs nothing, what any of them does.</summary>
     public void Choose()
     {
+        if (IsClosing) return; // what was clicked may have led to another window
         var wanted = AnimalActionItems.FirstOrDefault(item => item.State == _slot.Model!.State)
             ?? AnimalActionItems.FirstOrDefault(item => item.CanBeSelected);
         Select(wanted ?? AnimalActionItems[1]);
+    }
+
+    /// <summary>The chosen animal, or else the first one in this state; none if there is none.</summary>
+    public AnimalBuildingSlot? FindNext(AnimalState state) =>
+        _slot.Model!.State == state ? _slot : House.Slots.Find(slot => slot.Model?.State == state);
+
+    /// <summary>After a click: to the next one in this state, or to what else there is to do.</summary>
+    public void GoOn(AnimalState state)
+    {
+        if (!IsClosing && FindNext(state) is { } next && next != _slot) GoTo(next);
+        else Choose();
     }
 
     /// <summary>Tells what it is and what it does, as long as the mouse rests on it.</summary>
@@ -138,12 +150,29 @@ public sealed class AnimalPopup : MapItemPopup
             && slot != _slot && slot.MapItem == MapItem) House.TriggerClickOn(slot);
     }
 
-    protected override bool IsChosen(Hit hit) =>
-        hit.Collider.Object.Get<AnimalBuildingSlot>() == _slot && _slot.Model!.State is not (AnimalState.Empty or AnimalState.Depleted);
+    /// <summary>An animal that is clicked gives what it has, or is fed.</summary>
+    protected override bool IsChosen(Hit hit)
+    {
+        if (hit.Collider.Object.Get<AnimalBuildingSlot>() is not { Model: { } animal } slot || slot.MapItem != MapItem) return false;
+        if (animal.State is not (AnimalState.ReadyToClaim or AnimalState.Waiting))
+            return slot == _slot && animal.State == AnimalState.Producing;
+        if (slot != _slot) GoTo(slot);
+        AnimalActionItems.First(item => item.State == animal.State).UseOn(animal);
+        Choose();
+        return true;
+    }
 
     private AnimalBuildingItemBehaviour House => MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().First();
     private bool IsDragging => AnimalActionItems.Any(item => item.DraggableItem.IsDragging);
     private AnimalRecipe? RecipeOfSlot => _animalBuildingManager.GetRecipeOfSlotModel(MapItem.Definition, _slot.Model!);
+
+    private void GoTo(AnimalBuildingSlot slot)
+    {
+        _slot.SetSelected(false);
+        _slot = slot;
+        _slot.SetSelected(true);
+        ShowAnimal();
+    }
 
     private void ShowAnimal()
     {
@@ -229,10 +258,7 @@ public sealed class AnimalPopup : MapItemPopup
         if (signal.MapItemDefinition.Id == MapItem.Definition.Id && signal.SlotModel == _slot.Model && !IsClosing && !IsDragging
             && House.Slots.Find(slot => slot.Model?.State == AnimalState.Producing) is { } next)
         {
-            _slot.SetSelected(false);
-            _slot = next;
-            _slot.SetSelected(true);
-            ShowAnimal();
+            GoTo(next);
         }
         else OnChanged(signal.MapItemDefinition);
     }

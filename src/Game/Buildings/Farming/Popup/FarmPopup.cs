@@ -87,16 +87,24 @@ public sealed class FarmPopup : MapItemPopup
     protected override Vector3 Top => _topOfField;
     protected override Vector3 Foot => _footOfField;
 
-    /// <summary>While the basket hangs there, each click on a ripe bed brings its harvest.</summary>
+    /// <summary>
+    /// While the basket hangs there, each click on a ripe bed brings its harvest. While the seeds do, the chosen ones are sown in each
+    /// empty bed that is clicked.
+    /// </summary>
     protected override bool IsChosen(Hit hit)
     {
-        if (!CollectArea.Place.Object.ActiveSelf || hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } bed) return false;
-        if (bed == MapItem) CollectArea.HarvestNext();
-        else if (bed.GetTypeTuple() == MapItem.GetTypeTuple() && _farmManager.GetFarmModel(bed.Definition).State == FarmState.Complete)
-            CollectArea.Harvest(bed);
+        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } bed || bed.GetTypeTuple() != MapItem.GetTypeTuple())
+            return false;
+        var state = _farmManager.GetFarmModel(bed.Definition).State;
+        if (CollectArea.Place.Object.ActiveSelf && bed == MapItem) CollectArea.HarvestNext();
+        else if (CollectArea.Place.Object.ActiveSelf && state == FarmState.Complete) CollectArea.Harvest(bed);
+        else if (state == FarmState.Empty && Seeds is { } seeds && seeds.CanDrag()) seeds.FillOnce(bed);
         else return false;
         return true;
     }
+
+    private FarmRecipeDragStartArea? Seeds =>
+        RecipeSelectArea.Object.ActiveSelf ? RecipeSelectArea.GetSelectedItem()?.DragStartArea as FarmRecipeDragStartArea : null;
 
     protected override void GoOnWith(Hit hit)
     {

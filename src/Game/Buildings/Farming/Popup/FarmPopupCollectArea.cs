@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
 /// <summary>The basket: every ripe bed that it crosses is harvested, and with each click one of them.</summary>
-public sealed class FarmPopupCollectArea : BaseActionArea, IPointerClick
+public sealed class FarmPopupCollectArea : BaseActionArea
 {
     [Inject] private readonly IFarmManager _farmManager = null!;
 
@@ -17,11 +17,6 @@ public sealed class FarmPopupCollectArea : BaseActionArea, IPointerClick
         ActionItem.ShowPicture(true);
     }
 
-    public void OnPointerClick(PointerEvent e)
-    {
-        if (CanDrag()) HarvestNext();
-    }
-
     public void HarvestNext() => Harvest(Window.FindNextBed(FarmState.Complete));
 
     /// <summary>The window goes on with what is left to do, or closes.</summary>
@@ -30,6 +25,8 @@ public sealed class FarmPopupCollectArea : BaseActionArea, IPointerClick
         if (bed != null) _farmManager.ClaimCompletedFarm(bed.Definition);
         if (Window.FindNextBed(FarmState.Complete) == null && !Window.TryGoOn()) Window.HideOnce();
     }
+
+    protected override void UseOnce() => HarvestNext();
 
     protected override void BeginDrag()
     {

@@ -19,17 +19,15 @@ public sealed class FarmRecipeDragStartArea : BedSweepArea
         else if (SelectItem.IsQuestRequirementLocked) _recipeQuests.TellMissing(Recipe);
     }
 
-    /// <summary>Without a sweep: one bed after the other.</summary>
-    public void SowNext()
+    /// <summary>One bed after the other.</summary>
+    public override void UseOnce()
     {
-        if (!CanDrag() || Window.FindNextBed(FarmState.Empty) is not { } bed) return;
-        Begin();
-        Fill(bed);
-        if (Window.FindNextBed(FarmState.Empty) == null) Window.HideOnce();
+        if (Window.FindNextBed(FarmState.Empty) is { } bed) FillOnce(bed);
     }
 
     protected override int Price => Recipe.SeedPrice;
     protected override bool CanPay => _farmManager.IsRecipeReady(Recipe);
+    protected override bool IsDone => Window.FindNextBed(FarmState.Empty) == null;
     protected override bool IsEmpty(MapItem bed) => _farmManager.GetFarmModel(bed.Definition).State == FarmState.Empty;
 
     protected override bool Plant(MapItem bed)
@@ -54,7 +52,7 @@ public sealed class FarmRecipeDragStartArea : BedSweepArea
     protected override void EndSweep()
     {
         SignalBus.Fire<FarmRecipeDragEndedSignal>();
-        if (!CanPay || Window.FindNextBed(FarmState.Empty) == null)
+        if (!CanPay || IsDone)
         {
             base.EndSweep();
             return;

@@ -5,11 +5,9 @@ using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
 /// <summary>One crop. The first click tells its price, the next one sows it.</summary>
-public sealed class FarmRecipeSelectItem : BaseSelectItem, IPointerClick
+public sealed class FarmRecipeSelectItem : BaseSelectItem
 {
     [Inject] private readonly RecipeQuests _recipeQuests = null!;
-
-    private bool _wasSelected;
 
     public FarmRecipe Recipe { get; private set; } = null!; // set by Init
 
@@ -19,17 +17,6 @@ public sealed class FarmRecipeSelectItem : BaseSelectItem, IPointerClick
         Object.Name = $"Crop_{recipe.Product}";
         Init(bed, recipe.Product, recipe.UnlockLevel, onSelected);
         DragStartArea.Init(bed, recipe.Product, canvasRT, null, draggableItemRoot);
-    }
-
-    public override void OnPointerDown(PointerEvent e)
-    {
-        _wasSelected = IsSelected;
-        base.OnPointerDown(e);
-    }
-
-    public void OnPointerClick(PointerEvent e)
-    {
-        if (_wasSelected) ((FarmRecipeDragStartArea)DragStartArea).SowNext();
     }
 
     public override bool IsQuestRequirementsMet() => _recipeQuests.AreDone(Recipe);

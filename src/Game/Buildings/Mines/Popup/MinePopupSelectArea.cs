@@ -89,16 +89,19 @@ public sealed class MineDragStartArea : BaseDragStartArea
             _tooltip.AnimateShow("top.tooltip.mineitemlocked", ["level", _equipment.UnlockLevel.ToString(CultureInfo.InvariantCulture)]);
     }
 
+    public override void UseOnce() => TryStart();
+
     protected override void CancelDrag(SceneObject? copy, Action clear)
     {
-        var isThere = DraggableItem.IsPointInRT(DraggableItem.LastPosition, DragEndArea!);
-        if (isThere && _mineManager.TryStartMining(MapItem.Definition, _equipment, out _))
-        {
-            clear(); // the window closes with it
-            return;
-        }
-        if (isThere) SoundManager.PlaySoundIfExists("failedAction");
-        AnimateMoveBackItems(copy, clear);
+        if (DraggableItem.IsPointInRT(DraggableItem.LastPosition, DragEndArea!) && TryStart()) clear(); // the window closes with it
+        else AnimateMoveBackItems(copy, clear);
+    }
+
+    private bool TryStart()
+    {
+        var isStarted = _mineManager.TryStartMining(MapItem.Definition, _equipment, out _);
+        if (!isStarted) SoundManager.PlaySoundIfExists("failedAction");
+        return isStarted;
     }
 
     private void BeginDrag()

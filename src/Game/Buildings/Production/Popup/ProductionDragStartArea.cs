@@ -45,19 +45,12 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
         else if (Item.IsLocked()) _tooltip.AnimateShow("top.tooltip.productionitemlocked", Item.TellLevel(_recipe.UnlockLevel));
     }
 
+    public override void UseOnce() => TryStart();
+
     protected override void CancelDrag(SceneObject? copy, Action clear)
     {
-        if (!IsOnTarget()) AnimateMoveBackItems(copy, clear);
-        else if (_productionManager.TryStartProduction(Building, _recipe, out var reason))
-        {
-            _popup.IngredientArea.CreateIngredientSpendTweens();
-            AnimateStartItems(copy, clear);
-        }
-        else
-        {
-            AnimateMoveBackItems(copy, clear);
-            Explain(reason);
-        }
+        if (IsOnTarget() && TryStart()) AnimateStartItems(copy, clear);
+        else AnimateMoveBackItems(copy, clear);
         SignalBus.Fire(new ProductionPopupDragEndedSignal());
     }
 
@@ -75,6 +68,15 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
     private bool IsOnTarget() =>
         DraggableItem.IsPointInRT(DraggableItem.LastPosition, DragEndArea!)
         || _popup.SlotArea.GetSlotItems().Exists(slot => DraggableItem.IsPointInRT(DraggableItem.LastPosition, slot.RectTransform));
+
+    /// <summary>If not, the player hears why.</summary>
+    private bool TryStart()
+    {
+        var isStarted = _productionManager.TryStartProduction(Building, _recipe, out var reason);
+        if (isStarted) _popup.IngredientArea.CreateIngredientSpendTweens();
+        else Explain(reason);
+        return isStarted;
+    }
 
     private void Explain(FailReason reason)
     {

@@ -5,9 +5,9 @@ namespace BrindleCove.Game.Buildings.Products.Popup;
 
 /// <summary>
 /// A tool that is dragged out of a window over the map, such as the basket for the harvest. As soon as it has done something,
-/// letting it go ends the window; otherwise it flies back to its place.
+/// letting it go ends the window; otherwise it flies back to its place. A click does the same without a way over the map.
 /// </summary>
-public abstract class BaseActionArea : Component, IPointerDown, IPointerUp
+public abstract class BaseActionArea : Component, IPointerDown, IPointerUp, IPointerClick
 {
     [Inject] protected readonly PopupManager PopupManager = null!;
     [Inject] protected readonly SignalBus SignalBus = null!;
@@ -44,12 +44,20 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp
 
     public void OnPointerUp(PointerEvent e) => SlidyItem?.MoveDown();
 
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (CanDrag()) UseOnce();
+    }
+
     protected virtual bool CanDrag() => Enabled;
     protected virtual bool CanContinueDrag() => CanDrag();
     protected virtual bool CanDestroy() => IsUsed;
 
     /// <summary>It was let go after it had done something.</summary>
     protected virtual void CancelDestroy() => Window.HideOnce();
+
+    /// <summary>It was clicked: the next one that wants it gets it.</summary>
+    protected abstract void UseOnce();
 
     /// <summary>What of the map lies under the finger.</summary>
     protected abstract void DragHit(Hit hit);

@@ -47,6 +47,9 @@ public abstract class BaseDragStartArea : Component, IPointerDown
         SelectItem.OnDragItemInstantiated(copy);
     }
 
+    /// <summary>A click: as if it had been dragged to where it belongs.</summary>
+    public abstract void UseOnce();
+
     /// <summary>It was let go.</summary>
     protected abstract void CancelDrag(SceneObject? copy, Action clear);
 

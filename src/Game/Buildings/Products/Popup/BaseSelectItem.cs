@@ -8,14 +8,19 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Products.Popup;
 
-/// <summary>One thing that can be chosen for a building: a crop, a tree, a recipe. What is locked shows why.</summary>
-public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp
+/// <summary>
+/// One thing that can be chosen for a building: a crop, a tree, a recipe. The first click chooses it, the next one does what dragging it
+/// does. What is locked shows why.
+/// </summary>
+public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp, IPointerClick
 {
     [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
     [Inject] protected readonly InventoryManager InventoryManager = null!;
     [Inject] protected readonly ResourceItemManager ResourceItemManager = null!;
     [Inject] protected readonly LevelManager LevelManager = null!;
     [Inject] protected readonly LocalizationManager LocalizationManager = null!;
+
+    private bool _wasSelected;
 
     public BaseDragStartArea DragStartArea { get; set; } = null!; // all are set by the template
     public RectTransform SelectionArrow { get; set; } = null!;
@@ -112,12 +117,18 @@ public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp
 
     public virtual void OnPointerDown(PointerEvent e)
     {
+        _wasSelected = IsSelected;
         if (IsLocked() || DragStartArea.InteractionLockBin.IsLocked()) return;
         SetSelected(selectedByHint: false);
         SlidyItem.MoveUp();
     }
 
     public virtual void OnPointerUp(PointerEvent e) => SlidyItem.MoveDown();
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (_wasSelected && DragStartArea.CanDrag()) DragStartArea.UseOnce();
+    }
 
     public BaseDragStartArea GetDragStartArea() => DragStartArea;
 

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Products.Popup;
@@ -26,12 +27,21 @@ public abstract class FertilizerArea : BaseActionArea
 
     public GrowSlip GrowSlip { get; set; } = null!; // set by the template
 
+    /// <summary>What the window is about.</summary>
+    protected MapItem Bed { get; private set; } = null!; // set by Init
+
     /// <summary>What there is and what it does.</summary>
     protected abstract (int Item, int Count, int Seconds) Fertilizer { get; }
     protected abstract string MissingText { get; }
     protected abstract BankPopupShowSource BankSource { get; }
 
     private Helpings Helpings => _helpings ??= new(_tooltip, _bankPopupOpener, MissingText, BankSource, PressesBeforeBank);
+
+    public virtual void Init(MapItem bed)
+    {
+        Bed = bed;
+        Init();
+    }
 
     public override void Init()
     {
@@ -60,9 +70,17 @@ public abstract class FertilizerArea : BaseActionArea
     /// <summary>The dragged one loses its colours: it was the last.</summary>
     public void SetGrayscale() => DraggableItem.GrayscaleChangerUI?.ChangeToGrayscale();
 
-    /// <summary>What lies there and grows. None: nothing does.</summary>
-    protected abstract object? FindGrowing(Hit hit);
-    protected abstract bool Use(Hit hit);
+    /// <summary>What grows there. None: nothing does.</summary>
+    protected abstract object? FindGrowing(MapItem bed);
+    protected abstract bool Use(MapItem bed);
+
+    protected override void UseOnce()
+    {
+        Give(Bed);
+        IsUsed = false; // the next drag counts for itself
+        if (FindGrowing(Bed) == null) CancelDestroy();
+        else RefreshFertilizer();
+    }
 
     protected override bool CanDrag() => base.CanDrag() && Fertilizer.Count > 0;
     protected override bool CanContinueDrag() => Enabled;
@@ -82,8 +100,13 @@ public abstract class FertilizerArea : BaseActionArea
     /// <summary>A sweep that has run out says so once; only sweeps that begin anew lead to the bank.</summary>
     protected override void DragHit(Hit hit)
     {
-        if (FindGrowing(hit) is not { } growing || !Helpings.IsDue(growing, Fertilizer.Count)) return;
+        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } bed) Give(bed);
+    }
+
+    private void Give(MapItem bed)
+    {
+        if (FindGrowing(bed) is not { } growing || !Helpings.IsDue(growing, Fertilizer.Count)) return;
         IsUsed = true;
-        if (!Use(hit)) SetGrayscale();
+        if (!Use(bed)) SetGrayscale();
     }
 }

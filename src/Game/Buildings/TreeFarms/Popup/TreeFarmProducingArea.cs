@@ -16,10 +16,10 @@ public sealed class TreeFarmProducingArea : FertilizerArea
     protected override string MissingText => "fertilizer_not_enough";
     protected override BankPopupShowSource BankSource => BankPopupShowSource.TreeFarmFertilizer;
 
-    public void Init(MapItem bed)
+    public override void Init(MapItem bed)
     {
         _firstBed.Await(bed);
-        Init();
+        base.Init(bed);
         var definition = bed.Definition;
         if (_treeFarmManager.GetTree(definition) is not { } tree) return;
         GrowSlip.NameText.Text =
@@ -32,12 +32,9 @@ public sealed class TreeFarmProducingArea : FertilizerArea
             () => _treeFarmManager.GetCompleteWithGemAmount(definition), price => _treeFarmManager.CompleteWithGem(definition, price)));
     }
 
-    protected override object? FindGrowing(Hit hit) =>
-        BedAt(hit) is { } bed && _firstBed.Allows(bed)
+    protected override object? FindGrowing(MapItem bed) =>
+        _treeFarmManager.IsTreeFarmBed(bed.Definition) && _firstBed.Allows(bed)
             && _treeFarmManager.GetTreeFarmModel(bed.Definition) is { State: TreeFarmState.Producing } growing ? growing : null;
 
-    protected override bool Use(Hit hit) => _treeFarmManager.UseFertilizer(BedAt(hit)!.Definition);
-
-    private MapItem? BedAt(Hit hit) =>
-        hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } bed && _treeFarmManager.IsTreeFarmBed(bed.Definition) ? bed : null;
+    protected override bool Use(MapItem bed) => _treeFarmManager.UseFertilizer(bed.Definition);
 }

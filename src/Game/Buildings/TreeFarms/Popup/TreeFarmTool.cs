@@ -28,6 +28,11 @@ public abstract class TreeFarmTool : BaseActionArea
         Init();
     }
 
+    protected override void UseOnce()
+    {
+        if (Use(Bed.Definition)) CancelDestroy();
+    }
+
     /// <summary>False if there was nothing to do.</summary>
     protected abstract bool Use(MapItemDefinition bed);
 
