@@ -187,6 +187,27 @@ public sealed class PopupManagerTests : IDisposable
         Assert.False(_popups.IsOpen("A"));
     }
 
+    /// <summary>Later they have seen it, and only want it to go.</summary>
+    [Theory]
+    [InlineData(0.1f, true)]
+    [InlineData(0.5f, true)]
+    [InlineData(1.5f, true)]
+    [InlineData(3, false)]
+    public void A_click_beside_a_card_that_has_just_come_sends_it_away_and_does_what_it_was_meant_for(float seconds, bool goesOn)
+    {
+        Templates.Add(PopupTemplateManager.Path + "Large", b => b.Popup<LoudPopup>(1400, 900, "Large"));
+        Templates.Add(PopupTemplateManager.Path + "Card", b => b.Popup<Card>(400, 300, "Card"));
+        var large = (LoudPopup)_popups.Show(new PopupData("Large"))!;
+        Game.Seconds(1);
+        var card = _popups.Show(new PopupData("Card"))!;
+        Game.Seconds(seconds);
+        Game.Finger.Tap(UiPlaces.MiddleOf(large.Frame().CloseButton));
+        Assert.Equal((true, false), (card.IsClosing, large.IsClosing));
+        Game.Seconds(1);
+        Assert.Equal((false, goesOn ? 1 : 0), (card.IsAlive(), large.Closings));
+        Assert.Empty(Game.Errors);
+    }
+
     [Fact]
     public void One_that_has_gone_does_not_hear_of_the_next_of_its_kind()
     {
@@ -349,6 +370,13 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     private sealed class ChoosyPopup : GamePopup<ChoosyPopupData>;
+
+    private sealed class Card : BrcBasePopup
+    {
+        public override bool ComesByItself => true;
+        public override bool HeedsAnyClick => true;
+        public override void OnOutsideClick() => PopupManager.Hide(this);
+    }
 
     private sealed class LoudPopup : BrcBasePopup
     {

@@ -99,6 +99,21 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void Whoever_clicks_a_button_as_a_new_level_comes_gets_what_they_clicked()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(4);
+        var (level, button) = (game.Get<LevelManager>().GetLevel(), UIUtils.GetWorldRectCenter(game.Get<SettingsArea>().Rect()));
+        ReachNextLevel(game);
+        game.RunUntil(() => game.IsShown("LevelUpPopup"));
+        game.Seconds(0.2f);
+        game.Loop.Finger.Tap(button);
+        game.RunUntil(() => game.IsShown("SettingsPopup"), maxSeconds: 2);
+        Assert.Equal((false, level + 1), (game.IsShown("LevelUpPopup"), game.Get<LevelManager>().GetLevel()));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Between_two_gifts_the_player_plays_and_only_a_new_level_comes()
     {
         using var game = TestGame.Start(options =>
@@ -113,9 +128,7 @@ public sealed class RewardTests
         game.Seconds(20);
         Assert.False(popups.IsAnyPopupOpen());
 
-        var next = game.Get<ExperienceManager>().GetExperienceTargetForLevel(game.Get<LevelManager>().GetLevel());
-        game.Get<ExchangeManagerWrapper>().ProcessAtomic(
-            new ExchangeData(ExchangeType.Score, ScoreType.Experience, next - game.Count(ExchangeType.Score, ScoreType.Experience)), Reason);
+        ReachNextLevel(game);
         game.RunUntil(() => game.IsShown("LevelUpPopup"));
         game.Seconds(1);
         game.Press(Key.Enter);
@@ -183,5 +196,12 @@ public sealed class RewardTests
                 game.Get<PopupManager>().HideActivePopups();
                 break;
         }
+    }
+
+    private static void ReachNextLevel(TestGame game)
+    {
+        var missing = game.Get<ExperienceManager>().GetExperienceTargetForLevel(game.Get<LevelManager>().GetLevel())
+            - game.Count(ExchangeType.Score, ScoreType.Experience);
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, missing), Reason);
     }
 }

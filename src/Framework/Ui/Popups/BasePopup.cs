@@ -39,7 +39,7 @@ public abstract class BasePopup : Component
     /// <summary>The player may be about to click or press a key for something else when it comes.</summary>
     public virtual bool ComesByItself => Data.ComesUnasked;
 
-    /// <summary>Any click will do to close it, also the first one beside it.</summary>
+    /// <summary>Any click will do to close it, also the first one beside it. One that comes too early to be meant for it goes on.</summary>
     public virtual bool HeedsAnyClick => false;
 
     /// <summary>The player couldn't foresee it: what they click or press at first was meant for something else.</summary>

@@ -18,6 +18,9 @@ public sealed class PopupManager : Service
     /// <summary>Nobody has seen a window before: a key that is pressed earlier means what was there.</summary>
     private const float SecondsToSee = 0.8f;
 
+    /// <summary>Whoever clicks so soon after a window has come by itself was on their way to something else.</summary>
+    private const float SecondsOfSurprise = 2;
+
     /// <summary>What opens so soon after something that was clicked through was never asked for by the last click.</summary>
     private const double SecondsOfLateClicks = 1;
     private const string EnterState = "Popup_Enter";
@@ -36,6 +39,7 @@ public sealed class PopupManager : Service
     private ClickBehind? _clickBehind;
     private double _heedsClicksBesideAt;
     private double _heedsKeysAt;
+    private double _surprisesUntil;
     private double _lateClicksUntil;
 
     /// <summary>The popup on top. While the last one leaves, it is still that one.</summary>
@@ -74,6 +78,7 @@ public sealed class PopupManager : Service
         CurrentPopup = popup;
         popup.IsSurprise = popup.ComesByItself || Time.RealNow < _lateClicksUntil;
         _heedsKeysAt = popup.IsSurprise ? Time.RealNow + SecondsToSee : 0;
+        _surprisesUntil = popup.IsSurprise ? Time.RealNow + SecondsOfSurprise : 0;
         Blockers.DimBehind(popup);
         EventSystem.Select(null); // or the Enter key would belong to something behind it
         popup.PlayShowAnimation(seconds => StartShow(popup, seconds), () => EndShow(popup), EnterState);
@@ -197,13 +202,15 @@ public sealed class PopupManager : Service
 
     /// <summary>
     /// The first click beside a window that nobody has asked for means what the player saw there before. It only heeds the next one, once
-    /// they have paused.
+    /// they have paused. One that any click closes makes way at once, and the click goes on to what it was meant for.
     /// </summary>
     public void OnPointerDownToBlocker(PointerEvent e)
     {
         ClickBehind.Press(e.Position);
-        if (Blockers.IsShielded || CurrentPopup.Alive() is not { IsClosing: false } popup) return;
-        if (popup is { IsSurprise: true, HeedsAnyClick: false } && Time.RealNow < _heedsClicksBesideAt) AwaitPause();
+        if (CurrentPopup.Alive() is not { IsClosing: false } popup) return;
+        if (popup.HeedsAnyClick && Time.RealNow < _surprisesUntil) MakeWay(popup, e.Position);
+        else if (Blockers.IsShielded) return;
+        else if (popup is { IsSurprise: true, HeedsAnyClick: false } && Time.RealNow < _heedsClicksBesideAt) AwaitPause();
         else popup.OnOutsideClick();
     }
 
@@ -291,6 +298,12 @@ public sealed class PopupManager : Service
         if (!popup.IsAlive() || popup.IsClosing || Uppermost != popup) yield break;
         _heedsClicksBesideAt = double.PositiveInfinity;
         Blockers.ShieldTouches(popup, false);
+    }
+
+    private void MakeWay(BasePopup popup, Vector2 click)
+    {
+        popup.OnOutsideClick();
+        if (popup.IsClosing) ClickBehind.HandOn(click);
     }
 
     private void AwaitPause() => _heedsClicksBesideAt = Time.RealNow + SecondsBetweenClicksBeside;
