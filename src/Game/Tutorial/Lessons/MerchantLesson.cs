@@ -66,7 +66,7 @@ public abstract class DeliveryLesson(string lockName, int quest, string words, p
     protected override Prompt? Next()
     {
         if (Quest != null) return Deliver(words, goods);
-        if (Window<AnimatedRewardPopup>() is { ClaimButton.Object.ActiveInHierarchy: true } chest) return Prompt.Press(chest.ClaimButton);
+        if (Window<AnimatedRewardPopup>() is { ClaimButton.Object.ActiveInHierarchy: true } chest) return Prompt.Answer(chest.ClaimButton);
         return Window<MerchantPopup>() is not { } window ? null
             : window.CloseLockBin.IsLocked() ? Prompt.Wait(window)
             : Prompt.Press(window.Frame().CloseButton);

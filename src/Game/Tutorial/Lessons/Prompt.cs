@@ -66,6 +66,9 @@ public sealed record Prompt
     public static Prompt Press(Component control) =>
         new() { Control = control.Rect(), Window = WindowOf(control), Hand = new(control.Transform) };
 
+    /// <summary>Press the only button of a window: nobody has to be shown where.</summary>
+    public static Prompt Answer(Component button) => Press(button) with { Hand = null };
+
     /// <summary>Take something out of a window and lead it over other things.</summary>
     public static Prompt Drag(Component thing, params IEnumerable<Spot> way) => Press(thing) with { Way = [.. way] };
 
