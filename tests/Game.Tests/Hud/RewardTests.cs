@@ -114,6 +114,18 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void Whoever_is_new_to_an_island_plays_there_before_a_new_level_is_celebrated()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Settings[FestiveWindows.SecondsBetweenKey]) = ("TreasureIsland", "30"));
+        game.TapTitleAway();
+        ReachNextLevel(game);
+        game.Seconds(25);
+        Assert.False(game.IsShown("LevelUpPopup"));
+        game.RunUntil(() => game.IsShown("LevelUpPopup"), maxSeconds: 20);
+    }
+
+    [Fact]
     public void Between_two_gifts_the_player_plays_and_only_a_new_level_comes()
     {
         using var game = TestGame.Start(options =>

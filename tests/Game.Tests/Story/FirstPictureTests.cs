@@ -1,8 +1,11 @@
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -52,6 +55,31 @@ public class FirstPictureTests
         Assert.Equal(places, party.ConvertAll(person => person.GetModel().CellPosition));
         Assert.All(party, person => Assert.Equal(CellPlaces.CenterOf(person.GetModel().CellPosition), person.Transform.Position));
         Assert.Equal(1, game.Get<CloudsController>().Alpha);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The journey ends a quest, which has a lesson.</summary>
+    [Fact]
+    public void Nothing_lies_over_the_picture_of_an_island_and_what_led_there_is_celebrated_later()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(41);
+        game.TapTitleAway();
+        game.Seconds(1);
+        var (camera, hud) = (game.Get<ICameraController>().GetCamera(), game.Get<HudController>());
+        var (isCovered, isCelebrated) = (false, false);
+        game.Get<SignalBus>().Subscribe<StoryQuestClaimedSignal>(_ => isCelebrated = true);
+        game.Get<IExpeditionManager>().StartChangeExpedition("TreasureIsland");
+        game.RunUntil(() =>
+        {
+            isCovered |= camera.Horizon != null && hud.CanvasGroup.Alpha > 0;
+            return game.Get<MapDescriptorCinematic>().IsWaitingForTouch;
+        }, maxSeconds: 40);
+        game.Seconds(3);
+        Assert.Equal((false, false), (isCovered, isCelebrated));
+
+        game.TapTitleAway();
+        game.RunUntil(() => isCelebrated, maxSeconds: 10);
         Assert.Empty(game.Errors);
     }
 

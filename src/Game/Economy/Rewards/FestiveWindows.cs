@@ -15,8 +15,8 @@ namespace BrindleCove.Game.Economy.Rewards;
 
 /// <summary>
 /// Windows that celebrate what the player has reached. After a scene, a mended building or a finished quest the player has time to look at
-/// that, and between two such windows they play: a while after a new level, ten minutes between all others. What waits is booked already,
-/// so nothing is lost if the game ends.
+/// that, and between two such windows they play: a while after a new level, ten minutes between all others. They also play first on an
+/// island that is new to them. What waits is booked already, so nothing is lost if the game ends.
 /// </summary>
 public sealed class FestiveWindows : Component
 {
@@ -37,6 +37,7 @@ public sealed class FestiveWindows : Component
     [Inject(Optional = true)] private readonly RestingPlayer? _restingPlayer = null;
 
     private readonly Queue<(BasePopupData Window, Action? OnMissed)> _waiting = [];
+    private bool _isIslandNew;
     private double _looksUntil = double.NegativeInfinity;
     private double _playsUntil = double.NegativeInfinity;
     private double _noGiftBefore = double.NegativeInfinity;
@@ -44,7 +45,7 @@ public sealed class FestiveWindows : Component
     /// <summary>The player looks at something, or has just closed such a window.</summary>
     public bool AreHeld => Time.SceneNow < _looksUntil || ArePaused;
 
-    /// <summary>The player has just closed such a window.</summary>
+    /// <summary>The player has just closed such a window, or has just come to a new island.</summary>
     public bool ArePaused => Time.SceneNow < _playsUntil;
 
     /// <summary>The next one would have to wait long for its turn.</summary>
@@ -82,6 +83,8 @@ public sealed class FestiveWindows : Component
     {
         if (_titleCard?.IsPlaying == true || _awakening?.IsPlaying == true || _cutscenePlayQueue?.IsPlaying() == true
             || _storyQuestsArea?.IsCompleteAnimationPlaying() == true) LetThemLook();
+        _isIslandNew = _titleCard?.IsNamingNewIsland == true || (_isIslandNew && _cutscenePlayQueue?.IsIdle == false);
+        if (_isIslandNew) LetThemPlay();
         if (_waiting.Count > 0 && !AreHeld && Time.SceneNow >= _noGiftBefore && _restingPlayer?.IsResting != false
             && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty() && _cutscenePlayQueue?.IsIdle != false)
             Open(_waiting.Dequeue().Window);

@@ -85,7 +85,7 @@ public sealed class QuestCompletion : Component
         if (_stage.IsLessonActive || _stage.IsPartOfLesson(questId) || Area.IsAnyTutorialQuestActive())
         {
             yield return WaitForRest(deeds, row);
-            while (_stage.IsSceneComing || !Area.IsCompletelyShown()) yield return null;
+            while (_stage.IsSceneComing || _stage.IsTaken || !Area.IsCompletelyShown()) yield return null;
             RejoiceAlone(quest, row, () => Leave(row), onClaimed);
             yield break;
         }

@@ -29,10 +29,11 @@ public sealed class QuestStage
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
     /// <summary>
-    /// A scene is played, or the island shows its name. A scene that still waits doesn't count: it may wait for the rewards of a quest
-    /// that is to be celebrated first.
+    /// A scene is played, or the island comes into sight and shows its name. A scene that still waits doesn't count: it may wait for the
+    /// rewards of a quest that is to be celebrated first.
     /// </summary>
-    public bool IsTaken => _titleCard.IsPlaying || _cutscenePlayQueue.IsPlaying();
+    public bool IsTaken =>
+        _expeditionManager.IsChangingExpedition() || _titleCard.IsPlaying || _cutscenePlayQueue.IsPlaying();
 
     /// <summary>A scene waits that shows what the player has just done. It belongs before the panel that pays for it.</summary>
     public bool IsSceneFirst => !IsLessonActive && _cutscenePlayQueue.IsPeekBeforeRewards();
@@ -43,8 +44,7 @@ public sealed class QuestStage
 
     /// <summary>Nothing that the player should see first is on its way. At the end of a journey that is the name of the island.</summary>
     public bool IsFreeForNews =>
-        !IsTaken && !_expeditionManager.IsChangingExpedition() && !_levelChangeListener.IsDue && !_cutscenePlayQueue.IsWaitingPlaying()
-            && !_popupManager.IsAnyPopupOpen()
+        !IsTaken && !_levelChangeListener.IsDue && !_cutscenePlayQueue.IsWaitingPlaying() && !_popupManager.IsAnyPopupOpen()
         && (_cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsPeekCutscenePreCutscene());
 
     /// <summary>What people are doing right now. It may have ended a quest before the last stroke.</summary>

@@ -79,6 +79,9 @@ public sealed class MapDescriptorCinematic : Component
     /// <summary>From the moment a card is due until it has gone.</summary>
     public bool IsPlaying => _show != null || _end != null;
 
+    /// <summary>The same, on an island that the player has never seen before.</summary>
+    public bool IsNamingNewIsland => IsPlaying && !_isKnown;
+
     /// <summary>A click is for the name now, and not for what lies below it.</summary>
     public bool IsSeen => Content.Object.ActiveSelf;
 
@@ -99,7 +102,10 @@ public sealed class MapDescriptorCinematic : Component
     /// </summary>
     public void ShowSky()
     {
-        if (_mapLoadManager.GetActiveMapIndex() is { } map && !IsKnown(map)) _firstPicture.Show();
+        if (_mapLoadManager.GetActiveMapIndex() is not { } map || IsKnown(map)) return;
+        _firstPicture.Show();
+        _hidesHud = true;
+        FadeHud(1); // nobody sees the island yet
     }
 
     /// <summary>No card for somebody who knows where they are.</summary>
@@ -168,7 +174,9 @@ public sealed class MapDescriptorCinematic : Component
     {
         if (_mapLoadManager.GetActiveMapIndex() is { } map && !_visitedMaps.Contains(map)
             && !_tutorialManager.IsAnyTutorialActive() && !_tutorialSteps.Exists(step => step.CanActivate())) Show(map);
-        if (!IsPlaying) _firstPicture.Leave(comesBack: true);
+        if (IsPlaying) return;
+        _firstPicture.Leave(comesBack: true);
+        _hidesHud = false;
     }
 
     private void Show(string map)
