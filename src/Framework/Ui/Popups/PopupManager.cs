@@ -18,7 +18,7 @@ public sealed class PopupManager : Service
     /// <summary>Nobody has seen a window before: a key that is pressed earlier means what was there.</summary>
     private const float SecondsToSee = 0.8f;
 
-    /// <summary>Whoever clicks so soon after a window has come by itself was on their way to something else.</summary>
+    /// <summary>Whoever clicks so soon after a window that came by itself has settled was on their way to something else.</summary>
     private const float SecondsOfSurprise = 2;
 
     /// <summary>What opens so soon after something that was clicked through was never asked for by the last click.</summary>
@@ -78,7 +78,7 @@ public sealed class PopupManager : Service
         CurrentPopup = popup;
         popup.IsSurprise = popup.ComesByItself || Time.RealNow < _lateClicksUntil;
         _heedsKeysAt = popup.IsSurprise ? Time.RealNow + SecondsToSee : 0;
-        _surprisesUntil = popup.IsSurprise ? Time.RealNow + SecondsOfSurprise : 0;
+        _surprisesUntil = popup.IsSurprise ? double.PositiveInfinity : 0;
         Blockers.DimBehind(popup);
         EventSystem.Select(null); // or the Enter key would belong to something behind it
         popup.PlayShowAnimation(seconds => StartShow(popup, seconds), () => EndShow(popup), EnterState);
@@ -294,6 +294,7 @@ public sealed class PopupManager : Service
     /// <summary>A click that was on its way to something else must not answer a window that the player hasn't seen yet.</summary>
     private IEnumerator OpenToTouches(BasePopup popup)
     {
+        _surprisesUntil = Time.RealNow + SecondsOfSurprise;
         yield return Wait.RealSeconds(SecondsToNotice);
         if (!popup.IsAlive() || popup.IsClosing || Uppermost != popup) yield break;
         _heedsClicksBesideAt = double.PositiveInfinity;
