@@ -80,6 +80,7 @@ public class FirstPictureTests
 
         game.TapTitleAway();
         game.RunUntil(() => isCelebrated, maxSeconds: 10);
+        Assert.Empty(Scenes.All<PictureFrame>());
         Assert.Empty(game.Errors);
     }
 
