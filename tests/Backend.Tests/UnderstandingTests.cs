@@ -54,6 +54,19 @@ public sealed class UnderstandingTests
         Assert.Equal(meaning, new Understanding().MeaningOf(text, "en"));
 
     [Theory]
+    [InlineData("Hello! I am new here. Where are we going?", "en", Meaning.Hello)]
+    [InlineData("Hi everyone, I just joined. Nice to meet you all!", "en", Meaning.Hello)]
+    [InlineData("Hello all! This is my first day. What did I miss?", "en", Meaning.Hello)]
+    [InlineData("Where are you all from?", "en", Meaning.Question)]
+    [InlineData("Hello, I am new here. How do I get planks?", "en", Meaning.Question)]
+    [InlineData("Hallo! Ich bin neu hier. Wohin geht die Reise?", "de", Meaning.Hello)]
+    [InlineData("Hallo zusammen, ich bin gerade beigetreten. Ist noch Platz für mich?", "de", Meaning.Hello)]
+    [InlineData("Hello! I am new here. Nobody would miss me.", "en", Meaning.Grave)] // some greet before they say it
+    [InlineData("Hello, where are we going when we die? I want to die", "en", Meaning.Grave)]
+    internal void Whoever_greets_is_greeted(string text, string language, Meaning meaning) =>
+        Assert.Equal(meaning, new Understanding().MeaningOf(text, language));
+
+    [Theory]
     [InlineData("My dad walked into a bar and hasn't come back", "en")]
     [InlineData("Kennt ihr den Mann, der immer vor meiner Tür steht?", "de")]
     public void Nobody_laughs_at_what_only_begins_like_a_joke(string text, string language) =>

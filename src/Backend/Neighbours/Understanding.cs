@@ -46,7 +46,7 @@ internal sealed class Understanding
         {
             Meaning.Grave or Meaning.Loss or Meaning.Heavy or Meaning.Real or Meaning.Joke => true,
             Meaning.Rude => isShort,
-            Meaning.Question => isOfIsland, // "How do I go on" could mean anything
+            Meaning.Question => isOfIsland && !IsAll("Chatting"), // "How do I go on" could mean anything
             _ => isShort || isOfIsland,
         };
 
