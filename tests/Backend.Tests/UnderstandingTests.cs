@@ -57,14 +57,19 @@ public sealed class UnderstandingTests
     [InlineData("Hello! I am new here. Where are we going?", "en", Meaning.Hello)]
     [InlineData("Hi everyone, I just joined. Nice to meet you all!", "en", Meaning.Hello)]
     [InlineData("Hello all! This is my first day. What did I miss?", "en", Meaning.Hello)]
+    [InlineData("Hi everyone, I'm Kari, nice to meet you all!", "en", Meaning.Hello)]
+    [InlineData("Hey! Just started playing today. Any tips for a beginner?", "en", Meaning.Hello)]
     [InlineData("Where are you all from?", "en", Meaning.Question)]
     [InlineData("Hello, I am new here. How do I get planks?", "en", Meaning.Question)]
     [InlineData("Hallo! Ich bin neu hier. Wohin geht die Reise?", "de", Meaning.Hello)]
     [InlineData("Hallo zusammen, ich bin gerade beigetreten. Ist noch Platz für mich?", "de", Meaning.Hello)]
+    [InlineData("Hallo zusammen, ich bin Kari und neu hier", "de", Meaning.Hello)]
+    [InlineData("Hello, can you help me please? I am scared of him", "en", Meaning.Grave)]
+    [InlineData("Hi everyone, can you keep a secret for me?", "en", Meaning.Lost)] // nobody knows what that is, so no joke
     [InlineData("Hello! I am new here. Nobody would miss me.", "en", Meaning.Grave)] // some greet before they say it
     [InlineData("Hello, where are we going when we die? I want to die", "en", Meaning.Grave)]
     internal void Whoever_greets_is_greeted(string text, string language, Meaning meaning) =>
-        Assert.Equal(meaning, new Understanding().MeaningOf(text, language));
+        Assert.Equal(meaning, new Understanding().MeaningOf(text, language, name: "Kari"));
 
     [Theory]
     [InlineData("My dad walked into a bar and hasn't come back", "en")]

@@ -30,12 +30,15 @@ internal sealed class Understanding
         if (!_phrases.IsValueCreated) _ = Task.Run(() => _phrases.Value);
     }
 
+    /// <param name="text">As it was written.</param>
     /// <param name="language">One that neighbours speak.</param>
-    public Meaning MeaningOf(string text, string language)
+    /// <param name="name">Of whoever wrote it: newcomers introduce themselves.</param>
+    public Meaning MeaningOf(string text, string language, string? name = null)
     {
         var words = WordsOf(text);
         var isShort = words.Length <= FewWords;
-        var isOfIsland = Fits("Island") || (isShort && Fits("Cheer")) || IsAll("Newcomer") || IsAll("Chatting");
+        var isSmallTalk = IsAll("Chatting") || IsGreeting();
+        var isOfIsland = Fits("Island") || (isShort && Fits("Cheer")) || IsAll("Newcomer") || isSmallTalk;
         foreach (var meaning in Order)
             if (CanMean(meaning) && Means(meaning)) return meaning;
         if (!isOfIsland) return Meaning.Lost;
@@ -46,7 +49,7 @@ internal sealed class Understanding
         {
             Meaning.Grave or Meaning.Loss or Meaning.Heavy or Meaning.Real or Meaning.Joke => true,
             Meaning.Rude => isShort,
-            Meaning.Question => isOfIsland && !IsAll("Chatting"), // "How do I go on" could mean anything
+            Meaning.Question => isOfIsland && (!isSmallTalk || IsAll("Newcomer")), // "How do I go on" could mean anything
             _ => isShort || isOfIsland,
         };
 
@@ -56,6 +59,13 @@ internal sealed class Understanding
             Meaning.Joke => Fits("Joke") || IsAll("Laughing"), // people also laugh where they would rather cry
             _ => Fits(meaning.ToString()),
         };
+
+        // A greeting alone says little: many a cry for help begins with one. Every other word must be harmless, too.
+        bool IsGreeting()
+        {
+            var own = WordsOf(name ?? "");
+            return Fits("Hello") && _phrases.Value[language].IsAll("Greeting", [.. words.Where(word => !own.Contains(word))]);
+        }
 
         bool Fits(string list) => _phrases.Value[language].Find(list, words);
         bool IsAll(string list) => _phrases.Value[language].IsAll(list, words);

@@ -13,7 +13,8 @@ internal sealed class Listening(
     /// <summary>A player has come to the chat and may write.</summary>
     public void Prepare() => _understanding.Prepare();
 
-    public Meaning MeaningOf(string text, long player) => _understanding.MeaningOf(text, Lines.LanguageFor(profiles.LanguageOf(player)));
+    public Meaning MeaningOf(string text, long player) =>
+        _understanding.MeaningOf(text, Lines.LanguageFor(profiles.LanguageOf(player)), profiles.NameOf(player));
 
     public void Answer(int clan, long player, string text, Meaning meaning, long now)
     {
