@@ -84,13 +84,18 @@ public sealed class FirstIslandTests
         game.Seconds(5);
         game.Get<ICameraController>().SetPositionAndZoom(new(8, 21), 0.1f);
         game.Seconds(1);
-        foreach (var (thing, x, y) in ((string, float, float)[])[("barrel", 10.8f, 18.2f), ("boat", 2.7f, 18.5f), ("wreck", 7.9f, 18)])
+        (string, float, float)[] clicks =
+        [
+            ("barrel", 10.8f, 18.2f), ("boat", 2.7f, 18.5f), ("wreck", 7.9f, 18),
+            ("boat", 4.1f, 18.6f), ("boat", 5, 20.1f), ("wreck", 8.6f, 19.1f), // its bow, its mast, the plank on top
+        ];
+        foreach (var (thing, x, y) in clicks)
         {
             game.Loop.Finger.Tap(game.Get<ICameraController>().GetCamera().WorldToScreen(new(x, 0, y)));
             game.Seconds(0.5f);
             Assert.Equal(game.Get<LocalizationManager>().GetLocalizedString("scenery." + thing),
                 game.Get<TooltipComponent>().Text.Text.Replace('\n', ' ').Trim());
-            game.Seconds(3);
+            game.Seconds(4);
         }
 
         Assert.Empty(game.Errors);

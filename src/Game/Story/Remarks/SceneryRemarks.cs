@@ -23,6 +23,9 @@ public sealed class SceneryRemarks : Manager
     /// <summary>The word hangs so far over the place that was clicked, in pixels of a screen that is 1080 high.</summary>
     private const float Above = 60;
 
+    /// <summary>Nobody expects it: they find it first, and then they read.</summary>
+    private const float Seconds = 3.5f;
+
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
@@ -80,5 +83,5 @@ public sealed class SceneryRemarks : Manager
             var above = Above * Screen.Size.Y / 1080;
             return new(place.X, place.Y - above, 0, 2 * above);
         },
-        _localizationManager.GetLocalizedString(remark.TranslationKey));
+        _localizationManager.GetLocalizedString(remark.TranslationKey), Seconds);
 }
