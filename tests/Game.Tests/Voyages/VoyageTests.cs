@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Tests.Voyages;
 
@@ -60,7 +61,9 @@ public class VoyageTests
     [Fact]
     public void The_party_is_seen_on_board_until_it_is_ashore()
     {
-        using var game = TestGame.Start(options => options.Island = Home);
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.TapTitleAway(); // they know it now
+        Sail(game, Home);
         game.TapTitleAway();
         var crew = game.Get<Crew>();
         var party = ICharacterManager.MainCharacterList.Count(name => game.Get<ICharacterManager>().GetCharacterController(name) != null);
@@ -70,6 +73,25 @@ public class VoyageTests
         game.RunUntil(() => Here(game) == "TreasureIsland" && crew.Sailors.Count == party && crew.Sailors.All(sailor => sailor.IsAlive()),
             maxSeconds: 30);
         game.RunUntil(() => crew.Sailors.Count == 0, maxSeconds: 10);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The first picture of an island leaves the ship out, and whoever would be on board stands ashore.</summary>
+    [Fact]
+    public void Nobody_stands_in_the_sea_while_an_island_is_seen_for_the_first_time()
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        game.TapTitleAway();
+        game.Seconds(1);
+        var (crew, ship, card) = (game.Get<Crew>(), game.Get<ShipInSight>(), game.Get<MapDescriptorCinematic>());
+        game.Get<IExpeditionManager>().StartChangeExpedition("TreasureIsland");
+        game.RunUntil(() => Here(game) == "TreasureIsland" && ship.Alpha == 0, maxSeconds: 30);
+        game.RunUntil(() =>
+        {
+            Assert.DoesNotContain(crew.Sailors, sailor => sailor.IsAlive());
+            return card.IsWaitingForTouch;
+        });
+        Assert.Equal(0, ship.Alpha);
         Assert.Empty(game.Errors);
     }
 

@@ -50,6 +50,7 @@ public sealed class ShipInSight : Component
     /// <summary>Who went on board. Where nobody has been yet, a scene brings them ashore later.</summary>
     private IReadOnlyList<string> _party = [];
     private Routine? _landing;
+    private IReadOnlyList<CharacterController> _landingParty = [];
     private SpriteRenderer? _picture;
     private SpriteRenderer? _shadow;
 
@@ -59,7 +60,10 @@ public sealed class ShipInSight : Component
     /// <summary>No ship yet.</summary>
     public bool IsBoat => _sailManager.GetDefaultSailModel().Stage == 0 || MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex());
 
-    /// <summary>How much of her is seen beside an island that isn't home, now and when she comes.</summary>
+    /// <summary>
+    /// How much of her is seen beside an island that isn't home, now and when she comes. Where she isn't seen, nobody stands on her deck:
+    /// they would stand in the sea.
+    /// </summary>
     public float Alpha
     {
         get;
@@ -67,6 +71,7 @@ public sealed class ShipInSight : Component
         {
             field = value;
             if (_picture.IsAlive()) (_picture.Tint, _shadow!.Tint) = (Color.White.WithAlpha(value), Color.White.WithAlpha(value));
+            if (value == 0) GoAshore();
         }
     } = 1;
 
@@ -82,6 +87,7 @@ public sealed class ShipInSight : Component
         yield return Wait.Seconds(seconds);
         board();
         _landing?.Stop();
+        _landingParty = [];
         _crew.Board(_party, ship, OrderOf(ship), IsBoat);
         if (_picture.IsAlive() && _picture!.Sprite?.Name == BentBoat) yield return RaiseSail(ship);
 
@@ -97,8 +103,12 @@ public sealed class ShipInSight : Component
     {
         if (FindShip() is not { } ship || Mooring is not { } mooring) return;
         _soundManager.PlaySoundIfExists("shipArrive");
-        _crew.Board(_party, ship, OrderOf(ship), IsBoat);
-        _landing = StartRoutine(Land());
+        if (Alpha > 0 || !_picture.IsAlive())
+        {
+            _crew.Board(_party, ship, OrderOf(ship), IsBoat);
+            _landing = StartRoutine(Land());
+        }
+
         var (place, size) = (ship.LocalPosition, ship.LocalScale);
         var way = mooring.FromEast ? new Vector3(Distance, 0, 0) : new Vector3(0, 0, Distance);
         if (!mooring.FromEast) ship.LocalScale = size with { X = -size.X };
@@ -110,12 +120,20 @@ public sealed class ShipInSight : Component
 
     private IEnumerator Land()
     {
-        var party = ICharacterManager.MainCharacterList
-            .Select(_characterManager.GetCharacterController).OfType<CharacterController>().ToList();
-        foreach (var sailor in party) sailor.AnimationController.SetColor(MapConstants.TransparentColor);
+        _landingParty = [.. ICharacterManager.MainCharacterList.Select(_characterManager.GetCharacterController).OfType<CharacterController>()];
+        foreach (var sailor in _landingParty) sailor.AnimationController.SetColor(MapConstants.TransparentColor);
         yield return Wait.Seconds(ComeSeconds);
+        _landing = null; // it must not stop itself
+        GoAshore();
+    }
+
+    private void GoAshore()
+    {
+        _landing?.Stop();
+        _landing = null;
         _crew.GoAshore();
-        foreach (var sailor in party.Where(sailor => sailor.IsAlive())) sailor.AnimationController.FadeIn(() => { });
+        foreach (var sailor in _landingParty.Where(sailor => sailor.IsAlive())) sailor.AnimationController.FadeIn(() => { });
+        _landingParty = [];
     }
 
     protected override void OnEnable()
