@@ -239,6 +239,21 @@ public class CutsceneTests
             || line.Speaker.StartsWith("character_", StringComparison.Ordinal), line.ToString()));
     }
 
+    /// <summary>Or the replies hang in the air.</summary>
+    [Fact]
+    public void What_the_player_has_answered_stands_between_question_and_reply()
+    {
+        using var game = TestGame.Start();
+        var texts = game.Get<LocalizationManager>();
+        var answer = game.Get<IDialogueManager>().GetDialogueInfo("dlg_17_tobo").GetSpeechById(3)!.Choices[1];
+        game.Get<GivenAnswers>().Note(answer);
+        var quest = game.Get<IStoryQuestManager>().GetStoryQuestInfo(17)!.DependentQuestIds[0];
+        var told = game.Get<ToldLines>().FindFor(game.Get<IStoryQuestManager>().GetStoryQuestInfo(quest)!).ToList();
+        var at = told.IndexOf(new ToldLine("You", texts.GetLocalizedString("dlg.17_tobo.answer.2")));
+        Assert.Equal((texts.GetLocalizedString("dlg.17_tobo.3"), texts.GetLocalizedString("dlg.17_tobo.reply.2")), (told[at - 1].Text, told[at + 1].Text));
+        Assert.DoesNotContain(told, line => line.Text == texts.GetLocalizedString("dlg.17_tobo.answer.1"));
+    }
+
     [Theory]
     [InlineData(2001)] // Tobo may not have come yet
     [InlineData(2002)] // nor has anybody spoken of the ship

@@ -60,11 +60,13 @@ public sealed class ToldLines
                 .FirstOrDefault(speaker => speaker.IsActive && _characterInfoManager.CharacterExists(speaker.CharacterId));
             yield return Line(speaker == null ? null : _characterInfoManager.GetInfo(speaker.CharacterId), speech.TranslationKey);
             var answer = speech.Choices.Find(choice => _givenAnswers.Has(choice.TranslationKey)) ?? speech.Choices.FirstOrDefault();
+            if (answer != null) yield return new(Text("told.you"), Text(answer.TranslationKey));
             speech = dialogue.GetSpeechById(answer?.NextId ?? speech.NextId);
         }
     }
 
     private ToldLine Line(CharacterInfo? speaker, string key) => new(
-        speaker == null ? "" : _localizationManager.GetLocalizedString(FormattableString.Invariant($"character_{speaker.Id}_name")),
-        _localizationManager.GetLocalizedString(key));
+        speaker == null ? "" : Text(FormattableString.Invariant($"character_{speaker.Id}_name")), Text(key));
+
+    private string Text(string key) => _localizationManager.GetLocalizedString(key);
 }
