@@ -12,7 +12,7 @@ public sealed class WildlifeTests
         game.Seconds(600);
         var wings = Scenes.First<ButterflyAI>()!.Body.Transform;
         var widest = 0f;
-        for (var i = 0; i < 200; i++)
+        for (var i = 0; i < 600; i++)
         {
             game.Frames(1);
             widest = MathF.Max(widest, MathF.Abs(wings.LocalScale.X));

@@ -58,6 +58,8 @@ public class RoomTests
     public void Nobody_arrives_where_their_face_is_hidden(string island)
     {
         using var game = TestGame.Start(options => options.Island = island);
+        game.TapTitleAway();
+        game.Seconds(1); // before that they pose for a picture
         var camera = game.Get<ICameraController>().GetCamera();
         foreach (var person in game.Get<ICharacterManager>().Present)
         {
