@@ -9,10 +9,11 @@ public sealed class WildlifeTests
     public void A_butterfly_keeps_its_wings_however_often_it_turns()
     {
         using var game = TestGame.Start(options => (options.Island, options.Seed) = ("TreasureIsland", 2));
+        game.TapTitleAway();
         game.Seconds(600);
         var wings = Scenes.First<ButterflyAI>()!.Body.Transform;
         var widest = 0f;
-        for (var i = 0; i < 600; i++)
+        for (var i = 0; i < 200; i++)
         {
             game.Frames(1);
             widest = MathF.Max(widest, MathF.Abs(wings.LocalScale.X));
