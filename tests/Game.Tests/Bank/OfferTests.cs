@@ -6,10 +6,12 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Bank;
@@ -322,6 +324,26 @@ public class OfferTests
         helpers.RequestOffer([new(ExchangeType.ResourceItem, 10, 8)], "Mill");
         game.Seconds(1);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Nobody brings clay to whoever has just asked where it lies: they are shown that.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_neighbour_helps_whoever_leaves_a_ruin_and_not_whoever_asks_for_the_way(bool asks)
+    {
+        using var game = Start();
+        const int Clay = 20;
+        const string Kitchen = "TavernBuilding_BaseTavern_1_1";
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Clay, 4);
+        game.Get<PopupManager>().Show(new RestorationPopupData(game.Reveal(Kitchen)));
+        game.Seconds(1);
+        if (asks) Scenes.All<PartialProgressRequiredItem>().Single(row => row.GetExchangeData().SubType == Clay).OnHintClick();
+        else game.Press(Key.Escape);
+        game.Seconds(2);
+        Assert.Equal(!asks, game.IsShown(OfferTemplates.HelpingHand));
+        Assert.False(game.IsShown(nameof(RestorationPopup)));
         Assert.Empty(game.Errors);
     }
 

@@ -54,6 +54,9 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     private bool _isFinishingStage;
     private bool _isAllStagesRestored;
 
+    /// <summary>They have asked where to find something, and are shown that.</summary>
+    private bool _isLedToGoods;
+
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
 
@@ -145,7 +148,8 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
             if (!IsDestroying) ShowIslandAgain(view);
         }
         Data.Callback?.Invoke();
-        if (_previousView != null && !_isAllStagesRestored && _restorationManager.GetPartialProgressModel(Building) is { } model)
+        if (_previousView != null && !_isAllStagesRestored && !_isLedToGoods
+            && _restorationManager.GetPartialProgressModel(Building) is { } model)
             _complementaryOfferManager.RequestOffer(_partialProgressManager.GetIncompleteRequirements(model), Building.ItemSubType);
         _signalBus.Fire<RestorationPopupClosedSignal>();
     }
@@ -192,7 +196,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
             {
                 var item = RestorationPopupTemplate.Item.Create(Body);
                 item.Init(
-                    Building, ingredient, RequestHide, true, _restorationManager, LogConstants.RESTORATION_STAGE_TASK_GEM_COMPLETE,
+                    Building, ingredient, LeaveForGoods, true, _restorationManager, LogConstants.RESTORATION_STAGE_TASK_GEM_COMPLETE,
                     GemSpendReasonType.BuyRestorationStageResources, account);
                 _items.Add(item);
             }
@@ -210,6 +214,12 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         RestoreButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;
         if (canBuy) RestoreButton.Face().Label.Text = _localizationManager.GetLocalizedString("verb.buyrest");
         RestoreButton.Interactable = isReady || canBuy;
+    }
+
+    private void LeaveForGoods()
+    {
+        _isLedToGoods = true;
+        RequestHide();
     }
 
     /// <summary>Its rewards come in while the rows still show the old stage.</summary>
