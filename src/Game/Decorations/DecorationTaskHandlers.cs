@@ -72,7 +72,8 @@ public sealed class PlaceDecorationTaskHandler : DecorationTaskHandler
         parameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE) == DecorationOf(task.TaskInfo);
 
     public override bool IsTaskReadyToComplete(QuestTaskModel task) => GetTrueProgress(task) >= task.TaskInfo.Target;
-    public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowDecorationSlot(SlotOf(task.TaskInfo));
+    public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowDecorationSlot(
+        SlotOf(task.TaskInfo), isTaken: slot => _decorationManager.GetSlotModel(slot).State == DecorationItemSlotState.Full);
 
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {

@@ -5,7 +5,10 @@ using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Voyages;
 
@@ -111,6 +114,26 @@ public class DecorationTests
         game.CloseFor(60);
         Assert.Equal(1, game.Count(ExchangeType.DecorationItem, PearTub));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Any stand will do for a shard, so the one that is meant for it may be taken.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_hint_for_a_stand_leads_to_a_free_one(bool isTaken)
+    {
+        using var game = Start(PearTub);
+        game.TapTitleAway();
+        var (decorations, second) = (game.Get<IDecorationManager>(), "DecorationSlot_LampStand_1_2");
+        var stand = game.Reveal(LampStand, second, Plinth);
+        if (isTaken)
+            decorations.ReplaceDecorationItemInSlot(stand, decorations.GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId);
+        string? shown = null;
+        game.Get<SignalBus>().Subscribe<MapItemGuideStartedSignal>(signal => shown = signal.Guide.Target?.Id);
+        var quest = game.Get<IStoryQuestManager>().GetStoryQuestInfo(992)!;
+        game.Get<IStoryQuestManager>().ShowHint(new QuestTaskModel(quest, quest.Tasks[0]));
+        game.Seconds(0.5f);
+        Assert.Equal(isTaken ? second : LampStand, shown);
     }
 
     [Fact]

@@ -19,7 +19,10 @@ public interface ITaskHintHelper
     /// <param name="chain">What else the same building needs: then the player is led from one to the next.</param>
     void ShowResourceItem(int resourceItemType, string? mapIndex = null, TaskType? taskType = null, ChainResourceHintData? chain = null);
     void ShowDecorationItem(int decorationType, string? mapIndex = null);
-    void ShowDecorationSlot(string mapItemDefinitionId);
+
+    /// <param name="mapItemDefinitionId">A stand on the home island.</param>
+    /// <param name="isTaken">Of a stand: something is on it already. Then the nearest free one is shown.</param>
+    void ShowDecorationSlot(string mapItemDefinitionId, Func<string, bool> isTaken);
     void ShowAnyClearableMapItem(string mapIndex);
     void ShowMapItem(string mapIndex, MapItemType type, string subType, Func<MapItemDefinition, bool>? filter = null);
     void ShowMapItem(string mapIndex, MapItemType type, string subType, string mapItemDefinitionId);

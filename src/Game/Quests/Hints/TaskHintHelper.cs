@@ -140,11 +140,13 @@ public sealed class TaskHintHelper : ITaskHintHelper
         else _questsRewardsSearcher.ShowQuestRewardHint(ExchangeType.DecorationItem, decorationType);
     }
 
-    public void ShowDecorationSlot(string mapItemDefinitionId)
+    public void ShowDecorationSlot(string mapItemDefinitionId, Func<string, bool> isTaken)
     {
-        var found = _mapItemSearcher.FindAllMapItemsInMap(MapTypeHelper.BaseMapIndex, MapItemType.DecorationSlot, null,
-            slot => slot.Id == mapItemDefinitionId);
-        Show(found, 0);
+        var wanted = FindStands(slot => slot.Id == mapItemDefinitionId);
+        if (isTaken(mapItemDefinitionId) && wanted.OpenItems.FirstOrDefault() is { } taken
+            && FindStands(slot => !isTaken(slot.Id!)).DirectlyInteractableItems.MinBy(slot => DistanceBetween(slot, taken)) is { } free)
+            wanted = FindStands(slot => slot == free);
+        Show(wanted, 0);
     }
 
     public void ShowAnyClearableMapItem(string mapIndex)
@@ -226,6 +228,12 @@ public sealed class TaskHintHelper : ITaskHintHelper
             ShowMapItemHint(found);
         }
     }
+
+    private MapItemSearchResult FindStands(Func<MapItemDefinition, bool> filter) =>
+        _mapItemSearcher.FindAllMapItemsInMap(MapTypeHelper.BaseMapIndex, MapItemType.DecorationSlot, null, filter);
+
+    private static float DistanceBetween(MapItemDefinition one, MapItemDefinition other) =>
+        Vector3.Distance(one.GetRectCenterWorldPosition(), other.GetRectCenterWorldPosition());
 
     private string ActiveMapIndex => _mapLoadManager.GetActiveMapIndex() ?? "";
 
