@@ -12,6 +12,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 
@@ -73,6 +74,16 @@ public class ShipTests
         window.UpgradeButton.OnSubmit();
         Assert.Equal((1, 0), (game.Get<ISailManager>().GetDefaultSailModel().Stage, game.Count(ExchangeType.Score, ScoreType.Coin)));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Her_window_and_the_task_speak_of_the_same_level()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var window = OpenShipThatLacksCoins(game);
+        var quest = new StoryQuestModel(game.Get<IStoryQuestManager>().GetStoryQuestInfo(854)!);
+        Assert.Equal("Next: level 2 of 6", window.StageText.Text);
+        Assert.Equal(window.StageText.Text, game.Get<QuestRequirementFinder>().Find(quest, isCompleted: false)?.Stage);
     }
 
     private static SailUpgradePopup OpenShipThatLacksCoins(TestGame game)

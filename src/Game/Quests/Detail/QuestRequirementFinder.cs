@@ -96,10 +96,11 @@ public sealed class QuestRequirementFinder
             return null;
         if (!isCompleted && !_sailManager.IsMapRequirementCompleted(ship)) return null;
         _sailManager.AddProgressDataIfNotExists(ship);
-        var stage = _sailManager.GetStage(ship);
-        return OfUpgrade(
-            task, isCompleted, ship, _sailManager,
-            _sailManager.GetSailBuildingInfo(ship.ItemSubType).ActiveUpgradeRequirements[stage].Ingredients, stage);
+        var (stage, info) = (_sailManager.GetStage(ship), _sailManager.GetSailBuildingInfo(ship.ItemSubType));
+        return OfUpgrade(task, isCompleted, ship, _sailManager, info.ActiveUpgradeRequirements[stage].Ingredients, stage) with
+        {
+            Stage = ShipLevel.Write(_localizationManager, isCompleted ? stage + 1 : stage + 2, info),
+        };
     }
 
     /// <summary>Counts up to the level that the task wants, not to the last one there is.</summary>

@@ -126,7 +126,6 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     private SailUpgradeRequirement? NextStage => Stages.ElementAtOrDefault(Stage);
 
     private string Text(string key, params string[] replacements) => _localizationManager.GetLocalizedString(key, replacements);
-    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
     private string NameOf(string? mapIndex) => Text(_mapInfoManager.GetMapInfo(mapIndex ?? "")?.TranslationKey ?? "");
 
     private void Refresh()
@@ -162,7 +161,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     {
         GoalIcon.Show(_iconManager.GetExpeditionIcon(stage.RequiredMapIndex), IslandLook.New);
         GoalText.Text = NameOf(stage.RequiredMapIndex);
-        StageText.Text = Text("ship.step", "stage", Number(Stage + 2), "all", Number(Stages.Count + 1));
+        StageText.Text = ShipLevel.Write(_localizationManager, Stage + 2, _sailManager.GetSailBuildingInfo(Ship.ItemSubType));
         StageBar.Show((Stage + 1f) / (Stages.Count + 1));
         if (_items.Count == 0)
         {

@@ -1,0 +1,16 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Game.Buildings.Sail;
+
+/// <summary>How far the ship has come, in the same words wherever it is told. She begins at level 1.</summary>
+public static class ShipLevel
+{
+    /// <param name="texts">Of the player's language.</param>
+    /// <param name="level">The one that is told.</param>
+    /// <param name="ship">Knows how many there are.</param>
+    public static string Write(LocalizationManager texts, int level, SailBuildingInfo ship) =>
+        texts.GetLocalizedString("ship.step", "stage", Number(level), "all", Number(ship.ActiveUpgradeRequirements.Count + 1));
+
+    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+}
