@@ -30,7 +30,7 @@ public static class BuildingUpgradeTemplates
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(BuildingUpgradePopup), b =>
     {
-        var popup = b.Popup<BuildingUpgradePopup>(1040, 836).At(Align.MiddleCenter, 0, -24);
+        var popup = b.Popup<BuildingUpgradePopup>(1040, 900).At(Align.MiddleCenter, 0, -24);
         popup.StepView = b.ScrollList(popup.Body, 940, 252, 0, horizontal: true);
         popup.StepView.Object.Add<ScrollRectEnsureVisible>();
         popup.StepArrows = b.ScrollArrows(popup.StepView);
