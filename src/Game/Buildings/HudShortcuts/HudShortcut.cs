@@ -9,6 +9,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.HudShortcuts;
 
@@ -26,6 +27,8 @@ public abstract class HudShortcut : Component
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
+    [Inject] private readonly GoalView _goalView = null!;
 
     public abstract ShortcutType ShortcutType { get; }
 
@@ -100,6 +103,13 @@ public abstract class HudShortcut : Component
         if (_levelManager.GetLevel() < info.UnlockLevel)
         {
             _tooltip.AnimateShow(LevelLocked, ["shortcut", name, "level", info.UnlockLevel.ToString(CultureInfo.InvariantCulture)]);
+            return;
+        }
+
+        // Nobody can mend it yet, but they see what to look forward to
+        if (MapItemDefinition is { } ruin && _questRequirementSearcher.TrySayWhatLacks(ruin))
+        {
+            _goalView.MoveTo(ruin.GetRectCenterWorldPosition());
             return;
         }
 
