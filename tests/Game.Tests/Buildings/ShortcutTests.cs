@@ -6,7 +6,6 @@ using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -32,22 +31,25 @@ public sealed class ShortcutTests
 
     [Theory]
     [InlineData("MerchantShortcut", true, false)] // hasn't been found yet, but nothing is broken there
-    [InlineData("TavernShortcut", false, false)] // nobody can mend it before the story gets there
+    [InlineData("TavernShortcut", false, false)] // isn't there before the story is
     [InlineData("TavernShortcut", true, true)]
     public void Only_a_ruin_must_be_mended_first(string shortcut, bool isStoryThere, bool isRuin)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
-        if (!isStoryThere) ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).ExceptWith([992, 2021]);
+        if (!isStoryThere)
+        {
+            var story = game.Get<IStoryQuestManager>();
+            ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith([992, 2021]);
+            story.CheckNewQuests();
+        }
+
         game.Tap("ShortcutsButton");
         game.Seconds(0.5f);
         game.Tap(shortcut);
         var remark = game.Get<TooltipComponent>();
         Assert.Equal(isRuin, remark.IsShowing && remark.Text.Text.StartsWith("First mend it", StringComparison.Ordinal));
-        if (isStoryThere) return;
-        game.Seconds(2);
-        var kitchen = game.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!.MapItemDefinitionsByDefinitionId[TradeGame.Tavern];
-        Assert.True(game.Get<GoalView>().IsInSight(kitchen.GetRectCenterWorldPosition()));
+        if (!isStoryThere) Assert.Contains("\"A stand for the shard\"", remark.Text.Text, StringComparison.Ordinal);
     }
 
     [Fact]

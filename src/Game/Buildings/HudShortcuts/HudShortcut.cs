@@ -9,7 +9,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Buildings.HudShortcuts;
 
@@ -27,8 +27,7 @@ public abstract class HudShortcut : Component
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
-    [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
-    [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
 
     public abstract ShortcutType ShortcutType { get; }
 
@@ -106,14 +105,8 @@ public abstract class HudShortcut : Component
             return;
         }
 
-        // Nobody can mend it yet, but they see what to look forward to
-        if (MapItemDefinition is { } ruin && _questRequirementSearcher.TrySayWhatLacks(ruin))
-        {
-            _goalView.MoveTo(ruin.GetRectCenterWorldPosition());
-            return;
-        }
-
         _taskHintHelper.ShowMapItem(MapTypeHelper.BaseMapIndex, Kind.Type, Kind.Subtype); // or the quest that leads there
+        if (MapItemDefinition is { } ruin && _metaManager.GetQuestHolds(ruin).Count > 0) return; // they hear what comes first
         if (info is RestorableBuildingInfo { RestorationRequirements.Count: > 0 }) _tooltip.AnimateShow(StillRuin, ["shortcut", name]);
     }
 }
