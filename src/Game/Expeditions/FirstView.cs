@@ -14,6 +14,7 @@ public sealed class FirstView
 
     /// <summary>A share of what lies round the middle.</summary>
     private const float LeastLand = 0.3f;
+    private const float MostFog = 0.25f;
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
@@ -38,6 +39,15 @@ public sealed class FirstView
     public bool IsAtSea(Vector2I middle) =>
         _mapLoadManager.GetActiveMap()!.GroundCollidersController.IsWater(middle)
             && MeasureLand(middle).Count < LeastLand * Across * Across;
+
+    /// <summary>Much of what lies round the middle is hidden. While the story goes on, there is something to do at the edge of the fog.</summary>
+    public bool IsAtFog(Vector2I middle)
+    {
+        var count = 0;
+        foreach (var cell in AreaRound(middle))
+            if (_cloudManager.IsVisuallyUnderCloud(cell)) count++;
+        return count > MostFog * Across * Across;
+    }
 
     private (Vector2 Sum, int Count) MeasureLand(Vector2I middle)
     {
