@@ -1,10 +1,12 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Teasers;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
@@ -82,6 +84,20 @@ public sealed class TeaserTests
         Assert.False(Calls());
 
         bool Calls() => game.Get<IStationaryGuideManager>().HasStationaryGuide(signpost);
+    }
+
+    [Fact]
+    public void Fog_that_no_story_opens_any_more_is_only_weather()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var camera = game.Get<ICameraController>();
+        camera.SetPositionAndZoom(new(48, 62), 0.3f);
+        game.Seconds(1);
+        game.Loop.Finger.Tap(Screen.Size / 2);
+        game.Seconds(0.6f);
+        Assert.Equal("Only weather. It likes it here. Nothing waits behind it.", game.Get<TooltipComponent>().Text.Text.Replace('\n', ' ').Trim());
+        Assert.Empty(game.Errors);
     }
 
     private static void Finish(TestGame game, int quest)

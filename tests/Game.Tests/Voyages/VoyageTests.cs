@@ -96,7 +96,8 @@ public class VoyageTests
     }
 
     [Theory]
-    [InlineData(24, 84, true)]
+    [InlineData(12, 92, true)]
+    [InlineData(24, 84, false)] // fog, and the story is told
     [InlineData(-6, 87, false)] // the story had led them out to sea
     public void The_player_comes_home_to_what_they_looked_at(int x, int y, bool isSame)
     {
