@@ -120,7 +120,8 @@ public sealed class ShipInSight : Component
 
     private IEnumerator Land()
     {
-        _landingParty = [.. ICharacterManager.MainCharacterList.Select(_characterManager.GetCharacterController).OfType<CharacterController>()];
+        _landingParty =
+            [.. ICharacterManager.MainCharacterList.Select(_characterManager.GetCharacterController).OfType<CharacterController>()];
         foreach (var sailor in _landingParty) sailor.AnimationController.SetColor(MapConstants.TransparentColor);
         yield return Wait.Seconds(ComeSeconds);
         _landing = null; // it must not stop itself

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace BrindleCove.Game.Story.TitleCards;
 
-/// <summary>The far edge of an island in its first picture: a line of woods between the land and the sky, and none where there is sea.</summary>
+/// <summary>
+/// The far edge of an island in its first picture: a line of woods between the land and the sky, and none where there is sea.
+/// </summary>
 public sealed class FarWoods : IDisposable
 {
     /// <summary>Places across the view at which somebody says whether there is land.</summary>

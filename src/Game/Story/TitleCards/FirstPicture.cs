@@ -10,7 +10,7 @@ using BrindleCove.Game.Map.Sky;
 namespace BrindleCove.Game.Story.TitleCards;
 
 /// <summary>
-/// How somebody sees an island that is new to them: the party from near by, below a sky. It lasts as long as the island's name stands there.
+/// How somebody sees an island that is new to them: the party from near by, below a sky. It lasts as long as the island's name stands.
 /// Then the sky rises out of sight, and the camera goes where it was meant to be.
 /// </summary>
 public sealed class FirstPicture
@@ -22,14 +22,19 @@ public sealed class FirstPicture
     private const float Nearest = 6.8f;
     private const float Farthest = 10.5f;
 
-    /// <summary>As shares of the view's height: who stands farthest off has little between them and the sea, and all boots stay over the name.</summary>
+    /// <summary>
+    /// As shares of the view's height: who stands farthest off has little between them and the sea, and all boots stay over the name.
+    /// </summary>
     private const float FarthestFeet = 0.56f;
     private const float RoomForFeet = 0.12f;
 
     /// <summary>And so much of its width the party may take.</summary>
     private const float RoomAcross = 0.4f;
 
-    /// <summary>Where nobody has come yet, one sees what they come with: its keel lies over the name, and more of the island than of the sea beside it.</summary>
+    /// <summary>
+    /// Where nobody has come yet, one sees what they come with: its keel lies over the name, and more of the island than of the sea
+    /// beside it.
+    /// </summary>
     private const float NearestToBoat = 8;
     private const float KeelOverName = 0.69f;
     private const float LandBesideShip = 1.6f;
