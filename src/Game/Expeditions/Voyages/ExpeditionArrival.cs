@@ -36,7 +36,7 @@ public sealed class ExpeditionArrival
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
     [Inject] private readonly FirstView _firstView = null!;
-    [Inject] private readonly StoryAhead _storyAhead = null!;
+    [Inject(Optional = true)] private readonly StoryAhead? _storyAhead = null;
     [Inject(Optional = true)] private readonly MapDescriptorCinematic? _titleCard = null;
 
     private Routine? _spawnChecker;
@@ -58,7 +58,8 @@ public sealed class ExpeditionArrival
     }
 
     /// <summary>
-    /// Where it was last, unless that was the open sea or fog that no story opens any more, or else what the island wants to show first, or the first of the party.
+    /// Where it was last, unless that was the open sea or fog that no story opens any more, or else what the island wants to show first, or
+    /// the first of the party.
     /// </summary>
     public void SetCamera(string mapIndex)
     {
@@ -67,7 +68,7 @@ public sealed class ExpeditionArrival
         _firstView.IsAskedFor = false;
         if (!isFirstAskedFor && _cameraLastStateManager.GetCameraLastState(mapIndex) is { } state
             && !_firstView.IsAtSea(state.LastPosition)
-            && !(_storyAhead.IsTold && _firstView.IsAtFog(state.LastPosition))) _cameraController.SetFromLastState(state);
+            && !(_storyAhead?.IsTold == true && _firstView.IsAtFog(state.LastPosition))) _cameraController.SetFromLastState(state);
         else if (first is { } view)
         {
             _cameraController.SetPositionAndZoom(view.Cell, view.Zoom);

@@ -13,8 +13,9 @@ public sealed class StoryAhead
 
     public IEnumerable<StoryQuestInfo> Open => _storyQuestManager.GetActiveQuests().Where(Leads).Select(quest => quest.QuestInfo);
 
-    /// <summary>The last page has been read, and not only the first one not yet.</summary>
-    public bool IsTold => !Open.Any() && _storyQuestManager.GetFinishedQuestsIds().Count > 0;
+    /// <summary>The last page has been read.</summary>
+    public bool IsTold => _storyQuestManager.GetFinishedQuestsIds().Select(_storyQuestManager.GetStoryQuestInfo)
+        .Any(quest => quest is { IsLastPage: true, DependentQuestIds.Count: 0 });
 
     /// <summary>It belongs to the way, and not to the table beside it.</summary>
     public bool Leads(StoryQuestModel quest) => !_storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder);
