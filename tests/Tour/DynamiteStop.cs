@@ -14,7 +14,8 @@ public sealed class DynamiteStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "TreasureIsland"));
+        using var game = TestGame.Start(options =>
+            (options.Picture, options.Island, options.WantsGemOffers) = (Album.Size, "TreasureIsland", true));
         game.TapTitleAway();
         game.Get<ICameraController>().SetPositionAndZoom(game.Get<ICharacterManager>().GetAllCharacters()[0].GetModel().CellPosition, 0.2f);
         game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 0);

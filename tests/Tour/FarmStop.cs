@@ -61,7 +61,7 @@ public sealed class FarmStop : ITourStop
     {
         game.Get<ICameraController>().SetPositionAndZoom(view, 0.2f);
         game.Seconds(1);
-        game.Tap(Bed(3));
+        game.Tap(Bed(2)); // before the other empty one somebody may stand
         game.Seconds(1);
         album.Add(game, name);
         game.Press(Key.Escape);
