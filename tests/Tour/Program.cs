@@ -20,5 +20,18 @@ Directory.CreateDirectory(folder);
 var album = new Album(folder);
 var stops = typeof(ITourStop).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(ITourStop)))
     .Select(type => (ITourStop)Activator.CreateInstance(type)!).OrderBy(stop => stop.Order);
-foreach (var stop in stops.Where(stop => chosen.Length == 0 || chosen.Contains(stop.GetType().Name))) stop.Visit(album);
-return 0;
+var failed = 0;
+foreach (var stop in stops.Where(stop => chosen.Length == 0 || chosen.Contains(stop.GetType().Name)))
+{
+    try
+    {
+        stop.Visit(album);
+    }
+    catch (Exception fault) // the other stops have pictures all the same
+    {
+        failed++;
+        Console.WriteLine($"{stop.GetType().Name} ended early: {fault}");
+    }
+}
+
+return failed == 0 ? 0 : 1;
