@@ -103,6 +103,19 @@ public class DecorationTests
         Assert.True(game.Get<IDecorationManager>().GetDecorationItemModelByType(Windmill) is { PlacedCount: 1, Flipped: true });
     }
 
+    /// <summary>What was looked at too late would stand there for ever.</summary>
+    [Fact]
+    public void No_key_leafs_through_a_window_that_closes()
+    {
+        using var game = Start(PearTub);
+        game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)));
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Press(Key.Right);
+        game.Seconds(1);
+        Assert.Null(StandingOn());
+    }
+
     [Fact]
     public void A_finished_island_leaves_a_keepsake_at_once_and_only_one()
     {

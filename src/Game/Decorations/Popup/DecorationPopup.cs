@@ -113,6 +113,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
 
     protected override void OnUpdate()
     {
+        if (PopupManager.CurrentPopup != this || IsClosing) return;
         if (Input.KeyDown(Key.Right)) SelectCell(_context.SelectedIndex + 1);
         if (Input.KeyDown(Key.Left)) SelectCell(_context.SelectedIndex - 1);
     }
