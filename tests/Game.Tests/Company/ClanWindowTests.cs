@@ -549,6 +549,31 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
+    public void What_they_have_seen_and_left_doesnt_call_them_at_the_next_start()
+    {
+        using var game = StartInClan();
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.CloseFor(60_000);
+        game.RunUntil(() => game.Get<ClanChatManager>().IsChatReady());
+        game.Tap("ClanButton");
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        var left = game.Get<ClanNews>().Count();
+        Assert.True(left > 0);
+
+        game.CloseFor(1, enters: false);
+        game.Loop.Http.FramesUnderWay = 10; // the backend has a lot to do
+        game.Enter();
+        game.RunUntil(() => game.Get<ClanChatManager>().IsChatReady());
+        game.Seconds(5);
+        var number = Scenes.All<ClanArea>().Single().NotifText;
+        var shown = number.Object.ActiveInHierarchy ? int.Parse(number.Text, CultureInfo.InvariantCulture) : 0;
+        Assert.InRange(shown, 0, game.Get<ClanNews>().Count() - left);
+    }
+
+    [Fact]
     public void The_picture_on_the_board_leads_to_the_work()
     {
         using var game = StartInClan();

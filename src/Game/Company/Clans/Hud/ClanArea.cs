@@ -175,7 +175,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     private void CheckMessages()
     {
         var waiting = _state != VisualState.HasActiveClan ? 0 : _clanNews.Count();
-        if (waiting < Seen && _clanNews.IsReady) Seen = waiting;
+        if (waiting < Seen && _clanNews.IsComplete) Seen = waiting;
         var news = _state != VisualState.HasActiveClan ? 0 : Math.Max(_clanNews.CountLent(), waiting - Seen);
         var wasShown = NotifIcon.ActiveSelf;
         NotifIcon.SetActive(news > 0);

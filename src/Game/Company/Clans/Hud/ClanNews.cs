@@ -14,6 +14,7 @@ public sealed class ClanNews
 {
     private const int MostLines = 100;
 
+    [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly ClanChatManager _clanChatManager = null!;
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
     [Inject] private readonly ClanRewardableActionManager _clanRewardableActionManager = null!;
@@ -21,6 +22,9 @@ public sealed class ClanNews
 
     /// <summary>Those who know of it have started. Until then there is nothing to count.</summary>
     public bool IsReady => _clanChatManager.IsReady() && _clanHelpManager.IsReady();
+
+    /// <summary>All of it has been read. Until then it seems less than it is.</summary>
+    public bool IsComplete => IsReady && (!_clanManager.HasClan || _clanChatManager.IsChatReady());
 
     public int Count()
     {
