@@ -574,6 +574,20 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
+    public void Whoever_has_found_neighbours_isnt_invited_any_more()
+    {
+        using var game = Start(options => (options.Level, options.IsInvited) = (11, true));
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.Get<LevelManager>().SetLevel(15);
+        Assert.True(game.Get<PopupManager>().IsInQueue<ClanJoinPopup>());
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: true));
+        game.Seconds(1);
+        game.TapIn("Clan Lantern Row", "JoinButton");
+        game.RunUntil(() => Popup<ClanPopup>(game) != null);
+        Assert.False(game.Get<PopupManager>().IsInQueue<ClanJoinPopup>());
+    }
+
+    [Fact]
     public void The_picture_on_the_board_leads_to_the_work()
     {
         using var game = StartInClan();

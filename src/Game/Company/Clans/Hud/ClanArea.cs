@@ -196,6 +196,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
 
     private void OnJoin()
     {
+        _popupManager.RemoveAllPopupTypeFromQueue<ClanJoinPopup>(); // they didn't wait to be invited
         LookOften();
         RefreshView();
     }
