@@ -588,6 +588,24 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
+    public void Neighbours_who_couldnt_be_read_are_there_at_the_next_look()
+    {
+        var isBusy = false;
+        using var game = StartInClan(options => options.Interceptor = request =>
+            isBusy && request.Url.Contains("/members", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null);
+        var tabs = Popup<ClanPopup>(game)!.Tabs;
+        game.Seconds(11); // what was heard a moment ago would do
+        isBusy = true;
+        tabs.Chosen = (int)ClanTab.Members;
+        game.RunUntil(() => Rows<ClanMyClubTabMembers>().Exists(list => list.NoConnection.ActiveSelf), 60);
+        isBusy = false;
+        tabs.Chosen = (int)ClanTab.Chat;
+        game.Seconds(1);
+        tabs.Chosen = (int)ClanTab.Members;
+        game.RunUntil(() => Rows<ClanMemberItem>().Count > 0);
+    }
+
+    [Fact]
     public void The_picture_on_the_board_leads_to_the_work()
     {
         using var game = StartInClan();

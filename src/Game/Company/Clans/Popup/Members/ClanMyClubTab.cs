@@ -18,6 +18,8 @@ public sealed class ClanMyClubTab : ClanPopupTab
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
 
+    private bool _isBuilt;
+
     public ClanMyClubTabMembers Members { get; set; } = null!; // all of these are set by the template
     public ClanMyClubTabRequests Requests { get; set; } = null!;
     public SceneObject ToggleRow { get; set; } = null!;
@@ -46,11 +48,12 @@ public sealed class ClanMyClubTab : ClanPopupTab
         RequestsToggle.Changed.Add(ShowView);
         Requests.Changed.Add(ShowCount);
         Refresh();
+        _isBuilt = true;
     }
 
     protected override void OnEnable()
     {
-        if (Members.Scroll.Items.Count > 0) Members.Refresh(useCache: true);
+        if (_isBuilt) Members.Refresh(useCache: true);
     }
 
     private void Refresh()
