@@ -312,6 +312,26 @@ public sealed class ClanLifeTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void What_was_heard_before_the_clock_was_set_back_isnt_new_for_ever()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        ReadAll();
+        game.Loop.Clock.Start -= TimeSpan.FromDays(1);
+        var before = game.Loop.Http.Requests.Count;
+        ReadAll();
+        var asked = game.Loop.Http.Requests.Skip(before).Select(request => request.Url).ToList();
+        Assert.Contains(asked, url => url.Contains("/members", StringComparison.Ordinal));
+        Assert.Contains(asked, url => url.Contains("/requests", StringComparison.Ordinal));
+
+        void ReadAll()
+        {
+            game.Ask<IReadOnlyList<ClanMember>>((callback, error) => game.Clans.GetMyClanMembers(useCachedData: true, callback, error));
+            game.Ask<IReadOnlyList<ClanJoinRequest>>((callback, _) => game.Clans.GetMyClanJoinRequests(callback, useCachedData: true));
+        }
+    }
+
     /// <summary>Only the backend, or the block's own end, lets them write again.</summary>
     [Fact]
     public void Whoever_may_not_write_isnt_freed_by_a_fault()

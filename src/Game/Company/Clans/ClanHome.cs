@@ -1,7 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Client;
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
@@ -14,7 +13,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
     private const int CacheSeconds = 10;
     private const int NotFound = 404;
 
-    private long _lastMyClanMemberCheck;
+    private LastHeard _membersHeard;
 
     /// <summary>Only once the player has logged in.</summary>
     public ClanHelper Helper => new(userManager.client!);
@@ -46,7 +45,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
         if (clan?.Id != Clan?.Id)
         {
             Myself = null;
-            SetMembers([], 0);
+            SetMembers([], default);
         }
         Clan = clan;
     }
@@ -77,7 +76,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
     /// <param name="useCachedData">What was heard a moment ago will do.</param>
     public void ReadMembers(bool useCachedData, Action<IReadOnlyList<ClanMember>> callback, Action<ApiException> error)
     {
-        if (useCachedData && Timestamp.GetServerTimeInSeconds() - _lastMyClanMemberCheck < CacheSeconds)
+        if (useCachedData && _membersHeard.IsWithin(CacheSeconds))
         {
             callback(Members);
             return;
@@ -89,7 +88,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
             if (clan == ClanId)
             {
                 if (members.FirstOrDefault(member => member.UserId == MyId) is { } myself) SetMyMemberInfo(myself);
-                SetMembers(members, Timestamp.GetServerTimeInSeconds());
+                SetMembers(members, LastHeard.Now);
             }
             callback(members);
         }, error);
@@ -103,10 +102,10 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
             callback(members);
         }, error);
 
-    private void SetMembers(IReadOnlyList<ClanMember> members, long now)
+    private void SetMembers(IReadOnlyList<ClanMember> members, LastHeard heard)
     {
         Members = members;
         Profiles = members.DistinctBy(member => member.UserId).ToDictionary(member => member.UserId, member => member.CommonData);
-        _lastMyClanMemberCheck = now;
+        _membersHeard = heard;
     }
 }

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Backend.Client;
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.ClanService;
 using RequestModel = BrindleCove.Framework.Backend.Services.ClanService.ClanJoinRequest;
 
@@ -12,7 +11,7 @@ internal sealed class JoinRequestList(
     private const int CacheSeconds = 10;
 
     private readonly List<(Action<IReadOnlyList<ClanJoinRequest>> Callback, bool UsesCache)> _waiting = [];
-    private long _readAt;
+    private LastHeard _heard;
     private bool _isReading;
 
     public IReadOnlyList<ClanJoinRequest> Items { get; private set; } = [];
@@ -21,7 +20,7 @@ internal sealed class JoinRequestList(
     /// <param name="useCachedData">What was heard a moment ago will do.</param>
     public void Get(Action<IReadOnlyList<ClanJoinRequest>> callback, bool useCachedData)
     {
-        if (useCachedData && Timestamp.GetServerTimeInSeconds() - _readAt < CacheSeconds) callback(Items);
+        if (useCachedData && _heard.IsWithin(CacheSeconds)) callback(Items);
         else if (_isReading) _waiting.Add((callback, useCachedData));
         else Read(callback);
     }
@@ -29,15 +28,14 @@ internal sealed class JoinRequestList(
     /// <summary>It has been answered.</summary>
     public void Drop(int requestId) => Items = [.. Items.Where(request => request.Id != requestId)];
 
-    public void Forget() => (Items, _readAt) = ([], 0);
+    public void Forget() => (Items, _heard) = ([], default);
 
     private void Read(Action<IReadOnlyList<ClanJoinRequest>> callback)
     {
         _isReading = true;
         fetch(answer =>
         {
-            (Items, _readAt) =
-                ([.. (answer.items ?? []).Where(item => item.request != null).Select(read)], Timestamp.GetServerTimeInSeconds());
+            (Items, _heard) = ([.. (answer.items ?? []).Where(item => item.request != null).Select(read)], LastHeard.Now);
             End(callback, Items);
         }, _ => End(callback, []));
     }

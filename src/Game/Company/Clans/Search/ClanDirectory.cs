@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Client;
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.ClanService;
 using BrindleCove.Framework.Backend.Users;
 
@@ -15,7 +14,7 @@ public sealed class ClanDirectory
     [Inject] private readonly ClanManager _clanManager = null!;
 
     private ClansByRankings? _rankings;
-    private long _lastClansByRankingsCheck;
+    private LastHeard _rankingsHeard;
 
     private ClanHelper Helper => new(_userManager.client!);
 
@@ -53,8 +52,7 @@ public sealed class ClanDirectory
         bool useCachedData, string type, int seasonId, int offset, int limit, Action<IReadOnlyList<ClanData>> callback,
         Action<ApiException> error)
     {
-        var now = Timestamp.GetServerTimeInSeconds();
-        if (useCachedData && now - _lastClansByRankingsCheck < ClanLeaderboardCacheDuration
+        if (useCachedData && _rankingsHeard.IsWithin(ClanLeaderboardCacheDuration)
             && _rankings?.IsIdenticalRequest(type, seasonId, offset, limit) == true)
         {
             callback(_rankings.ClansByRankingsList);
@@ -63,7 +61,7 @@ public sealed class ClanDirectory
 
         Helper.GetClansByRankings(type, seasonId, offset, limit, answer =>
         {
-            (_rankings, _lastClansByRankingsCheck) = (new(type, seasonId, limit, offset, Read(answer)), Timestamp.GetServerTimeInSeconds());
+            (_rankings, _rankingsHeard) = (new(type, seasonId, limit, offset, Read(answer)), LastHeard.Now);
             callback(_rankings.ClansByRankingsList);
         }, error);
     }
