@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
@@ -105,5 +106,17 @@ public sealed class ProfileTests
         profile.UpdateAvatarInfo("7.cove", Puffin, null, 300, -1);
         Assert.Equal(new AvatarInfo(Puffin, null, 300, 3), profile.GetUserAvatarInfo("7.cove"));
         Assert.Equal(default, profile.GetUserAvatarInfo("8.cove"));
+    }
+
+    [Fact]
+    public void Another_face_is_seen_at_once_also_after_the_clock_was_set_back()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 14));
+        var (profile, me) = (game.Get<IProfileManager>(), game.Get<UserManager>().GetWispAppUID());
+        profile.ChangeAvatar(Keeper);
+        Assert.Equal(Keeper, profile.GetUserAvatarInfo(me).AvatarId);
+        game.Loop.Clock.Start -= TimeSpan.FromDays(1);
+        profile.ChangeAvatar(Puffin);
+        Assert.Equal(Puffin, profile.GetUserAvatarInfo(me).AvatarId);
     }
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Profile;
@@ -14,7 +15,8 @@ internal sealed class AvatarRegistry
     public bool Update(string userId, int avatarId, string? facebookId, long updateTime, int lastGoldPassId)
     {
         var known = Get(userId);
-        if ((known.AvatarId == avatarId && known.FacebookId == facebookId) || known.UpdateTime > updateTime) return false;
+        if (known.AvatarId == avatarId && known.FacebookId == facebookId) return false;
+        if (Math.Min(known.UpdateTime, Timestamp.GetServerTimeInSeconds()) > updateTime) return false; // the clock may have been set back
         _userAvatarInfos[userId] = new(avatarId, facebookId, updateTime, lastGoldPassId >= 1 ? lastGoldPassId : known.LastGoldPassId);
         return true;
     }
