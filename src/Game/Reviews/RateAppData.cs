@@ -69,7 +69,10 @@ public sealed class RateAppData
         isRateAccepted = true;
     }
 
-    internal bool IsCooldownOver(int now) => now >= cooldownTimeEnd || (IsReached(cooldownDict) && cooldownPointTotal >= cooldownPointReq);
+    /// <summary>One that begins in the future was begun by a wrong clock.</summary>
+    internal bool IsCooldownOver(int now) => now >= cooldownTimeEnd || now < cooldownTimeEnd - cooldownTime
+        || (IsReached(cooldownDict) && cooldownPointTotal >= cooldownPointReq);
+
     internal bool IsTriggerReady() => !isInCooldown && IsReached(triggerDict) && triggerPointTotal >= triggerPointReq;
 
     internal void Count(string type)
