@@ -6,25 +6,23 @@ namespace BrindleCove.Game.Company.Clans;
 internal sealed class Polling(Component owner, Action look)
 {
     private Routine? _routine;
-    private float _periodSeconds;
 
     /// <param name="periodSeconds">0: no more.</param>
-    /// <param name="isPossible">False: it only notes the period.</param>
+    /// <param name="isPossible">False: nobody looks until this is called again.</param>
     public void SetPeriod(float periodSeconds, bool checkNow, bool isPossible)
     {
         _routine?.Stop();
         _routine = null;
-        _periodSeconds = periodSeconds;
         if (!isPossible) return;
         if (checkNow) look();
-        if (periodSeconds > 0) _routine = owner.StartRoutine(LookAgainAndAgain());
+        if (periodSeconds > 0) _routine = owner.StartRoutine(LookEvery(periodSeconds));
     }
 
-    private IEnumerator LookAgainAndAgain()
+    private IEnumerator LookEvery(float seconds)
     {
         while (true)
         {
-            yield return Wait.Seconds(_periodSeconds);
+            yield return Wait.Seconds(seconds);
             look();
         }
     }
