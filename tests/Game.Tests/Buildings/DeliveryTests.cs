@@ -255,6 +255,28 @@ public sealed class DeliveryTests
         Assert.Empty(trade.Whole.Errors);
     }
 
+    /// <summary>The next customer may step up to the stall while the player still thinks about the price.</summary>
+    [Fact]
+    public void What_is_bought_for_one_customer_goes_to_no_other()
+    {
+        using var trade = new TradeGame();
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        var (gone, order) = (trade.Board.Orders[1], trade.Board.Orders[2]);
+        foreach (var want in order.Requirements) trade.Set(want.Type, want.SubType, 0);
+        merchants.DeleteOrder(gone);
+        trade.Get<PopupManager>().Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        trade.Choose(order);
+        trade.Whole.Tap("CompleteButton");
+        trade.Whole.Seconds(1);
+        merchants.SkipTimeWithGem(trade.Board, gone, 0);
+        trade.Whole.Seconds(1);
+        var others = trade.Board.Orders.Where(other => other != order).ToList();
+        trade.Get<PopupManager>().GetActivePopup<BuyMissingItemsPopup>()!.BuyMissingItems();
+        Assert.Equal((false, 0), (trade.Board.Orders.Contains(order), others.Except(trade.Board.Orders).Count()));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
     [Fact]
     public void Whoever_buys_for_a_barrel_is_asked_once_and_sees_what_they_get()
     {

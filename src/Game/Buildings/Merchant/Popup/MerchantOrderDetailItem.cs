@@ -194,20 +194,26 @@ public sealed class MerchantOrderDetailItem : Component
 
     private void OnCompletePressed()
     {
-        if (_order is not { } order || !_popupManager.IsOpen<MerchantPopup>()) return;
+        if (_order is { } order) Deliver(order);
+    }
+
+    /// <summary>While the player buys what is missing, another customer may have stepped up to the stall.</summary>
+    private void Deliver(MerchantOrderModel order)
+    {
+        if (!_popupManager.IsOpen<MerchantPopup>()) return;
         if (_merchantManager.IsSending(_merchant)) Wait(TooltipMargin);
         else if (_merchantManager.IsReadyToComplete(order)) Complete(order);
         else
         {
             _missingItemsPopUpWrapper.Show(new(
-                "merchantmissingitems.popup.info", order.Requirements, LogConstants.MERCHANT_BUY_MISSING_INGREDIENTS, OnCompletePressed));
+                "merchantmissingitems.popup.info", order.Requirements, LogConstants.MERCHANT_BUY_MISSING_INGREDIENTS, () => Deliver(order)));
         }
     }
 
     private void Complete(MerchantOrderModel order)
     {
         _signalBus.Fire(new MerchantOrderCompleteStartedSignal(order));
-        var given = _requirementItems.ToList();
+        var given = order == _order ? _requirementItems.ToList() : [];
         if (!_merchantManager.CompleteOrder(_definition, order, CompleteButton.Transform)) return;
         _soundManager.PlaySoundIfExists(DeliverySound);
         foreach (var item in given.Where(item => item.IsAlive())) item.CreateSpendTween();
