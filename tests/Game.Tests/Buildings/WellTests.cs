@@ -2,12 +2,14 @@ using System.Text.Json;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
 public sealed class WellTests
 {
     private const int Water = 2090;
+    private const int BeforePostman = 3202;
 
     [Fact]
     public void A_well_gives_once_and_rests()
@@ -119,6 +121,26 @@ public sealed class WellTests
         var bubbles = Scenes.All<ClaimableMapItemInteractionUI>().ToList();
         Assert.Equal(2, bubbles.Count);
         Assert.Single(bubbles, bubble => bubble.Button.Object.ActiveInHierarchy); // Octavia's peppermint
+    }
+
+    [Fact]
+    public void Whoever_waits_for_a_quest_calls_as_soon_as_it_begins()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            options.IsStaff = true;
+            options.Content = content => content.LiftFog("GlimmerLake");
+        });
+        game.JumpTo(BeforePostman);
+        game.Seconds(3);
+        var postman = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemSubType == "SnowPostman")!.GetMapItemBehaviour<ClaimableMapItemBehaviour>()!;
+        var story = game.Get<IStoryQuestManager>();
+        Assert.False(postman.InteractionUI!.IsAnyClaimStateEnabled());
+        story.AutoFinishQuest(story.GetStoryQuestModel(BeforePostman)!, giveRewards: false);
+        story.CheckNewQuests();
+        game.Seconds(1);
+        Assert.True(postman.InteractionUI!.IsAnyClaimStateEnabled());
     }
 
     [Fact]

@@ -4,9 +4,11 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Claimables.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Claimables.OnMap;
@@ -22,6 +24,8 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private bool _waitsForPlayer;
 
     // Its four looks; those that the template leaves out are never shown.
     public SceneObject? CooldownState { get; set; }
@@ -91,6 +95,8 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
             RefreshArrowFor(MapItem.Definition);
         });
         Listen<GroundTouchSuccessSignal>(_ => InteractionUI?.OnGroundTouchSuccess());
+        Listen<StoryQuestActivatedSignal>(CallIfItWaited);
+        Listen<LevelChangedSignal>(CallIfItWaited);
     }
 
     public override void RefreshView()
@@ -105,6 +111,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 
     public override void ExecuteRefreshInteractionArrow()
     {
+        _waitsForPlayer = !CanGive;
         if (ClaimableManager.IsModelPresent(MapItem.Definition) && IsWhole && CanGive)
         {
             if (ClaimableManager.IsClaimLimitReached(MapItem.Definition)) InteractionUI?.HideUI();
@@ -128,6 +135,12 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     }
 
     private bool CanGive => IsLevelUnlocked() && ClaimableManager.AreQuestRequirementsReady(MapItem.Definition);
+
+    /// <summary>The player has come as far as it asks for. One that gives already isn't to call anew with each quest.</summary>
+    private void CallIfItWaited()
+    {
+        if (_waitsForPlayer) RefreshArrowFor(MapItem.Definition);
+    }
 
     private void Claim(MapItemDefinition building)
     {
