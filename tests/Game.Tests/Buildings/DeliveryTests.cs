@@ -130,6 +130,21 @@ public sealed class DeliveryTests
     }
 
     [Fact]
+    public void No_chest_opens_behind_whoever_is_led_away()
+    {
+        using var trade = new TradeGame();
+        var (market, windows) = (trade.Building(TradeGame.Market), trade.Get<PopupManager>());
+        windows.Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        trade.Board.OrderProgress = trade.Board.OrderTarget - 1;
+        Assert.True(trade.Get<IMerchantManager>().CompleteOrder(market, trade.Board.Orders[0], trade.Anywhere));
+        trade.Whole.Seconds(0.25f); // the bar has nearly reached it
+        windows.HideActivePopups();
+        trade.Whole.Seconds(1);
+        Assert.False(windows.IsAnyPopupOpen());
+    }
+
+    [Fact]
     public void Pella_herself_asks_for_the_eggs_that_the_story_wants_for_her()
     {
         using var trade = new TradeGame();

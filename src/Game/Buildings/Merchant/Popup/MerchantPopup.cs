@@ -208,6 +208,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
 
     private void OnProgressShown()
     {
+        if (IsClosing) return; // somebody has led the player away, and they have what is in the chest
         if (_chestReward is { } reward)
         {
             _isChestShown = true;
