@@ -26,6 +26,7 @@ public sealed class LandmarkTests
         Assert.Contains(Scenes.All<IslandParticles>(), particles => particles.Pictures.Contains("particle-hammer"));
         game.RunUntil(() => gift.ClaimableObject.ActiveInHierarchy, maxSeconds: 20);
         game.Seconds(3);
+        foreach (var isSeen in (bool[])[false, true]) jetty.Object.SetActive(isSeen); // as the story does with others
 
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
         var basket = gift.ClaimableObject.Get<SpriteRenderer>()!.Bounds;

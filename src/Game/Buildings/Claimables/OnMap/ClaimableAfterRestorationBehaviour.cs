@@ -72,5 +72,12 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
     public override void RefreshView() => ClaimableObject.SetActive(!IsClaimed());
     public override void ExecuteRefreshInteractionArrow() { }
 
+    /// <summary>The story may have hidden the building.</summary>
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (IsInitialized) ColliderListener.AddMouseDownListener(OnClick);
+    }
+
     protected override void OnDisable() => ColliderListener.RemoveMouseDownListener(OnClick);
 }
