@@ -391,6 +391,27 @@ public sealed class FarmingTests
         }
     }
 
+    /// <summary>Whatever is switched is drawn anew, on each bed of the island.</summary>
+    [Fact]
+    public void A_crop_stands_still_while_it_grows()
+    {
+        using var game = new FarmGame();
+        var bed = game.ItemOf(0);
+        game.Farms.ClaimCompletedFarm(bed.Definition);
+        game.Farms.StartFarm(bed.Definition, game.Get<IBuildingInfoManager>()
+            .GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot));
+        var crop = bed.GetMapItemBehaviour<FarmItemBehaviour>()!.GetFarmItemRoot(Carrot)!.Object.Add<Switches>();
+        game.Whole.Seconds(3);
+        Assert.Equal(1, crop.Count);
+    }
+
+    private sealed class Switches : Component
+    {
+        public int Count { get; private set; }
+
+        protected override void OnEnable() => Count++;
+    }
+
     private static void AddFourBeds(SmallIsland island)
     {
         foreach (var (x, y) in new[] { (10, 77), (12, 77), (10, 83), (12, 83) })

@@ -48,11 +48,11 @@ public sealed class PlantedBed : Component
     /// <summary>False, and the bed is empty, for a plant that it doesn't know.</summary>
     public bool Show(int subType, string stage)
     {
-        Clear();
-        if (GetRoot(subType) is not { } root) return false;
-        root.Object.SetActive(true);
-        root.Show(stage);
-        return true;
+        // Called each second while something grows: what is seen already isn't taken away and put back
+        var shown = GetRoot(subType);
+        foreach (var root in _roots.Values) root.Object.SetActive(root == shown);
+        shown?.Show(stage);
+        return shown != null;
     }
 
     /// <summary>What is seen there has just been planted: it pops out of the earth.</summary>
