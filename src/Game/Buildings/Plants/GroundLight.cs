@@ -21,6 +21,7 @@ public sealed class GroundLight : CustomRenderer
     private const float DimShare = 0.6f;
 
     private Tweener? _pulse;
+    private Color? _color;
     private Vector2I _size = new(1, 1);
     private float _overhang = UsualOverhang;
 
@@ -37,15 +38,21 @@ public sealed class GroundLight : CustomRenderer
         Area = new(-reach, -reach / 2, reach * 2, reach * 2);
         Tint = color;
         Invalidate();
-        _pulse?.Kill();
-        _pulse = Tween.Value(DimShare, 1f, PulseSeconds, share => Tint = color.WithAlpha(share)).Eased(Ease.InOutSine)
-            .Repeat(-1, LoopKind.Yoyo).On(this);
+        _color = color;
+        if (Object.ActiveInHierarchy) Pulse(color);
     }
 
     protected override void OnEnable()
     {
         base.OnEnable();
         (SortingLayer, Order) = (MapLayers.Shadow, OrderOnGround);
+        if (_color is { } color) Pulse(color);
+    }
+
+    protected override void OnDisable()
+    {
+        _pulse?.Kill();
+        base.OnDisable();
     }
 
     protected override void Draw(SKCanvas canvas, in DrawInfo info)
@@ -61,6 +68,13 @@ public sealed class GroundLight : CustomRenderer
             (paint.StrokeWidth, paint.Color) = (width, color.WithAlpha((byte)(color.Alpha * alpha)));
             canvas.DrawPath(frame, paint);
         }
+    }
+
+    private void Pulse(Color color)
+    {
+        _pulse?.Kill();
+        _pulse = Tween.Value(DimShare, 1f, PulseSeconds, share => Tint = color.WithAlpha(share)).Eased(Ease.InOutSine)
+            .Repeat(-1, LoopKind.Yoyo).On(this);
     }
 
     private SKPath NewFrame()
