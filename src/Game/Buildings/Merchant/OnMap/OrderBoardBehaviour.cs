@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Buildings.Merchant.OnMap;
 
@@ -33,6 +34,7 @@ public sealed class OrderBoardBehaviour : MapItemBehaviour
         Listen<MerchantAdRemoveTimerEndSignal>(_ => RefreshIf(true));
         Listen<MerchantAdCompletedSignal>(_ => RefreshIf(true));
         Listen<MerchantAdDeletedSignal>(_ => RefreshIf(true));
+        Listen<AdTimerFinishedSignal>(signal => RefreshIf(signal.AdIdentifier.KeyName == AdKeys.MERCHANT_ORDER_AD));
     }
 
     public void RefreshOrders()
