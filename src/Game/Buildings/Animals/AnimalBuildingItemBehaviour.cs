@@ -15,7 +15,6 @@ namespace BrindleCove.Game.Buildings.Animals;
 public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
 {
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
-    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -95,7 +94,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
 
     private bool CanTakeOneMore(MapItemDefinition building)
     {
-        var recipes = _buildingInfoManager.GetAnimalBuildingInfo(building.ItemSubType).Recipes;
+        var recipes = BuildingInfoManager.GetAnimalBuildingInfo(building.ItemSubType).Recipes;
         return recipes.Exists(recipe => _animalBuildingManager.CanPurchaseAnimal(MapItem, recipe))
             && (!_animalBuildingManager.IsAnySlotWaitingInBuilding(building) || recipes.Exists(_animalBuildingManager.IsRecipeReady));
     }

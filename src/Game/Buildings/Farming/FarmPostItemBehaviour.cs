@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Economy.Items;
@@ -22,7 +21,6 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IFarmManager _farmManager = null!;
-    [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly QuietMoment _quietMoment = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly GoalView _goalView = null!;
@@ -86,7 +84,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
             _guideManager.ResetGuide();
             _goalView.ShowUnasked(() => _guideManager.AddMapItemGuide(MapItem));
             while (!IsInSight && _guideManager.IsAnyGuideActive()) yield return null; // the view may go there only when they rest
-            if (IsInSight) _tooltip.AnimateShow("farming.more");
+            if (IsInSight) TooltipComponent.AnimateShow("farming.more");
             pause = SecondsBetweenNews;
         }
         while (!IsInSight);

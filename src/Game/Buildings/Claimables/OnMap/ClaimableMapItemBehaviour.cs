@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Claimables.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
@@ -23,7 +22,6 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly IBuildingInteractionHandler _buildingInteractionHandler = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
-    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private bool _waitsForPlayer;
 
@@ -155,7 +153,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
         if (missing.Type == ExchangeType.ResourceItem)
         {
             _taskHintHelper.ShowResourceItem(missing.SubType);
-            _tooltip.AnimateShow("top.tooltip.itemrequired");
+            TooltipComponent.AnimateShow("top.tooltip.itemrequired");
         }
         else if (missing is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem or ScoreType.Energy })
             _bankPopupOpener.Open(BankPopupShowSource.ClaimableBuildingClaim, missing.SubType);
