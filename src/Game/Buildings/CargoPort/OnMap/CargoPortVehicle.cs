@@ -15,6 +15,7 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
 
     private readonly Dictionary<string, Sprite?> _barrelLooks = [];
     private CargoVehicleSlotModel? _slot;
+    private Tweener? _swell;
     private bool _isSailing;
 
     // Set by the template.
@@ -69,6 +70,7 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
     protected override void OnDisable()
     {
         Tween.Kill(Transform);
+        _swell?.Kill();
         _isSailing = false;
     }
 
@@ -98,9 +100,9 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
     /// <summary>On the swell, never in step with the others.</summary>
     private void Rock()
     {
-        Tween.Kill(Hull);
+        if (_swell is { IsPlaying: true }) return; // she would jump with every harvest
         Hull.Transform.LocalPosition = Vector3.Zero;
-        Hull.Transform.LocalMoveTo(new(0, Sway, 0), SwaySeconds).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo)
+        _swell = Hull.Transform.LocalMoveTo(new(0, Sway, 0), SwaySeconds).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo)
             .After(_slot!.SlotId * SwaySeconds / 3).On(Hull);
     }
 }
