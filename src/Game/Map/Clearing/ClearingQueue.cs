@@ -36,6 +36,7 @@ public sealed class ClearingQueue : IInitializable
         _signalBus.Subscribe<CharacterMoveCanceledSignal>(OnMoveCanceled);
         _signalBus.Subscribe<CharacterMoveDroppedSignal>(OnMoveDropped);
         _signalBus.Subscribe<CharacterDespawnedSignal>(OnDespawned);
+        _signalBus.Subscribe<CharacterIdleMoveEndedSignal>(Process);
         _signalBus.Subscribe<MapUnloadingStartedSignal>(Clear);
     }
 
@@ -53,7 +54,10 @@ public sealed class ClearingQueue : IInitializable
     /// Whoever is free sets out. Somebody may be free for a later item and not for the first. What the player can't pay at all any
     /// more doesn't wait.
     /// </summary>
-    public void Process()
+    public void Process() => Process(calledAway: null);
+
+    /// <param name="calledAway">Somebody else has just sent them elsewhere, so they aren't free.</param>
+    private void Process(CharacterController? calledAway)
     {
         foreach (var mapItem in _waiting.ToList())
         {
@@ -65,7 +69,7 @@ public sealed class ClearingQueue : IInitializable
                 _locks.ReleaseItem(mapItem);
             }
             else if (!_arrival.CanBePaid(mapItem.Definition)) Drop(mapItem);
-            else TryDispatch(mapItem);
+            else TryDispatch(mapItem, calledAway);
         }
     }
 
@@ -105,10 +109,9 @@ public sealed class ClearingQueue : IInitializable
         mapItem.SetNormalView();
     }
 
-    private void TryDispatch(MapItem mapItem)
+    private void TryDispatch(MapItem mapItem, CharacterController? calledAway)
     {
-        if (_crew.SelectCharacterForMapItem(mapItem, character => _jobs.Exists(job => job.Character == character)) is not { } character)
-            return;
+        if (_crew.SelectCharacterForMapItem(mapItem, IsBusy) is not { } character) return;
         var job = new ClearingJob(mapItem, character, _characterMoveManager.SelectPositionForMapItem(mapItem, character));
         _jobs.Add(job);
         _waiting.Remove(mapItem);
@@ -122,6 +125,8 @@ public sealed class ClearingQueue : IInitializable
             new(model.TemplateName, job.TargetCell, model.TargetRotation));
         _characterMoveManager.MoveCharacter(
             character, job.TargetCell, teleport: true, isUserMove: false, run: true, closeBubble: true, () => Arrive(job, commit));
+
+        bool IsBusy(CharacterController person) => person == calledAway || _jobs.Exists(other => other.Character == person);
     }
 
     private void Arrive(ClearingJob job, CharacterLastStateCommit commit)
@@ -129,7 +134,7 @@ public sealed class ClearingQueue : IInitializable
         if (!_jobs.Contains(job)) return;
         if (!Exists(job.MapItem))
         {
-            GiveUp(job);
+            GiveUp(job, isCalledAway: false);
             return;
         }
 
@@ -143,8 +148,10 @@ public sealed class ClearingQueue : IInitializable
         });
     }
 
-    /// <summary>They won't get there: somebody else needs them, or one of the two is gone. Nothing was paid yet.</summary>
-    private void GiveUp(ClearingJob job)
+    /// <summary>They won't get there, or one of the two is gone. Nothing was paid yet.</summary>
+    /// <param name="job">What they were to do.</param>
+    /// <param name="isCalledAway">Somebody else needs them, and the next thing that waits must not take them back.</param>
+    private void GiveUp(ClearingJob job, bool isCalledAway = true)
     {
         if (!_jobs.Remove(job)) return;
         _prices.Forget(job.MapItem.Definition);
@@ -156,7 +163,7 @@ public sealed class ClearingQueue : IInitializable
         }
 
         _signalBus.Fire(new MapItemRemoveProcessEndedSignal(job.MapItem, job.Character, IsCompletelyRemoved: false));
-        Process();
+        Process(isCalledAway ? job.Character : null);
     }
 
     private ClearingJob? WalkerOf(CharacterModel model) => _jobs.Find(job => !job.HasArrived && job.Character.GetModel() == model);

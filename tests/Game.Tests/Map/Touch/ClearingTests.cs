@@ -4,6 +4,8 @@ using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -272,6 +274,25 @@ public sealed class ClearingTests
     }
 
     [Theory]
+    [InlineData("walks")]
+    [InlineData("works")]
+    public void Whoever_is_sent_elsewhere_gets_there_though_more_is_to_be_cleared(string what)
+    {
+        var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 15, 15).With(MapItemType.Tree, "Pine", 3, 15);
+        using var game = new TouchGame(island, energy: 25, people: ["Arlen"]);
+        foreach (var (x, y) in new[] { (15, 15), (3, 15) }) game.Removals.TryRemoveMapItem(game.ItemAt(x, y)!, false, true);
+        if (what == "works") game.Loop.RunUntil(() => game.Energy == 15);
+        else game.Loop.Seconds(0.3f);
+        var hasArrived = false;
+        game.Get<ICharacterMoveManager>().MoveCharacter(
+            game.Get<ICharacterManager>().Present[0], new(1, 8), false, false, true, true, () => hasArrived = true);
+        game.Loop.RunUntil(() => hasArrived);
+        game.UntilCleared();
+        Assert.Equal(15, game.Energy); // one of them was cleared, and the other has been let go
+        AssertQuiet(game);
+    }
+
+    [Theory]
     [InlineData(0)] // before they have set out
     [InlineData(0.3f)]
     public void Whoever_is_stopped_lets_go(float seconds)
@@ -280,8 +301,8 @@ public sealed class ClearingTests
         var tree = game.ItemAt(15, 15)!;
         game.Removals.TryRemoveMapItem(tree, false, true);
         game.Loop.Seconds(seconds);
-        game.Get<Game.Map.Characters.Movement.ICharacterMoveManager>()
-            .StopCharacter(game.Get<Game.Map.Characters.ICharacterManager>().GetCharacterController("Arlen")!);
+        game.Get<ICharacterMoveManager>()
+            .StopCharacter(game.Get<ICharacterManager>().GetCharacterController("Arlen")!);
         game.UntilCleared();
         Assert.Equal((25, MapItemViewState.Normal), (game.Energy, tree.ViewState));
         AssertQuiet(game);
@@ -294,8 +315,8 @@ public sealed class ClearingTests
         var tree = game.ItemAt(15, 15)!;
         game.Removals.TryRemoveMapItem(tree, false, true);
         game.Loop.Seconds(0.3f);
-        var arlen = game.Get<Game.Map.Characters.ICharacterManager>().GetCharacterController("Arlen")!;
-        game.Get<Game.Map.Characters.Movement.ICharacterMoveManager>().MoveCharacter(arlen, new(1, 8), false, false, true, true, null);
+        var arlen = game.Get<ICharacterManager>().GetCharacterController("Arlen")!;
+        game.Get<ICharacterMoveManager>().MoveCharacter(arlen, new(1, 8), false, false, true, true, null);
         game.UntilCleared();
         Assert.Equal((25, MapItemViewState.Normal), (game.Energy, tree.ViewState));
         AssertQuiet(game);

@@ -161,6 +161,8 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         if (closeBubble) _signalBus.Fire(new CharacterCloseBubbleSignal(model.TemplateName));
         character.MoveController.StartMoveSequence(FindPath(model.CellPosition, targetCell, run
             || isUserMove ? LongestDetour : LongestStroll), teleport, isUserMove, run, onComplete);
+        // Whoever has just lost them to this order may have had another one for them at once.
+        if (character.MoveController.IsMoving()) StopRoutine(model);
     }
 
     /// <summary>Over the stones rather than through the water, unless they are too far away.</summary>
