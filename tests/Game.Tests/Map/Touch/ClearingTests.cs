@@ -5,6 +5,7 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
@@ -271,6 +272,24 @@ public sealed class ClearingTests
         Assert.Null(game.ItemAt(6, 6));
         Assert.Equal((what == "works" ? 15 : 25, 3), (game.Energy, game.Count(TouchGame.Wood)));
         AssertQuiet(game);
+        game.Loop.RunUntil(() => game.Get<ICharacterManager>().Present.All(HasTime));
+    }
+
+    /// <summary>Or they would leave a creek in the middle of their work.</summary>
+    [Fact]
+    public void Whoever_has_more_to_clear_has_no_time_to_stroll()
+    {
+        using var game =
+            new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 4, 6).With(MapItemType.Tree, "Pine", 8, 6), people: ["Arlen"]);
+        var (first, second) = (game.ItemAt(4, 6)!, game.ItemAt(8, 6)!);
+        game.Removals.TryRemoveMapItem(first, false, true);
+        game.Removals.TryRemoveMapItem(second, false, true);
+        game.Loop.RunUntil(() => !first.Object.ActiveInHierarchy);
+        while (!game.Removals.IsQueueEmpty())
+        {
+            Assert.False(HasTime(game.Get<ICharacterManager>().Present[0]));
+            game.Loop.Frames(1);
+        }
     }
 
     [Theory]
@@ -334,6 +353,8 @@ public sealed class ClearingTests
         Assert.False(game.Removals.TryRemoveMapItem(game.ItemAt(6, 6)!, false, partialRemovable: false));
         Assert.Equal("MapItem.NonPartial.Remove", reason);
     }
+
+    private static bool HasTime(CharacterController person) => !person.Object.Get<DefaultIdleBehaviour>()!.LockBin.IsLocked();
 
     private static void AssertQuiet(TouchGame game)
     {

@@ -5,6 +5,7 @@ using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
@@ -39,6 +40,7 @@ public sealed class DefaultIdleBehaviour : Component
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private Routine? _idleRoutine;
+    private MapItem? _work;
 
     public CharacterController CharacterController { get; set; } = null!; // set by the template
 
@@ -82,11 +84,29 @@ public sealed class DefaultIdleBehaviour : Component
         Listen<ExpeditionChangeStartedSignal>(() => LockBin.Add(OnJourney));
         Listen<ExpeditionVisibleSignal>(() => LockBin.Remove(OnJourney));
         Listen<MapItemRemoveProcessStartedSignal>(signal =>
-            SetOwn(signal.CharacterController == CharacterController, AtWork, isHeld: true));
-        Listen<MapItemRemoveProcessEndedSignal>(signal => SetOwn(signal.CharacterController == CharacterController, AtWork, isHeld: false));
+        {
+            if (signal.CharacterController == CharacterController) BeginWork(signal.MapItem);
+        });
+        Listen<MapItemRemoveProcessEndedSignal>(signal =>
+        {
+            if (signal.MapItem == _work) EndWork();
+        });
         Listen<CharacterMoveStartedSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnHisWay, isHeld: true));
         Listen<CharacterMoveEndedSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnHisWay, isHeld: false));
         Listen<CharacterMoveCanceledSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnHisWay, isHeld: false));
+    }
+
+    private void BeginWork(MapItem item)
+    {
+        _work = item;
+        LockBin.Add(AtWork);
+    }
+
+    /// <summary>Whoever has ended it. They may have been sent to the next thing before they hear that the last one has gone.</summary>
+    private void EndWork()
+    {
+        _work = null;
+        LockBin.Remove(AtWork);
     }
 
     private bool IsMe(CharacterModel model) => model == CharacterController.GetModel();
