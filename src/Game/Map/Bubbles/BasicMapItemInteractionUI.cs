@@ -88,11 +88,11 @@ public class BasicMapItemInteractionUI : Component
         Listen();
     }
 
-    /// <summary>The price has changed while it was on the screen.</summary>
+    /// <summary>The price has changed while it was on the screen. What has just cost nothing may have one again.</summary>
     public void RefreshEnergy(IMapItemRemoveManager prices)
     {
         var item = MapItem.Definition;
-        if (EnergyArea.ActiveSelf) ShowEnergy(item.ItemType, prices.GetRequiredEnergy(item), prices.GetRequiredEnergyNonBuffed(item));
+        if (EnergyArea.ActiveSelf || HandArea.ActiveSelf) ShowEnergy(item.ItemType, prices.GetRequiredEnergy(item), prices.GetRequiredEnergyNonBuffed(item));
     }
 
     /// <param name="place">Of the tip of its tail, on the canvas.</param>

@@ -8,7 +8,9 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Map.Clearing;
 
-/// <summary>Any energy at all will do: too little of it clears an item in part.</summary>
+/// <summary>
+/// Any energy at all will do: too little of it clears an item in part. And none is needed where a lower price has been paid already.
+/// </summary>
 public sealed class MainMapItemRequirementChecker : IMapItemRequirementChecker
 {
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
@@ -16,17 +18,18 @@ public sealed class MainMapItemRequirementChecker : IMapItemRequirementChecker
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly ClearingPrices _prices = null!;
 
     public bool HasRequirement(MapItemDefinition mapItemDefinition) => InfoOf(mapItemDefinition) is { } info
         && (info.EnergyRequirement >= 1 || info.LevelRequirement >= 1 || info.InventoryRequirement.Type >= 1 || info.QuestIdRequirement >= 1
             || info.GemRequirement >= 1 || info.AdRequirement);
 
     public bool IsRequirementReady(MapItemDefinition mapItemDefinition) =>
-        InfoOf(mapItemDefinition) is { } info && HasEnergy(info) && HasLevel(info) && HasItem(info)
+        InfoOf(mapItemDefinition) is { } info && HasEnergy(info, mapItemDefinition) && HasLevel(info) && HasItem(info)
             && IsQuestReached(info, mapItemDefinition);
 
     public bool IsEnergyRequirementReady(MapItemDefinition mapItemDefinition) =>
-        InfoOf(mapItemDefinition) is not { } info || HasEnergy(info);
+        InfoOf(mapItemDefinition) is not { } info || HasEnergy(info, mapItemDefinition);
     public bool IsInventoryItemRequirementReady(MapItemDefinition mapItemDefinition) =>
         InfoOf(mapItemDefinition) is not { } info || HasItem(info);
 
@@ -36,7 +39,8 @@ public sealed class MainMapItemRequirementChecker : IMapItemRequirementChecker
     public bool IsLevelRequirementReady(MapItemDefinition mapItemDefinition) => InfoOf(mapItemDefinition) is not { } info || HasLevel(info);
 
     private MapItemInfo? InfoOf(MapItemDefinition definition) => _mapItemInfoManager.GetInfo(definition);
-    private bool HasEnergy(MapItemInfo info) => info.EnergyRequirement < 1 || _energyManager.GetEnergy(ScoreType.Energy) != 0;
+    private bool HasEnergy(MapItemInfo info, MapItemDefinition definition) =>
+        info.EnergyRequirement < 1 || _energyManager.GetEnergy(ScoreType.Energy) != 0 || _prices.GetRequiredEnergy(definition) == 0;
     private bool HasLevel(MapItemInfo info) => info.LevelRequirement < 1 || _levelManager.GetLevel() >= info.LevelRequirement;
 
     private bool HasItem(MapItemInfo info) => info.InventoryRequirement is not { Type: > 0 } needed

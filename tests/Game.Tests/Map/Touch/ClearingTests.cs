@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
@@ -227,6 +228,28 @@ public sealed class ClearingTests
         game.Get<IBuffManager>().AddBuff("DecreaseEnergyRequirement", new(), 0.5f);
         game.UntilCleared();
         Assert.Equal((0, 2, "25"), (game.Energy, game.Count(TouchGame.Wood), game.Bubbles.FocusedBubble?.EnergyAmountText.Text));
+    }
+
+    /// <summary>Half of the price was paid, and then all of it is only half as much.</summary>
+    [Fact]
+    public void What_a_wind_has_made_free_needs_no_energy()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Bush, "Bramble", 6, 6), energy: 50);
+        game.Tap(6, 6);
+        game.Tap(6, 6);
+        game.UntilCleared();
+        var (buffs, wind, bubble) = (game.Get<IBuffManager>(), new KeyValueParameters(), game.Bubbles.FocusedBubble!);
+        Assert.Equal((0, "50", true), (game.Energy, bubble.EnergyAmountText.Text, bubble.EnergyArea.ActiveSelf));
+        buffs.AddBuff("DecreaseEnergyRequirement", wind, 0.5f);
+        Assert.True(bubble.HandArea.ActiveSelf);
+        buffs.RemoveBuff("DecreaseEnergyRequirement", wind, 0.5f);
+        Assert.Equal(("50", true), (bubble.EnergyAmountText.Text, bubble.EnergyArea.ActiveSelf));
+
+        buffs.AddBuff("DecreaseEnergyRequirement", wind, 0.5f);
+        game.Tap(6, 6);
+        game.UntilCleared();
+        Assert.Equal((null, 10), (game.ItemAt(6, 6), game.Count(TouchGame.Wood)));
+        AssertQuiet(game);
     }
 
     [Fact]
