@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Merge;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
@@ -66,6 +67,20 @@ public sealed class MergeScreenTests
         game.RunUntil(() => MergeGameTutorialManager.IsManagerActive() && MergeGameTutorialManager.Instance.IsReady);
         Assert.False(MergeGameTutorialManager.IsLessonOn);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_island_keeps_its_view_while_somebody_plays_at_the_table()
+    {
+        using var game = Open();
+        var island = game.Get<CameraZoomController>();
+        island.CenterZoom();
+        var zoom = island.GetZoom();
+        game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, 1), PixelOf(TileMap.Instance[new(3, 2)]!)));
+        game.Seconds(1);
+        game.Press(Key.Plus);
+        game.Seconds(1);
+        Assert.Equal(zoom, island.GetZoom());
     }
 
     [Fact]

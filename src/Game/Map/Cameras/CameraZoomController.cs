@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Map.Cameras;
@@ -7,7 +8,7 @@ namespace BrindleCove.Game.Map.Cameras;
 /// How near the map's camera looks: half the visible height in units. Two fingers or the wheel change it, a little beyond the
 /// limits too, from where it springs back. What lies under the pointer stays there.
 /// </summary>
-public sealed class CameraZoomController : Component
+public sealed class CameraZoomController : Component, IInterruptible
 {
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -97,6 +98,10 @@ public sealed class CameraZoomController : Component
 
     /// <summary>Where it will be once nobody moves it any more.</summary>
     public float NormalizedDestination => ToNormalized(_sequence != null ? _destination : Cam.OrthographicSize);
+
+    /// <summary>A wheel that turns over something else than the island doesn't mean it.</summary>
+    public void LockInterrupt() => UpdateLockBin.Add(IInterruptible.SCENE_INTERRUPT_LOCK_KEY);
+    public void UnlockInterrupt() => UpdateLockBin.Remove(IInterruptible.SCENE_INTERRUPT_LOCK_KEY);
 
     protected override void OnStart() => (_targetZoom, _activeZoomDrag) = (Cam.OrthographicSize, ZoomDrag);
 
