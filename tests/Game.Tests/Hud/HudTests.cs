@@ -59,6 +59,20 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void The_settings_know_when_a_key_of_the_window_has_filled_the_screen()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
+        game.Seconds(1);
+        var fullScreen = Scenes.First<SettingsPopup>()!.FullScreenToggle;
+        Screen.FullScreen = true;
+        game.Seconds(1);
+        Assert.True(fullScreen.IsToggleEnabled());
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect((RectTransform)fullScreen.Transform).Center);
+        Assert.False(Screen.FullScreen);
+    }
+
+    [Fact]
     public void Music_has_a_volume_and_a_switch_which_follow_each_other()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -32,6 +32,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     [Inject] private readonly List<ISettingsRow> _rows = [];
 
     private double _nextSample;
+    private bool _wasFullScreen;
 
     public RectTransform Rows { get; set; } = null!; // all of these are set by the template
     public VelButton LanguageButton { get; set; } = null!;
@@ -92,10 +93,19 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
         });
         NotificationsRow.SetActive(App.CanRemind);
         Bind(NotificationsToggle, _notificationManager.NotificationEnabled, ChangeNotifications);
-        Bind(FullScreenToggle, Screen.FullScreen, isOn => Screen.FullScreen = isOn);
+        _wasFullScreen = Screen.FullScreen;
+        Bind(FullScreenToggle, _wasFullScreen, isOn => Screen.FullScreen = isOn);
         Bind(GemSpendToggle, _gemButtonManager.GemConfirmationEnabled, isOn => _gemButtonManager.GemConfirmationEnabled = isOn);
         GemSpendRow.SetActive(_gemOffers.AreOn);
         Bind(GemOffersToggle, _gemOffers.AreOn, ChangeGemOffers);
+    }
+
+    /// <summary>A key of the window switches it, too.</summary>
+    protected override void OnUpdate()
+    {
+        if (_wasFullScreen == Screen.FullScreen) return;
+        _wasFullScreen = !_wasFullScreen;
+        FullScreenToggle.EnableToggle(_wasFullScreen);
     }
 
     private void Close() => PopupManager.Hide(this);
