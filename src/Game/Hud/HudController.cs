@@ -99,7 +99,11 @@ public sealed class HudController : Component, IHudController, IInterruptible
 
     public bool IsEveryHudAreaHidden() => _hudAreaBaseComponents.TrueForAll(area => area.HideLockBin.IsLocked());
 
-    public void Fade(float share) => (CanvasGroup.Alpha, CanvasGroup.BlocksTouches) = (1 - share, share < 0.5f);
+    public void Fade(float share)
+    {
+        CanvasGroup.Alpha = 1 - share;
+        CanvasGroup.BlocksTouches = CanvasGroup.Interactable = share < 0.5f; // buttons have keys, too
+    }
 
     public void SetHudLayerInFrontOfPopups()
     {

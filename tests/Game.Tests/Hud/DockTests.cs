@@ -276,6 +276,22 @@ public sealed class DockTests
         Assert.Equal(scale, game.Get<HudController>().Rect().LocalScale.X, 0.1f);
     }
 
+    /// <summary>While an island is named, everything at the edge of the screen makes way.</summary>
+    [Fact]
+    public void No_key_opens_a_bell_that_nobody_sees()
+    {
+        using var game = Start();
+        var (dock, hud) = (game.Get<ScreenDock>(), game.Get<HudController>());
+        game.Get<FakeDockButton<int>>().Show(DockLook.Now());
+        game.Seconds(0.5f);
+        hud.Fade(1);
+        game.Press(Key.Tab);
+        Assert.False(dock.IsUnfolded);
+        hud.Fade(0);
+        game.Press(Key.Tab);
+        Assert.True(dock.IsUnfolded);
+    }
+
     private static TestGame Start()
     {
         var game = TestGame.Start(options =>

@@ -103,6 +103,8 @@ public sealed class HudTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var (hud, coins, energy) = (game.Get<IHudController>(), game.Get<CoinArea>(), game.Get<EnergyArea>());
+        game.TapTitleAway();
+        game.Seconds(1);
 
         // What comes and goes in one frame is never seen.
         hud.AddHideLockToAll("a");
