@@ -50,7 +50,7 @@ public sealed class PriceUnderPointer : Component
 
     private void PointAt(MapItem? item)
     {
-        if (item == _item) return;
+        if (item == _item && (item == null || _isFree || Bubbles.BubbleOf(item) != null)) return; // its price may have faded
         Leave();
         _isFree = item != null && !_requirementChecker.HasRequirement(item.Definition);
         _signalBus.Fire(new PricePointedAtSignal(_isFree ? null : item));

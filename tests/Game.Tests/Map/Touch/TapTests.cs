@@ -129,6 +129,22 @@ public sealed class TapTests
     }
 
     [Fact]
+    public void A_price_that_has_gone_below_the_mouse_comes_back_when_it_moves()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var (tree, other) = (game.ItemAt(6, 6)!, game.ItemAt(9, 3)!);
+        game.Signals.Fire(new MapItemShowUISignal(other, [other]));
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.RunUntil(() => game.Bubbles.FocusedMapItem == tree);
+        game.Loop.RunUntil(() => !game.Bubbles.IsAny, maxSeconds: 70);
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6) + new Vector2(2, 0)));
+        game.Loop.Seconds(0.2f);
+        Assert.Equal(tree, game.Bubbles.FocusedMapItem);
+    }
+
+    [Fact]
     public void What_costs_a_good_part_of_the_energy_is_only_cleared_by_a_second_click()
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
