@@ -31,6 +31,17 @@ public class RoomTests
         Assert.Equal(new(8, 8), taken[0]);
     }
 
+    [Fact]
+    public void Whoever_has_left_needs_no_room_where_they_were_going()
+    {
+        using var game = new PeopleOnIsland(Meadow());
+        var (places, arlen) = (game.Get<StrollingPlaces>(), game.Spawn("Arlen", 2, 2).GetModel());
+        var goal = places.Find(arlen, 4, 8, out _)!.Value;
+        Assert.NotEqual(goal, places.FindRoom(goal));
+        game.Get<ICharacterManager>().DespawnCharacter(arlen);
+        Assert.Equal(goal, places.FindRoom(goal));
+    }
+
     /// <summary>At first no more than the landing is open, and five people stand there beside the crab.</summary>
     [Fact]
     public void People_come_home_with_room_between_them()

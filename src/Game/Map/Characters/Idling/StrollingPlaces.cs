@@ -42,7 +42,8 @@ public sealed class StrollingPlaces
         None, Near, BeforeLegs, Beside, InLine, Touching, Inside,
     }
 
-    private readonly Dictionary<string, Vector2I> _destinations = new(StringComparer.Ordinal);
+    /// <summary>By name. Whoever has gone and come again, here or on another island, isn't on that way any more.</summary>
+    private readonly Dictionary<string, (CharacterModel Who, Vector2I Cell)> _destinations = new(StringComparer.Ordinal);
 
     /// <summary>
     /// Where all places of a row are free, as near as can be, and nothing is drawn before anybody, or at least not before their faces.
@@ -89,7 +90,7 @@ public sealed class StrollingPlaces
                 .Where(place => place.Crowd < Crowd.InLine || place.Crowd < CrowdAt(character.CellPosition, character))
                     .OrderBy(place => place.Crowd).ThenBy(_ => Chance.Life.Next(0, int.MaxValue)).Select(place => (Vector2I?)place.Cell)
                         .FirstOrDefault(cell => _facesInSight.IsSeenAt(cell!.Value));
-        if (place is { } chosen) _destinations[character.TemplateName] = chosen;
+        if (place is { } chosen) _destinations[character.TemplateName] = (character, chosen);
         return place;
     }
 
@@ -144,11 +145,13 @@ public sealed class StrollingPlaces
     private Crowd CrowdAt(Vector2I cell, CharacterModel? character)
     {
         var crowd = Crowd.None;
-        foreach (var destination in _destinations.Values) crowd = Worse(crowd, CrowdOf(destination - cell));
         for (var i = 0; i < _characterManager.Present.Count; i++) // asked for hundreds of cells
         {
             var other = _characterManager.Present[i].GetModel();
-            if (other != character) crowd = Worse(crowd, CrowdOf(other.CellPosition - cell));
+            if (other == character) continue;
+            crowd = Worse(crowd, CrowdOf(other.CellPosition - cell));
+            if (_destinations.TryGetValue(other.TemplateName, out var way) && way.Who == other)
+                crowd = Worse(crowd, CrowdOf(way.Cell - cell));
         }
 
         return crowd;
