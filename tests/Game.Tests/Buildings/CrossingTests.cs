@@ -1,5 +1,6 @@
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
@@ -29,6 +30,19 @@ public sealed class CrossingTests
         game.CloseFor(60);
         Assert.False(IsMillCovered(game));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_mends_a_crossing_stands_before_it_however_far_away_they_were()
+    {
+        using var game = Mend();
+        var arlen = game.Get<ICharacterManager>().GetCharacterController("Arlen")!;
+        Assert.True(DistanceToStairs() > 20);
+        game.RunUntil(() => arlen.AnimationController.Player.Current().Clip == "Hammer", maxSeconds: 10);
+        Assert.False(arlen.MoveController.IsMoving());
+        Assert.InRange(DistanceToStairs(), 0, 4);
+
+        float DistanceToStairs() => (arlen.GetModel().CellPosition - Stairs(game).Definition.Rect.Position).ToVector2().Length();
     }
 
     private static TestGame Mend()

@@ -37,7 +37,7 @@ public sealed class RestoreAnimationTriggerController : Component
 
         var hasBegun = false;
         _characterMoveManager.MoveCharacter(
-            character, _characterMoveManager.SelectPositionForMapItem(MapItem, character), teleport: false, isUserMove: false, run: true,
+            character, _characterMoveManager.SelectPositionForMapItem(MapItem, character), teleport: true, isUserMove: false, run: true,
             closeBubble: true, Begin);
         Tween.Delay(MostSecondsOfWalk, Begin).On(this);
 
@@ -45,6 +45,7 @@ public sealed class RestoreAnimationTriggerController : Component
         {
             if (hasBegun) return;
             hasBegun = true;
+            _characterMoveManager.StopCharacter(character); // nobody works while they run
             itemAnimator?.Play(ObjectAnimationName);
             _signalBus.Fire(new CharacterRestoreAnimationSignal(
                 CharacterAnimationName, CharacterName, ReferenceRendererForSorting?.Order ?? 0, finishCallback));
