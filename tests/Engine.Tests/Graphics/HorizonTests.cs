@@ -30,6 +30,23 @@ public sealed class HorizonTests : IDisposable
         Assert.Equal(["00ff00", "ff0000"], [_easel.ColorAt(-3.5f, 3), _easel.ColorAt(0.5f, 2)]);
     }
 
+    /// <summary>Neighbours in the order of drawing share their outline, but not the side of the line on which they stand.</summary>
+    [Fact]
+    public void An_outlined_thing_beyond_the_line_stays_behind_the_sky()
+    {
+        var outline = Material.Get("Outline").Copy();
+        foreach (var (color, x, y) in new[] { ("#ffff00", 3, -0.1f), ("#ff0000", 0, 2f) })
+        {
+            var thing = _easel.Square(color, x, y);
+            (thing.SortingLayer, thing.Material) = ("Front", outline);
+        }
+
+        _easel.Camera.Horizon = new Blue { FirstStanding = "Front", Line = 0.5f };
+        Assert.Equal(["0000ff", "ffff00"], [_easel.ColorAt(0, 2), _easel.ColorAt(3, 0.2f)]);
+        _easel.Camera.Horizon = null;
+        Assert.Equal("ff0000", _easel.ColorAt(0, 2));
+    }
+
     private sealed class Blue : Horizon
     {
         protected override void Draw(SKCanvas canvas, Vector2 view)

@@ -76,14 +76,15 @@ internal sealed class PlaneScene(ViewPlane plane)
     private void Draw(Sight sight, Brush brush, LayerMask mask, ReadOnlySpan<Renderer?> renderers)
     {
         var (next, drawn) = (0, -1);
-        foreach (var (i, place) in sight.Special)
+        for (var n = 0; n < sight.Special.Count; n++)
         {
+            var (i, place) = sight.Special[n];
             DrawPlain(sight, next, i, brush.Batch, mask, renderers);
             next = i + 1;
             var slot = sight.Slots[i];
             var special = _special[slot]!;
             if (place <= drawn || !mask.Shows(special)) continue;
-            if (special.Material is { NeedsLayer: true } material) drawn = DrawLayer(material, place, brush, brush.View.AsView());
+            if (special.Material is { NeedsLayer: true } material) drawn = DrawLayer(material, sight, n, brush);
             else special.Draw(brush);
         }
 
@@ -146,22 +147,21 @@ internal sealed class PlaneScene(ViewPlane plane)
     }
 
     /// <summary>
-    /// Neighbours with one material go through it together, so that a building of several parts gets one outline.
-    /// Answers the last place in the order that was dealt with.
+    /// Neighbours with one material go through it together, so that a building of several parts gets one outline. Those on the other
+    /// side of a horizon have their turn there. Answers the last place in the order that was dealt with.
     /// </summary>
-    private int DrawLayer(Material material, int first, Brush brush, Vector128<float> view)
+    private int DrawLayer(Material material, Sight sight, int special, Brush brush)
     {
         var slots = _order.Slots;
-        var (end, area) = (first, PlaneBox.Empty);
+        var (end, area) = (sight.Special[special].Place, PlaneBox.Empty);
         while (end < slots.Length && _special[slots[end]]?.Material == material) area = area.With(_boxes[slots[end++]]);
 
         brush.Batch.Flush();
         var bounds = area.ToCanvas();
         MaterialLayer.Begin(brush.Canvas, material, bounds, Sprite.WorldPixelsPerUnit);
-        for (var i = first; i < end; i++)
+        for (; special < sight.Special.Count && sight.Special[special].Place < end; special++)
         {
-            var slot = slots[i];
-            if (!_boxes[slot].Meets(view)) continue;
+            var slot = sight.Slots[sight.Special[special].InView];
             if (_special[slot]!.DrawsItself) _special[slot]!.Draw(brush);
             else brush.Batch.Add(_quads[slot]);
         }
