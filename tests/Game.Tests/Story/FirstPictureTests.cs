@@ -29,6 +29,25 @@ public class FirstPictureTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Whoever_quits_while_the_name_stands_comes_back_to_the_usual_view()
+    {
+        using var game = TestGame.Start(options => options.Island = "GardensOfGold");
+        game.RunUntil(() => game.Get<MapDescriptorCinematic>().IsWaitingForTouch);
+        var view = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.FirstView!;
+        Assert.NotEqual(view.Zoom, game.Get<ICameraController>().CameraZoomController.GetNormalizedZoom(), 0.01f);
+        game.CloseFor(60);
+        game.TapTitleAway();
+        game.Seconds(1);
+        Assert.Equal(view.Zoom, game.Get<ICameraController>().CameraZoomController.GetNormalizedZoom(), 0.01f);
+        Assert.Equal(view.Cell, game.Get<ICameraController>().CameraPositionController.GetCellPosition());
+
+        game.Get<ICameraController>().SetPositionAndZoom(new(20, 30), 0.5f);
+        game.Get<ICameraLastStateManager>().SaveCameraLastState();
+        Assert.Equal(new(20, 30), game.Get<ICameraLastStateManager>().GetCameraLastState("GardensOfGold")!.LastPosition);
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData("Base", "WashedCrate")]
     [InlineData("TreasureIsland", "FoxGarden")]

@@ -18,6 +18,7 @@ public sealed class CameraLastStateManager
 
     private string? _seenMapIndex;
 
+    public CameraLastState? ViewBehindPicture { get; set; }
     protected override bool IsUseAssetLoader => false;
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_CAMERALASTSTATESBYMAP;
 
@@ -75,7 +76,7 @@ public sealed class CameraLastStateManager
         // While an island is being loaded, the camera isn't there yet.
         if (_mapLoadManager.GetActiveMapIndex() is not { } mapIndex || mapIndex != _seenMapIndex
             || !(_cameraController as Component).IsAlive()) return;
-        SetModel(mapIndex, new(
+        SetModel(mapIndex, ViewBehindPicture is { } view && view.MapIndex == mapIndex ? view : new(
             mapIndex, _cameraController.CameraPositionController.GetCellPosition(),
             _cameraController.CameraZoomController.GetNormalizedZoom()));
     }

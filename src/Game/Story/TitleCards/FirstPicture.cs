@@ -40,6 +40,7 @@ public sealed class FirstPicture
     private const float LandBesideShip = 1.6f;
 
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly ICameraLastStateManager _cameraLastStateManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SkyController _skyController = null!;
@@ -61,7 +62,9 @@ public sealed class FirstPicture
         TakeAway(); // a scene may choose another view for it
         var (position, zoom) = (_cameraController.CameraPositionController, _cameraController.CameraZoomController);
         (_place, _zoom) = (position.GetWorldPosition(), zoom.GetZoom());
-        var vista = Vista.Of(_mapLoadManager.GetActiveMapIndex()!);
+        var map = _mapLoadManager.GetActiveMapIndex()!;
+        _cameraLastStateManager.ViewBehindPicture = new(map, position.GetCellPosition(), zoom.GetNormalizedZoom());
+        var vista = Vista.Of(map);
         if (!_party.Begin(vista)) vista = null;
         var party = FrameParty();
         if (vista != null) party = (vista.Middle, vista.Height);
@@ -87,7 +90,7 @@ public sealed class FirstPicture
     {
         if (_sky is not { } sky || _frame is not { } frame) return;
         (_sky, _frame) = (null, null);
-        var camera = _cameraController.GetCamera();
+        var (camera, view) = (_cameraController.GetCamera(), _cameraLastStateManager.ViewBehindPicture);
         _party.End(SecondsToLeave);
         _thingsInTheWay.Show(SecondsToLeave);
         Tween.Value(1f, 0, SecondsToLeave, share =>
@@ -100,6 +103,7 @@ public sealed class FirstPicture
             _shipInSight.Alpha = Math.Max(_shipInSight.Alpha, 1 - share);
         }).Eased(Ease.InOutSine).On(camera).OnComplete(() =>
         {
+            if (_cameraLastStateManager.ViewBehindPicture == view) _cameraLastStateManager.ViewBehindPicture = null;
             if (camera.Horizon == sky) camera.Horizon = null;
             frame.Object.Destroy();
             sky.Dispose();
