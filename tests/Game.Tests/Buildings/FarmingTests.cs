@@ -10,6 +10,7 @@ using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
@@ -35,6 +36,34 @@ public sealed class FarmingTests
         Assert.Equal(Enumerable.Repeat(FarmState.Empty, 4), game.States);
         Assert.Equal((wheat + 4, experience + 4), (game.Whole.Count(Wheat), game.Experience));
         Assert.True(game.Whole.IsShown("Crop_40")); // it can be sown anew at once
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Theory]
+    [InlineData(FarmState.Complete, true)]
+    [InlineData(FarmState.Producing, false)] // there is nothing to do, so they are the ones who are meant
+    public void Nobody_who_stands_before_a_ripe_bed_takes_its_click(FarmState state, bool opens)
+    {
+        using var game = new FarmGame();
+        if (state == FarmState.Producing)
+        {
+            game.Open(2);
+            game.Sweep("FarmPopupCollectArea", AllBeds);
+            game.Sweep("Crop_80", [2]);
+            game.Whole.Press(Key.Escape);
+            game.Whole.RunUntil(() => !game.Whole.IsShown("FarmPopup"));
+            game.Whole.Seconds(1);
+        }
+
+        Assert.Equal(state, game.StateOf(2));
+        var tobo = game.Get<ICharacterManager>().GetCharacterController("Tobo")!;
+        tobo.MoveController.StopMoveSequence();
+        var place = game.Whole.PlaceOnMap(Bed(2));
+        tobo.Transform.Position += game.Get<ICameraController>().GetCamera().OnGround(place - new Vector2(0, 40)) - tobo.Transform.Position;
+        game.Whole.Frames(2);
+        game.Whole.Loop.Finger.Tap(place);
+        game.Whole.Seconds(1);
+        Assert.Equal(opens, game.Whole.IsShown("FarmPopup"));
         Assert.Empty(game.Whole.Errors);
     }
 

@@ -39,7 +39,7 @@ public sealed class AnimalBuildingSlot : Component
     public void Init(MapItem mapItem, Action<AnimalBuildingSlot> clicked)
     {
         MapItem = mapItem;
-        AnimalCollider.Init(() => clicked(this));
+        AnimalCollider.Init(() => clicked(this), () => Model?.State is AnimalState.ReadyToClaim or AnimalState.Depleted);
     }
 
     public void Refresh(AnimalSlotModel model)

@@ -12,6 +12,9 @@ public abstract class GameBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly IRemoteConfigWrapper _remoteConfigWrapper = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
 
+    /// <summary>Nothing but its door can be clicked.</summary>
+    public override bool IsReadyForPlayer => IsInitialized && IsAvailable() && IsLevelUnlocked() && IsReachableForClick();
+
     protected bool IsEnabledByRemote { get; private set; }
 
     protected abstract GameType GameType { get; }

@@ -16,6 +16,8 @@ public sealed class FarmItemBehaviour : BedItemBehaviour
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly GrowingBeds _growingBeds = null!;
 
+    public override bool IsReadyForPlayer => IsInitialized && _farmManager.GetFarmModel(MapItem.Definition).State == FarmState.Complete;
+
     public override void Init()
     {
         SetSelected(false);

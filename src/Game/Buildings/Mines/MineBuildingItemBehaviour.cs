@@ -28,6 +28,9 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
     /// <summary>Flies out of it while somebody digs.</summary>
     public ParticleEmitter Dust { get; set; } = null!;
 
+    public override bool IsReadyForPlayer =>
+        IsInitialized && _mineManager.GetMineModel(MapItem.Definition) is { WaitingClaimsRewards.Count: > 0 };
+
     public override void Init()
     {
         _mineManager.CheckInitial(MapItem.Definition);

@@ -21,6 +21,8 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
 
     public ITemplate WaterWaitingGuide { get; set; } = ArrowTemplates.WorldArrow;
 
+    public override bool IsReadyForPlayer => IsInitialized && State is (TreeFarmState.ReadyToClaim or TreeFarmState.Depleted);
+
     public override void Init()
     {
         _treeFarmManager.CheckInitial(MapItem.Definition);

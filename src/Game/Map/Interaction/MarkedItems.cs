@@ -1,15 +1,18 @@
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Views;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>
 /// What the player is pointed at can be touched wherever it stands: behind a neighbour, under the edge of the fog, and a little
-/// beside it. A neighbour only wins where it is smaller or nearer to the finger. And while the player has things cleared, those who run
-/// about for it don't get in their way.
+/// beside it. A neighbour only wins where it is smaller or nearer to the finger. And people don't get in the player's way: whoever walks
+/// by leaves the click to what lies behind them, and so does everybody before something ready, or while the player has things cleared.
 /// </summary>
 public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
 {
@@ -42,7 +45,7 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
 
     public SceneObject Aim(Vector2 pixels, SceneObject hit)
     {
-        if (hit.Get<CharacterCollider>() != null && IsClearing) hit = FindClearableAt(pixels) ?? hit;
+        if (hit.Get<CharacterCollider>() is { } person) hit = FindBehind(person, pixels) ?? hit;
         var neighbour = hit.Get<MapItemCollider>();
         if (neighbour == null && !IsBackgroundOrPerson(hit)) return hit;
         Collect();
@@ -65,14 +68,20 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
 
     private bool IsClearing => !_removeManager.IsQueueEmpty() || Time.SceneNow < _clearedAt + SecondsToGoOn;
 
-    /// <summary>Behind people.</summary>
-    private SceneObject? FindClearableAt(Vector2 pixels)
+    /// <summary>What the click is meant for; none: the person.</summary>
+    private SceneObject? FindBehind(CharacterCollider person, Vector2 pixels)
     {
         var camera = _cameraController.GetCamera();
         _hits.Clear();
         Picking.RayAll(camera.ScreenToWorld(pixels), camera.Forward, _hits);
         var seen = _hits.Select(hit => hit.Collider.Object).FirstOrDefault(thing => thing.Get<CharacterCollider>() == null);
-        return seen?.Get<MapItemCollider>() is { } item && _clearableItems.IsReachableBasicItem(item.MapItem.Definition) ? seen : null;
+        var walksBy = person.Object.Get<CharacterController>()?.MoveController.IsMoving() == true;
+        if (seen?.Get<ClickableBoxCollider>() is { } part) return walksBy || part.IsReadyForPlayer ? seen : null;
+        if (seen?.Get<MapItemCollider>()?.MapItem is not { } item) return null;
+        var isMeant = item.Behavivours.Exists(behaviour => behaviour.IsReadyForPlayer)
+            || ((walksBy || IsClearing) && _clearableItems.IsReachableBasicItem(item.Definition))
+            || (walksBy && item.Definition.ItemType.IsBuilding() && BuildingMapItemBehaviour.CanBeOpened(item));
+        return isMeant ? seen : null;
     }
 
     private void Collect()

@@ -430,6 +430,31 @@ public sealed class TapTests
         Assert.NotEqual(free, UIUtils.GetWorldRectCenter(price));
     }
 
+    /// <summary>Whoever stands there is meant, and whoever only walks by isn't.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Somebody_who_walks_by_leaves_the_click_to_the_tree(bool isWalking)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 14, 14), people: ["Arlen"]);
+        var arlen = game.Get<ICharacterManager>().GetCharacterController("Arlen")!;
+        arlen.MoveController.StopMoveSequence();
+        if (isWalking)
+        {
+            game.Get<ICharacterMoveManager>().MoveCharacter(arlen, new(2, 2), false, false, false, false, null);
+            game.Loop.RunUntil(arlen.MoveController.IsMoving);
+        }
+
+        MapItem? touched = null;
+        game.Signals.Subscribe<MapItemTouchSuccessSignal>(signal => touched = signal.MapItem);
+        var body = game.Camera.GetCamera().WorldToScreen(Vector3.Lerp(arlen.Transform.Position, arlen.GetBubbleAnchor(), 0.5f));
+        var pine = game.ItemAt(14, 14)!;
+        pine.SetBaseSortingValue(-1000); // behind him
+        pine.Transform.Position += game.Camera.GetCamera().OnGround(new Vector2(body.X, body.Y - 60)) - pine.Transform.Position;
+        game.Loop.Finger.Tap(new(body.X, body.Y));
+        Assert.Equal(isWalking ? pine : null, touched);
+    }
+
     /// <summary>A pine stands in front of the daisies and hides them.</summary>
     [Fact]
     public void What_is_marked_is_seen_and_touched_also_behind_a_neighbour_and_a_little_beside_it()

@@ -7,6 +7,9 @@ namespace BrindleCove.Game.Buildings.Production.OnMap;
 public sealed class ProductionBuildingBehaviour : BuildingMapItemBehaviour
 {
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IProductionManager _productionManager = null!;
+
+    public override bool IsReadyForPlayer => IsInitialized && _productionManager.IsAnyProductOfBuildingCompleted(MapItem.Definition);
 
     public override void Init() => IsInitialized = true;
 

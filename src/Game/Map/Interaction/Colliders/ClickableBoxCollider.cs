@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Behaviours;
 
 namespace BrindleCove.Game.Map.Interaction.Colliders;
 
@@ -12,12 +13,16 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
     [Inject] private readonly InputWrapper _inputWrapper = null!;
 
     private Action? _clickCallback;
+    private Func<bool>? _isReady;
     private bool _isDraggedAfterMouseDown;
     private bool _isZoomedAfterMouseDown;
     private double _cameraDragStartTime;
     private Vector3 _cameraDragStartPosition;
 
-    public void Init(Action clickCallback) => _clickCallback = clickCallback;
+    /// <inheritdoc cref="MapItemBehaviour.IsReadyForPlayer"/>
+    public bool IsReadyForPlayer => _isReady?.Invoke() == true;
+
+    public void Init(Action clickCallback, Func<bool>? isReady = null) => (_clickCallback, _isReady) = (clickCallback, isReady);
 
     public void OnPointerDown(PointerEvent e)
     {

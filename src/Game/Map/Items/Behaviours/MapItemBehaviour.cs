@@ -7,6 +7,9 @@ public abstract class MapItemBehaviour : Component, IDisposable, IComparable<Map
 
     /// <summary>Set at the end of <see cref="Init"/>.</summary>
     public bool IsInitialized { get; protected set; }
+
+    /// <summary>Something there is ready and waits for the player: nobody who stands before it takes the click.</summary>
+    public virtual bool IsReadyForPlayer => false;
     public int ClickPriority => MapItemClickPriority.GetPriority(GetType());
 
     /// <summary>The highest priority comes first.</summary>
