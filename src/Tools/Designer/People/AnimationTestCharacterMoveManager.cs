@@ -14,6 +14,7 @@ public sealed class AnimationTestCharacterMoveManager : Component, ICharacterMov
         CharacterController character, Vector2I targetCell, bool teleport, bool isUserMove, bool run, bool closeBubble, Action? onComplete)
     { }
 
+    public IEnumerable<Vector2I> GetTargetsOfOthers(string? templateName) => [];
     public void StopCharacter(CharacterController character) { }
     public void LockCharacterMove(string templateName, string lockName) { }
     public void UnlockCharacterMove(string templateName, string lockName) { }

@@ -42,6 +42,22 @@ public class RoomTests
         Assert.Equal(goal, places.FindRoom(goal));
     }
 
+    /// <summary>Their work has led them there.</summary>
+    [Fact]
+    public void Two_who_stand_in_one_place_soon_part()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var people = game.Get<ICharacterManager>();
+        var (maren, arlen) = (people.GetCharacterController("Maren")!, people.GetCharacterController("Arlen")!);
+        foreach (var person in (CharacterController[])[maren, arlen]) person.MoveController.StopMoveSequence();
+        arlen.GetModel().CellPosition = maren.GetModel().CellPosition;
+        arlen.Transform.Position = maren.Transform.Position;
+        game.Seconds(6);
+        Assert.True((maren.GetModel().CellPosition - arlen.GetModel().CellPosition).ToVector2().Length() >= OneFreeCell);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>At first no more than the landing is open, and five people stand there beside the crab.</summary>
     [Fact]
     public void People_come_home_with_room_between_them()

@@ -155,10 +155,10 @@ public class WalkTests
 
         Tap(5, 1);
         Tap(5, 1); // somebody is on the way there
-        Tap(6, 1);
+        Tap(7, 1);
         Assert.True(maren.MoveController.IsMoving() && arlen.MoveController.IsMoving());
         game.Loop.Seconds(4);
-        Assert.Equal((new Vector2I(5, 1), new Vector2I(6, 1)), (maren.GetModel().CellPosition, arlen.GetModel().CellPosition));
+        Assert.Equal((new Vector2I(5, 1), new Vector2I(7, 1)), (maren.GetModel().CellPosition, arlen.GetModel().CellPosition));
 
         game.Moves.LockCharacterMove("Maren", "MapItemRemove");
         game.Moves.LockCharacterMove("Arlen", "MapItemRemove");

@@ -139,7 +139,16 @@ public sealed class DefaultIdleBehaviour : Component
             var canStay = _places!.CanStay(CharacterController.GetModel());
             var isSeen = IsSettled || _places.IsSeen(CharacterController.GetModel());
             if (canStay && !isSeen) yield return Wait.Seconds(SecondsUnseen);
-            else if (canStay) yield return Wait.Seconds(Chance.Life.Next(WaitDurations.Min, WaitDurations.Max) - SecondsInWater);
+            else if (canStay)
+            {
+                var end = Time.SceneNow + Chance.Life.Next(WaitDurations.Min, WaitDurations.Max) - SecondsInWater;
+                while (Time.SceneNow < end && isSeen)
+                {
+                    yield return Wait.Seconds(Math.Min(SecondsUnseen, (float)(end - Time.SceneNow)));
+                    isSeen = IsSettled || !_places.IsBehindSomebody(CharacterController.GetModel());
+                }
+            }
+
             if (IsSettled)
             {
                 OnArrived();

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -35,6 +36,7 @@ public sealed class StrollingPlaces
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly FacesInSight _facesInSight = null!;
+    [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
 
     /// <summary>From the best place to the worst. In the third one hides the other's legs, from <see cref="InLine"/> on the face.</summary>
     private enum Crowd
@@ -44,6 +46,9 @@ public sealed class StrollingPlaces
 
     /// <summary>By name. Whoever has gone and come again, here or on another island, isn't on that way any more.</summary>
     private readonly Dictionary<string, (CharacterModel Who, Vector2I Cell)> _destinations = new(StringComparer.Ordinal);
+
+    /// <summary>Where those will stand who have something to do.</summary>
+    private readonly List<Vector2I> _targets = [];
 
     /// <summary>
     /// Where all places of a row are free, as near as can be, and nothing is drawn before anybody, or at least not before their faces.
@@ -80,6 +85,7 @@ public sealed class StrollingPlaces
     public Vector2I? Find(CharacterModel character, int min, int max, out bool canGetAway)
     {
         _destinations.Remove(character.TemplateName);
+        FindTargets(character.TemplateName);
         var reachable = FindReachable(character.CellPosition, min, max);
         canGetAway = reachable.Count > 0;
         if (!canGetAway) return null;
@@ -103,6 +109,7 @@ public sealed class StrollingPlaces
         var places = FindReachable(wish, 0, FarthestRoom).FindAll(CanStandAt);
         if (places.Count == 0) return wish;
         var map = _mapPlacementDataManager.GetActiveMapDataModel()!;
+        FindTargets(null);
         if (CrowdAt(wish, character: null) == Crowd.None && !MeetsAnimal(wish, map) && _facesInSight.IsSeenAt(wish)) return wish;
         var best = places.Select(cell => (Cell: cell, Crowd: CrowdAt(cell, character: null))).OrderBy(place =>
             (place.Crowd, MeetsAnything(place.Cell, map), Vector2.DistanceSquared(place.Cell.ToVector2(), wish.ToVector2()))).ToList();
@@ -113,9 +120,36 @@ public sealed class StrollingPlaces
     public bool CanStay(CharacterModel character) =>
         _mapLoadManager.GetActiveMap()?.GroundCollidersController.CanStopAt(character.CellPosition) != false;
 
-    /// <inheritdoc cref="FacesInSight.IsSeenAt"/>
+    /// <summary>Neither a thing nor somebody hides their face.</summary>
     public bool IsSeen(CharacterModel character) =>
-        _mapLoadManager.GetActiveMap() == null || _facesInSight.IsSeenAt(character.CellPosition);
+        _mapLoadManager.GetActiveMap() == null || (_facesInSight.IsSeenAt(character.CellPosition) && !IsBehindSomebody(character));
+
+    /// <summary>Of two who stand in one place, the one who came later.</summary>
+    public bool IsBehindSomebody(CharacterModel character)
+    {
+        var isLater = false;
+        foreach (var person in _characterManager.Present)
+        {
+            var other = person.GetModel();
+            if (other == character)
+            {
+                isLater = true;
+                continue;
+            }
+
+            var way = other.CellPosition - character.CellPosition;
+            var isInFront = way.X + way.Y < 0 || (way.X + way.Y == 0 && !isLater);
+            if (isInFront && !person.MoveController.IsMoving() && CrowdOf(way) >= Crowd.InLine) return true;
+        }
+
+        return false;
+    }
+
+    private void FindTargets(string? except)
+    {
+        _targets.Clear();
+        _targets.AddRange(_characterMoveManager.GetTargetsOfOthers(except));
+    }
 
     private bool CanStandAt(Vector2I cell) => !IsInFog(cell) && _mapLoadManager.GetActiveMap()!.GroundCollidersController.CanStopAt(cell);
 
@@ -145,6 +179,7 @@ public sealed class StrollingPlaces
     private Crowd CrowdAt(Vector2I cell, CharacterModel? character)
     {
         var crowd = Crowd.None;
+        foreach (var target in _targets) crowd = Worse(crowd, CrowdOf(target - cell));
         for (var i = 0; i < _characterManager.Present.Count; i++) // asked for hundreds of cells
         {
             var other = _characterManager.Present[i].GetModel();

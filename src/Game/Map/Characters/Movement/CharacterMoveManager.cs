@@ -68,7 +68,8 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         bool IsFree(Vector2I cell) => !_characterManager.HasCharacter(cell) && !_targets.IsTaken(cell, exceptBy: model.TemplateName);
 
         bool IsCrowded(Vector2I cell) =>
-            _characterManager.Present.Any(other => other != character && CoverEachOther(other.GetModel().CellPosition - cell));
+            _characterManager.Present.Any(other => other != character && CoverEachOther(other.GetModel().CellPosition - cell))
+            || _targets.OfOthers(model.TemplateName).Any(target => CoverEachOther(target - cell));
     }
 
     /// <summary>Two who stand side by side, or one behind the other as the player sees them.</summary>
@@ -114,6 +115,8 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         StopRoutine(character.GetModel());
         character.MoveController.StopMoveSequence();
     }
+
+    public IEnumerable<Vector2I> GetTargetsOfOthers(string? templateName) => _targets.OfOthers(templateName);
 
     public void LockCharacterMove(string templateName, string lockName)
     {

@@ -19,6 +19,9 @@ public interface ICharacterMoveManager
         CharacterController character, Vector2I targetCell, bool teleport, bool isUserMove, bool run, bool closeBubble, Action? onComplete);
     void StopCharacter(CharacterController character);
 
+    /// <summary>Where all others who are on their way are going to stand.</summary>
+    IEnumerable<Vector2I> GetTargetsOfOthers(string? templateName);
+
     /// <summary>While any lock is held, taps on the ground send somebody else.</summary>
     void LockCharacterMove(string templateName, string lockName);
     void UnlockCharacterMove(string templateName, string lockName);

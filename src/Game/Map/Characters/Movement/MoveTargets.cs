@@ -10,6 +10,10 @@ internal sealed class MoveTargets
 
     public bool IsTaken(Vector2I cell, string? exceptBy = null) => Holds(_planned, cell, exceptBy) || Holds(_underWay, cell, exceptBy);
 
+    /// <param name="character">Their own doesn't count.</param>
+    public IEnumerable<Vector2I> OfOthers(string? character) =>
+        _planned.Concat(_underWay).Where(target => target.Key != character).Select(target => target.Value);
+
     /// <summary>They will set out soon.</summary>
     public void Plan(string character, Vector2I target) => _planned[character] = target;
 
