@@ -9,6 +9,7 @@ public sealed class RestInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         Container.BindSelf<RestWays>().AsObject().Single();
+        Container.BindSelf<PartyBreak>().AsObject().Single();
         Container.BindSelf<TiredPlayer>().AsObject().Single();
     }
 }

@@ -27,6 +27,7 @@ public sealed class RestPopup : GamePopup<RestPopupData>
     [Inject] private readonly ShopDoor _shopDoor = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject] private readonly PartyBreak _partyBreak = null!;
 
     public IReadOnlyList<RestRow> Rows { get; set; } = []; // all four are set by the template
     public LocalizedLabelUI GrowthText { get; set; } = null!;
@@ -41,7 +42,11 @@ public sealed class RestPopup : GamePopup<RestPopupData>
 
     protected override void OnStart()
     {
-        RestButton.Clicked.Add(OnOutsideClick);
+        RestButton.Clicked.Add(() =>
+        {
+            PopupManager.Hide(this);
+            _partyBreak.Begin();
+        });
         ShopButton.Clicked.Add(() =>
         {
             PopupManager.Hide(this);
