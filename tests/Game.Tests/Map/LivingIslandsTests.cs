@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Encounters;
@@ -258,6 +259,26 @@ public sealed class LivingIslandsTests
         }
 
         Assert.Empty(ashore);
+    }
+
+    /// <summary>Nothing of it can be used.</summary>
+    [Theory]
+    [InlineData("Base", "Giraffe")]
+    [InlineData("GlimmerLake", "DragonShadow")]
+    public void Large_animals_answer_a_click(string island, string animal)
+    {
+        using var game = Start(island);
+        var camera = game.Get<ICameraController>();
+        var body = game.Get<WildLifeManager>().Animals.Single(one => one.Info.AnimalName == animal);
+        game.RunUntil(() => body.WildlifeAI.Body.Tint.A > 0.9f);
+        camera.SetPositionAndZoom(new((int)body.Transform.Position.X, (int)body.Transform.Position.Z), 0.3f);
+        game.Frames(2);
+        var seen = body.Object.GetBelow<SpriteRenderer>()!;
+        var place = camera.GetCamera().WorldToScreen(seen.Bounds.Center);
+        game.Loop.Finger.Tap(new(place.X, place.Y));
+        game.Seconds(0.3f);
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

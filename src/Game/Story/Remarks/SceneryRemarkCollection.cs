@@ -2,14 +2,14 @@ using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Game.Story.Remarks;
 
-/// <summary>What is said of things that are painted into the ground.</summary>
+/// <summary>What is said of things that are painted into the ground, and of animals.</summary>
 [ContentTable("SceneryRemarks")]
 public sealed class SceneryRemarkCollection
 {
     public List<SceneryRemark> Remarks { get; set; } = [];
 }
 
-/// <summary>A word about one of them.</summary>
+/// <summary>A word about one of them. Several about the same thing take turns.</summary>
 public sealed class SceneryRemark
 {
     public string MapIndex { get; set; } = "";
@@ -19,5 +19,11 @@ public sealed class SceneryRemark
 
     /// <summary>A click so far from there still means it, in cells.</summary>
     public float Reach { get; set; }
+
+    /// <summary>In place of the two: it is about this animal, wherever it is.</summary>
+    public string Animal { get; set; } = "";
+
+    /// <summary>Or about the painted woods of the island.</summary>
+    public bool IsAboutWoods { get; set; }
     public string TranslationKey { get; set; } = "";
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Map.Cameras;
@@ -7,13 +8,14 @@ using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Story.Remarks;
 
 /// <summary>
-/// A barrel that is painted into the ground looks like something all the same. Whoever clicks it hears a word about it, also while a
-/// lesson keeps the ground shut.
+/// A barrel that is painted into the ground looks like something all the same, and so does a giraffe. Whoever clicks them hears a word
+/// about them, also while a lesson keeps the ground shut.
 /// </summary>
 public sealed class SceneryRemarks : Manager
 {
@@ -26,6 +28,10 @@ public sealed class SceneryRemarks : Manager
     /// <summary>Nobody expects it: they find it first, and then they read.</summary>
     private const float Seconds = 3.5f;
 
+    /// <summary>So an animal says that it has heard.</summary>
+    private static readonly Vector3 Nod = new(0.05f, -0.07f, 0);
+    private const float NodSeconds = 0.6f;
+
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
@@ -35,9 +41,12 @@ public sealed class SceneryRemarks : Manager
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly WildLifeManager _wildLifeManager = null!;
 
     private SceneryRemarkCollection _collection = new();
     private (Vector2 Place, bool IsForMap)? _touch;
+    private SceneryRemark? _last;
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
@@ -59,29 +68,48 @@ public sealed class SceneryRemarks : Manager
         var touch = _touch;
         _touch = null;
         if (touch is { IsForMap: true, Place: var place }
-            && Vector2.Distance(place, _inputWrapper.GetTouchPosition()) <= LongestTap * Screen.Size.Y
-            && FindAt(place) is { } remark) Say(remark);
+            && Vector2.Distance(place, _inputWrapper.GetTouchPosition()) <= LongestTap * Screen.Size.Y) Answer(place);
     }
 
-    /// <summary>None: something stands before it, or lies over it.</summary>
-    private SceneryRemark? FindAt(Vector2 place)
+    private void Answer(Vector2 place)
     {
         var camera = _cameraController.GetCamera();
         if (_mapLoadManager.GetActiveMap() is not { } map || !Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit)
-            || hit.Collider.Object.Get<GroundCollider>() == null
-            || _cloudManager.IsCovered(map.MapItemsController.Tilemap.WorldToCell(hit.Point))) return null;
-        var ground = new Vector2(hit.Point.X, hit.Point.Z);
-        return _collection.Remarks.Where(remark => remark.MapIndex == map.MapDefinitions.Index)
-            .OrderBy(remark => Vector2.Distance(remark.Place, ground))
-            .FirstOrDefault(remark => Vector2.Distance(remark.Place, ground) <= remark.Reach);
+            || hit.Collider.Object.Get<GroundCollider>() is not { } ground) return; // something stands before it
+        var remarks = _collection.Remarks.FindAll(remark => remark.MapIndex == map.MapDefinitions.Index);
+        foreach (var animal in _wildLifeManager.Animals)
+        {
+            if (!animal.WildlifeAI.IsSeenAt(camera, place)
+                || !TrySay(remarks.FindAll(remark => remark.Animal == animal.Info.AnimalName), hit.Point)) continue;
+            Tween.Kill(animal);
+            animal.Transform.LocalScale = Vector3.One;
+            animal.Transform.Punch(Nod, NodSeconds, 3).On(animal);
+            return;
+        }
+
+        if (_cloudManager.IsCovered(map.MapItemsController.Tilemap.WorldToCell(hit.Point))) return;
+        var spot = new Vector2(hit.Point.X, hit.Point.Z);
+        var near = remarks.FindAll(remark => remark.Reach > 0 && Vector2.Distance(remark.Place, spot) <= remark.Reach);
+        if (near.MinBy(remark => Vector2.Distance(remark.Place, spot)) is { } nearest)
+            TrySay(near.FindAll(remark => remark.Place == nearest.Place), new(nearest.Place.X, 0, nearest.Place.Y));
+        else if (ground.GroundColliderType == GroundColliderType.Tree)
+            TrySay(remarks.FindAll(remark => remark.IsAboutWoods), hit.Point);
     }
 
-    private void Say(SceneryRemark remark) => _tooltip.ShowAt(
-        () =>
-        {
-            var place = _cameraController.GetCamera().WorldToScreen(new(remark.Place.X, 0, remark.Place.Y));
-            var above = Above * Screen.Size.Y / 1080;
-            return new(place.X, place.Y - above, 0, 2 * above);
-        },
-        _localizationManager.GetLocalizedString(remark.TranslationKey), Seconds);
+    /// <summary>Each in its turn.</summary>
+    private bool TrySay(List<SceneryRemark> remarks, Vector3 place)
+    {
+        if (remarks.Count == 0) return false;
+        var next = remarks[(remarks.IndexOf(_last!) + 1) % remarks.Count];
+        _last = next;
+        _soundManager.PlaySoundIfExists("itemTap");
+        _tooltip.ShowAt(
+            () =>
+            {
+                var (point, above) = (_cameraController.GetCamera().WorldToScreen(place), Above * Screen.Size.Y / 1080);
+                return new(point.X, point.Y - above, 0, 2 * above);
+            },
+            _localizationManager.GetLocalizedString(next.TranslationKey), Seconds);
+        return true;
+    }
 }

@@ -16,6 +16,8 @@ public sealed class GiraffeAI : WildlifeAI
 
     public SpriteRenderer HeadAboveFog { get; set; } = null!; // set by the template
 
+    protected override SpriteRenderer Seen => Body.Object.ActiveSelf ? Body : HeadAboveFog;
+
     public override void Dress(SpriteAtlas? pictures)
     {
         base.Dress(pictures);
