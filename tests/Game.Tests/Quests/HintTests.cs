@@ -224,7 +224,7 @@ public class HintTests
         using var game = TestGame.Start(options => options.Island = "Base");
         ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).ExceptWith([2005, 2006, 854]);
         game.Get<IStoryQuestManager>().CheckNewQuests();
-        foreach (var (building, words) in new[] { ("Sail", "So far, only gulls sail on her."), ("Anything", "This comes later") })
+        foreach (var (building, words) in new[] { ("Sail", "So far, only gulls sail on her."), ("Anything", "We'll need this one later.") })
         {
             game.Get<QuestRequirementSearcher>().HintPreviousQuest(854, "Base", building);
             var said = game.Get<TooltipComponent>().Text.Text;
