@@ -13,6 +13,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Voyages;
 using BrindleCove.Support.LongPlay;
@@ -31,7 +32,7 @@ public class SideQuestTests
         game.Seconds(3);
         var wishes = game.Get<IMapSideQuestManager>();
         var map = wishes.GetCurrentMapSideQuestsModel()!;
-        Assert.Equal((0, 34, false), (map.GetProgress(), map.GetTarget(), wishes.IsMapSideQuestsCompleted(Island)));
+        Assert.Equal((0, 23, false), (map.GetProgress(), map.GetTarget(), wishes.IsMapSideQuestsCompleted(Island)));
 
         Report(TaskType.ClearMapItem, 7, ("MapItemType", "Bush"), ("MapItemSubType", "Topiary"));
         Assert.Equal(0.7f / 3, map.Share, 3);
@@ -42,7 +43,8 @@ public class SideQuestTests
 
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
         Report(TaskType.ClearMapItem, 5, ("MapItemType", "Bush"), ("MapItemSubType", "Topiary"));
-        Report(TaskType.ClearMapItem, 12, ("MapItemType", "Flower"), ("MapItemSubType", "Marigold"));
+        game.RunUntil(() => Scenes.First<SpeechBubbleUI>() != null, maxSeconds: 5); // somebody says thank you
+        Report(TaskType.InteractMapItem, 1, ("MapIndex", Island), ("MapItemType", "RestorableBuilding"), ("MapItemSubType", "SunFountain"));
         Assert.False(map.IsCompleted);
         Report(TaskType.CollectResourceItem, 12, ("ResourceItemType", "1320"));
         Assert.True(map.IsCompleted);
@@ -82,7 +84,8 @@ public class SideQuestTests
         foreach (var (type, goal) in new[]
         {
             (TaskType.ClearMapItem, KeyValueParameters.Of([("MapItemType", "Bush"), ("MapItemSubType", "Topiary")])),
-            (TaskType.ClearMapItem, KeyValueParameters.Of([("MapItemType", "Flower"), ("MapItemSubType", "Marigold")])),
+            (TaskType.InteractMapItem, KeyValueParameters.Of(
+                [("MapIndex", Island), ("MapItemType", "RestorableBuilding"), ("MapItemSubType", "SunFountain")])),
             (TaskType.CollectResourceItem, KeyValueParameters.Of([("ResourceItemType", "1320")])),
         }) wishes.NotifyProgress(type, wishes.GetTaskHandler(type.ToString()), goal, 12, QuestNotifyStrategy.Adding);
 

@@ -65,4 +65,7 @@ public enum IdleSpeechReason
 
     /// <summary>The player has something to adorn the island with, and may not know where to put it. Said once, too.</summary>
     FirstDecoration = 5,
+
+    /// <summary>A wish of the island has come true. Whoever is best seen says so.</summary>
+    WishGranted = 6,
 }

@@ -2,10 +2,13 @@ using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
@@ -19,6 +22,10 @@ namespace BrindleCove.Game.Story.Remarks;
 /// </summary>
 public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
 {
+    /// <summary>Later nobody remembers what they are thanked for.</summary>
+    private const int MostLooksForQuiet = 40;
+    private const float SecondsBetweenLooks = 0.5f;
+
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
@@ -31,6 +38,8 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
 
     private readonly List<IdleSpeechReason> _cooldownList = [];
     private readonly Dictionary<string, Remark> _activeBubbles = new(StringComparer.Ordinal);
@@ -75,6 +84,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
             {
                 if (!signal.IsVisible) CloseAllBubbles();
             });
+            _signalBus.Subscribe<MapSideQuestCompletedSignal>(() => StartRoutine(ThankWhenQuiet()));
             _energyManager.RegisterEnergyUpdate(ScoreType.Energy, CheckEnergy);
         }
 
@@ -112,6 +122,27 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         IdleSpeechBubbleInfo? FindEveryday() => IsLucky ? Occasions.FindOf(characterName, IdleSpeechReason.Default) : null;
         IdleSpeechBubbleInfo? FindForStorage() =>
             IsLucky && !_cooldownList.Contains(IdleSpeechReason.InventoryUpgrade) ? Occasions.FindForFullStorage() : null;
+    }
+
+    /// <summary>A click that grants a wish may open a window, and behind that nobody is seen.</summary>
+    private IEnumerator ThankWhenQuiet()
+    {
+        for (var looks = 0; looks < MostLooksForQuiet; looks++)
+        {
+            yield return Wait.Seconds(SecondsBetweenLooks);
+            if (_popupManager.IsAnyPopupOpen() || IsBubblesRestricted) continue;
+            if (Occasions.FindThanks().Where(info => IsInSight(info.CharacterName)).MinBy(ToMiddle) is { } thanks)
+                ShowBubble(thanks, hasCooldown: false, speechIndex: 0);
+            yield break;
+        }
+    }
+
+    /// <summary>Whoever stands at the edge of the screen isn't heard.</summary>
+    private float ToMiddle(IdleSpeechBubbleInfo info)
+    {
+        var person = _characterManager.GetCharacterController(info.CharacterName)!;
+        var head = _cameraController.GetCamera().WorldToScreen(person.GetBubbleAnchor());
+        return Vector2.Distance(new(head.X, head.Y), Screen.Size / 2);
     }
 
     private void CheckEnergy()

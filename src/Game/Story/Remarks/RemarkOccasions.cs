@@ -67,6 +67,10 @@ public sealed class RemarkOccasions
             ? FindAny(IdleSpeechReason.EnergyLowAndFurnace)
             : null;
 
+    /// <summary>What anybody here could say about a wish that has come true.</summary>
+    public IEnumerable<IdleSpeechBubbleInfo> FindThanks() =>
+        Remarks.InfosByReasonId[IdleSpeechReason.WishGranted].Where(info => IsAvailable(info) && IsFresh(info));
+
     private bool HasDecoration =>
         _inventoryManager.GetInventoryOfType(ExchangeType.DecorationItem)?.Values.Any(count => count > 0) == true;
 
