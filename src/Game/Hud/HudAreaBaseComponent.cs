@@ -57,8 +57,8 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     /// <summary>As the window is called to which it leads. Empty: it has no name.</summary>
     public virtual string FindName(LocalizationManager texts) => NameKey.Length > 0 ? texts.GetLocalizedString(NameKey) : "";
 
-    public void OnMouseRest() => Object.GetAbove<AreaRemark>()?.ShowName(this);
-    public void OnMouseLeave() => Object.GetAbove<AreaRemark>()?.HideName();
+    public virtual void OnMouseRest() => Object.GetAbove<AreaRemark>()?.ShowName(this);
+    public virtual void OnMouseLeave() => Object.GetAbove<AreaRemark>()?.HideName();
 
     /// <summary>Draws everything anew.</summary>
     public abstract void RefreshView();

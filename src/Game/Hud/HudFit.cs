@@ -64,7 +64,7 @@ public sealed class HudFit : Component
         var x = LeftOfRow;
         foreach (var counter in _row)
         {
-            if (isAnyShown && !counter.IsShown()) continue; // it gets its place when it comes back
+            if (isAnyShown && !counter.IsShown() && counter != _row[^1]) continue; // it gets its place when it comes back
             var size = counter.Rect().Rect.Width;
             if (counter.Transform.Parent == Transform) Move(counter.Rect(), x + (size / 2), seconds); // else a window has borrowed it
             x += size + gap;

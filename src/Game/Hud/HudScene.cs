@@ -43,8 +43,8 @@ public static class HudScene
         b.AddExperience(hud);
         fit.Add(b.AddEnergy(hud));
         fit.Add(b.AddCounter<CoinArea>(hud, HudAreaType.Coin, "coin", 196));
-        fit.Add(b.AddCounter<GemArea>(hud, HudAreaType.Gem, "gem", 164));
         fit.Add(b.AddInventory(hud));
+        fit.Add(b.AddCounter<GemArea>(hud, HudAreaType.Gem, "gem", 164)); // last: it comes and goes without moving the others
         b.AddSettings(hud);
         b.AddDock(hud);
         b.AddRemark(hud);
@@ -61,6 +61,7 @@ public static class HudScene
         (area.ExperienceSlider, area.InfoHeaderText) = (bar.Show, bar.Label);
         bar.Label.Style = bar.Label.Style.OneLine;
         bar.Label.Sized(156, 46).CenteredAt(Align.MiddleCenter, -2, 0); // between the star and the player's face
+        area.Numbers = bar.Label.Object.Add<CanvasGroup>();
         var star = b.Picture(area, Pictures.Ui("level-star"), 108).CenteredAt(Align.MiddleLeft, 50, 2);
         area.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 44), "", 76, 54).CenteredAt(Align.MiddleCenter, 0, -3);
         area.TweenTarget = star.RectTransform;

@@ -7,12 +7,14 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Tests.Hud;
@@ -36,6 +38,43 @@ public sealed class HudTests
         game.Get<LevelManager>().SetLevel(20);
         game.Seconds(1);
         Assert.All(Scenes.All<PlusSign>(), plus => Assert.True(plus.Picture.Enabled));
+    }
+
+    /// <summary>Without offers they say something only while some come or go, and beside a price.</summary>
+    [Fact]
+    public void Gems_and_numbers_of_experience_come_when_there_is_something_to_tell()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
+        game.TapTitleAway();
+        var (gems, experience) = (game.Get<GemArea>(), game.Get<ExperienceArea>());
+        AssertSeen(false);
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(
+            [new ExchangeData(ExchangeType.Score, ScoreType.Gem, 1), new(ExchangeType.Score, ScoreType.Experience, 1)], 0);
+        AssertSeen(true);
+        game.Seconds(8);
+        AssertSeen(false);
+
+        var place = UIUtils.GetWorldRect(gems.TweenTarget).Center;
+        var gift = new RewardTweenData(new ExchangeData(ExchangeType.Score, ScoreType.Gem, 2));
+        game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>(Vector3.Zero, gift, null, null, 2, false);
+        game.Seconds(1);
+        Assert.Equal((true, place), (gems.IsShown(), UIUtils.GetWorldRect(gems.TweenTarget).Center));
+        game.Seconds(8);
+        Assert.False(gems.IsShown());
+
+        var price = experience.Object.Add<AsksForGems>();
+        game.Seconds(8);
+        Assert.True(gems.IsShown());
+        price.Enabled = false;
+        game.Seconds(1);
+        Assert.False(gems.IsShown());
+        Assert.Empty(game.Errors);
+
+        void AssertSeen(bool isSeen)
+        {
+            game.Seconds(1);
+            Assert.Equal((isSeen, isSeen ? 1 : 0), (gems.IsShown(), experience.Numbers.Alpha));
+        }
     }
 
     [Theory]

@@ -38,17 +38,17 @@ public class HudVeilTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
-        var (hud, gems) = (game.Get<HudController>(), game.Get<GemArea>());
+        var (hud, coins) = (game.Get<HudController>(), game.Get<CoinArea>());
         var window = game.Get<PopupManager>().Show(new SettingsPopupData())!;
         game.Seconds(1);
-        game.Get<HudVeil>().Expect(gems);
-        Assert.Equal(hud.InFrontOfPopupsLayer, gems.Transform.Parent);
+        game.Get<HudVeil>().Expect(coins);
+        Assert.Equal(hud.InFrontOfPopupsLayer, coins.Transform.Parent);
 
-        hud.SetHudAreasParent(window.Rect(), gems.HudAreaType);
+        hud.SetHudAreasParent(window.Rect(), coins.HudAreaType);
         game.Seconds(3);
-        Assert.Equal(window.Transform, gems.Transform.Parent);
+        Assert.Equal(window.Transform, coins.Transform.Parent);
 
-        hud.ResetHudAreasParent(gems.HudAreaType);
-        Assert.Equal(hud.Transform, gems.Transform.Parent);
+        hud.ResetHudAreasParent(coins.HudAreaType);
+        Assert.Equal(hud.Transform, coins.Transform.Parent);
     }
 }

@@ -18,6 +18,7 @@ public class GemButton : VelButton, IGemButtonParts
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly GemDiscount _gemDiscount = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject] private readonly GemsAskedFor _gemsAskedFor = null!;
 
     private Action? _onConfirmationTriggered;
     private Action? _onGemSpendConfirmed;
@@ -111,8 +112,15 @@ public class GemButton : VelButton, IGemButtonParts
         DiscountArea.SetActive(true);
     }
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _gemsAskedFor.Add(this);
+    }
+
     protected override void OnDisable()
     {
+        _gemsAskedFor.Remove(this);
         CloseConfirmation();
         base.OnDisable();
     }

@@ -9,13 +9,17 @@ using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Hud.Areas;
 
-/// <summary>The player's level and the way to the next one. A tap tells how much is missing.</summary>
+/// <summary>
+/// The player's level and the way to the next one. Numbers come with new experience, and to a mouse that rests there; a tap tells how much
+/// is missing.
+/// </summary>
 public sealed class ExperienceArea : HudAreaBaseComponent
 {
     private const float RollSeconds = 1.8f;
     private const float OpenSeconds = 0.25f;
     private const float CloseSeconds = 0.15f;
     private const float StaysOpenSeconds = 5;
+    private const float NumbersFadeSeconds = 0.25f;
 
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ExperienceManager _experienceManager = null!;
@@ -30,11 +34,13 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     private Tweener? _refreshAnim;
     private float _previousExperienceValue;
     private int _rollsTo;
+    private Tweener? _numbersLeave;
 
     /// <summary>Takes a share from 0 to 1.</summary>
     public Action<float> ExperienceSlider = null!; // all of these are set by the scene
     public Label LevelText = null!;
     public Label InfoHeaderText = null!;
+    public CanvasGroup Numbers = null!;
     public Label InfoDetailText = null!;
     public SceneObject InfoArea = null!;
     public Button Button = null!;
@@ -44,6 +50,19 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     public override bool IsCounter => true;
 
     public override bool Takes(ExchangeData exchange) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Experience };
+
+    public override void OnMouseRest()
+    {
+        base.OnMouseRest();
+        ShowNumbers();
+        _numbersLeave?.Kill();
+    }
+
+    public override void OnMouseLeave()
+    {
+        base.OnMouseLeave();
+        HideNumbers();
+    }
 
     public override void RefreshView()
     {
@@ -87,12 +106,29 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         ListenWhileEnabled<LanguageChangedSignal>(RefreshView);
         Button.Clicked.Replace(OnButtonClick);
         _previousExperienceValue = Experience; // nothing has been gained yet
+        Numbers.Alpha = 0;
         RefreshView();
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
-        if (signal is { Type: ExchangeType.Score, SubType: ScoreType.Experience }) RefreshView();
+        if (signal is not { Type: ExchangeType.Score, SubType: ScoreType.Experience }) return;
+        RefreshView();
+        ShowNumbers();
+    }
+
+    private void ShowNumbers()
+    {
+        Tween.Kill(Numbers);
+        Numbers.FadeTo(1, NumbersFadeSeconds).On(Numbers);
+        _numbersLeave?.Kill();
+        _numbersLeave = Tween.Delay(StaysOpenSeconds, HideNumbers).Unscaled().On(this);
+    }
+
+    private void HideNumbers()
+    {
+        Tween.Kill(Numbers);
+        Numbers.FadeTo(0, NumbersFadeSeconds).On(Numbers);
     }
 
     private void Show(float experience, int start, int end)
@@ -113,6 +149,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         _signalBus.TryUnsubscribe<ScreenInteractionSignal>(OnScreenInteraction);
         _soundManager.PlaySoundIfExists("experienceOpen");
         _isInfoShown = true;
+        ShowNumbers();
         WriteDetail(_experienceManager.GetExperienceTargetForLevel(_levelManager.GetLevel()) - Experience);
         StopInfoTweens();
         Transform.MoveToFront(); // quests begin below

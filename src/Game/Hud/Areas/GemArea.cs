@@ -1,30 +1,70 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Hud.Areas;
 
 /// <summary>
-/// The player's gems. The screen has no word of them before they win their first, but windows in which they count may borrow it.
+/// The player's gems. It comes when some are won or spent, and beside whatever takes gems; else it has nothing to say, unless the player
+/// wants <see cref="GemOffers"/>. Windows in which gems count may borrow it.
 /// </summary>
 public sealed class GemArea() : CounterArea(ScoreType.Gem, BankPopupShowSource.GemHud)
 {
-    [Inject] private readonly KeptDoors _keptDoors = null!;
+    private const float StaysSeconds = 5;
 
-    protected override bool WantsToBeSeen => _keptDoors.Has(LiveDoor.Gems) || Transform.Parent?.Object.Get<HudController>() == null;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject] private readonly GemsAskedFor _gemsAskedFor = null!;
+
+    private Routine? _visit;
+
+    protected override bool WantsToBeSeen => _visit != null || IsBorrowed || (HasEverHadSome && (_gemOffers.AreOn || _gemsAskedFor.AreAny));
+
+    private bool IsBorrowed => Transform.Parent?.Object.Get<HudController>() == null;
+    private bool HasEverHadSome => _keptDoors.Has(LiveDoor.Gems);
+
+    /// <summary>What flies needs to see where to.</summary>
+    public override void AwaitTweens()
+    {
+        base.AwaitTweens();
+        Visit();
+        AnimateShow();
+    }
 
     protected override void OnStart()
     {
         base.OnStart();
+        Listen<GemOffersSwitchedSignal>(CheckLocks);
+        Listen<GemsAskedForSignal>(CheckLocks);
         StartRoutine(AwaitDoors());
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _visit = null;
     }
 
     protected override void OnChange()
     {
         base.OnChange();
-        if (_keptDoors.Has(LiveDoor.Gems)) return;
-        _keptDoors.Open(LiveDoor.Gems);
+        if (!HasEverHadSome) _keptDoors.Open(LiveDoor.Gems);
+        Visit();
+    }
+
+    private void Visit()
+    {
+        _visit?.Stop();
+        _visit = StartRoutine(LeaveLater());
+        CheckLocks();
+    }
+
+    private IEnumerator LeaveLater()
+    {
+        yield return Wait.RealSeconds(StaysSeconds);
+        _visit = null;
         CheckLocks();
     }
 

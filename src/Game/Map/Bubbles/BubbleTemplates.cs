@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Shop.Ads.Popup;
 
 namespace BrindleCove.Game.Map.Bubbles;
@@ -65,6 +66,7 @@ public static class BubbleTemplates
     {
         var gems = NewArea(b, bubble, "Gems", 118);
         bubble.GemArea = gems.Object;
+        gems.Object.Add<AsksForGems>();
         bubble.GemAmountText = NewNumber(b, gems, 52).At(Align.MiddleLeft, 10, 3);
         b.Icon(gems, "gem", IconSize).CenteredAt(Align.MiddleRight, -32, 2);
 

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
@@ -43,7 +44,12 @@ public sealed class AnimalBuildingItem : Component
     {
         (_recipe, _mapItem, _refresh) = (recipe, mapItem, refresh);
         _thumbnailProvider.SetSprite(Card.Picture, "animal-thumbnails", recipe.AnimalType + "_Portrait_Thumbnail");
-        if (recipe.Requirement.SubType == ScoreType.Gem) PurchaseButton.Face().Icon!.Sprite = Pictures.Icon("gem");
+        if (recipe.Requirement.SubType == ScoreType.Gem)
+        {
+            PurchaseButton.Face().Icon!.Sprite = Pictures.Icon("gem");
+            PurchaseButton.Object.Add<AsksForGems>();
+        }
+
         LifeText.Text = _localizationManager.GetLocalizedString(
             "animals.life", "product",
             _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey),
