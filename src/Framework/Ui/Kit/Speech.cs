@@ -90,10 +90,10 @@ public static class SpeechBuilders
         return text;
     }
 
-    /// <summary>A red disc with a number, at the corner of a button.</summary>
+    /// <summary>A disc with a number, at the corner of a button.</summary>
     public static Label Badge(this Builder b, Component parent, string text, float size = 44)
     {
         var badge = b.Picture(parent, Pictures.Ui("badge"), size).CenteredAt(Align.UpperRight, -size * 0.35f, -size * 0.35f);
-        return b.Label(badge, TextStyle.On(Ink.OnRed, size * 0.55f), text, size, size).At(Align.MiddleCenter, 0, 2);
+        return b.Label(badge, TextStyle.On(Ink.OnCounter, size * 0.55f), text, size, size).At(Align.MiddleCenter, 0, 2);
     }
 }

@@ -17,19 +17,12 @@ public sealed class OwnFaceButton : Component, IInterruptible
 {
     private const float Size = 76;
 
-    /// <summary>Before that nobody meets others, who would call them by a name.</summary>
-    private const int FirstLevelWithName = 8;
-    private const string HasLookedKey = "Brc.HasSeenProfile";
-
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
-    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
-    private Avatar _avatar = null!; // these three are set by the builder
+    private Avatar _avatar = null!; // both are set by the builder
     private VelButton _button = null!;
-    private SceneObject _nameless = null!;
 
     public static void AddTo(SceneBuilder b, HudController hud)
     {
@@ -39,8 +32,6 @@ public sealed class OwnFaceButton : Component, IInterruptible
         ground.Color = Color.Clear;
         var face = avatar.Object.Add<OwnFaceButton>();
         (face._avatar, face._button) = (avatar, ground.Object.Add<VelButton>());
-        face._nameless = b.Badge(ground, "!", 32).Transform.Parent!.Object;
-        face._nameless.SetActive(false);
     }
 
     /// <summary>Over a small game the counters stay, but nothing that opens a window of the island.</summary>
@@ -56,27 +47,16 @@ public sealed class OwnFaceButton : Component, IInterruptible
     {
         _button.Clicked.Add(Open);
         StartRoutine(ShowOnceReady());
-        Listen<UserNameChangedSignal>(ShowNameless);
-        Listen<LevelChangedSignal>(ShowNameless);
     }
 
     private IEnumerator ShowOnceReady()
     {
         while (!_profileManager.IsReady()) yield return null;
         _avatar.Init(_userManager.GetWispAppUID());
-        ShowNameless();
     }
-
-    /// <summary>Here they can give themselves a name. Whoever has looked knows that.</summary>
-    private void ShowNameless() =>
-        _nameless.SetActive(_profileManager.IsReady() && _profileManager.ShouldChangeName() && !_playerPreferences.Has(HasLookedKey)
-            && _levelManager.GetLevel() >= FirstLevelWithName);
 
     private void Open()
     {
-        if (_popupManager.IsAnyPopupOpen()) return;
-        _playerPreferences.Set(HasLookedKey, 1);
-        ShowNameless();
-        _popupManager.Show(new ProfileEditPopupData());
+        if (!_popupManager.IsAnyPopupOpen()) _popupManager.Show(new ProfileEditPopupData());
     }
 }

@@ -86,7 +86,7 @@ public static class IslandBadgeBuilders
         badge.Ring = b.New<PictureRing>("Ring", badge.Transform).Sized(size, size).CenteredAt(Align.MiddleCenter);
         badge.Ring.TakesTouches = false;
         badge.Icon = b.Picture(badge, null, size).CenteredAt(Align.MiddleCenter);
-        badge.LockedIcon = b.Icon(badge, "lock", size * 0.42f).CenteredAt(Align.MiddleCenter);
+        badge.LockedIcon = b.Icon(badge, "task-fog", size * 0.5f).CenteredAt(Align.MiddleCenter);
         badge.CheckmarkIcon = b.CheckDisc(badge, size * 0.3f).CenteredAt(Align.MiddleCenter, size * 0.37f, size * 0.33f);
         badge.ExclamationIcon = b.Picture(badge, Pictures.Ui("badge-alert"), size * 0.32f)
             .CenteredAt(Align.MiddleCenter, size * 0.37f, size * 0.35f);

@@ -14,7 +14,7 @@ namespace BrindleCove.Game.Hud.Dock;
 /// <param name="Time">Says in words until when it stays.</param>
 /// <param name="Text">Stands there instead.</param>
 /// <param name="Stock">What the player can spend there.</param>
-/// <param name="Badge">The number on the red disc.</param>
+/// <param name="Badge">The number on the disc.</param>
 public sealed record DockButtonParts(
     SceneObject Content, VelButton Button, Image Picture, VelButton Card, Label Name, TimeDifferenceUI Clock, SceneObject Time, Label Text,
     Label Stock,
@@ -113,7 +113,7 @@ public static class DockScene
         var glow = b.Glow(content, Size * 0.8f).CenteredAt(Align.MiddleCenter);
         var button = b.PictureButton<VelButton>(content, Pictures.Ui(ring), Size).CenteredAt(Align.MiddleCenter);
         var picture = b.Icon(button, icon, Size * 0.64f).CenteredAt(Align.MiddleCenter, 0, 3);
-        var locked = b.Icon(content, "lock", 40).CenteredAt(Align.MiddleCenter, 27, 27);
+        var locked = b.Icon(content, "clock", 40).CenteredAt(Align.MiddleCenter, 27, 27);
         var badge = b.Badge(button, "", 40);
         return new(
             content.Object, button, picture, card, name, clock, time.Object, text, stock, locked.Object, badge, glow.Object);

@@ -23,7 +23,7 @@ public sealed class TidesInstaller : FeatureInstaller
         card.TakesTouches = false;
         (news.Content, news.CanvasGroup) = (card.Object, card.Object.Add<CanvasGroup>());
         news.NewBadge = b.Picture(card, Pictures.Ui("badge"), 40).CenteredAt(Align.MiddleLeft, 38, 1).Object;
-        b.Label(news.NewBadge.Transform, TextStyle.On(Ink.OnRed, 26), "!", 40, 40).At(Align.MiddleCenter, 0, 1);
+        b.Label(news.NewBadge.Transform, TextStyle.On(Ink.OnCounter, 26), "!", 40, 40).At(Align.MiddleCenter, 0, 1);
         news.CompletedIcon = b.Icon(card, "check", 46).CenteredAt(Align.MiddleLeft, 38, 1).Object;
         news.TaskDescription = b.Label(card, TextStyle.Heading.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", 330, 40)
             .At(Align.MiddleLeft, 68, 1);

@@ -1,16 +1,27 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Economy.Unlocks.Popup;
 
 /// <summary>Tells players who touch something too early what it waits for.</summary>
 public sealed class LockedFeatures
 {
+    private const int LevelsInSight = 2;
+    private const string Later = "feature.unlock.later";
+
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
 
-    public void Explain(FeatureType type, int unlockLevel) => Explain(type, "level", unlockLevel.ToString(CultureInfo.InvariantCulture));
+    /// <summary>A number means something only shortly before.</summary>
+    public void Explain(FeatureType type, int unlockLevel)
+    {
+        if (unlockLevel - _levelManager.GetLevel() <= LevelsInSight)
+            Explain(type, "level", unlockLevel.ToString(CultureInfo.InvariantCulture));
+        else _popupManager.Show<FeatureUnlockPopup>(new FeatureUnlockPopupData(type, _localizationManager.GetLocalizedString(Later)));
+    }
 
     /// <param name="type">The feature.</param>
     /// <param name="parameter">What its text leaves open.</param>
