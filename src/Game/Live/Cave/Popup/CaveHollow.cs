@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>A hole in the rock that leads far into the dark. Rings of light lie in it like sound.</summary>
+/// <summary>A hole in the rock that leads far into the dark. Rings of light lie in it like sound, and sometimes somebody looks out.</summary>
 public sealed class CaveHollow : Graphic
 {
     private const int Rings = 3;
@@ -12,6 +12,7 @@ public sealed class CaveHollow : Graphic
     private static readonly SKColor Line = new(0x2a, 0x24, 0x50);
     private static readonly SKColor Rim = new(0xb4, 0xac, 0xb8);
     private static readonly SKColor RingLight = new(0xd9, 0xa6, 0xff);
+    private static readonly SKColor EyeLight = new(0xff, 0xee, 0xa8);
     private static readonly SKColor[] Depth = [new(0x1c, 0x16, 0x3c), new(0x33, 0x24, 0x5c), new(0x5b, 0x3a, 0x7c)];
 
     /// <summary>0: lit from outside; 1: nothing can be seen in there.</summary>
@@ -36,6 +37,17 @@ public sealed class CaveHollow : Graphic
         }
     }
 
+    /// <summary>Of whoever lives there: 0 is shut, 1 wide open.</summary>
+    public float Eyes
+    {
+        get;
+        set
+        {
+            field = value;
+            Invalidate();
+        }
+    }
+
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
         var (alpha, middle) = (info.Alpha, new SKPoint(info.Area.MidX, info.Area.MidY));
@@ -48,9 +60,23 @@ public sealed class CaveHollow : Graphic
             DrawRing(canvas, middle, radius * ring / (Rings + 0.6f), 3, Faded(RingLight, alpha * 0.1f * ring));
         using var dark = new SKPaint { IsAntialias = true, Color = Faded(Depth[0], alpha * Darkness * 0.85f) };
         canvas.DrawCircle(middle, radius, dark);
+        if (Eyes > 0) DrawEyes(canvas, middle, radius, alpha);
         if (Wave is > 0 and < 1) DrawRing(canvas, middle, radius * Wave, 12 * Wave, Faded(RingLight, alpha * 0.7f * (1 - Wave)));
         DrawRing(canvas, middle, radius, RimWidth + (2 * LineWidth), Faded(Line, alpha));
         DrawRing(canvas, middle, radius, RimWidth, Faded(Rim, alpha));
+    }
+
+    private void DrawEyes(SKCanvas canvas, SKPoint middle, float radius, float alpha)
+    {
+        var (width, height) = (radius * 0.13f, radius * 0.17f * Eyes);
+        using var light = new SKPaint { IsAntialias = true, Color = Faded(EyeLight, alpha) };
+        using var pupil = new SKPaint { IsAntialias = true, Color = Faded(Depth[0], alpha) };
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var eye = new SKPoint(middle.X + (side * radius * 0.22f), middle.Y);
+            canvas.DrawOval(eye.X, eye.Y, width, height, light);
+            canvas.DrawOval(eye.X, eye.Y + (height * 0.2f), width * 0.5f, height * 0.62f, pupil);
+        }
     }
 
     private static void DrawRing(SKCanvas canvas, SKPoint middle, float radius, float width, SKColor color)

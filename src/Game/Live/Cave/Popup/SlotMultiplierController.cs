@@ -32,7 +32,11 @@ public sealed class SlotMultiplierController : Component
     /// <summary>Called whenever it may have become louder or softer.</summary>
     public Action? Changed { get; set; }
 
-    public bool IsLoud => GetMultiplier() > 1;
+    /// <summary>The player has chosen how loud.</summary>
+    public Action? Chosen { get; set; }
+
+    /// <summary>0 is the usual voice.</summary>
+    public int Loudness => _selectedMultiplierIndex;
 
     public int GetMultiplier() => _availableMultipliers[_selectedMultiplierIndex] * _multiplierCoefficient;
 
@@ -53,11 +57,8 @@ public sealed class SlotMultiplierController : Component
     {
         _selectedMultiplierIndex = (_selectedMultiplierIndex + 1) % _availableMultipliers.Count;
         Refresh();
+        Chosen?.Invoke();
     }
-
-    private string DescribeTimes(int times) => times is 1 or 3 or 5
-        ? _localizationManager.GetLocalizedString(string.Create(CultureInfo.InvariantCulture, $"cave.times.{times}"))
-        : _localizationManager.GetLocalizedString("cave.times", "count", times.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Only what the player could pay.</summary>
     private void Refresh()
@@ -68,7 +69,8 @@ public sealed class SlotMultiplierController : Component
         _selectedMultiplierIndex = Math.Min(_selectedMultiplierIndex, _availableMultipliers.Count - 1);
         _hasPlenty |= tokens >= Plenty;
         MultiplierButton.Object.SetActive(_hasPlenty && _availableMultipliers.Count > 1);
-        MultiplierButton.Face().Label.Text = DescribeTimes(GetMultiplier());
+        MultiplierButton.Face().Label.Text = _localizationManager.GetLocalizedString(
+            _selectedMultiplierIndex < _availableMultipliers.Count - 1 ? "cave.louder" : "cave.softer");
         Changed?.Invoke();
     }
 }

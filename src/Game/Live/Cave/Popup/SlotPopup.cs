@@ -11,7 +11,6 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cave.Calls;
@@ -34,14 +33,15 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     private const float SecondsAfterCall = 0.8f;
     private const float SecondsOfRewards = 3;
     private const float SecondsBeforeMarket = 0.5f;
+    private const int Plenty = 15;
 
     [Inject] private readonly ISlotManager _slotManager = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly SlotPopupSessionStateSaver _stateSaver = null!;
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private readonly StringLockBin _rollLock = new();
     private Routine? _titleRoutine;
@@ -61,8 +61,6 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     public SlotGrandRewardArea GrandReward { get; set; } = null!;
     public SlotRollController SlotRollController { get; set; } = null!;
 
-    /// <summary>All that the cave may say, for whoever wants to know before they call.</summary>
-    public RectTransform Answers { get; set; } = null!;
     public SlotMultiplierController SlotMultiplierController { get; set; } = null!;
     public SlotRewardAreaController SlotRewardAreaController { get; set; } = null!;
     public SlotParticleController SlotParticleController { get; set; } = null!;
@@ -97,16 +95,18 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
 
     protected override void OnStart()
     {
-        if (_slotManager.GetRewardInfoPool() is not { Count: > 0 } pool)
+        if (_slotManager.GetRewardInfoPool() is not { Count: > 0 })
         {
             PopupManager.Hide(this);
             return;
         }
 
         _slotManager.ResetSpinAmount();
-        SlotRollController.Init(pool, _stateSaver.GetSlotPopupState());
-        foreach (var answer in pool) _inventoryInfoProvider.SetIcon(SlotTemplates.Answer.Create(Answers), answer.Reward);
-        SlotMultiplierController.Changed = ShowVerb;
+        var last = _stateSaver.GetSlotPopupState();
+        SlotRollController.Init(last);
+        if (last is { Count: > 0 }) _titleRoutine = StartRoutine(ShowTitleLater());
+        else SlotRollController.Rest();
+        (SlotMultiplierController.Changed, SlotMultiplierController.Chosen) = (ShowVerb, TellBreath);
         SlotMultiplierController.Init(Data.RewardMultiplierCoefficient);
         SlotProgressBar.Init(CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
         GrandReward.Init();
@@ -184,7 +184,20 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     }
 
     private void ShowVerb() => SlotButtonText.SetLocalizationTextKey(
-        _autoPlayEnabled ? "slot.stop.button" : SlotMultiplierController.IsLoud ? "cave.call.loudly" : "slot.spin.button");
+        _autoPlayEnabled ? "slot.stop.button" : SlotMultiplierController.Loudness switch
+        {
+            0 => "slot.spin.button",
+            1 => "cave.call.loudly",
+            _ => "cave.call.loudest",
+        });
+
+    /// <summary>What a louder call takes and brings.</summary>
+    private void TellBreath()
+    {
+        if (_isRolling) return;
+        SlotRewardAreaController.Reply.Text = SlotMultiplierController.Loudness == 0 ? "" : _localizationManager.GetLocalizedString(
+            "cave.loud", "count", SlotMultiplierController.GetMultiplier().ToString(CultureInfo.InvariantCulture));
+    }
 
     private void TryCall()
     {
@@ -208,9 +221,11 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     {
         _isRolling = true;
         _titleRoutine?.Stop();
+        SlotRewardAreaController.ShowTitle();
         SoundManager.PlaySoundIfExists("slotSpin");
         yield return SlotRollController.RollForWinners(call);
         SlotProgressBar.IsHeld = false;
+        SlotRewardAreaController.ShowReply(call);
         if (call.IsHeist) yield return PlayCards(call.Multiplier);
         else ShowRewards(call);
 
@@ -248,6 +263,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     {
         yield return Wait.Seconds(SecondsOfRewards);
         SlotRewardAreaController.ShowTitle();
+        SlotRollController.Rest();
     }
 
     private void OpenMarket()
@@ -282,7 +298,14 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         OpenMarket();
     }
 
-    private void RefreshTokens() => SlotAmount.Text = _slotManager.GetTokens().ToString(CultureInfo.InvariantCulture);
+    /// <summary>Nobody counts while there is plenty.</summary>
+    private void RefreshTokens()
+    {
+        var calls = _slotManager.GetTokens();
+        SlotAmount.Text = _localizationManager.GetLocalizedString(
+            calls switch { 0 => "cave.breath.none", 1 => "cave.breath.one", < Plenty => "cave.breath.some", _ => "cave.breath.plenty" },
+            "count", calls.ToString(CultureInfo.InvariantCulture));
+    }
 }
 
 /// <param name="mapItem">The cave on the map; none when a button of the screen opens it.</param>

@@ -2,19 +2,24 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>Below the hollows: what came back, or a few words.</summary>
+/// <summary>Below the hollows: what the cave says, and what came back.</summary>
 public sealed class SlotRewardAreaController : Component
 {
     private const float WidthOfOne = 296;
     private const float WidthOfEach = 198;
+    private const string ReplyPrefix = "cave.reply.";
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    public LocalizedLabelUI Title { get; set; } = null!; // both are set by the template
+    public LocalizedLabelUI Title { get; set; } = null!; // these are set by the template
+    public Label Reply { get; set; } = null!;
     public IReadOnlyList<AmountParts> Rewards { get; set; } = [];
 
     /// <summary>Nothing came back: the words.</summary>
@@ -33,5 +38,26 @@ public sealed class SlotRewardAreaController : Component
         if (rewards.Count > 0) Transform.Punch(new(0.08f, 0.08f, 0), 0.3f, 3);
     }
 
-    public void ShowTitle() => ShowRewards([]);
+    public void ShowTitle()
+    {
+        ShowRewards([]);
+        Reply.Text = "";
+    }
+
+    /// <summary>Whoever lives there has a word for everything that they throw out.</summary>
+    public void ShowReply(SlotCall call)
+    {
+        Reply.Text = _localizationManager.GetLocalizedString(ReplyPrefix + FindReply(call));
+        Reply.Transform.Punch(new(0.06f, 0.06f, 0), 0.3f, 3);
+    }
+
+    private string FindReply(SlotCall call)
+    {
+        if (call.IsHeist) return "cards";
+        if (call.IsTriple) return "three";
+        if (call.Rewards.Count == 0) return "nothing";
+        var rarest = call.Picks.Where(pick => call.Rewards.Any(pick.Reward.GetTuple().IsSameType)).MinBy(pick => pick.Weight)!.Reward;
+        var thing = string.Create(CultureInfo.InvariantCulture, $"{rarest.Type}.{rarest.SubType}");
+        return _localizationManager.GetLocalizationKeysWithPrefix(ReplyPrefix + thing) is { Count: > 0 } ? thing : "other";
+    }
 }

@@ -1,13 +1,15 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
 /// <summary>
-/// The three hollows. A word travels in, and they answer one after the other with what has long been decided.
+/// The three hollows. A word travels in, and they answer one after the other with what has long been decided. In between, whoever lives
+/// there looks out of one of them.
 /// </summary>
 public sealed class SlotRollController : Component
 {
@@ -19,22 +21,39 @@ public sealed class SlotRollController : Component
     private const float SecondsToSettle = 0.3f;
     private const float LoudWord = 1.5f;
     private const float FarWord = 0.12f;
+    private const string WordPrefix = "cave.word.";
+    private const float ShortestLook = 1.6f;
+    private const float LongestLook = 4.5f;
 
     [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private Routine? _looks;
 
     /// <summary>From left to right.</summary>
     public IReadOnlyList<SlotLayoutController> Layouts { get; set; } = []; // this and the following: set by the template
 
     /// <summary>What is called.</summary>
     public CanvasGroup Word { get; set; } = null!;
+    public Label WordText { get; set; } = null!;
 
-    /// <param name="rewardPool">The symbols.</param>
-    /// <param name="loadedRewards">Those of the last time; none: any.</param>
-    public void Init(IReadOnlyList<SlotRewardInfo> rewardPool, IReadOnlyList<SlotRewardInfo>? loadedRewards)
+    /// <param name="last">What the cave answered last time; none: nobody has called yet.</param>
+    public void Init(IReadOnlyList<SlotRewardInfo>? last)
     {
         Word.Object.SetActive(false);
         for (var i = 0; i < Layouts.Count; i++)
-            Layouts[i].Place(loadedRewards?.ElementAtOrDefault(i) ?? rewardPool[Chance.Looks.Next(0, rewardPool.Count)]);
+        {
+            if (last?.Count == Layouts.Count) Layouts[i].Place(last[i], IsGift(last[i], last));
+            else Layouts[i].Empty();
+        }
+    }
+
+    /// <summary>All has been heard. It grows dark, and somebody looks who is still there.</summary>
+    public void Rest()
+    {
+        foreach (var hollow in Layouts) hollow.Darken();
+        _looks?.Stop();
+        _looks = StartRoutine(LookOut(Layouts[Chance.Looks.Next(0, Layouts.Count)]));
     }
 
     public IReadOnlyList<SlotRewardInfo> GetCurrentStates() =>
@@ -48,6 +67,7 @@ public sealed class SlotRollController : Component
     /// <summary>Ends when the last echo has come.</summary>
     public IEnumerator RollForWinners(SlotCall call)
     {
+        _looks?.Stop();
         SendWord(call.Multiplier > 1 ? LoudWord : 1);
         foreach (var hollow in Layouts) hollow.Darken();
         yield return Wait.Seconds(SecondsOfWord);
@@ -61,15 +81,31 @@ public sealed class SlotRollController : Component
                 _soundManager.StopSound("slotReelWait");
             }
 
-            Layouts[i].Answer(call.Picks[i]);
+            Layouts[i].Answer(call.Picks[i], IsGift(call.Picks[i], call.Picks));
             _soundManager.PlaySoundIfExists("slotReelStop");
         }
 
         yield return Wait.Seconds(SecondsToSettle);
     }
 
+    /// <summary>So many alike bring something.</summary>
+    private static bool IsGift(SlotRewardInfo pick, IReadOnlyList<SlotRewardInfo> all) => pick.GetAmount(all.Count(pick.Equals)) > 0;
+
+    private static IEnumerator LookOut(SlotLayoutController hollow)
+    {
+        yield return Wait.Seconds(ShortestLook / 2);
+        hollow.LookOut();
+        while (true)
+        {
+            yield return Wait.Seconds(Chance.Looks.Next(ShortestLook, LongestLook));
+            hollow.Blink();
+        }
+    }
+
     private void SendWord(float size)
     {
+        if (_localizationManager.GetLocalizationKeysWithPrefix(WordPrefix) is { Count: > 0 } words)
+            WordText.Text = _localizationManager.GetLocalizedString(words[Chance.Looks.Next(0, words.Count)]);
         Word.Object.SetActive(true);
         Word.Transform.LocalScale = new(size);
         Word.Transform.ScaleTo(FarWord, SecondsOfWord).Eased(Ease.InSine);

@@ -10,22 +10,14 @@ namespace BrindleCove.Game.Live.Cave.Popup;
 /// <summary>How the cave looks inside.</summary>
 public static class SlotTemplates
 {
-    private const float HollowStep = 300;
-    private const float HollowsFromTop = -424;
-    private const float AnswersFromTop = -612;
-    private const float FaceSize = 132;
-    private const float AnswerSize = 58;
+    private const float HollowStep = 296;
+    private const float HollowsFromTop = -416;
+    private const float ReplyFromTop = -618;
+    private const float FaceSize = 122;
     private const float SecondsToHold = 0.6f;
 
-    /// <summary>From left to right. Water made them, and no two alike.</summary>
-    private static readonly (float Size, float Height)[] Hollows = [(248, -14), (290, 10), (228, -24)];
-
-    public static Template<Image> Answer { get; } = new("Answer", b =>
-    {
-        var picture = b.New<Image>("Answer").Sized(AnswerSize, AnswerSize);
-        (picture.KeepsAspect, picture.TakesTouches) = (true, false);
-        return picture;
-    });
+    /// <summary>From left to right, as from outside: an eye, the mouth, and the other eye.</summary>
+    private static readonly (float Size, float Height)[] Hollows = [(204, 74), (312, -14), (190, 86)];
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(SlotPopup), b =>
     {
@@ -59,9 +51,8 @@ public static class SlotTemplates
         popup.SlotRollController.Layouts =
             [.. Hollows.Select((hollow, i) => b.Hollow(rock, hollow.Size, (i - 1) * HollowStep, hollow.Height))];
         var air = b.New<Canvas>("Air", rock.Transform).Sized(0, 0).CenteredAt(Align.MiddleCenter, 0, Hollows[1].Height);
-        var word = b.Text(air, TextStyle.On(Ink.OnCounter, 92).OneLine, "cave.word", 560, 130).CenteredAt(Align.MiddleCenter);
-        popup.SlotRollController.Word = word.Object.Add<CanvasGroup>();
-        popup.Answers = b.Row(window, 18).CenteredAt(Align.UpperCenter, 0, AnswersFromTop).RectTransform;
+        var word = b.Label(air, TextStyle.On(Ink.OnCounter, 92).OneLine, "", 900, 130).CenteredAt(Align.MiddleCenter);
+        (popup.SlotRollController.Word, popup.SlotRollController.WordText) = (word.Object.Add<CanvasGroup>(), word);
     }
 
     private const int EchoCount = Calls.SlotDraw.Echoes;
@@ -89,6 +80,8 @@ public static class SlotTemplates
             return new AmountParts(root, icon, b.Label(root, TextStyle.Counter.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 92, 50)
                 .At(Align.MiddleLeft, 62, 0));
         })];
+        area.Reply = b.Label(window, TextStyle.On(Ink.OnCounter, 38).OneLine, "", 960, 60).CenteredAt(Align.UpperCenter, 0, ReplyFromTop);
+        area.Reply.FitFontSize = (22, 38);
         popup.SlotRewardAreaController = area;
     }
 
@@ -106,9 +99,10 @@ public static class SlotTemplates
         popup.RollButtonHoldHandler = popup.SpinButton.Object.Add<ButtonHoldHandler>();
         (popup.RollButtonHoldHandler.TimePeriod, popup.RollButtonHoldHandler.CallbackOnRelease) = (SecondsToHold, false);
 
-        var tokens = b.Counter(window, "slot-token", 206);
-        tokens.Root.CenteredAt(Align.UpperCenter, 300, -814);
-        (popup.SlotAmount, popup.MarketButton) = (tokens.Text, tokens.Plus!.Named("MarketButton"));
+        var breath = b.Slice(window, "counter", 236, 84).CenteredAt(Align.UpperCenter, 306, -814);
+        popup.SlotAmount = b.Label(breath, TextStyle.Counter.Sized(25), "", 212, 76).At(Align.MiddleCenter, 0, 1);
+        popup.MarketButton = b.PictureButton<VelButton>(window, Pictures.Ui("plus"), 58).Named("MarketButton")
+            .CenteredAt(Align.UpperCenter, 456, -814);
     }
 
     private static void AddSong(Builder b, SlotPopup popup, Component window)

@@ -10,6 +10,8 @@ namespace BrindleCove.Game.Live.Cave.Tokens;
 /// <summary>How the cave works, and below that what comes how often: worked out from the very numbers that are drawn with.</summary>
 public sealed class SlotInfoPopup : BrcBasePopup
 {
+    private const double RarestChance = 1e-6;
+
     [Inject] private readonly ISlotManager _slotManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -54,9 +56,9 @@ public sealed class SlotInfoPopup : BrcBasePopup
     private string Write(string key, double chance, int amount) =>
         string.Create(CultureInfo.InvariantCulture, $"{Write(key, chance)}  \u2192  {amount}");
 
-    private string Write(string key, double chance) =>
-        _localizationManager.GetLocalizedString(key, "chance",
-            _localizationManager.GetLocalizedNumber(chance * 100, chance < 0.01 ? "0.00" : "0.0"));
+    /// <summary>In so many calls it comes about once.</summary>
+    private string Write(string key, double chance) => _localizationManager.GetLocalizedString(
+        key, "calls", _localizationManager.GetLocalizedNumber((int)Math.Round(1 / Math.Max(chance, RarestChance))));
 }
 
 /// <summary>How often a symbol comes.</summary>
