@@ -191,7 +191,7 @@ public class SeasonTests
     }
 
     [Fact]
-    public void A_gift_shows_on_the_button_until_it_is_taken_and_a_step_can_be_skipped_for_gems()
+    public void The_button_tells_of_a_gift_but_doesnt_call_and_a_step_can_be_skipped_for_gems()
     {
         using var game = Start();
         game.TapTitleAway();
@@ -201,7 +201,7 @@ public class SeasonTests
         game.Seconds(1);
         game.Press(Key.Escape);
         game.Seconds(1);
-        Assert.Equal(1, game.Get<GoldPassArea>().Look!.Gifts);
+        Assert.Equal(("a gift for you", 0), (game.Get<GoldPassArea>().Look!.Text, game.Get<GoldPassArea>().Look!.Gifts));
         game.TapInDock<GoldPassArea>();
         game.Seconds(1);
         game.Press(Key.Enter);

@@ -13,7 +13,7 @@ using BrindleCove.Game.Hud.Dock;
 
 namespace BrindleCove.Game.Live.Season;
 
-/// <summary>The way to the season, with the gifts that the player has reached.</summary>
+/// <summary>The way to the season. It says that gifts lie there, but doesn't call: none of them is ever lost.</summary>
 public sealed class GoldPassArea : DockButton
 {
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
@@ -30,7 +30,7 @@ public sealed class GoldPassArea : DockButton
     {
         if (!_goldPassManager.IsOpenFrom(_configurationManager.GetIntConfiguration("GoldPassArea.MinLevelToShowIcon", 5))) return null;
         if (_goldPassManager.IsEventActive())
-            return DockLook.Now(_goldPassManager.CurrentGoldPassEventData!.End, _gifts.CountClaimable());
+            return new() { Text = Texts.GetLocalizedString(_gifts.CanClaimAnyReward() ? "season.area.gifts" : "season.area.calm") };
         if (_goldPassManager.GetOngoingGoldPassEvent() is { } season && !_goldPassManager.IsOpenFrom(season.LevelRequirement))
         {
             var level = season.LevelRequirement.ToString(CultureInfo.InvariantCulture);
