@@ -120,13 +120,12 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
-    public void That_neighbours_are_made_up_is_said_once()
+    public void That_neighbours_are_made_up_is_said_wherever_one_meets_them()
     {
         using var game = Start();
         Assert.True(SaysIt());
-        Assert.False(SaysIt());
         game.CloseFor(60);
-        Assert.False(SaysIt());
+        Assert.True(SaysIt());
 
         bool SaysIt()
         {
@@ -489,14 +488,15 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
-    public void The_way_there_calls_when_something_waits_and_quests_point_at_it()
+    public void The_way_there_tells_of_news_to_whoever_asks_and_quests_point_at_it()
     {
         using var game = StartInClan();
         game.Press(Key.Escape);
         game.Seconds(1);
         game.CloseFor(60_000);
         var area = Scenes.All<ClanArea>().Single();
-        game.RunUntil(() => area.NotifText.Object.ActiveInHierarchy && area.NotifText.Text is not ("" or "0" or "!"));
+        game.RunUntil(() => area.FindName(game.Get<LocalizationManager>()) == "The neighbours have news");
+        Assert.False(area.NotifText.Object.ActiveInHierarchy);
 
         game.Get<IGuideManager>().AddClanGuide();
         game.Seconds(1);

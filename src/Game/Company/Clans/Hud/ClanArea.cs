@@ -56,6 +56,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     private VisualState _state = VisualState.LockedByLevel;
     private bool _passive = true;
     private bool _isLooking;
+    private bool _hasNews;
 
     public VelButton Button { get; set; } = null!; // all of these are set by the scene
     public SceneObject LockedArea { get; set; } = null!;
@@ -78,6 +79,9 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     private SceneObject NotifIcon => NotifText.Transform.Parent!.Object;
     private bool IsOpenTo =>
         _levelManager.GetLevel() >= _clanManager.GetClanMinLevel() || (_keptDoors.IsReady() && _keptDoors.Has(LiveDoor.Clans));
+
+    public override string FindName(LocalizationManager texts) =>
+        _hasNews ? texts.GetLocalizedString("clan.area.news") : base.FindName(texts);
 
     public override void RefreshView()
     {
@@ -170,16 +174,17 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     }
 
     /// <summary>
-    /// What has come since the player was last there. What they have seen and left doesn't call again, but energy that was lent to them.
+    /// Only energy that was lent to them calls. Other news since they were last there is for whoever asks, see <see cref="FindName"/>.
     /// </summary>
     private void CheckMessages()
     {
         var waiting = _state != VisualState.HasActiveClan ? 0 : _clanNews.Count();
         if (waiting < Seen && _clanNews.IsComplete) Seen = waiting;
-        var news = _state != VisualState.HasActiveClan ? 0 : Math.Max(_clanNews.CountLent(), waiting - Seen);
+        _hasNews = waiting > Seen;
+        var lent = _state != VisualState.HasActiveClan ? 0 : _clanNews.CountLent();
         var wasShown = NotifIcon.ActiveSelf;
-        NotifIcon.SetActive(news > 0);
-        NotifText.Text = news.ToString(CultureInfo.InvariantCulture);
+        NotifIcon.SetActive(lent > 0);
+        NotifText.Text = lent.ToString(CultureInfo.InvariantCulture);
         if (NotifIcon.ActiveSelf && !wasShown) ClanAreaScene.PopUp(NotifIcon);
     }
 

@@ -152,7 +152,7 @@ public static class BoardTemplates
         popup.Present = GoodsRow.Make(b, prize, 80, BoardRow.MostGifts, Align.MiddleLeft);
         popup.Present.Rect().Sized(300, 84).At(Align.MiddleLeft, 122, 0);
         b.Text(popup.Body, TextStyle.Hint, "board.ready", 460);
-        b.Text(popup.Body, TextStyle.Hint.Sized(22), "company.honest", 460).Object.Add<HonestText>().IsOnce = true;
+        b.Text(popup.Body, TextStyle.Hint.Sized(22), "company.honest", 460).Object.Add<HonestText>();
         popup.AcceptButton = popup.JoinButton = b.Button(popup.Footer, ButtonColor.Green, "leaderboard.entry.popup.join", 270);
         return popup;
     }

@@ -95,7 +95,7 @@ public static class ClanNoticeTemplates
 
         b.Text(window, TextStyle.Heading.Sized(31), "clan.invite.text", 590, 84).CenteredAt(Align.UpperCenter, 0, -490);
         b.Text(window, TextStyle.Hint.Sized(26), "clan.invite.honest", 780, 40)
-            .CenteredAt(Align.UpperCenter, 0, -568).Object.Add<HonestText>().IsOnce = true;
+            .CenteredAt(Align.UpperCenter, 0, -568).Object.Add<HonestText>();
         var gift = b.Row(window, 18).CenteredAt(Align.UpperCenter, 0, -634);
         gift.SizesWidth = true;
         b.Text(gift, TextStyle.Heading.Sized(29).OneLine, "clan.earn.text", 200, 44);

@@ -65,7 +65,7 @@ public static class ClanSearchTemplates
             .CenteredAt(Align.UpperCenter, 0, -ListTop - 18).Object;
         tab.RecommendedText.SetActive(false);
         b.Text(tab, TextStyle.Hint.Sized(26), "company.honest", 1300, 40)
-            .CenteredAt(Align.LowerCenter, 0, 66).Object.Add<HonestText>().IsOnce = true;
+            .CenteredAt(Align.LowerCenter, 0, 66).Object.Add<HonestText>();
         return tab;
     }
 

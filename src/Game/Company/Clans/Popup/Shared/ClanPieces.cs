@@ -63,6 +63,5 @@ public static class ClanPieces
         b.Slice(parent, isOwn ? "list-row-own" : "list-row", width, height);
 
     /// <summary>How many live in a clan.</summary>
-    public static string CountText(int members) =>
-        string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{members}/{ClanConstants.MaxUserCount}");
+    public static string CountText(int members) => members.ToString(System.Globalization.CultureInfo.InvariantCulture);
 }
