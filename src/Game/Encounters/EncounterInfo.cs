@@ -30,6 +30,9 @@ public sealed class EncounterInfo
     public string Picture = "";
     public string GreaterPicture = "";
 
+    /// <summary>Of the two they like the first one best. Nobody is helped less by the other.</summary>
+    public bool LikesPlainThings;
+
     /// <summary>Any turn is enough. What it draws is only what comes along with it.</summary>
     public bool TakesOneTurn => GoalHP is { } goal
         && EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.TrueForAll(detail =>

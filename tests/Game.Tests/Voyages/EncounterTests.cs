@@ -66,6 +66,24 @@ public class EncounterTests
     }
 
     [Fact]
+    public void The_player_chooses_what_to_give_and_remembers_what_they_like_best()
+    {
+        using var game = Meet(out _);
+        SetEnergy(game, 300);
+        foreach (var isFavourite in (bool[])[false, true])
+        {
+            var thing = Scenes.All<PrizeItem>().Single(item => item.Data.IsFavourite == isFavourite);
+            thing.Button.OnSubmit();
+            game.Tap("EnergySpendButton");
+            game.Seconds(2);
+            Assert.Equal(thing, Scenes.First<SpinWheel>()!.GetEarnedPrizeItem());
+            Assert.Equal(isFavourite ? 1 : 0, Scenes.All<PrizeItem>().Count(item => item.Heart.ActiveSelf));
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_tap_from_afar_is_told_that_the_way_is_closed()
     {
         using var game = TestGame.Start(options => options.Island = "TreasureIsland");

@@ -21,13 +21,17 @@ using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Encounters.Popup;
 
-/// <summary>Where an encounter is played: each turn costs something, and whoever is helped chooses from what lies there.</summary>
+/// <summary>
+/// Where an encounter is played: each turn costs something, and the player chooses what to give. Everybody likes something best; whoever has
+/// found that out sees it from then on.
+/// </summary>
 public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 {
     private const string LockName = nameof(EncounterPopup);
     private const string SeenKey = "IsEncounterEverPlayed";
     private const string PotionAmountKey = "Encounter.Potion.ActionAmount";
     private const string PotionNamedKey = "Encounter.Named.";
+    private const string LikingKey = "Encounter.Likes.";
     private const float CameraSeconds = 0.5f;
     private const float InfoSeconds = 0.25f;
     private const int MostIcons = 5;
@@ -72,6 +76,9 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     public RectTransform EncounterPaneOnPlayState { get; set; } = null!;
     public SpinWheel SpinWheel { get; set; } = null!;
     public EncounterHealthBar HealthBar { get; set; } = null!;
+
+    /// <summary>What to do, and how they liked it.</summary>
+    public Label Thanks { get; set; } = null!;
     public RectTransform InfoViewRoot { get; set; } = null!;
     public Label InfoTitle { get; set; } = null!;
 
@@ -119,7 +126,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         ShowEncounter();
         WireButtons();
         Listen<InventoryUpdatedSignal>(ShowPotions);
-        SpinWheel.Init([.. Info.EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.Select(PrizeOf).Distinct()]);
+        SpinWheel.Init([ThingOf(isGreater: false), ThingOf(isGreater: true)], KnowsLiking);
         _cameraController.LockMove(LockName);
         _cameraController.MoveAndZoomIntoMapItemShownInPane(Data.MapItem, EncounterPaneOnPlayState, CameraSeconds, null, 1);
         if (_playerPreferences.Has(SeenKey)) return;
@@ -144,6 +151,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
             CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString(Info.DeedTranslationKey)} {Cost.Value}");
         _inventoryInfoProvider.SetIcon(EnergySpendButton.Face().Icon, Cost);
         HealthBar.Init(Model.CurrentHP, Info);
+        Thanks.Text = _localizationManager.GetLocalizedString(KnowsLiking ? "encounter.liking.known" : "encounter.liking.ask");
         PotionIcon.Sprite = Pictures.Icon(PotionPicture);
         (InfoPictures[0].Sprite, InfoPictures[1].Sprite) = (PictureOf(isGreater: false), PictureOf(isGreater: true));
         ShowPotions();
@@ -182,17 +190,25 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         (_, true) => "heart-big",
     });
 
-    private PrizeItemData PrizeOf(EnergyBasedPlayerActionDetail detail)
-    {
-        var isGreater = Info.EnergyBasedPlayerActionPool.PowerTiers.Exists(tier => tier < detail.ActionAmount);
-        var bonus = detail is { IsBonusRewardAvailable: true, BonusReward: { } reward } ? reward.SubType switch
+    private PrizeItemData ThingOf(bool isGreater) => new(PictureOf(isGreater), isGreater, isGreater != Info.LikesPlainThings);
+    private bool KnowsLiking => _playerPreferences.Has(LikingKey + Info.Type);
+
+    private static Sprite? BonusOf(EnergyBasedPlayerActionDetail detail) =>
+        detail is { IsBonusRewardAvailable: true, BonusReward: { } reward } ? reward.SubType switch
         {
             ScoreType.Coin => Pictures.Icon("coin"),
             ScoreType.Experience => Pictures.Icon("experience"),
             _ => throw new InvalidOperationException("Bonus reward can only be COIN or EXPERIENCE"),
         } : null;
-        var amount = Info.TakesOneTurn ? detail.BonusReward?.Value : detail.ActionAmount;
-        return new(PictureOf(isGreater), bonus, amount?.ToString(CultureInfo.InvariantCulture) ?? "", isGreater);
+
+    /// <summary>Both are welcome, and do as much good.</summary>
+    private void ShowLiking(bool isFavourite)
+    {
+        Thanks.Text = _localizationManager.GetLocalizedString(isFavourite ? "encounter.liking.favourite" : "encounter.liking.other");
+        Thanks.Transform.Punch(new(0.06f, 0.06f, 0), 0.3f, 3);
+        if (!isFavourite) return;
+        _playerPreferences.Set(LikingKey + Info.Type, 1);
+        SpinWheel.ShowLiking();
     }
 
     private void Spend()
@@ -217,7 +233,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         var detail = _encounterManager.RandomlyPickEnergyBasedPlayerActionDetail(Info);
         BeginTurn(detail);
         var bonus = _gains.Bonus;
-        SpinWheel.Spin(PrizeOf(detail), () => ShowOutcome(detail, bonus));
+        SpinWheel.Spin(BonusOf(detail), () => ShowOutcome(detail, bonus));
         GiveTokens();
     }
 
@@ -239,6 +255,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
         if (Info.PlayerActionType == PlayerActionType.Attack) Effects?.PlaySpinDamageFX();
         else Effects?.PlaySpinHealFX();
+        ShowLiking(SpinWheel.GetEarnedPrizeItem().Data.IsFavourite);
         ShowHealth(detail.ActionAmount);
     }
 

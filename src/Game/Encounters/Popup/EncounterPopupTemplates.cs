@@ -43,6 +43,8 @@ public static class EncounterPopupTemplates
         ((RectTransform)popup.NameText.Transform.Parent!).CenteredAt(Align.UpperCenter, 0, -128);
         popup.HealthBar = AddHealthBar(b, popup.PlayStateRoot);
         popup.SpinWheel = AddCloth(b, popup.PlayStateRoot);
+        popup.Thanks = b.Label(popup.SpinWheel, TextStyle.Heading.Sized(29).OneLine, "", 820, 40).CenteredAt(Align.LowerCenter, 0, 34);
+        popup.SpinWheel.SpinItemsRoot.AnchoredPosition = new(0, 20); // above those words
         AddButtons(b, popup);
         popup.CloseButton = b.CloseButton<VelButton>(popup.Body, 92).CenteredAt(Align.UpperRight, -88, -78);
         AddInfo(b, popup);

@@ -1,16 +1,13 @@
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Encounters.Popup;
 
-/// <summary>What may come after a turn.</summary>
+/// <summary>What the player may give.</summary>
 /// <param name="PrizeSprite">What lies there.</param>
-/// <param name="BonusPrizeSprite">None if nothing comes with it.</param>
-/// <param name="PrizeText">How much.</param>
 /// <param name="IsGreater">It is larger.</param>
-public sealed record PrizeItemData(Sprite PrizeSprite, Sprite? BonusPrizeSprite, string PrizeText, bool IsGreater)
-{
-    public bool HasBonusPrize => BonusPrizeSprite != null;
-}
+/// <param name="IsFavourite">They like nothing better.</param>
+public sealed record PrizeItemData(Sprite PrizeSprite, bool IsGreater, bool IsFavourite);
 
 /// <summary>One of the things to choose from.</summary>
 public sealed class PrizeItem : Component
@@ -21,33 +18,43 @@ public sealed class PrizeItem : Component
     {
         var root = b.New<RectTransform>("Prize").Sized(Size, Size);
         var item = root.Object.Add<PrizeItem>();
-        item.Card = b.Group(root, "Card").Sized(Size, Size).At(Align.MiddleCenter);
-        item.Light = b.Glow(item.Card, Size * 0.52f).CenteredAt(Align.MiddleCenter, 0, 8);
-        item.PrizeImage = b.Picture(item.Card, null, Size * 0.54f).CenteredAt(Align.MiddleCenter, 0, 14);
-        item.PrizeText = b.Label(item.Card, TextStyle.Amount.Sized(Size * 0.27f), "", Size - 20, Size * 0.3f).At(Align.LowerCenter, 0, 10);
-        item.BonusPrizeImage = b.Picture(item.Card, null, Size * 0.36f).CenteredAt(Align.UpperRight, -Size * 0.16f, -Size * 0.16f);
+        item.Plate = b.Picture(root, Pictures.Ui("round"), Size * 0.82f).CenteredAt(Align.MiddleCenter).Object;
+        item.PrizeImage = b.Picture(root, null, Size * 0.54f).CenteredAt(Align.MiddleCenter);
+        item.BonusPrizeImage = b.Picture(root, null, Size * 0.36f).CenteredAt(Align.UpperRight, -Size * 0.16f, -Size * 0.16f);
+        item.Heart = b.Icon(root, "heart", Size * 0.3f).CenteredAt(Align.LowerRight, -Size * 0.16f, Size * 0.16f).Object;
+        var touch = b.New<Image>("Touch", root.Transform).Filling();
+        touch.Color = Color.Clear;
+        item.Button = touch.Object.Add<VelButton>();
         return item;
     });
 
-    public RectTransform Card { get; set; } = null!; // all of these are set by the template
-    public Glow Light { get; set; } = null!;
+    public SceneObject Plate { get; set; } = null!; // all of these are set by the template
     public Image PrizeImage { get; set; } = null!;
     public Image BonusPrizeImage { get; set; } = null!;
-    public Label PrizeText { get; set; } = null!;
+    public SceneObject Heart { get; set; } = null!;
+    public VelButton Button { get; set; } = null!;
 
-    public PrizeItemData? Data { get; private set; }
+    public PrizeItemData Data { get; private set; } = null!; // set by Init
 
-    public void Init(PrizeItemData data)
+    /// <param name="data">What it is.</param>
+    /// <param name="isKnown">The player has found out what they like.</param>
+    public void Init(PrizeItemData data, bool isKnown)
     {
         Data = data;
-        (PrizeImage.Sprite, PrizeText.Text) = (data.PrizeSprite, data.PrizeText);
-        var size = Size * (data.IsGreater ? 0.68f : 0.54f);
+        PrizeImage.Sprite = data.PrizeSprite;
+        var size = Size * (data.IsGreater ? 0.68f : 0.6f);
         PrizeImage.Sized(size, size);
-        (BonusPrizeImage.Sprite, BonusPrizeImage.Enabled) = (data.BonusPrizeSprite, data.HasBonusPrize);
+        ShowBonus(null);
+        ShowLiking(isKnown);
     }
 
-    /// <summary>The one they have decided on.</summary>
-    public void SetChosen(bool isChosen) => Light.Object.SetActive(isChosen);
+    public void ShowLiking(bool isKnown) => Heart.SetActive(isKnown && Data.IsFavourite);
+
+    /// <param name="bonus">Comes along with it; none: nothing does.</param>
+    public void ShowBonus(Sprite? bonus) => (BonusPrizeImage.Sprite, BonusPrizeImage.Enabled) = (bonus, bonus != null);
+
+    /// <summary>The one that the player wants to give lies on the plate.</summary>
+    public void SetChosen(bool isChosen) => Plate.SetActive(isChosen);
 
     public RectTransform GetBonusPrizeRecTransform() => BonusPrizeImage.RectTransform;
 }

@@ -4,8 +4,8 @@ using BrindleCove.Framework.Ui.Sounds;
 namespace BrindleCove.Game.Encounters.Popup;
 
 /// <summary>
-/// All that may be chosen lies side by side. Whoever is helped thinks about it, and one thing comes over to them. It decides nothing: what
-/// they will choose is known before anything moves.
+/// All that the player may give lies side by side. They choose one thing, and it is brought over to whoever is helped. It decides nothing:
+/// how much good it does is known before anything moves.
 /// </summary>
 public sealed class SpinWheel : Component
 {
@@ -16,8 +16,8 @@ public sealed class SpinWheel : Component
     private const float SecondsToLayAnother = 0.3f;
 
     /// <summary>Parts of the whole time: until it is lifted, and until it sets off.</summary>
-    private const float Chosen = 0.3f;
-    private const float SetsOff = 0.55f;
+    private const float Lifted = 0.1f;
+    private const float SetsOff = 0.4f;
 
     [Inject] private readonly SoundManager _soundManager = null!;
 
@@ -33,29 +33,40 @@ public sealed class SpinWheel : Component
     public Vector2 Guest { get; set; }
     public float SpinDuration { get; set; } = 1.3f;
 
-    /// <param name="all">All that may be chosen.</param>
-    public void Init(IReadOnlyList<PrizeItemData> all)
+    /// <param name="all">All that may be given.</param>
+    /// <param name="isKnown">The player knows what they like best.</param>
+    public void Init(IReadOnlyList<PrizeItemData> all, bool isKnown)
     {
         foreach (var data in all)
         {
             var item = PrizeItem.Template.Create(SpinItemsRoot).CenteredAt(Align.MiddleCenter);
-            item.Init(data);
+            item.Init(data, isKnown);
+            item.Button.Clicked.Add(() => Choose(item));
             _items.Add(item);
         }
 
         foreach (var item in _items) LayDown(item);
         _earned = _items[0];
+        _earned.SetChosen(true);
     }
 
-    /// <summary>The last one that was chosen.</summary>
+    /// <summary>The player has found out what they like best.</summary>
+    public void ShowLiking()
+    {
+        foreach (var item in _items) item.ShowLiking(isKnown: true);
+    }
+
+    /// <summary>What the player has chosen.</summary>
     public PrizeItem GetEarnedPrizeItem() => _earned;
 
     /// <summary>It is chosen in the next frame.</summary>
     public void Finish() => _isHurried = true;
 
-    public void Spin(PrizeItemData earned, Action onComplete)
+    /// <param name="bonus">Comes along with it; none: nothing does.</param>
+    /// <param name="onComplete">It has arrived.</param>
+    public void Spin(Sprite? bonus, Action onComplete)
     {
-        _earned = _items.Find(item => item.Data == earned) ?? throw new InvalidOperationException($"Nobody laid down {earned}");
+        _earned.ShowBonus(bonus);
         (IsSpinning, _isHurried) = (true, false);
         StartRoutine(Run(onComplete));
     }
@@ -68,26 +79,32 @@ public sealed class SpinWheel : Component
         {
             yield return null;
             time = Math.Min(time + Time.Delta, SpinDuration);
-            if (last <= Chosen * SpinDuration && time > Chosen * SpinDuration)
-            {
-                _earned.SetChosen(true);
+            if (last <= Lifted * SpinDuration && time > Lifted * SpinDuration)
                 _soundManager.PlaySoundIfExists(EncounterViewConstants.PrizeWheelSpinTick);
-            }
-
             Bring(home, time / SpinDuration);
         }
 
         IsSpinning = false;
         Bring(home, 1);
         onComplete();
+        _earned.ShowBonus(null);
         LayDown(_earned);
+        _earned.SetChosen(true);
+    }
+
+    private void Choose(PrizeItem item)
+    {
+        if (IsSpinning) return;
+        _earned.SetChosen(false);
+        _earned = item;
+        _earned.SetChosen(true);
     }
 
     /// <param name="home">Where it lay.</param>
     /// <param name="share">Of the time.</param>
     private void Bring(Vector2 home, float share)
     {
-        var lifted = Smooth((share - Chosen) / (SetsOff - Chosen));
+        var lifted = Smooth((share - Lifted) / (SetsOff - Lifted));
         var gone = Smooth((share - SetsOff) / (1 - SetsOff));
         var lift = new Vector2(0, HighestLift * lifted);
         _earned.Rect().AnchoredPosition = Vector2.Lerp(home + lift, Guest, gone);
