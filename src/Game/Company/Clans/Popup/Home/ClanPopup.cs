@@ -141,7 +141,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         var (now, me) = (Timestamp.GetServerTimeInSeconds(), _userManager.GetWispAppUID());
         var timeout = _configurationManager.GetIntConfiguration("Clan.Members.OnlineTimeout", 18_000);
         var online = members.Count(member => member.UserId == me || now - member.LastActivityTime < timeout);
-        OnlineText.Text = _localizationManager.GetLocalizedString("clan.here", "here", Count(online), "all", Count(members.Count));
+        OnlineText.Text = _localizationManager.GetLocalizedString("clan.here", "here", Count(online));
         ShowButtons();
     }
 

@@ -116,8 +116,8 @@ public static class ClanMembersTemplates
         var item = b.New<RectTransform>("Member").Sized(width, MemberHeight).Object.Add<ClanMemberItem>();
         item.Ground = b.PersonRow(item, width, MemberHeight).Filling();
         item.Avatar = b.Face(item, 80).CenteredAt(Align.MiddleLeft, 60, 3);
-        item.OwnerBadge = b.Icon(item, "crown", 44).CenteredAt(Align.MiddleLeft, 26, 38).Object;
-        item.ModeratorBadge = b.Icon(item, "star", 42).CenteredAt(Align.MiddleLeft, 26, 34).Object;
+        item.OwnerBadge = b.Icon(item, "home", 44).CenteredAt(Align.MiddleLeft, 26, 38).Object;
+        item.ModeratorBadge = b.Icon(item, "keepers-key", 42).CenteredAt(Align.MiddleLeft, 26, 34).Object;
         item.Name = b.Label(item, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", width - (isPeek ? 140 : 220), 40)
             .AsName().At(Align.UpperLeft, 114, -10);
         item.Level = b.LevelStar(item, 56);
