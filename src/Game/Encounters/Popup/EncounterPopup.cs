@@ -22,8 +22,8 @@ using BrindleCove.Game.Shop.Bank;
 namespace BrindleCove.Game.Encounters.Popup;
 
 /// <summary>
-/// Where an encounter is played: each turn costs something, and the player chooses what to give. Everybody likes something best; whoever has
-/// found that out sees it from then on.
+/// Where an encounter is played: each turn costs something, and the player chooses what to give. Everybody likes something best; whoever
+/// has found that out sees it from then on.
 /// </summary>
 public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 {

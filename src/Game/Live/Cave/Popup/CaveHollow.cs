@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>A hole in the rock that leads far into the dark. Rings of light lie in it like sound, and sometimes somebody looks out.</summary>
+/// <summary>A hole in the rock that leads far into the dark. Rings of light lie in it like sound. Sometimes somebody looks out.</summary>
 public sealed class CaveHollow : Graphic
 {
     private const int Rings = 3;

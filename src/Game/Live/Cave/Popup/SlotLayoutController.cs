@@ -3,7 +3,7 @@ using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>A hollow that answers: out of its dark something swells and settles, or there is only a sound. Later it grows dark again.</summary>
+/// <summary>A hollow that answers: out of its dark something swells and settles, or only a sound. Later it grows dark again.</summary>
 public sealed class SlotLayoutController : Component
 {
     private const float SecondsToFade = 0.25f;

@@ -48,7 +48,8 @@ public static class SeasonTemplates
         popup.Background = b.SceneIn(popup.Frame().Panel, new Insets(20, 20, 20, 26), 990);
         popup.InfoButton = b.RoundButton<VelButton>(window, "info", 84).CenteredAt(Align.UpperLeft, 6, -8);
         popup.ScoreBar = b.ScoreBar(window);
-        b.Text(window, TextStyle.On(Ink.OnCounter, 27).Aligned(Align.MiddleLeft), "season.safe", 420, 76).CenteredAt(Align.UpperLeft, 310, -122);
+        b.Text(window, TextStyle.On(Ink.OnCounter, 27).Aligned(Align.MiddleLeft), "season.safe", 420, 76)
+            .CenteredAt(Align.UpperLeft, 310, -122);
         popup.Countdown = b.Stay(window, 320, 46);
         popup.Countdown.Root.CenteredAt(Align.UpperRight, -240, -122);
         popup.Countdown.Root.Object.Get<Image>()!.Color = Color.Clear; // just a line among others
