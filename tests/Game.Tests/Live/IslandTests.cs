@@ -150,6 +150,26 @@ public sealed class IslandTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The journey would close the window before the gifts are there.</summary>
+    [Fact]
+    public void Whoever_sails_while_tokens_fly_opens_what_they_have_reached_first()
+    {
+        using var game = Start(island: 1);
+        FinishJobs(game, 3);
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        foreach (var row in Scenes.All<EventTaskItem>().Where(row => row.QuestModel.State == QuestState.Finished).ToList())
+            row.Parts.Take.OnSubmit();
+        game.Get<PopupManager>().GetActivePopup<EventPopup>()!.GoToMapButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
+        CloseWindows(game);
+        game.RunUntil(() => Events(game).IsEventMapLoaded(), 60);
+        Assert.Equal(coins + 100, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Of_many_gifts_none_lies_over_another_and_the_last_can_be_scrolled_to()
     {

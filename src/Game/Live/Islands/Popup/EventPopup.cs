@@ -93,7 +93,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
             _reached = signal.RewardProgress;
             if (!CloseLockBin.ContainsLockHash(WAITING_TOKEN_TWEEN_LOCK_NAME)) ShowTokenCount();
         });
-        Listen<EventEndSignal>(() => StartRoutine(HideWhenFree()));
+        Listen<EventEndSignal>(() => StartRoutine(LeaveWhenFree()));
         _signalBus.Fire(new EventPopupOpenedSignal(this));
     }
 
@@ -108,9 +108,9 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
             ?? (_quests.CountOpenJobs() > 0 ? "event.told.title" : "event.done.title"));
         MapProgressBar.Init(story.Count(quest => _mapEventManager.IsQuestCompleted(quest.QuestId)));
         Islands.Object.SetActive(island.MapEventInfo.Count > 1);
-        if (island.MapEventInfo.Count > 1) Islands.Init(island, Leave);
+        if (island.MapEventInfo.Count > 1) Islands.Init(island, RequestHide);
         GoToMapButton.Object.SetActive(!_mapEventManager.IsEventMapLoaded());
-        GoToMapButton.Clicked.Add(GoToMap);
+        GoToMapButton.Clicked.Add(() => LeaveFor(_travel.LoadCurrentMap));
         InfoButton.Clicked.Add(() => _notices.ShowEventStartPopup(queue: false, showPlayButton: false));
     }
 
@@ -126,7 +126,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     private void AddRow(EventQuestModel quest)
     {
         var row = EventTemplates.Row.Create(TaskList);
-        row.Init(quest, () => ClaimQuest(row), RequestHide);
+        row.Init(quest, () => ClaimQuest(row), LeaveFor);
         _rows.Add(row);
     }
 
@@ -171,22 +171,17 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         EventRewardBar.OnProgress(_reached);
     }
 
-    private void GoToMap()
-    {
-        Leave();
-        _travel.LoadCurrentMap();
-    }
-
-    private void Leave()
+    /// <summary>Whatever is on its way to the player arrives first: a journey closes all windows.</summary>
+    private void LeaveFor(Action deed)
     {
         GoToMapButton.Interactable = false;
-        RequestHide();
+        StartRoutine(LeaveWhenFree(deed));
     }
 
-    private IEnumerator HideWhenFree()
+    private IEnumerator LeaveWhenFree(Action? deed = null)
     {
         while (!CanClose) yield return null;
-        RequestHide();
+        if (TryHide()) deed?.Invoke();
     }
 }
 

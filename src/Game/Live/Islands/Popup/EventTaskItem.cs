@@ -32,7 +32,10 @@ public sealed class EventTaskItem : Component
         _ => 1,
     };
 
-    public void Init(EventQuestModel quest, Action onTake, Action onHint)
+    /// <param name="quest">The job.</param>
+    /// <param name="onTake">The player takes its pay.</param>
+    /// <param name="leaveFor">Closes the window, and then does that.</param>
+    public void Init(EventQuestModel quest, Action onTake, Action<Action> leaveFor)
     {
         QuestModel = quest;
         Parts.Name.Text = _localizationManager.GetLocalizedString(quest.QuestInfo.TranslationKey);
@@ -40,11 +43,7 @@ public sealed class EventTaskItem : Component
         Parts.NewFlag.SetActive(false);
         ShowPay(quest.QuestInfo.Rewards.Find(EventTokens.IsToken) ?? quest.QuestInfo.Rewards.FirstOrDefault());
         Parts.Take.Clicked.Add(onTake);
-        Parts.Hint.Clicked.Add(() =>
-        {
-            onHint();
-            ShowWay();
-        });
+        Parts.Hint.Clicked.Add(() => leaveFor(ShowWay));
         Listen<EventQuestTaskProgressSignal>(signal =>
         {
             if (signal.EventQuestModel == QuestModel) RefreshState();
