@@ -292,15 +292,7 @@ public class CaveTests
     [InlineData(4)]
     public void Cards_that_a_kill_has_shut_open_again(float seconds)
     {
-        using var game = TestGame.Start(options =>
-        {
-            (options.Island, options.Level) = ("Base", 20);
-            options.Content = content => content.Add("collections", new() { ["SlotInfoCollection"] = """
-                { "SlotRewardPoolInfos": [{ "MinLevel": 1, "MaxLevel": 99, "SlotRewardInfos": [{ "Reward": { "t": 3, "st": 4730, "v": 1 }, "Weight": 1, "TripleReward": 1 }] }] }
-                """ });
-        });
-        Dismiss(game);
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 9);
+        using var game = StartWithOneAnswer(ExchangeType.ResourceItem, Vault);
         Open(game);
         game.Seconds(25); // until the save is written
         game.Press(Key.Space);
@@ -319,6 +311,45 @@ public class CaveTests
         Open(game);
         Assert.False(game.IsShown(nameof(HeistPopup)));
         Assert.Equal(8, Tokens(game));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>An island that leaves closes all windows.</summary>
+    [Fact]
+    public void A_call_whose_window_somebody_else_closes_brings_what_it_was_to_bring()
+    {
+        using var game = StartWithOneAnswer(ExchangeType.Score, ScoreType.Coin);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        Open(game);
+        game.Press(Key.Space);
+        game.Seconds(0.3f);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(2);
+        Assert.Equal(coins + 1, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(4)]
+    public void Cards_whose_window_somebody_else_closes_open_again_once(float seconds)
+    {
+        using var game = StartWithOneAnswer(ExchangeType.ResourceItem, Vault);
+        Open(game);
+        game.Press(Key.Space);
+        game.Seconds(seconds);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(2);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Open(game);
+        Assert.True(game.IsShown(nameof(HeistPopup)));
+        game.Get<PopupManager>().Hide<HeistPopup>();
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Open(game);
+        Assert.False(game.IsShown(nameof(HeistPopup)));
+        Assert.Equal((8, 0), (Tokens(game), game.Count(ExchangeType.ResourceItem, Vault)));
         Assert.Empty(game.Errors);
     }
 
@@ -359,6 +390,21 @@ public class CaveTests
         var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 20, true));
         Dismiss(game);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, tokens);
+        return game;
+    }
+
+    /// <summary>All three echoes always show this, and bring one of it.</summary>
+    private static TestGame StartWithOneAnswer(int type, int subType)
+    {
+        var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 20);
+            options.Content = content => content.Add("collections", new() { ["SlotInfoCollection"] = $$"""
+                { "SlotRewardPoolInfos": [{ "MinLevel": 1, "MaxLevel": 99, "SlotRewardInfos": [{ "Reward": { "t": {{type}}, "st": {{subType}}, "v": 1 }, "Weight": 1, "TripleReward": 1 }] }] }
+                """ });
+        });
+        Dismiss(game);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 9);
         return game;
     }
 

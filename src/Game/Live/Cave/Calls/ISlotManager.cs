@@ -51,7 +51,9 @@ public interface ISlotManager : IService
     /// <summary>The cards that a call has opened are over, won or left.</summary>
     void EndHeist();
 
-    /// <summary>How loud the call was whose cards the end of the game has shut; 0 for none. They wait to be opened again.</summary>
+    /// <summary>
+    /// How loud the call was whose cards the end of the game has shut, or that of their island; 0 for none. They wait to be opened again.
+    /// </summary>
     int TakeWaitingHeist();
     void ResetSpinAmount();
 

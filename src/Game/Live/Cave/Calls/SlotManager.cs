@@ -99,6 +99,7 @@ public sealed class SlotManager : Manager, ISlotManager
 
     public int TakeWaitingHeist()
     {
+        _promisedHeist?.Keep(); // their window was closed by somebody else
         var waiting = _inventoryManager.GetValue(ExchangeType.ResourceItem, _heistTokenSubtype);
         if (waiting < 1 || !_exchangeManagerWrapper.ProcessAtomic(
             new ExchangeData(ExchangeType.ResourceItem, _heistTokenSubtype, -waiting), LogConstants.SLOT_TOKEN_SPEND)) return 0;

@@ -9,8 +9,10 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cave.Calls;
@@ -38,6 +40,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     [Inject] private readonly ISlotManager _slotManager = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly SlotPopupSessionStateSaver _stateSaver = null!;
+    [Inject] private readonly RewardSettler _rewardSettler = null!;
     [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
@@ -45,6 +48,9 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
 
     private readonly StringLockBin _rollLock = new();
     private Routine? _titleRoutine;
+
+    /// <summary>What the call has brought whose echoes are still on their way.</summary>
+    private IReadOnlyList<PromisedReward> _unheard = [];
     private bool _isRolling;
     private bool _autoPlayEnabled;
     private bool _ignoreNextClick;
@@ -86,6 +92,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         base.OnClose();
         StopAutoPlay();
         SlotProgressBar.ShowOwedRewards();
+        if (_unheard.Count > 0) _rewardSettler.Settle(_unheard); // somebody else has closed it in the middle of a call
         _stateSaver.SaveSlotPopupState(SlotRollController.GetCurrentStates());
         if (_slotManager.SpinAmountInCurrentSession > 0)
             _taskNotifyService.NotifyProgress(TaskType.PlaySlot, new KeyValueParameters(), _slotManager.SpinAmountInCurrentSession,
@@ -219,11 +226,13 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
 
     private IEnumerator Play(SlotCall call)
     {
-        _isRolling = true;
+        (_isRolling, _unheard) = (true, call.Gifts);
         _titleRoutine?.Stop();
         SlotRewardAreaController.ShowTitle();
         SoundManager.PlaySoundIfExists("slotSpin");
         yield return SlotRollController.RollForWinners(call);
+        if (IsClosing) yield break;
+        _unheard = [];
         SlotProgressBar.IsHeld = false;
         SlotRewardAreaController.ShowReply(call);
         if (call.IsHeist) yield return PlayCards(call.Multiplier);
@@ -241,7 +250,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         _isRolling = true;
         _slotManager.StartHeist(multiplier);
         while (PopupManager.IsOpen<HeistPopup>() || PopupManager.IsOpen<HeistRewardPopup>()) yield return null;
-        _slotManager.EndHeist();
+        if (!IsClosing) _slotManager.EndHeist(); // else nobody has left them: they were torn away
     }
 
     private IEnumerator PlayWaitingCards(int multiplier)
