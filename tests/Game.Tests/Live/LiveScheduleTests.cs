@@ -69,6 +69,19 @@ public sealed class LiveScheduleTests : IDisposable
         Assert.Equal(["day 2", "day 0"], _told);
     }
 
+    [Fact]
+    public void A_clock_that_was_wrong_may_be_put_right_while_the_game_runs()
+    {
+        Later(4 * Day);
+        var schedule = NewSchedule();
+        schedule.Begin(0);
+        var looks = schedule.Follow();
+        looks.MoveNext();
+        Later(-4 * Day);
+        looks.MoveNext();
+        Assert.Equal(["day 4", "day 0"], _told);
+    }
+
     [Theory]
     [InlineData(true, 5, 0.1667f)]
     [InlineData(true, 10, 0.3333f)]

@@ -24,6 +24,7 @@ public sealed class LiveSchedule<TRow>(Func<IEnumerable<TRow>> rows, Action<TRow
     private const float SecondsBetweenLooks = 1;
 
     private long _begun;
+    private long _lastLook;
     private long _nextChange;
 
     public TRow? Running { get; private set; }
@@ -80,7 +81,7 @@ public sealed class LiveSchedule<TRow>(Func<IEnumerable<TRow>> rows, Action<TRow
         while (true)
         {
             yield return Wait.RealSeconds(SecondsBetweenLooks);
-            if (Now >= _nextChange) Look();
+            if (Now >= _nextChange || Now < _lastLook) Look(); // earlier than it was: the clock has been put right
         }
     }
 
@@ -88,6 +89,7 @@ public sealed class LiveSchedule<TRow>(Func<IEnumerable<TRow>> rows, Action<TRow
     private TRow? Find()
     {
         var (now, all) = (Now, rows().ToList());
+        _lastLook = now;
         _nextChange = all.SelectMany(row => (long[])[row.Start, row.End]).Where(time => time > now).DefaultIfEmpty(long.MaxValue).Min();
         return all.Where(row => row.Start <= now && now < row.End).MaxBy(row => row.Start);
     }
