@@ -31,6 +31,7 @@ public sealed class WrongClockTests
     [InlineData(1)]
     [InlineData(20)]
     [InlineData(400)]
+    [InlineData(15 * 365)]
     public void Whatever_the_clock_said_at_one_start_everything_goes_on_when_it_is_right(int days)
     {
         using var game = TestGame.Start(options =>
