@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Live.Boards;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Points;
 using BrindleCove.Game.Live.Boards.Popup;
@@ -107,6 +108,20 @@ public class BoardsTests
         Assert.False(game.Get<PopupManager>().IsInQueue("EnergyLeaderboardEntryInfoPopup"));
         Assert.False(game.IsShown("EnergyLeaderboardEntryInfoPopup"));
         Assert.True(game.Get<OnlineEventsManager>().CanJoinEvent(EventType.Default));
+    }
+
+    [Fact]
+    public void Whoever_finds_the_way_before_they_are_asked_isnt_asked_any_more()
+    {
+        using var game = Start();
+        Earn(game, 10);
+        Assert.True(game.Get<PopupManager>().IsInQueue("EnergyLeaderboardEntryInfoPopup"));
+        Scenes.All<LeaderboardArea>().First(area => area.EventType == EventType.Default).Parts.Button.OnSubmit();
+        game.Seconds(1);
+        Assert.True(game.IsShown("EnergyLeaderboardEntryInfoPopup"));
+        game.Press(Key.Escape);
+        Assert.False(game.Get<PopupManager>().IsInQueue("EnergyLeaderboardEntryInfoPopup"));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Behind the first hours, rivals get ahead of somebody who does nothing more.</summary>

@@ -18,7 +18,9 @@ public sealed class Introductions : IInitializable
 
     public void Initialize() => _signalBus.Subscribe<PopupShowStartedSignal>(signal =>
     {
-        if (_waiting.Remove(signal.Popup.Data.Name, out var topic)) End(topic);
+        if (!_waiting.Remove(signal.Popup.Data.Name, out var topic)) return;
+        End(topic);
+        _popupManager.RemoveAllPopupTypeFromQueue(signal.Popup.Data.Name); // the player may have found it before it came
     });
 
     /// <param name="topic">The name of its window, or what it was queued as.</param>
