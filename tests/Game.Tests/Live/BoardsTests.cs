@@ -140,6 +140,7 @@ public class BoardsTests
         var told = (BoardRewardPopupData)game.Get<PopupManager>().GetActivePopup("BoardRewardPopup")!.Data;
         Assert.InRange(told.Member.Rank, first + 1, 40);
         Assert.False(contests.HasJoinedTournament(EventType.Default));
+        Assert.Equal(0, game.Get<TemporaryDataBuffer>().GetBufferValue("EnergyTournamentLastSeenRank")); // the next board begins anew
     }
 
     [Fact]

@@ -91,6 +91,8 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         if (_self != null && !_isFinishing) _place.Follow();
     }
 
+    private string RankKey => Data.LeaderboardName + LastSeenRank;
+
     private IReadOnlyList<ExchangeData> RewardsOf(TournamentMember member) => _rewardPackManager.GetRewards(PackOf(member.Rank));
 
     private void Fill(TournamentMembers members)
@@ -112,9 +114,8 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     private void ShowChange()
     {
         if (_self == null) return;
-        var key = Data.LeaderboardName + LastSeenRank;
-        var before = _temporaryDataBuffer.GetBufferValue(key);
-        _temporaryDataBuffer.SetBuffer(key, _self.Rank);
+        var before = _temporaryDataBuffer.GetBufferValue(RankKey);
+        _temporaryDataBuffer.SetBuffer(RankKey, _self.Rank);
         if (before > _self.Rank) SoundManager.PlaySoundIfExists("leaderboardClimb");
         if (before > 0 && before != _self.Rank) StartRoutine(_place.MoveFrom(Math.Min(before, _members.Count) - 1));
     }
@@ -143,6 +144,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     private void Finish()
     {
         _isFinishing = true;
+        _temporaryDataBuffer.ClearBuffer(RankKey); // nobody has a place on the next board yet from which they could fall
         var model = _tournamentManager.GetTournamentModel(Data.EventType);
         if (_self == null || model == null || model.LeaderboardId != Data.LeaderboardId
             || _tournamentManager.AreResultsShown(Data.EventType))
