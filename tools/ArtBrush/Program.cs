@@ -4,7 +4,8 @@ using BrindleCove.ArtBrush.Interface;
 
 // draw [part of a name]        draws pictures anew (hand-made changes to them are lost)
 // key-art                      paints the picture of the loading screen anew
-// skies                        the same with what one sees behind each island on the first day
+// skies                        the same with the first picture of each island
+// sketch FOLDER [ISLAND ...]   the same with the party, to judge them
 // show FILE.png 2 "oak*.svg"   puts pictures side by side, here at double size
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var art = ArtFolder.Find();
@@ -20,10 +21,13 @@ switch (args)
     case ["skies"]:
         FarSkyFiles.Save(art);
         return 0;
+    case ["sketch", var folder, .. var islands]:
+        FarSkyFiles.Sketch(art, folder, islands);
+        return 0;
     case ["show", var file, var zoom, .. var names]:
         Sheet.Save(art, file, float.Parse(zoom), names);
         return 0;
     default:
-        Console.Error.WriteLine("""Say what to do: draw [part of a name], key-art, skies, or show FILE.png ZOOM "oak*.svg" ...""");
+        Console.Error.WriteLine("""Say what to do: draw [part of a name], key-art, skies, sketch FOLDER, or show FILE.png ZOOM "oak*.svg" ...""");
         return 1;
 }

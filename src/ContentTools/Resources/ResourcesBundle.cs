@@ -43,7 +43,7 @@ public sealed class ResourcesBundle : IBundleSource
         }
     }
 
-    /// <summary>What is seen behind each island on the first day. An island without one has that of the cove.</summary>
+    /// <summary>What somebody sees who comes to an island for the first time.</summary>
     private static void AddSkies(BundleWriter bundle, string folder)
     {
         if (!Directory.Exists(folder)) return;

@@ -136,7 +136,6 @@ public static class StoryScene
         card.TouchMark = mark.Object;
         b.Container.BindSelf<FirstPicture>().AsObject().Single();
         b.Container.BindSelf<PartyPortrait>().AsObject().Single();
-        b.Container.BindSelf<ThingsInTheWay>().AsObject().Single();
         b.Container.BindSelf<MapDescriptorCinematic>().AsInstance(card);
         return card;
     }

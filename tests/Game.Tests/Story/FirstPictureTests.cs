@@ -3,7 +3,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
-using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.TitleCards;
@@ -13,16 +13,16 @@ namespace BrindleCove.Game.Tests.Story;
 public class FirstPictureTests
 {
     [Fact]
-    public void A_new_island_lies_below_a_sky_until_its_name_is_touched_away()
+    public void A_new_island_is_a_painting_until_its_name_is_touched_away()
     {
         using var game = TestGame.Start(options => options.Island = "GardensOfGold");
         var (card, cameras) = (game.Get<MapDescriptorCinematic>(), game.Get<ICameraController>());
         game.RunUntil(() => card.IsWaitingForTouch);
-        Assert.NotNull(cameras.GetCamera().Horizon);
+        Assert.True(game.Get<FirstPicture>().Stands);
 
         game.TapTitleAway();
         game.Seconds(1);
-        Assert.Null(cameras.GetCamera().Horizon);
+        Assert.Empty(Scenes.All<PictureLayer>());
         var view = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.FirstView!;
         Assert.Equal(view.Zoom, cameras.CameraZoomController.GetNormalizedZoom(), 0.01f);
         Assert.Equal(view.Cell, cameras.CameraPositionController.GetCellPosition());
@@ -49,32 +49,47 @@ public class FirstPictureTests
     }
 
     [Theory]
-    [InlineData("Base", "WashedCrate")]
-    [InlineData("TreasureIsland", "FoxGarden")]
-    [InlineData("GardensOfGold", "Marble")]
-    [InlineData("BramsDen", "Mussels")]
-    [InlineData("GlimmerLake", "SnowPile")]
-    [InlineData("HiddenLibrary", "BookStack")]
-    public void The_party_looks_at_what_it_has_found_and_is_back_in_its_place_when_the_name_has_gone(string island, string found)
+    [InlineData("Base")]
+    [InlineData("TreasureIsland")]
+    [InlineData("GardensOfGold")]
+    [InlineData("BramsDen")]
+    [InlineData("GlimmerLake")]
+    [InlineData("HiddenLibrary")]
+    public void The_party_stands_in_the_painting_and_is_back_in_its_place_when_the_name_has_gone(string island)
     {
         using var game = TestGame.Start(options => options.Island = island);
         var (card, people, camera) = (game.Get<MapDescriptorCinematic>(), game.Get<ICharacterManager>(), game.Get<ICameraController>().GetCamera());
         game.RunUntil(() => card.IsWaitingForTouch);
         var party = ICharacterManager.MainCharacterList.Select(name => people.GetCharacterController(name)).OfType<CharacterController>().ToList();
         var places = party.ConvertAll(person => person.GetModel().CellPosition);
-        var thing = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(Vista.Of(island)!.Subject)!;
-        Assert.Equal(found, thing.Definition.ItemSubType);
-        Assert.All(thing.Renderers, picture => Assert.Equal(1, picture.Tint.A));
-        var middle = camera.WorldToScreen(thing.GetRectCenterWorldPosition()).X;
-        Assert.All(party, person => Assert.Equal(
-            camera.WorldToScreen(person.Transform.Position).X < middle, CharacterFacingExtensions.ToFacing(person.GetModel().TargetRotation).IsLookingRight()));
+        var looks = party.ConvertAll(person => person.AnimationController.View.Body);
+        Assert.All(party, person =>
+        {
+            var feet = camera.WorldToScreen(person.Transform.Position) / camera.PixelSize;
+            Assert.InRange(feet.X, 0.25f, 0.75f);
+            Assert.InRange(feet.Y, 0.25f, 0.4f); // over the name
+        });
+        Assert.All(looks, body => Assert.Equal(MapLayers.MapUI, body.SortingLayer));
 
         game.TapTitleAway();
         game.Seconds(1);
         Assert.Equal(places, party.ConvertAll(person => person.GetModel().CellPosition));
         Assert.All(party, person => Assert.Equal(CellPlaces.CenterOf(person.GetModel().CellPosition), person.Transform.Position));
-        Assert.Equal(1, game.Get<CloudsController>().Alpha);
+        Assert.All(looks, body => Assert.Equal((MapLayers.MapItem, null), (body.SortingLayer, body.Material)));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Every_island_has_a_painting()
+    {
+        using var game = TestGame.Start();
+        var maps = game.Get<MapInfoManager>().GetAllTemplateNames();
+        Assert.All(maps, map =>
+        {
+            Assert.NotNull(Vista.Of(map));
+            Assert.NotNull(Assets.Resource<Sprite>("Skies/" + map));
+            Assert.NotNull(Assets.Resource<Sprite>($"Skies/{map}-near"));
+        });
     }
 
     /// <summary>The journey ends a quest, which has a lesson.</summary>
@@ -85,13 +100,13 @@ public class FirstPictureTests
         game.JumpTo(41);
         game.TapTitleAway();
         game.Seconds(1);
-        var (camera, hud) = (game.Get<ICameraController>().GetCamera(), game.Get<HudController>());
+        var (picture, hud) = (game.Get<FirstPicture>(), game.Get<HudController>());
         var (isCovered, isCelebrated) = (false, false);
         game.Get<SignalBus>().Subscribe<StoryQuestClaimedSignal>(_ => isCelebrated = true);
         game.Get<IExpeditionManager>().StartChangeExpedition("TreasureIsland");
         game.RunUntil(() =>
         {
-            isCovered |= camera.Horizon != null && hud.CanvasGroup.Alpha > 0;
+            isCovered |= picture.Stands && hud.CanvasGroup.Alpha > 0;
             return game.Get<MapDescriptorCinematic>().IsWaitingForTouch;
         }, maxSeconds: 40);
         game.Seconds(3);
@@ -99,22 +114,7 @@ public class FirstPictureTests
 
         game.TapTitleAway();
         game.RunUntil(() => isCelebrated, maxSeconds: 10);
-        Assert.Empty(Scenes.All<PictureFrame>());
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void Repeated_plants_are_left_out_until_the_name_has_gone()
-    {
-        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
-        var (card, map) = (game.Get<MapDescriptorCinematic>(), game.Get<MapLoadManager>().GetActiveMap()!);
-        game.RunUntil(() => card.IsWaitingForTouch);
-        var ferns = map.MapItemsController.GetAllMapItems().FindAll(item => item.Definition.ItemSubType == "Fern");
-        Assert.InRange(ferns.Count(fern => fern.Renderers[0].Tint.A > 0), 1, 3);
-
-        game.TapTitleAway();
-        game.Seconds(1);
-        Assert.All(ferns, fern => Assert.Equal(1, fern.Renderers[0].Tint.A));
+        Assert.Empty(Scenes.All<PictureLayer>());
         Assert.Empty(game.Errors);
     }
 
@@ -127,8 +127,7 @@ public class FirstPictureTests
         game.Get<FirstPicture>().Show();
         game.TapTitleAway();
         game.Seconds(1);
-        Assert.Null(game.Get<ICameraController>().GetCamera().Horizon);
-        Assert.Empty(Scenes.All<PictureFrame>());
+        Assert.Empty(Scenes.All<PictureLayer>());
         Assert.Empty(game.Errors);
     }
 }

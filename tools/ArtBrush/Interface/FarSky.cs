@@ -2,18 +2,9 @@ using SkiaSharp;
 
 namespace BrindleCove.ArtBrush.Interface;
 
-/// <summary>
-/// Sky, far islands and the sea before them, as one sees them behind an island when one first arrives. Below, the picture melts into the
-/// sea of the game.
-/// </summary>
-public sealed class FarSky(SKCanvas canvas, SkyHour hour) : MorningLight(canvas, _ => throw new NotSupportedException())
+/// <summary>Sky and far islands, as one sees them behind an island when one first arrives.</summary>
+public sealed class FarSky(SKCanvas canvas, SkyHour hour) : SceneLight(canvas, _ => throw new NotSupportedException(), hour)
 {
-    public const int Width = 1920;
-    public const int Height = 600;
-
-    /// <summary>From above. The game knows it, too.</summary>
-    private const double Edge = 420;
-    private const double Melts = 24;
 
     public void Paint()
     {
@@ -21,17 +12,14 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : MorningLight(canvas,
         Stars();
         Clouds();
         FarIslands();
-        Sea();
-        Mist();
-        Melt();
     }
 
     private static (double, string)[] Steps(string[] colours, params double[] at) => [.. at.Zip(colours)];
 
     private void Sky()
     {
-        Fill(Down(0, Edge, Steps(hour.Air, 0, .32, .58, .78, .91, 1)));
-        Glow(hour.Sun, 860, SKBlendMode.SrcOver, hour.Glow);
+        Fill(Down(0, Edge, Steps(Hour.Air, 0, .32, .58, .78, .91, 1)));
+        Glow(Hour.Sun, 860, SKBlendMode.SrcOver, Hour.Glow);
         using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(6, 6) };
         Canvas.SaveLayer(soft);
         for (var i = 0; i < 19; i++)
@@ -39,21 +27,21 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : MorningLight(canvas,
             using var ray = new SKPaint
             {
                 IsAntialias = true,
-                Shader = Round(hour.Sun, 1250, $"#fff8ea@{.46 * hour.Rays:0.00}", $"#fff0d4@{.2 * hour.Rays:0.00}", "#fff0d4@0"),
+                Shader = Round(Hour.Sun, 1250, $"#fff8ea@{.46 * Hour.Rays:0.00}", $"#fff0d4@{.2 * Hour.Rays:0.00}", "#fff0d4@0"),
             };
-            Ray(hour.Sun, Math.PI + ((i + .5) * Math.PI / 19) + R(-.03, .03), R(.018, .05), 1700, ray);
+            Ray(Hour.Sun, Math.PI + ((i + .5) * Math.PI / 19) + R(-.03, .03), R(.018, .05), 1700, ray);
         }
 
         Canvas.Restore();
-        Glow(hour.Sun, hour.DiscSize * 4, SKBlendMode.SrcOver, hour.Glow[0], hour.Glow[1], hour.Glow[2], hour.Glow[3]);
-        Glow(hour.Sun, hour.DiscSize * 1.5, SKBlendMode.SrcOver, hour.Disc, hour.Disc + "@0.85", hour.Disc + "@0.4", hour.Disc + "@0");
-        using var disc = new SKPaint { IsAntialias = true, Color = Colour(hour.Disc) };
-        Canvas.DrawCircle(P(hour.Sun), (float)hour.DiscSize, disc);
+        Glow(Hour.Sun, Hour.DiscSize * 4, SKBlendMode.SrcOver, Hour.Glow[0], Hour.Glow[1], Hour.Glow[2], Hour.Glow[3]);
+        Glow(Hour.Sun, Hour.DiscSize * 1.5, SKBlendMode.SrcOver, Hour.Disc, Hour.Disc + "@0.85", Hour.Disc + "@0.4", Hour.Disc + "@0");
+        using var disc = new SKPaint { IsAntialias = true, Color = Colour(Hour.Disc) };
+        Canvas.DrawCircle(P(Hour.Sun), (float)Hour.DiscSize, disc);
     }
 
     private void Stars()
     {
-        for (var i = 0; i < hour.Stars; i++)
+        for (var i = 0; i < Hour.Stars; i++)
         {
             var at = new Point(R(0, Width), R(0, 1) * R(0, 1) * 300);
             using var star = new SKPaint { IsAntialias = true, Color = Colour($"#fff8e0@{R(.35, .95):0.00}") };
@@ -63,21 +51,27 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : MorningLight(canvas,
 
     private void Clouds()
     {
-        foreach (var (x, wide, high, up) in new[]
+        foreach (var (at, wide, high, up) in new[]
             { (980d, 420d, 34d, 22d), (1420, 520, 46, 18), (90, 420, 40, 20), (640, 300, 22, 46), (1780, 380, 58, 16), (1180, 240, 20, 66) })
         {
-            Cloud(new(BesideSun(x, wide / 2), Edge - up), wide, high, hour.Sun, hour.LowClouds[0], hour.LowClouds[1], hour.LowClouds[2]);
+            Cloud(new(BesideSun(Turned(at), wide / 2), Edge - up), wide, high, Hour.LowClouds);
         }
 
-        foreach (var (x, y, wide, high) in new[] { (1700d, 262d, 620d, 138d), (60, 268, 420, 104), (1330, 306, 300, 56), (760, 322, 260, 40) })
-            Cloud(new(BesideSun(x, wide / 2), y), wide, high, hour.Sun, hour.HighClouds[0], hour.HighClouds[1], hour.HighClouds[2]);
+        foreach (var (at, y, wide, high) in new[]
+            { (1700d, 262d, 620d, 138d), (60, 268, 420, 104), (1330, 306, 300, 56), (760, 322, 260, 40) })
+            Cloud(new(BesideSun(Turned(at), wide / 2), y), wide, high, Hour.HighClouds);
     }
+
+    private void Cloud(Point at, double wide, double high, string[] colours) =>
+        Cloud(at, wide, high, Hour.Sun, colours[0], colours[1], colours[2]);
+
+    private double Turned(double x) => Hour.IsMirrored ? Width - x : x;
 
     /// <summary>Nothing so wide stands before it.</summary>
     private double BesideSun(double x, double reach)
     {
-        var (way, room) = (x - hour.Sun.X, reach + (hour.DiscSize * 1.3));
-        return Math.Abs(way) >= room ? x : hour.Sun.X + (way < 0 ? -room : room);
+        var (way, room) = (x - Hour.Sun.X, reach + (Hour.DiscSize * 1.3));
+        return Math.Abs(way) >= room ? x : Hour.Sun.X + (way < 0 ? -room : room);
     }
 
     private void FarIslands() => Draw(p =>
@@ -92,8 +86,8 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : MorningLight(canvas,
         {
             const double foot = Edge + 3;
             x = BesideSun(x, wide);
-            var far = Palette.Mix(hour.Land[1], hour.Air[^1], trees > 0 ? .12 : .42);
-            var lit = Palette.Mix(hour.Land[0], hour.Air[^1], trees > 0 ? .1 : .4);
+            var far = Palette.Mix(Hour.Land[1], Hour.Air[^1], trees > 0 ? .12 : .42);
+            var lit = Palette.Mix(Hour.Land[0], Hour.Air[^1], trees > 0 ? .1 : .4);
             for (var i = 0; i < trees; i++)
             {
                 double t = (i / (trees - 1d) * 1.3) - .65, r = high * p.Between(.13, .2);
@@ -108,41 +102,4 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : MorningLight(canvas,
                 p.Linear(new(x - wide, foot - high), new(x + (wide * .6), foot), lit, far));
         }
     }, 3, .5f);
-
-    private void Sea()
-    {
-        using (var water = new SKPaint { Shader = Down(Edge, Height, Steps(hour.Sea, 0, .14, .38, .7, 1)) })
-            Canvas.DrawRect(Box(0, Edge, Width, Height - Edge), water);
-        Glow(new(hour.Sun.X, Edge + 12), 420, SKBlendMode.SrcATop, hour.Glitter[0] + "@0.6", hour.Glitter[1] + "@0.25", hour.Glitter[1] + "@0");
-        Draw(p =>
-        {
-            for (var y = Edge + 3; y < Height; y += 2.4 + ((y - Edge) * .03))
-            {
-                double near = (y - Edge) / (Height - Edge), wide = 18 + (near * 74), high = .9 + (near * 3.4);
-                var count = (int)(Width / wide * 1.1);
-                for (var i = 0; i < count; i++)
-                {
-                    double x = p.Between(-60, Width), k = p.Between(.5, 1.3);
-                    var off = Math.Abs(x + (wide / 2) - hour.Sun.X) / (58 + (near * 130));
-                    var golden = off < p.Between(.3, 1.4);
-                    var colour = golden ? Palette.Mix(hour.Glitter[0], hour.Glitter[1], p.Between(0, .8))
-                        : p.Between(0, 1) < .5 ? Palette.Mix("#ffffff", hour.Sea[3], Math.Min(1, .3 + near)) : Palette.Mix(hour.Sea[1], hour.Sea[4], Math.Min(1, near * 2.4));
-                    p.Path($"M{x} {y}q{wide * k * .5} {-high * k} {wide * k} 0q{-wide * k * .5} {high * k * .35} {-wide * k} 0Z", colour,
-                        $"opacity=\"{(golden ? .95 : .34):0.##}\"");
-                }
-            }
-        }, 5);
-    }
-
-    private void Mist()
-    {
-        using var mist = new SKPaint { Shader = Down(Edge - 24, Edge + 26, (0, hour.Glow[0][..7] + "@0"), (.5, hour.Glow[0][..7] + "@0.5"), (1, hour.Glow[0][..7] + "@0")) };
-        Canvas.DrawRect(Box(0, Edge - 24, Width, 50), mist);
-    }
-
-    private void Melt()
-    {
-        using var fade = new SKPaint { BlendMode = SKBlendMode.DstOut, Shader = Down(Edge + Melts, Edge + 124, (0, "#000000@0"), (.45, "#000000@0.55"), (1, "#000000@1")) };
-        Canvas.DrawRect(Box(0, Edge + Melts, Width, Height), fade);
-    }
 }

@@ -2,36 +2,44 @@ using SkiaSharp;
 
 namespace BrindleCove.ArtBrush.Interface;
 
-/// <summary>All that is painted for the first pictures of islands: skies, far woods and near plants.</summary>
+/// <summary>The paintings for the first pictures of islands: what lies behind the party, and what stands before it.</summary>
 public static class FarSkyFiles
 {
-    /// <summary>Far things are soft: fewer pixels than the screen has are enough.</summary>
-    private const float Far = 0.75f;
-    private const float Near = 1;
-    private const int Quality = 70;
+    private const int Quality = 82;
 
     public static void Save(string art)
     {
-        var props = new Dictionary<string, Prop>(StringComparer.Ordinal);
-        foreach (var hour in SkyHour.All)
+        Parallel.ForEach(IslandScene.All(art), island =>
         {
-            Save(art, hour, "", Far, new(FarSky.Width, FarSky.Height), canvas => new FarSky(canvas, hour).Paint());
-            Save(art, hour, "-woods", Far, new(FarTrees.Width, FarTrees.Height), canvas => new FarTrees(canvas, Find, hour).Paint());
-            Save(art, hour, "-near", Near, new(NearPlants.Width, NearPlants.Height), canvas => new NearPlants(canvas, Find, hour).Paint());
-        }
-
-        Prop Find(string name) =>
-            props.TryGetValue(name, out var known) ? known : props[name] = new(SvgPicture.Load(Path.Combine(art, "world", name + ".svg")));
+            Save(art, island.Map, island.Scene, painter => painter.Paint());
+            Save(art, island.Map + "-near", island.Scene, painter => painter.PaintNear());
+        });
     }
 
-    private static void Save(string art, SkyHour hour, string kind, float scale, SKSizeI size, Action<SKCanvas> paint)
+    /// <summary>Whole pictures with somebody in them, to be looked at.</summary>
+    public static void Sketch(string art, string folder, string[] islands) =>
+        Parallel.ForEach(IslandScene.All(art).Where(island => islands.Length == 0 || islands.Contains(island.Map)), island =>
+            Save(Path.Combine(folder, island.Map + ".png"), SKEncodedImageFormat.Png, art, island.Scene, painter =>
+            {
+                painter.Paint();
+                painter.PaintParty();
+                painter.PaintNear();
+            }));
+
+    private static void Save(string art, string name, IslandScene scene, Action<ScenePainter> paint) =>
+        Save(Path.Combine(art, "posters", "skies", name + ".webp"), SKEncodedImageFormat.Webp, art, scene, paint);
+
+    private static void Save(string file, SKEncodedImageFormat format, string art, IslandScene scene, Action<ScenePainter> paint)
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)(size.Width * scale), (int)(size.Height * scale)));
-        surface.Canvas.Scale(scale);
-        if (hour.IsMirrored) surface.Canvas.Scale(-1, 1, size.Width / 2f, 0);
-        paint(surface.Canvas);
+        using var surface = SKSurface.Create(new SKImageInfo(SceneLight.Width, SceneLight.Height));
+        var props = new Dictionary<string, Prop>(StringComparer.Ordinal);
+        var hour = SkyHour.All.First(hour => hour.Map == scene.Hour) with { Sun = IslandScene.Points(scene.Sun)[0] };
+        paint(new(surface.Canvas, Find, hour, scene));
         using var image = surface.Snapshot();
-        using var file = image.Encode(SKEncodedImageFormat.Webp, Quality);
-        File.WriteAllBytes(Path.Combine(art, "posters", "skies", hour.Map + kind + ".webp"), file.ToArray());
+        using var picture = image.Encode(format, Quality);
+        File.WriteAllBytes(file, picture.ToArray());
+
+        Prop Find(string name) =>
+            props.TryGetValue(name, out var known) ? known : props[name] = new(SvgPicture.Load(Path.Combine(art, name + ".svg")));
     }
 }

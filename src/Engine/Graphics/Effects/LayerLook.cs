@@ -42,6 +42,12 @@ internal sealed class LayerLook : IDisposable
                 properties["_Size"] = new(5, 0, 0, 0);
                 properties["_BlurTint"] = Vector4.One;
                 break;
+            case MaterialEffect.Backlight:
+                properties["_Size"] = new(5, 0, 0, 0);
+                properties["_Sun"] = Vector4.UnitY;
+                properties["_Light"] = Vector4.One;
+                properties["_Shade"] = Vector4.UnitW;
+                break;
             case MaterialEffect.RectangleMask:
                 properties["_Margin"] = new(0.003f, 0, 0, 0);
                 break;
@@ -84,6 +90,7 @@ internal sealed class LayerLook : IDisposable
         {
             MaterialEffect.Blur => SKImageFilter.CreateBlur(size, size, SKShaderTileMode.Clamp),
             MaterialEffect.Outline => CreateOutline(size, material.GetColor("_Color")),
+            MaterialEffect.Backlight => CreateBacklight(size, material),
             _ => null,
         };
     }
@@ -103,6 +110,28 @@ internal sealed class LayerLook : IDisposable
             SKColorFilter.CreateColorMatrix([0, 0, 0, 0, color.R, 0, 0, 0, 0, color.G, 0, 0, 0, 0, color.B, 0, 0, 0, color.A, 0]);
         using var line = SKImageFilter.CreateColorFilter(paint, rim);
         return SKImageFilter.CreateMerge(line, null!); // null is the picture itself
+    }
+
+    /// <summary>
+    /// What the picture's own shape leaves free when it is moved away from the sun lies in the light, and the other way round in the shade.
+    /// </summary>
+    private static SKImageFilter CreateBacklight(float size, Material material)
+    {
+        var sun = material.GetVector("_Sun");
+        var way = Vector2.Normalize(new(sun.X, sun.Y)) * size;
+        using var shade = Edge(-way * 3, size * 1.3f, material.GetColor("_Shade"));
+        using var shaded = SKImageFilter.CreateBlendMode(SKBlendMode.SrcATop, null!, shade); // null is the picture itself
+        using var light = Edge(way, size * 0.5f, material.GetColor("_Light"));
+        return SKImageFilter.CreateBlendMode(SKBlendMode.SrcATop, shaded, light);
+
+        static SKImageFilter Edge(Vector2 towards, float softness, Color color)
+        {
+            using var soft = SKImageFilter.CreateBlur(softness, softness);
+            using var moved = SKImageFilter.CreateOffset(-towards.X, -towards.Y, soft);
+            using var edge = SKImageFilter.CreateBlendMode(SKBlendMode.DstOut, null!, moved);
+            using var paint = SKColorFilter.CreateBlendMode(color.ToSkia(), SKBlendMode.SrcIn);
+            return SKImageFilter.CreateColorFilter(paint, edge);
+        }
     }
 
     /// <summary>Solid where it is denser than that, and else nothing: round at all corners.</summary>

@@ -19,6 +19,7 @@ internal enum MaterialEffect
     // Drawn apart and then put on the canvas as one picture.
     Outline,
     Blur,
+    Backlight,
     CircleMask,
     RectangleMask,
     FadeMask,

@@ -12,13 +12,12 @@ using BrindleCove.Game.Map.Sorting;
 namespace BrindleCove.Game.Story.TitleCards;
 
 /// <summary>
-/// The party while an island's first picture stands, and nobody else: round the thing that they have found, or side by side. Only their
-/// bodies are there: for the game and its saves they stay where they were.
+/// The party while an island's first picture stands, round the thing that they have found. Only their bodies are there: for the game and
+/// its saves they stay where they were.
 /// </summary>
 public sealed class PartyPortrait
 {
     private const string LockName = "FirstPicture";
-    private const string Greeting = "Wave";
 
     /// <summary>Nobody sets out sooner, and whoever has waited so long needn't begin anew.</summary>
     private const float SecondsBeforeStrolls = 4.8f;
@@ -28,46 +27,42 @@ public sealed class PartyPortrait
     /// <summary>In units. Whoever is farther from their place appears there.</summary>
     private const float FarthestRun = 4;
 
-    /// <summary>From Maren to Arlen and Tobo, from the best picture on: shoulder to shoulder, and nobody before anybody else.</summary>
-    private static readonly Vector2I[][] Rows =
-    [
-        [new(0, 0), new(1, -1), new(-1, 1)],
-        [new(0, 0), new(2, -1), new(-1, 1)],
-        [new(0, 0), new(-1, 1), new(1, -1)],
-        [new(0, 0), new(-1, 2), new(1, -1)],
-    ];
-
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
-    [Inject] private readonly MapSortingManager _mapSortingManager = null!;
-    [Inject] private readonly StrollingPlaces _strollingPlaces = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
     private readonly List<Sitter> _sitters = [];
-    private readonly List<CharacterController> _hidden = [];
     private readonly List<Routine> _acting = [];
-    private Routine? _hiding;
+    private readonly List<(Renderer Body, Material? Look)> _raised = [];
+    private Routine? _lowering;
     private Routine? _staying;
+
+    /// <summary>In units, for their shadows.</summary>
+    private const string Small = "Tobo";
+    private const float Child = 1.25f;
+    private const float Grown = 1.85f;
 
     /// <summary>Somebody in the picture, and what has to be given back to them.</summary>
     private sealed record Sitter(CharacterController Person, float Rotation, float PosedRotation);
 
-    /// <summary>Where there is no room for a row they stay as they are.</summary>
-    /// <param name="vista">What the picture should be, if the island has one.</param>
-    /// <returns>It is that.</returns>
-    public bool Begin(Vista? vista)
+    /// <param name="camera">Stands where it will stay.</param>
+    /// <returns>Where the feet are of those who have come, in pixels of the painting, and how large they are.</returns>
+    public List<(Vector2 Feet, float Size)> Begin(Vista vista, Light light, Camera camera)
     {
         End(0);
-        var party = ICharacterManager.MainCharacterList.Select(_characterManager.GetCharacterController).ToList();
-        if (party.Find(person => person != null) is not { } first) return false;
-        _hiding = Routine.Start(HideOthers());
-        if (party.Exists(person => person?.MoveController.IsMoving() == true)) return false;
-        var isComposed = vista != null && IsThere(vista);
-        if (isComposed) Gather(party, vista!);
-        else if (_strollingPlaces.FindRow(first.GetModel().CellPosition, Rows) is var (middle, row)) LineUp(party, middle, row);
-        else return false;
+        var standing = new List<(Vector2, float)>();
+        var (corner, scale) = Vista.Fill(camera.PixelSize);
+        foreach (var (i, pose) in vista.Party.Index())
+        {
+            var name = ICharacterManager.MainCharacterList[i];
+            if (_characterManager.GetCharacterController(name) is not { } person || person.MoveController.IsMoving()) continue;
+            var pixel = corner + (pose.Feet * scale);
+            Place(person, camera.OnGround(pixel with { Y = camera.PixelSize.Y - pixel.Y }), pose, light);
+            standing.Add((pose.Feet, (name == Small ? Child : Grown) * Vista.Unit));
+            _acting.Add(Routine.Start(Act(person, pose.Clip)));
+        }
+
         _staying = Routine.Start(Stay());
-        return isComposed;
+        return standing;
     }
 
     /// <summary>They hurry back, unless the story calls them already.</summary>
@@ -75,75 +70,42 @@ public sealed class PartyPortrait
     {
         foreach (var act in _acting) act.Stop();
         _acting.Clear();
-        _hiding?.Stop();
         _staying?.Stop();
-        (_hiding, _staying) = (null, null);
+        _staying = null;
         foreach (var sitter in _sitters) Release(sitter, seconds);
+        _lowering?.Stop();
+        if (seconds > 0) _lowering = Routine.Start(Lower(seconds));
+        else LowerNow();
         _sitters.Clear();
-        foreach (var person in _hidden.Where(person => person.IsAlive() && person.Object.ActiveInHierarchy && person.View.IsVisible))
-            person.AnimationController.FadeIn(() => { });
-        _hidden.Clear();
     }
 
-    /// <summary>Some come only after the picture has begun.</summary>
-    private IEnumerator HideOthers()
-    {
-        while (true)
-        {
-            for (var i = 0; i < _characterManager.Present.Count; i++)
-            {
-                var other = _characterManager.Present[i];
-                if (ICharacterManager.MainCharacterList.Contains(other.GetModel().TemplateName)) continue;
-                other.AnimationController.SetColor(MapConstants.TransparentColor);
-                if (!_hidden.Contains(other)) _hidden.Add(other);
-            }
-
-            yield return null;
-        }
-    }
-
-    /// <summary>The player may have changed the place since: what they look at is gone, or something stands where they would.</summary>
-    private bool IsThere(Vista vista)
-    {
-        var items = _mapLoadManager.GetActiveMap()!.MapItemsController;
-        return items.GetMapItemAtCell(vista.Subject) != null
-            && Array.TrueForAll(vista.Party, pose => items.GetMapItemAtCell(CellOf(vista.PlaceOf(pose))) is not { } item || !vista.Shows(item.Definition.Rect));
-    }
-
-    private void Gather(List<CharacterController?> party, Vista vista)
-    {
-        foreach (var (i, pose) in vista.Party.Index())
-        {
-            if (party[i] is not { } person) continue;
-            Place(person, vista.PlaceOf(pose), pose.Right < 0);
-            _acting.Add(Routine.Start(Act(person, pose.Clip)));
-        }
-    }
-
-    private void LineUp(List<CharacterController?> party, Vector2I middle, Vector2I[] row)
-    {
-        var center = row.Average(step => step.X - step.Y);
-        for (var i = 0; i < party.Count; i++)
-        {
-            if (party[i] is { } person) Place(person, CellPlaces.CenterOf(middle + row[i]), row[i].X - row[i].Y <= center);
-        }
-
-        if (party[0] is { } host) _acting.Add(Routine.Start(Act(host, Greeting)));
-    }
-
-    private void Place(CharacterController person, Vector3 place, bool isOnLeft)
+    private void Place(CharacterController person, Vector3 place, Pose pose, Light light)
     {
         var model = person.GetModel();
-        var rotation = (isOnLeft ? CharacterFacing.RightDown : CharacterFacing.LeftDown).ToRotation();
+        var rotation = (pose.LooksLeft ? CharacterFacing.LeftDown : CharacterFacing.RightDown).ToRotation();
         _sitters.Add(new(person, model.TargetRotation, rotation));
         person.Transform.Position = place;
         model.TargetRotation = rotation;
         var view = person.AnimationController.View;
         view.SetRefreshLock(true);
-        if (_mapSortingManager.TryGetValueOfPerson(CellOf(place), out var order)) view.Body.Order = order;
+        _raised.Add((view.Body, view.Body.Material));
+        (view.Body.SortingLayer, view.Body.Order) = (MapLayers.MapUI, PictureLayer.Behind + _sitters.Count);
+        view.Body.Material = light.On(pose.Feet);
     }
 
-    private static Vector2I CellOf(Vector3 place) => new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Z));
+    /// <summary>Until it has gone the painting would cover them.</summary>
+    private IEnumerator Lower(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        LowerNow();
+    }
+
+    private void LowerNow()
+    {
+        foreach (var (body, look) in _raised.Where(raised => raised.Body.IsAlive()))
+            (body.SortingLayer, body.Material) = (MapLayers.MapItem, look);
+        _raised.Clear();
+    }
 
     private IEnumerator Stay()
     {

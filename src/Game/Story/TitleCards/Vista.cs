@@ -1,16 +1,20 @@
-using BrindleCove.Game.Map.Cells;
-using BrindleCove.Game.Map.Model;
-
 namespace BrindleCove.Game.Story.TitleCards;
 
-/// <summary>How the first picture of an island is composed: the party round one thing, and few others. All lengths are in units of the screen.</summary>
-/// <param name="Subject">The cell of what the party looks at.</param>
-/// <param name="Height">How much of the island is seen from below to above.</param>
-/// <param name="Place">Where the subject is seen, as shares of the view's width and height, from above.</param>
-/// <param name="Party">Maren, Arlen and Tobo.</param>
-/// <param name="Things">The cells of all else that is seen. None: whatever stands there.</param>
-public sealed record Vista(Vector2I Subject, float Height, Vector2 Place, Pose[] Party, Vector2I[]? Things = null)
+/// <summary>
+/// How the first picture of an island is composed: who stands where in it. Lengths are pixels of its painting, counted from the upper left.
+/// </summary>
+/// <param name="Party">Maren, Arlen and Tobo. None where nobody has come yet.</param>
+public sealed record Vista(params Pose[] Party)
 {
+    public const float Width = 1920;
+    public const float Height = 1080;
+
+    /// <summary>So much of the painting's height is one unit of the world: it says how large people are in it.</summary>
+    public const float Unit = 188;
+
+    /// <summary>Of the view's height, over the name: there nothing moves when the view isn't as wide as the painting.</summary>
+    private const float Feet = 0.69f;
+
     /// <summary>With both hands towards it and the head bent, as one shows somebody a page.</summary>
     private const string Show = "ReadOut";
     private const string Look = "Look";
@@ -20,44 +24,35 @@ public sealed record Vista(Vector2I Subject, float Height, Vector2 Place, Pose[]
 
     private static readonly Dictionary<string, Vista> ByMap = new(StringComparer.Ordinal)
     {
-        // a crate that the sea has brought, between the ship and the lighthouse
-        ["Base"] = new(new(7, 79), 16.6f, new(0.69f, 0.69f), [new(-0.95f, 0.1f, Show), new(1, 0.3f, Look), new(-1.8f, -0.15f, Cheer)]),
-        // the boot in which flowers grow
-        ["TreasureIsland"] = new(new(5, 4), 6.4f, new(0.47f, 0.665f), [new(-1.15f, 0.25f, Show), new(1.2f, 0.45f, Look), new(1.8f, 0, Sit)],
-            [new(4, 10), new(5, 8), new(6, 9), new(6, 10)]),
-        // a nest on an old column
-        ["GardensOfGold"] = new(new(10, 28), 6.3f, new(0.52f, 0.67f), [new(-1, 0.15f, Show), new(1.15f, 0.35f, Look), new(-1.95f, -0.2f, Cheer)],
-            [new(8, 33), new(9, 32), new(7, 32), new(12, 26), new(13, 26)]),
-        // a pearl that the tide has left
-        ["BramsDen"] = new(new(40, 7), 6.6f, new(0.57f, 0.67f), [new(-1.15f, 0.3f, Show), new(1.15f, 0.35f, Look), new(0.05f, 0.75f, Cheer)],
-            [new(38, 13), new(38, 12), new(38, 11), new(45, 7), new(45, 6), new(36, 9)]),
-        // a snowman whom nobody has built
-        ["GlimmerLake"] = new(new(9, 20), 6.8f, new(0.61f, 0.67f), [new(-1.25f, 0.15f, Show), new(1.1f, 0.75f, Wave), new(-2.1f, -0.3f, Cheer)],
-            [new(13, 20), new(5, 25), new(9, 26), new(10, 26), new(5, 22)]),
-        // books in a clearing
-        ["HiddenLibrary"] = new(new(15, 16), 6.4f, new(0.5f, 0.64f), [new(-1, 0.15f, Show), new(1.15f, 0.3f, Look), new(-1.9f, -0.1f, Sit)],
-            [new(10, 17), new(17, 11), new(17, 16)]),
+        ["Tutorial"] = new(),
+        ["Base"] = new(new(840, 738, Show), new(1215, 726, Look, LooksLeft: true), new(660, 768, Cheer)),
+        ["TreasureIsland"] = new(new(780, 738, Show), new(1150, 726, Look, LooksLeft: true), new(1325, 768, Sit, LooksLeft: true)),
+        ["GardensOfGold"] = new(new(780, 738, Show), new(1170, 726, Look, LooksLeft: true), new(600, 768, Cheer)),
+        ["BramsDen"] = new(new(790, 738, Show), new(1190, 726, Look, LooksLeft: true), new(620, 768, Cheer)),
+        ["GlimmerLake"] = new(new(790, 738, Show), new(1210, 726, Wave, LooksLeft: true), new(620, 768, Cheer)),
+        ["HiddenLibrary"] = new(new(760, 738, Show), new(1150, 726, Look, LooksLeft: true), new(590, 768, Sit)),
+        ["Event_KiteHill"] = new(new(800, 738, Show), new(1190, 726, Look, LooksLeft: true), new(620, 768, Cheer)),
+        ["Event_LanternBay"] = new(new(800, 738, Show), new(1190, 726, Look, LooksLeft: true), new(620, 768, Sit)),
+        ["Event_PancakeReef"] = new(new(790, 738, Show), new(1190, 726, Wave, LooksLeft: true), new(610, 768, Cheer)),
+        ["Event_SnowglobeIsle"] = new(new(800, 738, Show), new(1190, 726, Look, LooksLeft: true), new(620, 768, Cheer)),
     };
 
-    /// <summary>None: the party stands side by side, wherever it has come to.</summary>
+    /// <summary>None: the island has no such picture.</summary>
     public static Vista? Of(string map) => ByMap.GetValueOrDefault(map);
 
-    /// <summary>The middle of the view, and of one with other sides than the usual ones, too.</summary>
-    public Vector2 Middle => OnScreen(Subject) + new Vector2((0.5f - Place.X) * Height * Screen.Size.X / Screen.Size.Y, (Place.Y - 0.5f) * Height);
-
-    public Vector3 PlaceOf(Pose pose) => IsometricHelper.IsometricToWorld((OnScreen(Subject) + pose.FromSubject) * MathF.Sqrt(2));
-
-    /// <param name="cells">Of a thing.</param>
-    public bool Shows(RectI cells) => Things == null || cells.Contains(Subject) || Array.Exists(Things, cells.Contains);
-
-    private static Vector2 OnScreen(Vector2I cell) => IsometricHelper.WorldToIsometric(CellPlaces.CenterOf(cell)) / MathF.Sqrt(2);
+    /// <summary>The painting fills the view.</summary>
+    /// <returns>Where its upper left corner is, and how large its pixels are.</returns>
+    public static (Vector2 Corner, float Scale) Fill(Vector2 view)
+    {
+        var scale = MathF.Max(view.X / Width, view.Y / Height);
+        return (new((view.X - (Width * scale)) / 2, (view.Y - (Height * scale)) * Feet), scale);
+    }
 }
 
 /// <summary>What somebody does in a <see cref="Vista"/>.</summary>
-/// <param name="Right">From the subject, like <paramref name="Up"/>. They turn towards it.</param>
-/// <param name="Up">Farther off.</param>
+/// <param name="X">Of their feet, like <paramref name="Y"/>.</param>
 /// <param name="Clip">The name of what they do.</param>
-public readonly record struct Pose(float Right, float Up, string Clip)
+public readonly record struct Pose(float X, float Y, string Clip, bool LooksLeft = false)
 {
-    public Vector2 FromSubject => new(Right, Up);
+    public Vector2 Feet => new(X, Y);
 }

@@ -1,0 +1,42 @@
+using SkiaSharp;
+
+namespace BrindleCove.Game.Story.TitleCards;
+
+/// <summary>The low sun of a first picture, as it falls on those who stand there.</summary>
+/// <param name="Sun">Where it is, in pixels of the painting.</param>
+/// <param name="Warm">The colour of its edge on them.</param>
+/// <param name="Shade">The colour of the side that is turned away, and of shadows.</param>
+public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
+{
+    /// <summary>Of the edge and of the shade, in pixels of somebody's picture.</summary>
+    private const float Reach = 2.8f;
+
+    private static readonly Dictionary<string, Light> ByMap = new(StringComparer.Ordinal)
+    {
+        ["Base"] = new(new(1040, 374), 0xffffe9a0, 0xff123a5c),
+        ["TreasureIsland"] = new(new(900, 378), 0xffffd890, 0xff43265c),
+        ["GardensOfGold"] = new(new(1220, 378), 0xffffe08c, 0xff4a2450),
+        ["BramsDen"] = new(new(760, 384), 0xffffd8b0, 0xff1c2358),
+        ["GlimmerLake"] = new(new(1060, 372), 0xfffff4e4, 0xff3a4f96),
+        ["HiddenLibrary"] = new(new(840, 372), 0xfffbf6b4, 0xff12404a),
+        ["Event_KiteHill"] = new(new(860, 366), 0xfffff8d8, 0xff123a5c),
+        ["Event_LanternBay"] = new(new(1080, 384), 0xffffd8b0, 0xff1c2358),
+        ["Event_PancakeReef"] = new(new(880, 374), 0xffffe9a0, 0xff123a5c),
+        ["Event_SnowglobeIsle"] = new(new(820, 372), 0xfffff4e4, 0xff3a4f96),
+    };
+
+    public static Light Of(string map) => ByMap.TryGetValue(map, out var light) ? light : ByMap["Base"];
+
+    /// <summary>For somebody who stands there.</summary>
+    public Material On(Vector2 feet)
+    {
+        var look = Material.Get("Backlight").Copy();
+        look.Set("_Size", Reach);
+        look.Set("_Sun", new Vector4(Math.Clamp((Sun.X - feet.X) / 160, -1.6f, 1.6f), 1, 0, 0));
+        look.Set("_Light", ColorOf(Warm, 0.9f));
+        look.Set("_Shade", ColorOf(Shade, 0.24f));
+        return look;
+    }
+
+    private static Color ColorOf(SKColor color, float alpha) => new(color.Red / 255f, color.Green / 255f, color.Blue / 255f, alpha);
+}

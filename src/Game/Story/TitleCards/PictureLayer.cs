@@ -1,0 +1,113 @@
+using BrindleCove.Game.Map.Scene;
+using SkiaSharp;
+
+namespace BrindleCove.Game.Story.TitleCards;
+
+/// <summary>
+/// One of the two painted parts of an island's first picture. The party stands between them: before the island, and behind the plants that
+/// frame it.
+/// </summary>
+public sealed class PictureLayer : CustomRenderer
+{
+    /// <summary>Over all that lies on a map, in this order.</summary>
+    public const int Behind = 500;
+    public const int Before = 510;
+
+    /// <summary>How far the plants go when they make room, as a share of the view's width.</summary>
+    private const float Way = 0.3f;
+
+    /// <summary>A shadow falls towards the viewer, and away from the sun. As shares of somebody's height.</summary>
+    private const float Long = 0.5f;
+    private const float Wide = 0.17f;
+
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    private readonly SKPaint _paint = new();
+    private readonly SKPaint _shade = new();
+    private Sprite? _picture;
+    private IReadOnlyList<(Vector2 Feet, float Size)> _standing = [];
+    private Vector2 _sun;
+    private float _share = 1;
+
+    /// <summary>1 while the picture stands, and 0 when all has gone.</summary>
+    public float Share
+    {
+        get => _share;
+        set
+        {
+            _share = value;
+            Invalidate();
+        }
+    }
+
+    /// <summary>The island itself.</summary>
+    /// <param name="standing">Who throws a shadow on it.</param>
+    public void ShowIsland(Sprite? picture, in Light light, IReadOnlyList<(Vector2 Feet, float Size)> standing)
+    {
+        (_picture, _sun, _standing, Order) = (picture, light.Sun, standing, Behind);
+        SKColor[] colours = [light.Shade.WithAlpha(175), light.Shade.WithAlpha(115), light.Shade.WithAlpha(0)];
+        _shade.Shader = SKShader.CreateRadialGradient(default, 1, colours, [0, 0.4f, 1], SKShaderTileMode.Clamp);
+    }
+
+    /// <summary>What stands right before the viewer. It keeps to the corners of any view.</summary>
+    public void ShowPlants(Sprite? picture) => (_picture, Order) = (picture, Before);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        (SortingLayer, Area) = (MapLayers.MapUI, new(-500, -500, 1000, 1000));
+    }
+
+    protected override void OnDestroy()
+    {
+        _shade.Shader?.Dispose();
+        _shade.Dispose();
+        _paint.Dispose();
+    }
+
+    protected override void Draw(SKCanvas canvas, in DrawInfo info)
+    {
+        if (_picture?.Texture.Image is not { } image) return;
+        var view = canvas.LocalClipBounds;
+        _paint.Color = SKColors.White.WithAlpha((byte)(255 * Share));
+        if (Order == Before) DrawPlants(canvas, view, image);
+        else DrawIsland(canvas, view, image);
+    }
+
+    private void DrawIsland(SKCanvas canvas, SKRect view, SKImage image)
+    {
+        var (corner, scale) = Vista.Fill(new(view.Width, view.Height));
+        canvas.Translate(view.Left + corner.X, view.Top + corner.Y);
+        canvas.Scale(scale);
+        canvas.DrawImage(image, SKRect.Create(Vista.Width, Vista.Height), Smooth, _paint);
+        _shade.Color = _paint.Color;
+        foreach (var (feet, size) in _standing)
+        {
+            var away = Vector2.Normalize(feet - _sun);
+            canvas.Save();
+            canvas.Translate(feet.X, feet.Y);
+            DrawShade(canvas, size * Wide * 1.1f, size * Wide * 0.32f);
+            canvas.Concat(new(1, away.X * 1.2f, 0, 0, 1, 0, 0, 0, 1)); // it leans away from the sun
+            canvas.Translate(0, size * Long * 0.45f);
+            DrawShade(canvas, size * Wide, size * Long * 0.6f);
+            canvas.Restore();
+        }
+    }
+
+    private void DrawShade(SKCanvas canvas, float wide, float high)
+    {
+        canvas.Save();
+        canvas.Scale(wide, high);
+        canvas.DrawCircle(0, 0, 1, _shade);
+        canvas.Restore();
+    }
+
+    private void DrawPlants(SKCanvas canvas, SKRect view, SKImage image)
+    {
+        var (half, away) = (new SKSize(image.Width / 2f, image.Height), (1 - Share) * Way * view.Width);
+        var wide = half.Width * view.Height / image.Height;
+        canvas.DrawImage(image, SKRect.Create(half), SKRect.Create(view.Left - away, view.Top, wide, view.Height), Smooth, _paint);
+        canvas.DrawImage(image, SKRect.Create(new SKPoint(half.Width, 0), half),
+            SKRect.Create(view.Right - wide + away, view.Top, wide, view.Height), Smooth, _paint);
+    }
+}

@@ -1,0 +1,342 @@
+using SkiaSharp;
+
+namespace BrindleCove.ArtBrush.Interface;
+
+/// <summary>The ground of an island in its first picture: never plain, fuller towards the viewer, and in no order.</summary>
+public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour hour, IslandScene scene) : SceneLight(canvas, art, hour)
+{
+    /// <summary>Of a boot that has stood here.</summary>
+    private const string Rim = "M-16 -7C-8 -11 8 -12 16 -7C22 -3 22 6 15 9C6 12 -8 10 -16 8C-21 5 -21 -4 -16 -7Z";
+    private const string HeelAndSole = "M-16 -7C-11 -9 -7 -8 -6 -4L-6 4C-7 8 -12 9 -16 7C-20 4 -20 -4 -16 -7Z"
+        + "M-2 -7C6 -11 16 -8 18 -3C20 3 16 8 10 8C4 8 0 6 -2 5Z";
+
+    private string Light => Hour.Glow[0][..7];
+
+    private string Dark(double shade) => Palette.Mix(scene.Soil[^1], Hour.Shade, shade);
+
+    public void Paint(SceneLand land)
+    {
+        Shore(land);
+        Canvas.Save();
+        using (var shape = land.CoastPath(0)) Canvas.ClipPath(shape, SKClipOperation.Intersect, true);
+        Draw(p => Patches(p), 11, 10);
+        if (scene.Ground == GroundKind.Rock)
+        {
+            Fill(Down(Edge, Height, (0, scene.Grass[3]), (.3, scene.Grass[2]), (1, scene.Grass[0])));
+            Draw(p => Flagstones(p), 21);
+        }
+
+        if (scene.Ground is GroundKind.Beach) Draw(p => Ripples(p), 22);
+        if (scene.Ground is GroundKind.Snow) Draw(p => Drifts(p), 23, 1.2f);
+        if (land.HasWay) Draw(p => Way(p, land), 12);
+        foreach (var puddle in IslandScene.Read(scene.Puddles)) Puddle(new(puddle[0], puddle[1]), puddle[2]);
+        Draw(p => Pebbles(p, land), 14);
+        Draw(p => Tracks(p), 15);
+        Canvas.Restore();
+        if (scene.Ground is GroundKind.Meadow) Draw(p => Blades(p, land), 13);
+        else Draw(p => Tufts(p, land), 16);
+        if (scene.Ground is GroundKind.Meadow or GroundKind.Rock) Draw(p => Blossoms(p, land), 17);
+    }
+
+    /// <summary>Shallow water, foam, and the rim of the land.</summary>
+    private void Shore(SceneLand land)
+    {
+        var shallow = Palette.Mix(Hour.Sea[2], "#7ff0de", .6);
+        Draw(p => p.Path(land.Coast(150), shallow, "opacity=\".55\""), 9, 16);
+        var (wet, dry) = scene.Ground switch
+        {
+            GroundKind.Snow => ("#8fb4e4", "#dcecfc"),
+            GroundKind.Rock => ("#3a3c5c", "#6a6c90"),
+            _ => (Palette.Mix("#d9a36c", Hour.Shade, .12), Palette.Mix("#ffdfa2", Light, .2)),
+        };
+        var isGreen = scene.Ground == GroundKind.Meadow;
+        Draw(p =>
+        {
+            p.Path(land.Coast(84, .16), "#ffffff", "opacity=\".5\"");
+            p.Path(land.Coast(74, .1), Palette.Mix(shallow, Hour.Sea[3], .4), "opacity=\".7\"");
+            p.Path(land.Coast(66, .12), Palette.Mix("#ffffff", Light, .2));
+            p.Path(land.Coast(57, .05), wet);
+            p.Path(land.Coast(50), dry);
+            if (isGreen)
+            {
+                p.Path(land.Coast(7), "#8a5a3c");
+                p.Path(land.Coast(1), scene.Grass[1]);
+            }
+
+            p.Path(land.Coast(isGreen ? 0 : 40), p.Linear(new(0, Edge + 40), new(0, Height), scene.Soil));
+        }, 10);
+    }
+
+    /// <summary>Light and shade that lie on the ground like cloth.</summary>
+    private void Patches(Picture p)
+    {
+        for (var i = 0; i < 46; i++)
+        {
+            double y = p.Between(470, 1060), k = Near(y);
+            var light = i % 2 == 0;
+            var colour = light ? Palette.Mix(scene.Soil[0], Light, .4) : Dark(.3);
+            p.Path(p.Blob(new(p.Between(0, Width), y), (190 * k) + 24, (30 * k) + 4, 9, .3), colour, $"opacity=\"{(light ? .38 : .26)}\"");
+        }
+    }
+
+    private void Way(Picture p, SceneLand land)
+    {
+        var isSnow = scene.Ground == GroundKind.Snow;
+        var (edge, near, far) = isSnow ? ("#9fb6e4", "#c3d4f2", "#fff4ee") : ("#a8754c", "#c99a64", "#ffe8b0");
+        if (!isSnow) p.Path(land.Way(9), scene.Grass[1], "opacity=\".7\"");
+        p.Path(land.Way(4), Palette.Mix(edge, Hour.Shade, .15));
+        (far, var middle, near) = (Palette.Mix(far, Light, .4), Palette.Mix(far, near, .5), Palette.Mix(near, Hour.Shade, .12));
+        p.Path(land.Way(0), p.Linear(new(0, 520), new(0, Height), far, middle, near));
+        if (isSnow) return;
+        p.Clip(land.Way(-5), () =>
+        {
+            for (var i = 0; i < 420; i++)
+            {
+                double y = p.Between(500, Height), k = Near(y), r = p.Between(6, 20) * k;
+                Point at = new(p.Between(200, 1720), y);
+                p.Path(p.Blob(at + new Point(0, r * .22), r, r * .42, 8, .1), Palette.Mix("#b98656", Hour.Shade, .2));
+                var stone = p.Linear(at - new Point(r, r), at + new Point(r, r), Palette.Mix("#fff6dc", Light, .3), "#dcb98c");
+                p.Path(p.Blob(at, r, r * .4, 8, .1), stone);
+            }
+        });
+    }
+
+    /// <summary>Sand that the wind has combed.</summary>
+    private void Ripples(Picture p)
+    {
+        for (var i = 0; i < 420; i++)
+        {
+            double y = 450 + (630 * Math.Sqrt(p.Between(0, 1))), k = Near(y), x = p.Between(-60, Width), wide = p.Between(40, 190) * k;
+            var lit = p.Between(0, 1) < .55;
+            p.Path(
+                $"M{x} {y}q{wide * .25} {-7 * k} {wide * .5} 0t{wide * .5} 0"
+                + $"q{-wide * .25} {4 * k} {-wide * .5} {2.5 * k}t{-wide * .5} {-2.5 * k}Z",
+                lit ? Palette.Mix("#fffaf0", Light, .4) : Dark(.25), $"opacity=\"{(lit ? .6 : .34)}\"");
+        }
+
+        for (var i = 0; i < 900; i++)
+        {
+            double y = p.Between(480, Height), k = Near(y) + .3;
+            var grain = p.Blob(new(p.Between(0, Width), y), p.Between(.8, 2.6) * k, p.Between(.6, 1.6) * k, 5, .1);
+            p.Path(grain, i % 3 == 0 ? "#fffdf4" : Dark(.3), "opacity=\".6\"");
+        }
+    }
+
+    /// <summary>Each has a bright crest and a blue shadow behind it.</summary>
+    private void Drifts(Picture p)
+    {
+        for (var i = 0; i < 64; i++)
+        {
+            double y = 448 + (i / 64d * 640), k = Near(y) + .08, x = p.Between(-100, Width);
+            double wide = p.Between(150, 420) * k, high = p.Between(22, 52) * k;
+            var (crest, side) = (Palette.Mix("#ffffff", Light, .4), Palette.Mix("#f2f6ff", scene.Soil[1], .5));
+            p.Path(
+                $"M{x - wide} {y}C{x - (wide * .5)} {y - high} {x - (wide * .1)} {y - (high * 1.25)} {x + (wide * .2)} {y - high}"
+                + $"S{x + (wide * .8)} {y - (high * .2)} {x + wide} {y}Q{x} {y + (high * .5)} {x - wide} {y}Z",
+                p.Linear(new(0, y - (high * 1.15)), new(0, y + (high * .3)), crest, side, scene.Soil[2], scene.Soil[1] + "@0"),
+                "opacity=\".85\"");
+        }
+
+        for (var i = 0; i < 260; i++)
+        {
+            double y = p.Between(480, Height), r = p.Between(1, 3.4) * (Near(y) + .3);
+            p.Path(p.Blob(new(p.Between(0, Width), y), r, r, 5, .1), "#ffffff");
+        }
+    }
+
+    /// <summary>Slabs of old stone with moss between them, seen as one sees a floor: each is what lies nearest to its own middle.</summary>
+    private void Flagstones(Picture p)
+    {
+        var middles = new List<Point>();
+        for (var (z, side) = (.5, 0d); z < 9; z += side)
+        {
+            side = .1 + (.13 * z);
+            for (var x = -2.2 * (z + .4); x < 2.2 * (z + .4); x += side * 1.5)
+                middles.Add(new(x + (p.Between(-.5, .5) * side), z + (p.Between(-.4, .4) * side)));
+        }
+
+        foreach (var middle in middles.OrderByDescending(at => at.Y))
+        {
+            var reach = Math.Min(.4 + (.3 * middle.Y), middle.Y - .2);
+            Point[] square = [new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)];
+            List<Point> slab = [.. square.Select(corner => middle + (corner * reach))];
+            foreach (var other in middles.Where(other => other != middle && (other - middle).Length < reach * 2))
+                slab = Cut(slab, Point.Mix(middle, other, .5), other - middle);
+            Point[] corners = [.. slab.Select(at => OnView(Point.Mix(middle, at, .94)))];
+            var (near, tone) = (Near(OnView(middle).Y), p.Between(0, 1));
+            if (near <= 0 || corners.Length < 3) continue;
+            var colour = Palette.At([.. scene.Soil.Reverse()], .95 - (near * .9));
+            colour = tone < .5 ? Palette.Mix(colour, Light, tone * .24) : Palette.Mix(colour, Hour.Shade, (tone - .5) * .24);
+            var (top, low) = (corners.Min(at => at.Y), corners.Max(at => at.Y));
+            var shape = Rounded(corners);
+            p.Path(Rounded([.. corners.Select(at => at + new Point(0, 1 + (8 * near)))]), Palette.Mix(Hour.Shade, colour, .3));
+            p.Path(shape, p.Linear(new(0, top), new(0, low), Palette.Mix(colour, Light, .3), colour, Palette.Mix(colour, Hour.Shade, .1)));
+            p.Line(shape, Palette.Mix(colour, Light, .55), .7 + (1.8 * near), "opacity=\".6\"");
+        }
+
+        static Point OnView(Point at) => new((Width / 2) + (at.X * 560 / at.Y), Edge + (460 / at.Y));
+    }
+
+    private static string Rounded(Point[] corners) => "M" + string.Join("L", corners.SelectMany((at, i) =>
+    {
+        var (before, after) = (corners[(i + corners.Length - 1) % corners.Length], corners[(i + 1) % corners.Length]);
+        return new[] { $"{Point.Mix(at, before, .2)}Q{at} {Point.Mix(at, after, .2)}" };
+    })) + "Z";
+
+    /// <summary>What is left of it on this side of a line.</summary>
+    private static List<Point> Cut(List<Point> shape, Point on, Point away)
+    {
+        var rest = new List<Point>();
+        for (var i = 0; i < shape.Count; i++)
+        {
+            var (a, b) = (shape[i], shape[(i + 1) % shape.Count]);
+            double from = Beyond(a), to = Beyond(b);
+            if (from <= 0) rest.Add(a);
+            if (from * to < 0) rest.Add(Point.Mix(a, b, from / (from - to)));
+        }
+
+        return rest;
+
+        double Beyond(Point at) => ((at.X - on.X) * away.X) + ((at.Y - on.Y) * away.Y);
+    }
+
+    /// <summary>The sky lies in it.</summary>
+    private void Puddle(Point at, double wide) => Draw(p =>
+    {
+        var high = wide * .2;
+        var shape = p.Blob(at, wide, high, 9, .22);
+        p.Path(p.Blob(at + new Point(0, high * .06), wide * 1.05, high * 1.1, 9, .2), Hour.Shade, "opacity=\".4\"");
+        p.Path(shape, p.Linear(at - new Point(0, high), at + new Point(0, high), Hour.Air[^1], Hour.Air[^2], Hour.Air[^3], Hour.Air[^4]));
+        p.Clip(shape, () =>
+        {
+            for (var i = 0; i < 26; i++)
+            {
+                var (x, y, w) = (at.X + p.Between(-wide, wide), at.Y + p.Between(-high, high), p.Between(.1, .4) * wide);
+                var isGold = Math.Abs(x - Hour.Sun.X) < wide;
+                p.Path($"M{x} {y}q{w / 2} {-high * .05} {w} 0q{-w / 2} {high * .05} {-w} 0Z", isGold ? Light : "#ffffff", "opacity=\".5\"");
+            }
+        });
+        p.Line(shape, Palette.Mix("#ffffff", Light, .4), 1.6, "opacity=\".65\"");
+    }, (int)at.X);
+
+    private void Pebbles(Picture p, SceneLand land)
+    {
+        if (scene.Ground == GroundKind.Snow) return;
+        for (var heap = 0; heap < 30; heap++)
+        {
+            double y = 500 + (560 * Math.Sqrt(p.Between(0, 1))), k = Near(y), x = p.Between(0, Width);
+            for (var i = 0; i < p.Between(2, 7); i++)
+            {
+                double r = p.Between(5, 15) * k;
+                var at = new Point(x + (p.Between(-70, 70) * k), y + (p.Between(-16, 16) * k));
+                p.Path(p.Blob(at + new Point(r * .1, r * .3), r * 1.1, r * .5, 8, .1), Hour.Shade, "opacity=\".4\"");
+                var lit = Palette.Mix("#fff6ea", Light, .3);
+                p.Path(p.Blob(at, r, r * .58, 8, .14), p.Linear(at - new Point(0, r), at + new Point(0, r), lit, Palette.Stone[3], Palette.Stone[2]));
+            }
+        }
+    }
+
+    /// <summary>One foot after the other, and larger towards the viewer.</summary>
+    private void Tracks(Picture p)
+    {
+        foreach (var track in scene.Tracks)
+        {
+            using var line = SKPath.ParseSvgPathData("M" + string.Join("L", IslandScene.Points(track)));
+            using var way = new SKPathMeasure(line);
+            var side = 1;
+            for (var d = 0f; d < way.Length;)
+            {
+                if (!way.GetPositionAndTangent(d, out var at, out var along)) break;
+                var k = Near(at.Y) + .06;
+                var place = new Point(at.X - (along.Y * side * 17 * k), at.Y + (along.X * side * 11 * k));
+                var (turn, deep) = (Math.Atan2(along.Y * 1.6, along.X) * 180 / Math.PI, Dark(.42));
+                p.Group($"transform=\"translate({place}) scale(1 .62) rotate({turn:0.#}) scale({k * 1.5:0.###})\"", () =>
+                {
+                    p.Path(Rim, Palette.Mix("#ffffff", Light, .4), "opacity=\".75\" transform=\"translate(0 3)\"");
+                    p.Path(HeelAndSole, deep, "opacity=\".7\"");
+                });
+                side = -side;
+                d += (float)(46 * k);
+            }
+        }
+    }
+
+    /// <summary>From back to front, longer and darker towards the viewer. None on the way, and long ones along all edges.</summary>
+    private void Blades(Picture p, SceneLand land)
+    {
+        using var lane = land.WayPath(3);
+        using var meadow = land.CoastPath(-4);
+        for (var y = 462d; y < 1130; y += 5 + (Near(y) * 15))
+        {
+            double k = .14 + (Near(y) * 1.05), dense = Math.Clamp(.2 + (Near(y) * 2), 0, 1);
+            var n = (int)(105 / (.35 + k));
+            for (var i = 0; i < n; i++)
+            {
+                var x = (Width + 80) * (i + p.Between(0, 1)) / n - 40;
+                var hill = Math.Sin((x * .011) + (y * .023)) + Math.Sin((x * .0063) - (y * .031));
+                if (p.Between(0, 1) > dense + (hill * .3)) continue;
+                if (meadow.Contains((float)x, (float)y) && !lane.Contains((float)x, (float)(y - 3))) Tuft(new(x, y), k, 2, hill * .05);
+            }
+        }
+
+        foreach (var (edge, step) in new[] { (lane, 9f), (meadow, 10f) })
+        {
+            using var way = new SKPathMeasure(edge);
+            for (var d = 0f; d < way.Length; d += step)
+            {
+                if (!way.GetPosition(d, out var at) || at.Y is < 440 or > 1100) continue;
+                Tuft(new(at.X, at.Y + 2), .16 + (Near(at.Y) * 1.05), 1, .02);
+            }
+        }
+
+        void Tuft(Point at, double k, int half, double lighter)
+        {
+            var dark = (Math.Clamp((at.Y - 800) / 280, 0, 1) * .42) + (Math.Min(1, Math.Abs(at.X - Hour.Sun.X) / 1500) * .2) - lighter;
+            for (var b = -half; b <= half; b++)
+            {
+                Point foot = at + new Point(b * 5 * k, 0), tip = foot + new Point(((b * 7) + p.Between(-4, 5)) * k, -p.Between(15, 30) * k);
+                var tone = .88 - dark - (Math.Abs(b) * .09) + p.Between(-.08, .08);
+                p.Path(Picture.Leaf(foot, tip, (3.1 * k) + .5, b), Palette.At(scene.Grass, tone));
+            }
+        }
+    }
+
+    /// <summary>Where little grows it grows together.</summary>
+    private void Tufts(Picture p, SceneLand land)
+    {
+        using var ground = land.CoastPath(-20);
+        for (var heap = 0; heap < 34; heap++)
+        {
+            double y = 470 + (600 * Math.Sqrt(p.Between(0, 1))), x = p.Between(0, Width), k = .1 + Near(y);
+            var many = (int)p.Between(1, 5);
+            for (var i = 0; i < many; i++)
+            {
+                var at = new Point(x + (p.Between(-60, 60) * k), y + (p.Between(-14, 14) * k));
+                if (ground.Contains((float)at.X, (float)at.Y)) p.Tuft(at, p.Between(14, 34) * k, scene.Grass, (int)p.Between(4, 8));
+            }
+        }
+    }
+
+    private void Blossoms(Picture p, SceneLand land)
+    {
+        using var lane = land.WayPath(12);
+        using var ground = land.CoastPath(-14);
+        string[] colours = ["#ffffff", "#fff6dc", Palette.Mix("#ffffff", scene.Grass[5], .4), "#ffd7e0"];
+        for (var heap = 0; heap < 44; heap++)
+        {
+            double y = 480 + (590 * Math.Sqrt(p.Between(0, 1))), x = p.Between(0, Width), k = .12 + (Near(y) * .95);
+            var colour = colours[heap % colours.Length];
+            for (var i = 0; i < p.Between(3, 13); i++)
+            {
+                var at = new Point(x + (p.Between(-1, 1) * p.Between(0, 110) * k), y + (p.Between(-1, 1) * p.Between(0, 34) * k));
+                if (!ground.Contains((float)at.X, (float)at.Y) || lane.Contains((float)at.X, (float)at.Y)) continue;
+                var r = p.Between(3, 5.2) * k;
+                var head = at - new Point(0, 10 * k);
+                p.Line($"M{at}L{head}", scene.Grass[1], 1.3 * k);
+                for (var leaf = 0; leaf < 5; leaf++)
+                    p.Path(p.Blob(head + Point.Polar(leaf * Math.Tau / 5, r), r * .78, r * .62, 6, .05), colour);
+                p.Path(p.Blob(head, r * .6, r * .5, 6, 0), "#ffc233");
+            }
+        }
+    }
+}

@@ -1,0 +1,100 @@
+using SkiaSharp;
+
+namespace BrindleCove.ArtBrush.Interface;
+
+/// <summary>What all parts of an island's first picture have in common: one low sun behind everything, and how far things are.</summary>
+public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHour hour) : MorningLight(canvas, art)
+{
+    public const int Width = 1920;
+    public const int Height = 1080;
+
+    /// <summary>From above, where sky and sea meet.</summary>
+    protected const double Edge = 420;
+
+    private const double LongestShadow = 230;
+
+    protected SkyHour Hour => hour;
+
+    /// <summary>0 at the horizon, and 1 right before the viewer.</summary>
+    protected static double Near(double y) => Math.Clamp((y - Edge) / (Height - Edge), 0, 1);
+
+    /// <summary>Gold on the side of the sun, the shade of the hour on the other, its shadow away from the sun.</summary>
+    protected void Place(Thing thing, bool isNear = false)
+    {
+        var (s, k) = (Art(thing.Name), (float)thing.Size);
+        var (x, y) = ((float)thing.Foot.X, (float)thing.Foot.Y);
+        var left = x - ((thing.IsMirrored ? s.Width - s.AnchorX : s.AnchorX) * k);
+        var top = y - (s.AnchorY * k);
+        var box = SKRect.Create(left - 6, top - 6, (s.Width * k) + 12, (s.Height * k) + 12);
+        var toSun = hour.Sun.X < x ? -1 : 1;
+        if (thing.Floats) Mirror(s, thing, left, top);
+        else if (!isNear) Shadow(s, thing, left, top);
+
+        using var gold = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Colour(hour.Glow[0][..7]), SKBlendMode.SrcIn) };
+        using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.6f, 1.6f), Color = SKColors.White.WithAlpha(170) })
+        {
+            Canvas.SaveLayer(box, soft);
+            s.Draw(Canvas, left + (toSun * 1.6f), top - 1, k, thing.IsMirrored, gold);
+            Canvas.Restore();
+        }
+
+        Canvas.SaveLayer(box, null);
+        s.Draw(Canvas, left, top, k, thing.IsMirrored);
+        using var light = new SKPaint
+        {
+            BlendMode = SKBlendMode.SrcATop,
+            Shader = SKShader.CreateLinearGradient(
+                new(toSun > 0 ? box.Right : box.Left, box.Top), new(toSun > 0 ? box.Left : box.Right, box.Bottom),
+                [Colour(hour.Glow[1][..7] + "@0.3"), Colour(hour.Glow[1][..7] + "@0.06"), Colour(hour.Shade + "@0.34")], [0, .45f, 1],
+                SKShaderTileMode.Clamp),
+        };
+        Canvas.DrawRect(box, light);
+        var far = isNear ? 0 : Math.Pow(1 - Near(y), 3) * .62;
+        var haze = Palette.Mix(hour.Air[^1], hour.Glow[0][..7], .5);
+        using var air = new SKPaint { BlendMode = SKBlendMode.SrcATop, Color = Colour($"{haze}@{far:0.00}") };
+        Canvas.DrawRect(box, air);
+        Canvas.Restore();
+    }
+
+    private void Shadow(Prop s, Thing thing, float left, float top)
+    {
+        var (foot, away) = (thing.Foot, (thing.Foot - hour.Sun).Unit);
+        var length = Math.Min(.5, LongestShadow / (s.AnchorY * thing.Size));
+        var (aside, down) = ((float)(away.X * length), (float)(Math.Max(.45, away.Y) * length * .8));
+        var y = (float)foot.Y - (17 * (float)thing.Size);
+        var soft = (float)(2 + (5 * thing.Size));
+        using var layer = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(soft, soft * .6f), Color = SKColors.White.WithAlpha(105) };
+        using var shade = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Colour(hour.Shade), SKBlendMode.SrcIn) };
+        Canvas.SaveLayer(layer);
+        Canvas.Save();
+        Canvas.Concat(new SKMatrix(1, -aside, aside * y, 0, -down, y + (down * y), 0, 0, 1));
+        s.Draw(Canvas, left, top, (float)thing.Size, thing.IsMirrored, shade);
+        Canvas.Restore();
+        Canvas.Restore();
+        var wide = Math.Min(s.Width * thing.Size * .36, 150);
+        Lay(foot - new Point(0, 11 * thing.Size), wide, wide * .26, hour.Shade + "@0.5", hour.Shade + "@0.3", hour.Shade + "@0");
+    }
+
+    /// <summary>Its picture in the water: shorter, and broken by the waves.</summary>
+    private void Mirror(Prop s, Thing thing, float left, float top)
+    {
+        const float low = .55f;
+        var slope = thing.IsMirrored ? .438f : -.438f; // of the line where a hull meets the water
+        var y = (float)(thing.Foot.Y - (124 * thing.Size) - (slope * thing.Foot.X));
+        using var veil = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(5, 2), Color = SKColors.White.WithAlpha(95) };
+        Canvas.SaveLayer(veil);
+        Canvas.Concat(new SKMatrix(1, 0, 0, slope * (1 + low), -low, y * (1 + low), 0, 0, 1));
+        s.Draw(Canvas, left, top, (float)thing.Size, thing.IsMirrored);
+        Canvas.Restore();
+    }
+
+    /// <summary>A soft patch that lies on the ground.</summary>
+    protected void Lay(Point at, double wide, double high, params string[] colours)
+    {
+        Canvas.Save();
+        Canvas.Translate((float)at.X, (float)at.Y);
+        Canvas.Scale((float)wide, (float)high);
+        Glow(default, 1, SKBlendMode.SrcOver, colours);
+        Canvas.Restore();
+    }
+}

@@ -1,0 +1,150 @@
+using SkiaSharp;
+
+namespace BrindleCove.ArtBrush.Interface;
+
+/// <summary>
+/// The first picture of an island but for those who arrive there: the sun over the sea, its way on the water, and land that leads there.
+/// </summary>
+public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHour hour, IslandScene scene) : SceneLight(canvas, art, hour)
+{
+    /// <summary>A little more colour and contrast for the whole picture.</summary>
+    private static readonly float[] Rich =
+    [
+        1.15f, -.05f, -.03f, 0, -.03f,
+        -.03f, 1.12f, -.03f, 0, -.03f,
+        -.03f, -.05f, 1.14f, 0, -.03f,
+        0, 0, 0, 1, 0,
+    ];
+
+    public void Paint()
+    {
+        using var colours = new SKPaint { ColorFilter = SKColorFilter.CreateColorMatrix(Rich) };
+        Canvas.SaveLayer(colours);
+        new FarSky(Canvas, Hour).Paint();
+        Sea();
+        Mist();
+        var ground = new SceneGround(Canvas, Art, Hour, scene);
+        foreach (var land in scene.Lands) ground.Paint(new(land, scene.Way));
+        foreach (var wood in scene.Woods) Wood(IslandScene.Words(wood));
+        foreach (var thing in scene.Things.Select(Thing.Read).OrderBy(thing => thing.Foot.Y)) Place(thing);
+        Air();
+        Canvas.Restore();
+    }
+
+    /// <summary>What stands right before the viewer.</summary>
+    public void PaintNear()
+    {
+        Canvas.SaveLayer();
+        foreach (var thing in scene.Near.Select(Thing.Read)) Place(thing, isNear: true);
+        using var dusk = Down(500, Height, (0, "#ffffff"), (1, Palette.Mix("#ffffff", Hour.Shade, .36)));
+        using var shade = new SKPaint { BlendMode = SKBlendMode.Modulate, Shader = dusk };
+        Canvas.DrawRect(Box(0, 0, Width, Height), shade);
+        Canvas.Restore();
+    }
+
+    /// <summary>The party as the game will show it, for a sketch.</summary>
+    public void PaintParty()
+    {
+        foreach (var thing in scene.Party.Select(Thing.Read)) Place(thing);
+    }
+
+    private void Sea()
+    {
+        var deep = Palette.Mix(Hour.Sea[4], Hour.Shade, .3);
+        (double, string)[] colours =
+            [(0, Hour.Sea[0]), (.05, Hour.Sea[1]), (.15, Hour.Sea[2]), (.32, Hour.Sea[3]), (.6, Hour.Sea[4]), (1, deep)];
+        using (var water = new SKPaint { Shader = Down(Edge, Height, colours) })
+            Canvas.DrawRect(Box(0, Edge, Width, Height - Edge), water);
+        var (white, gold) = (Hour.Glitter[0], Hour.Glitter[1]);
+        Glow(new(Hour.Sun.X, Edge + 16), 520, SKBlendMode.SrcATop, white + "@0.7", gold + "@0.25", gold + "@0");
+        Lay(new(Hour.Sun.X, Edge + 90), 210, 190, white + "@0.5", gold + "@0.24", gold + "@0");
+        Draw(p =>
+        {
+            for (var y = Edge + 3; y < Height; y += 2.2 + ((y - Edge) * .021))
+            {
+                double near = Near(y), wide = 16 + (near * 190), high = .8 + (near * 9);
+                var count = (int)(Width / wide * 1.15);
+                for (var i = 0; i < count; i++)
+                {
+                    double x = p.Between(-60, Width), k = p.Between(.5, 1.3);
+                    var off = Math.Abs(x + (wide / 2) - Hour.Sun.X) / (66 + (near * 300));
+                    var isGold = off < p.Between(.3, 1.3);
+                    var colour = isGold ? Palette.Mix(white, gold, p.Between(0, .8))
+                        : p.Between(0, 1) < .5 ? Palette.Mix(Hour.Sea[0], Palette.Mix(Hour.Sea[2], "#7fe4dc", .5), Math.Min(1, near * 3.4))
+                        : Palette.Mix(Hour.Sea[1], deep, Math.Min(1, near * 3.4));
+                    p.Path($"M{x} {y}q{wide * k * .5} {-high * k} {wide * k} 0q{-wide * k * .5} {high * k * .35} {-wide * k} 0Z", colour,
+                        $"opacity=\"{(isGold ? .95 - (near * .25) : .36):0.##}\"");
+                }
+            }
+
+            // the way of the sun towards the viewer
+            for (var i = 0; i < 1100; i++)
+            {
+                double t = p.Between(0, 1), y = Edge + 3 + (t * t * 420), near = Near(y);
+                double wide = (12 + (near * 130)) * p.Between(.35, 1.2), high = 1 + (near * 7);
+                var x = Hour.Sun.X + ((p.Between(-1, 1) + p.Between(-1, 1)) * (46 + (near * 330))) - (wide / 2);
+                p.Path($"M{x} {y}q{wide * .5} {-high} {wide} 0q{-wide * .5} {high * .4} {-wide} 0Z",
+                    Palette.Mix(white, gold, p.Between(0, .7)), $"opacity=\"{p.Between(.5, 1):0.##}\"");
+            }
+        }, 5);
+    }
+
+    private void Mist()
+    {
+        var light = Hour.Glow[0][..7];
+        using var mist = new SKPaint { Shader = Down(Edge - 26, Edge + 30, (0, light + "@0"), (.5, light + "@0.6"), (1, light + "@0")) };
+        Canvas.DrawRect(Box(0, Edge - 26, Width, 56), mist);
+    }
+
+    /// <summary>Trees far off: three rows, the farthest nearly lost in the air.</summary>
+    private void Wood(string[] part)
+    {
+        double from = double.Parse(part[0]), to = double.Parse(part[1]), foot = double.Parse(part[2]), size = double.Parse(part[3]);
+        for (var row = 0; row < 3; row++)
+        {
+            var y = foot - ((2 - row) * 30 * size);
+            for (var x = from + R(0, 60 * size); x < to; x += R(90, 210) * size)
+            {
+                // towards its ends a wood grows lower
+                var low = Math.Min(1, .55 + (Math.Min(from <= 0 ? 999 : x - from, to >= Width ? 999 : to - x) / (600 * size)));
+                var tree = "world/" + part[4 + (int)R(0, part.Length - 4)];
+                Place(new(tree, new(x, y + (R(-8, 8) * size)), size * low * R(.8, 1.1), R(0, 1) < .5, false));
+            }
+        }
+    }
+
+    private void Air()
+    {
+        var light = Hour.Glow[0][..7];
+        Draw(p =>
+        {
+            for (var i = 0; i < 60; i++)
+            {
+                Point at = new(p.Between(60, 1860), p.Between(470, 1000));
+                var r = p.Between(1.5, 5);
+                p.Path(p.Blob(at, r * 2.4, r * 2.4, 7, 0), p.Radial(at, r * 2.4, "#fffbe0@0.95", light + "@0.5", light + "@0"));
+            }
+        }, 16);
+        // the sun lies in patches on the ground
+        if (scene.Ground == GroundKind.Meadow)
+        {
+            using var soft = new SKPaint { BlendMode = SKBlendMode.Screen, ImageFilter = SKImageFilter.CreateBlur(7, 4) };
+            Canvas.SaveLayer(soft);
+            Draw(p =>
+            {
+                for (var i = 0; i < 46; i++)
+                {
+                    double y = 560 + (340 * Math.Sqrt(p.Between(0, 1))), k = Near(y);
+                    var x = Hour.Sun.X + (p.Between(-1, 1) * p.Between(100, 900));
+                    var patch = p.Blob(new(x, y), p.Between(50, 170) * k, p.Between(12, 34) * k, 8, .3);
+                    p.Path(patch, Palette.Mix(light, scene.Soil[0], .75), $"opacity=\"{p.Between(.08, .2):0.##}\"");
+                }
+            }, 18);
+            Canvas.Restore();
+        }
+
+        Glow(Hour.Sun, 700, SKBlendMode.Screen, Hour.Glow[1][..7] + "@0.26", Hour.Glow[1][..7] + "@0.1", Hour.Glow[1][..7] + "@0");
+        Fill(Round(new(Hour.Sun.X, 520), 1500, Hour.Shade + "@0", Hour.Shade + "@0", Hour.Shade + "@0.26"));
+        Fill(Down(840, Height, (0, Hour.Shade + "@0"), (1, Hour.Shade + "@0.34"))); // a calm ground for the island's name
+    }
+}
