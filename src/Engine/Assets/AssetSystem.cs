@@ -73,8 +73,6 @@ internal sealed class AssetSystem : EngineSystem
         void Finish() => AnswerAfter(frame, () => Answer(load, done, [.. found.SelectMany(AllOf<T>)]));
     }
 
-    public bool Has(string bundle, string name) => Find(bundle)?.Find(name) != null;
-
     /// <summary>On the game's thread, inside the call.</summary>
     public object? LoadNow(string bundle, string name, Type type)
     {

@@ -22,9 +22,6 @@ public static class Assets
     /// <summary>At once, from the bundle "resources".</summary>
     public static T? Resource<T>(string path) where T : class => System.LoadNow(ResourceBundle, path, typeof(T)) as T;
 
-    /// <summary>The bundle "resources" has one of that path.</summary>
-    public static bool HasResource(string path) => System.Has(ResourceBundle, path);
-
     /// <summary>The atlas that bears the name of its bundle, at once. Its pages follow when they are first drawn.</summary>
     public static SpriteAtlas? Atlas(string bundle) => System.LoadNow(bundle, bundle, typeof(SpriteAtlas)) as SpriteAtlas;
 

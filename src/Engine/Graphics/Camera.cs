@@ -35,9 +35,6 @@ public sealed class Camera : Component
     /// <summary>What lies behind everything.</summary>
     public Color Background { get; set; } = Color.Black;
 
-    /// <summary>None: the ground fills the view.</summary>
-    public Horizon? Horizon { get; set; }
-
     /// <summary>Of several cameras, the higher one draws over the lower.</summary>
     public int Depth
     {

@@ -79,18 +79,7 @@ public sealed class QuadMesh : Renderer
     {
         var view = brush.View.AsView();
         if (_seenFrom != view) See(view);
-        var seen = _seen.AsSpan(0, _seenCount);
-        if (brush.Heights is not var (from, to))
-        {
-            brush.Batch.Add(_painted, seen);
-            return;
-        }
-
-        foreach (var i in seen)
-        {
-            var middle = (_boxes[i].Min.Y + _boxes[i].Max.Y) / 2; // clouds have no feet
-            if (middle >= from && middle < to) brush.Batch.Add(_painted[i]);
-        }
+        brush.Batch.Add(_painted, _seen.AsSpan(0, _seenCount));
     }
 
     private static int WithReserve(int count) => count + (count / 4);

@@ -10,7 +10,4 @@ internal readonly struct Brush(SKCanvas canvas, QuadBatch batch, ViewPlane plane
     public ViewPlane Plane => plane;
     public PlaneBox View => view;
     public float PixelsPerUnit => pixelsPerUnit;
-
-    /// <summary>Of a heap of pictures, only those between these heights of the plane are wanted now. None: all.</summary>
-    public (float From, float To)? Heights { get; init; }
 }

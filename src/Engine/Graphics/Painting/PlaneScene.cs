@@ -17,11 +17,11 @@ internal sealed class PlaneScene(ViewPlane plane)
     /// <summary>Those that need more than their one quad to be drawn.</summary>
     private Renderer?[] _special = [];
 
-    private readonly Sight _inView = new();
+    /// <summary>The slots of what is in view, in the order of drawing.</summary>
+    private readonly List<int> _inView = [];
 
-    /// <summary>The same behind a horizon and before it.</summary>
-    private readonly Sight _ground = new();
-    private readonly Sight _near = new();
+    /// <summary>Which of those are special, and their places in the order of all.</summary>
+    private readonly List<(int InView, int Place)> _specialInView = [];
     private Vector128<float> _view;
     private bool _isViewKnown;
 
@@ -56,84 +56,43 @@ internal sealed class PlaneScene(ViewPlane plane)
         _order.Place(slot);
     }
 
-    public void Draw(Brush brush, LayerMask mask, ReadOnlySpan<Renderer?> renderers, Horizon? horizon)
+    public void Draw(Brush brush, LayerMask mask, ReadOnlySpan<Renderer?> renderers)
     {
         var view = brush.View.AsView();
         if (_order.Update(_keys, renderers) || !_isViewKnown || view != _view) Look(view);
-        if (horizon == null)
-        {
-            Draw(_inView, brush, mask, renderers);
-            return;
-        }
-
-        var line = float.Lerp(brush.View.Max.Y, brush.View.Min.Y, horizon.Line + horizon.Haze);
-        Part(line, new SortKey(SortingLayers.IndexOf(horizon.FirstStanding), int.MinValue, 0, 0).Rank, renderers);
-        Draw(_ground, brush, mask, renderers);
-        horizon.Draw(brush);
-        Draw(_near, brush with { Heights = (float.NegativeInfinity, line) }, mask, renderers);
-    }
-
-    private void Draw(Sight sight, Brush brush, LayerMask mask, ReadOnlySpan<Renderer?> renderers)
-    {
         var (next, drawn) = (0, -1);
-        for (var n = 0; n < sight.Special.Count; n++)
+        foreach (var (i, place) in _specialInView)
         {
-            var (i, place) = sight.Special[n];
-            DrawPlain(sight, next, i, brush.Batch, mask, renderers);
+            DrawPlain(next, i, brush.Batch, mask, renderers);
             next = i + 1;
-            var slot = sight.Slots[i];
-            var special = _special[slot]!;
+            var special = _special[_inView[i]]!;
             if (place <= drawn || !mask.Shows(special)) continue;
-            if (special.Material is { NeedsLayer: true } material) drawn = DrawLayer(material, sight, n, brush);
+            if (special.Material is { NeedsLayer: true } material) drawn = DrawLayer(material, place, brush, view);
             else special.Draw(brush);
         }
 
-        DrawPlain(sight, next, sight.Slots.Count, brush.Batch, mask, renderers);
+        DrawPlain(next, _inView.Count, brush.Batch, mask, renderers);
         brush.Batch.Flush();
-    }
-
-    /// <summary>A thing of many pictures may stand on both sides of the line, and draws those before it.</summary>
-    private void Part(float line, ulong standing, ReadOnlySpan<Renderer?> renderers)
-    {
-        _ground.Clear();
-        _near.Clear();
-        var nextSpecial = 0;
-        for (var i = 0; i < _inView.Slots.Count; i++)
-        {
-            var slot = _inView.Slots[i];
-            int? place = nextSpecial < _inView.Special.Count && _inView.Special[nextSpecial].InView == i
-                ? _inView.Special[nextSpecial++].Place : null;
-            if (_keys[slot].Rank < standing) _ground.Add(slot, place);
-            else if (FootOf(slot, renderers[slot]!) < line) _near.Add(slot, place);
-        }
-    }
-
-    /// <summary>
-    /// A shadow reaches farther down than who throws it, and both shall go together. What hangs apart from its place has no foot there, nor
-    /// has a thing of many pictures.
-    /// </summary>
-    private float FootOf(int slot, Renderer renderer)
-    {
-        var (box, place) = (_boxes[slot], plane.Place(renderer.Transform.Position).Y);
-        return renderer is not (QuadMesh or ParticleEmitter) && place >= box.Min.Y && place <= box.Max.Y ? place : box.Min.Y;
     }
 
     private void Look(Vector128<float> view)
     {
         (_view, _isViewKnown) = (view, true);
         _inView.Clear();
+        _specialInView.Clear();
         var slots = _order.Slots;
         for (var i = 0; i < slots.Length; i++)
         {
             var slot = slots[i];
             if (!_boxes[slot].Meets(view)) continue;
-            _inView.Add(slot, _special[slot] != null ? i : null);
+            if (_special[slot] != null) _specialInView.Add((_inView.Count, i));
+            _inView.Add(slot);
         }
     }
 
-    private void DrawPlain(Sight sight, int from, int to, QuadBatch batch, LayerMask mask, ReadOnlySpan<Renderer?> renderers)
+    private void DrawPlain(int from, int to, QuadBatch batch, LayerMask mask, ReadOnlySpan<Renderer?> renderers)
     {
-        var slots = CollectionsMarshal.AsSpan(sight.Slots)[from..to];
+        var slots = CollectionsMarshal.AsSpan(_inView)[from..to];
         if (mask.ShowsAll)
         {
             batch.Add(_quads, slots);
@@ -147,21 +106,22 @@ internal sealed class PlaneScene(ViewPlane plane)
     }
 
     /// <summary>
-    /// Neighbours with one material go through it together, so that a building of several parts gets one outline. Those on the other
-    /// side of a horizon have their turn there. Answers the last place in the order that was dealt with.
+    /// Neighbours with one material go through it together, so that a building of several parts gets one outline.
+    /// Answers the last place in the order that was dealt with.
     /// </summary>
-    private int DrawLayer(Material material, Sight sight, int special, Brush brush)
+    private int DrawLayer(Material material, int first, Brush brush, Vector128<float> view)
     {
         var slots = _order.Slots;
-        var (end, area) = (sight.Special[special].Place, PlaneBox.Empty);
+        var (end, area) = (first, PlaneBox.Empty);
         while (end < slots.Length && _special[slots[end]]?.Material == material) area = area.With(_boxes[slots[end++]]);
 
         brush.Batch.Flush();
         var bounds = area.ToCanvas();
         MaterialLayer.Begin(brush.Canvas, material, bounds, Sprite.WorldPixelsPerUnit);
-        for (; special < sight.Special.Count && sight.Special[special].Place < end; special++)
+        for (var i = first; i < end; i++)
         {
-            var slot = sight.Slots[sight.Special[special].InView];
+            var slot = slots[i];
+            if (!_boxes[slot].Meets(view)) continue;
             if (_special[slot]!.DrawsItself) _special[slot]!.Draw(brush);
             else brush.Batch.Add(_quads[slot]);
         }
@@ -177,26 +137,5 @@ internal sealed class PlaneScene(ViewPlane plane)
         Array.Resize(ref _keys, size);
         Array.Resize(ref _quads, size);
         Array.Resize(ref _special, size);
-    }
-
-    private sealed class Sight
-    {
-        /// <summary>What is to be drawn, in that order.</summary>
-        public List<int> Slots { get; } = [];
-
-        /// <summary>Which of those are special, and their places in the order of all.</summary>
-        public List<(int InView, int Place)> Special { get; } = [];
-
-        public void Add(int slot, int? placeOfSpecial)
-        {
-            if (placeOfSpecial is { } place) Special.Add((Slots.Count, place));
-            Slots.Add(slot);
-        }
-
-        public void Clear()
-        {
-            Slots.Clear();
-            Special.Clear();
-        }
     }
 }

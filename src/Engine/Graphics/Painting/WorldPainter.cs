@@ -192,8 +192,7 @@ public sealed class WorldPainter : EngineSystem
 
         canvas.Save();
         canvas.Concat(matrix);
-        scene.Draw(new Brush(canvas, _batch, scene.Plane, view, pixelsPerUnit), camera.Mask, _renderers,
-            camera.Horizon is { Line: > 0 } ? camera.Horizon : null);
+        scene.Draw(new Brush(canvas, _batch, scene.Plane, view, pixelsPerUnit), camera.Mask, _renderers);
         canvas.Restore();
         Drawn = (_batch.Quads, _batch.Calls);
     }

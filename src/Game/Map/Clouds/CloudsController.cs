@@ -53,19 +53,12 @@ public sealed class CloudsController : Manager
     /// <inheritdoc cref="ICloudManager.OpenLand"/>
     public IReadOnlyList<RectI> OpenLand => _field.OpenLand;
 
-    /// <summary>1: all of the fog is seen. So it is again on the next map.</summary>
-    public float Alpha
-    {
-        get => _shade.Tint.A;
-        set => (_mesh.Tint, _shade.Tint) = (_mesh.Tint.WithAlpha(value), Color.White.WithAlpha(value));
-    }
-
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
     /// <summary>Draws the map that has just become active.</summary>
     public void InitAll(Color cloudTint)
     {
-        (_mesh.Tint, _shade.Tint) = (cloudTint, Color.White);
+        _mesh.Tint = cloudTint;
         _field.Lay(CloudRect);
         _glimpses.Forget();
         CountTiles();

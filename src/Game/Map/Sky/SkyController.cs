@@ -30,9 +30,6 @@ public sealed class SkyController : Manager
     private float _sunShare = 1;
     private bool _hasLampChanged;
 
-    /// <inheritdoc cref="SkyLight.Place"/>
-    public Vector2 SunPlace { get => _light.Place; set => _light.Place = value; }
-
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
     protected override void OnCreate()

@@ -12,8 +12,8 @@ public sealed class SkyLight : CustomRenderer
     /// <summary>Over the fog, below the night and the bubbles.</summary>
     private const int OverFog = -110;
 
-    /// <summary>Where the sun is, as shares of the view's width and height.</summary>
-    public static readonly Vector2 Corner = new(-0.06f, -0.16f);
+    /// <summary>As shares of the view's width and height.</summary>
+    private static readonly SKPoint Sun = new(-0.06f, -0.16f);
     private const float Reach = 1.5f;
 
     /// <summary>From the sun outwards: how strong the light is, how much it colours things, and how cool the air is.</summary>
@@ -39,19 +39,7 @@ public sealed class SkyLight : CustomRenderer
     private readonly RenderTexture _tonePicture = new(Grain, Grain) { HasFineColors = true };
     private Color _sun;
     private Color _air;
-    private Vector2 _place = Corner;
     private bool _isPainted;
-
-    /// <summary>While an island is presented, it stands elsewhere than in its corner.</summary>
-    public Vector2 Place
-    {
-        get => _place;
-        set
-        {
-            (_place, _isPainted) = (value, false);
-            Invalidate();
-        }
-    }
 
     /// <summary>Gives the sky other colours. Of the sun, the fourth number says how strong it is.</summary>
     public void Show(Color sun, Color air)
@@ -86,8 +74,7 @@ public sealed class SkyLight : CustomRenderer
     {
         var haze = Color.Lerp(_sun, Haze, 0.5f);
         using var glow = Round(i => Color.Lerp(Color.Black, haze, Brightness[i] * _sun.A).WithAlpha(1));
-        using var rays = SKShader.CreateSweepGradient(
-            new(_place.X, _place.Y), [.. Rays.Select((_, i) => i % 2 == 0 ? SKColors.White : Shade(Gap))], Rays);
+        using var rays = SKShader.CreateSweepGradient(Sun, [.. Rays.Select((_, i) => i % 2 == 0 ? SKColors.White : Shade(Gap))], Rays);
         using var light = SKShader.CreateCompose(glow, rays, SKBlendMode.Modulate);
         using var tone = Round(i => Color.Lerp(Color.Lerp(Color.White, _sun, Warmth[i] * _sun.A), _air, Coolness[i]).WithAlpha(1));
         Paint(_lightPicture, light);
@@ -104,9 +91,8 @@ public sealed class SkyLight : CustomRenderer
     });
 
     /// <summary>A colour for each of the steps from the sun outwards.</summary>
-    private SKShader Round(Func<int, Color> colour) =>
-        SKShader.CreateRadialGradient(
-            new(_place.X, _place.Y), Reach, [.. Steps.Select((_, i) => colour(i).ToSkia())], Steps, SKShaderTileMode.Clamp);
+    private static SKShader Round(Func<int, Color> colour) =>
+        SKShader.CreateRadialGradient(Sun, Reach, [.. Steps.Select((_, i) => colour(i).ToSkia())], Steps, SKShaderTileMode.Clamp);
 
     private static SKColor Shade(float value) => new((byte)(255 * value), (byte)(255 * value), (byte)(255 * value));
 }

@@ -20,14 +20,6 @@ public sealed class FacesInSight
     /// <summary>What must be seen, in widths of a cell to the right of their feet and up.</summary>
     private static readonly Vector2[] UpperBody = [new(-0.4f, 1), new(0.4f, 1), new(-0.45f, 2), new(0.45f, 2), new(0, 2.7f)];
 
-    private static readonly Vector2[] Legs = [new(-0.4f, 0.2f), new(0.4f, 0.2f), new(0, 0.6f)];
-
-    /// <summary>The whole of them in units, from their feet on.</summary>
-    private static readonly Rect Body = new(-0.5f, 0.15f, 1, 2);
-
-    /// <summary>A tree that stands so little farther up the screen is still drawn before them.</summary>
-    private const float AlmostBeside = 0.2f;
-
     /// <summary>The same from where a ship is moored, and from where a call hangs over a thing.</summary>
     private static readonly Rect Ship = new(-2.8f, 0.6f, 6.1f, 8.3f);
     private static readonly Rect Call = new(-1.2f, 0, 2.4f, 2.6f);
@@ -37,12 +29,7 @@ public sealed class FacesInSight
     [Inject(Optional = true)] private readonly CallsOverItems? _callsOverItems = null;
 
     /// <summary>Nothing hides the face of somebody who stands there.</summary>
-    public bool IsSeenAt(Vector2I cell) => IsSeenAt(cell, UpperBody);
-
-    /// <summary>The same for their boots, too.</summary>
-    public bool IsSeenToTheFeet(Vector2I cell) => IsSeenAt(cell, UpperBody) && IsSeenAt(cell, Legs);
-
-    private bool IsSeenAt(Vector2I cell, Vector2[] parts)
+    public bool IsSeenAt(Vector2I cell)
     {
         var feet = IsometricHelper.WorldToIsometric(CellPlaces.CenterOf(cell));
         if (IsBehindShip(feet)) return false;
@@ -56,43 +43,25 @@ public sealed class FacesInSight
                 var item = items.GetMapItemAtCell(cell - new Vector2I((down + aside) / 2, (down - aside) / 2));
                 if (item == null || item == last) continue;
                 last = item;
-                if (IsBehind(item, feet, parts)) return false;
+                if (IsBehind(item, feet)) return false;
             }
         }
 
         return true;
     }
 
-    /// <summary>Those of the cells on which somebody is seen from head to foot, with some air round them.</summary>
-    public HashSet<Vector2I> WhereWhole(IEnumerable<Vector2I> cells)
-    {
-        var pictures = _mapLoadManager.GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .Where(item => item.IsValidObj() && item.Object.ActiveInHierarchy).SelectMany(item => item.Renderers).OfType<SpriteRenderer>()
-                .Where(picture => picture.Sprite != null && picture.SortingLayer == MapLayers.MapItem)
-                    .Select(picture => (Place: PlaceOnScreen(picture.Transform.Position), picture.Sprite!.Area)).ToList();
-        return cells.Where(cell =>
-        {
-            var feet = PlaceOnScreen(CellPlaces.CenterOf(cell));
-            return !pictures.Exists(picture => picture.Place.Y < feet.Y + AlmostBeside
-                && Body.Overlaps(picture.Area with { X = picture.Area.X + picture.Place.X - feet.X, Y = picture.Area.Y + picture.Place.Y - feet.Y }));
-        }).ToHashSet();
-    }
-
-    /// <summary>In units.</summary>
-    private static Vector2 PlaceOnScreen(Vector3 place) => IsometricHelper.WorldToIsometric(place) / MathF.Sqrt(2);
-
     /// <summary>At home she is an item like any other.</summary>
     private bool IsBehindShip(Vector2 feet) =>
         !_mapLoadManager.IsActiveMapBase() && _mapInfoManager?.GetMapInfo(_mapLoadManager.GetActiveMapIndex()!)?.Mooring is { } mooring
             && Covers(Ship, IsometricHelper.WorldToIsometric(new(mooring.X, 0, mooring.Y)), feet);
 
-    private bool IsBehind(MapItem item, Vector2 feet, Vector2[] parts)
+    private bool IsBehind(MapItem item, Vector2 feet)
     {
         if (!item.IsValidObj() || !item.Object.ActiveInHierarchy) return false;
         if (item.GetActiveMapItemCollider() is { } shape && shape.IsAlive())
         {
             var look = MapConstants.MapItemNormal;
-            foreach (var part in parts)
+            foreach (var part in UpperBody)
             {
                 var behind = IsometricHelper.IsometricToWorld(feet + part);
                 if (shape.MeshCollider.IsSeenAlong(behind - (look * FarAway), look)) return true;

@@ -21,14 +21,10 @@ public sealed class StrollingPlaces
     /// <summary>So far from where they were meant to stand somebody finds room beside the others.</summary>
     private const int FarthestRoom = 14;
 
-    /// <summary>And for a picture of several in a row.</summary>
-    private const int FarthestRow = 12;
-
     /// <summary>On the screen, in halves of a cell's width and height.</summary>
     private const int WidthOfPeople = 2;
     private const int HeightOfPeople = 6;
     private const int HeightOfFaces = 4;
-    private const int HeightOfAnimals = 4;
 
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -49,34 +45,6 @@ public sealed class StrollingPlaces
 
     /// <summary>Where those will stand who have something to do.</summary>
     private readonly List<Vector2I> _targets = [];
-
-    /// <summary>
-    /// Where all places of a row are free, as near as can be, and nothing is drawn before anybody, or at least not before their faces.
-    /// Earlier rows are the better ones.
-    /// </summary>
-    /// <param name="wish">Where its first would like to stand.</param>
-    /// <param name="rows">Each as steps from its first place.</param>
-    public (Vector2I First, Vector2I[] Row)? FindRow(Vector2I wish, IReadOnlyList<Vector2I[]> rows)
-    {
-        if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return null;
-        var free = FindReachable(wish, 0, FarthestRow).Where(cell => CanStandAt(cell) && !MeetsAnimal(cell, map) && !IsBehindAnimal(cell, map))
-            .OrderBy(cell => Vector2.DistanceSquared(cell.ToVector2(), wish.ToVector2())).ToList();
-        var seen = free.Where(_facesInSight.IsSeenAt).ToHashSet();
-        return Find(_facesInSight.WhereWhole(seen)) ?? Find([.. seen.Where(_facesInSight.IsSeenToTheFeet)]) ?? Find(seen);
-
-        (Vector2I, Vector2I[])? Find(HashSet<Vector2I> good)
-        {
-            foreach (var first in free)
-            {
-                foreach (var row in rows)
-                {
-                    if (Array.TrueForAll(row, step => good.Contains(first + step))) return (first, row);
-                }
-            }
-
-            return null;
-        }
-    }
 
     /// <param name="character">Who strolls.</param>
     /// <param name="min">At least so many cells away.</param>
@@ -222,28 +190,14 @@ public sealed class StrollingPlaces
     {
         foreach (var offset in Behind)
         {
-            if (IsAnimal(cell + offset, map)) return true;
+            if (IsAnimal(cell + offset)) return true;
         }
 
-        return IsAnimal(cell - new Vector2I(1, 0), map) || IsAnimal(cell - new Vector2I(0, 1), map) || IsAnimal(cell - Vector2I.One, map);
+        return IsAnimal(cell - new Vector2I(1, 0)) || IsAnimal(cell - new Vector2I(0, 1)) || IsAnimal(cell - Vector2I.One);
+
+        bool IsAnimal(Vector2I place) =>
+            map.MapItemDefinitionsByRectPositions.TryGetValue(place, out var item) && item.ItemType.IsEncounter();
     }
-
-    /// <summary>It would cover their legs.</summary>
-    private static bool IsBehindAnimal(Vector2I cell, UnifiedMapDataModel map)
-    {
-        for (var x = 0; x <= HeightOfAnimals; x++)
-        {
-            for (var y = Math.Max(0, x - WidthOfPeople); y <= Math.Min(HeightOfAnimals - x, x + WidthOfPeople); y++)
-            {
-                if (IsAnimal(cell - new Vector2I(x, y), map)) return true;
-            }
-        }
-
-        return false;
-    }
-
-    private static bool IsAnimal(Vector2I place, UnifiedMapDataModel map) =>
-        map.MapItemDefinitionsByRectPositions.TryGetValue(place, out var item) && item.ItemType.IsEncounter();
 
     /// <summary>From head to foot, or only their head.</summary>
     private bool IsInFog(Vector2I cell) => _cloudManager.IsCovered(cell) || _cloudManager.IsCovered(cell + Vector2I.One);
