@@ -47,6 +47,21 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
+    public void A_sun_behind_something_lights_its_edge_on_that_side_and_leaves_the_other_in_the_shade()
+    {
+        var material = Material.Get("Backlight").Copy();
+        material.Set("_Size", 18); // a fifth of a unit
+        material.Set("_Sun", new Vector4(1, 0, 0, 0));
+        material.Set("_Light", new Color(0, 1, 0));
+        material.Set("_Shade", new Color(0, 0, 1));
+        _easel.Square("ff0000").Material = material;
+        var (shade, own, light) = (At(-0.95f), At(0.4f), At(0.95f));
+        Assert.True(shade.Blue > 200 && own.Red > 200 && light.Green > 200, $"{shade} {own} {light}");
+
+        SKColor At(float x) => SKColor.Parse(_easel.ColorAt(x));
+    }
+
+    [Fact]
     public void Wind_moves_the_crown_and_leaves_the_foot()
     {
         var tree = _easel.Square("ff0000");

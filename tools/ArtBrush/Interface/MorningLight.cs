@@ -120,6 +120,13 @@ public abstract class MorningLight(SKCanvas canvas, Func<string, Prop> art)
         Canvas.Restore();
     }
 
+    /// <summary>Far off, with its wings spread.</summary>
+    protected static void Gull(Picture p, double x, double y, double s) => p.Path(
+        $"M{x - 30 * s} {y - 6 * s}Q{x - 14 * s} {y - 20 * s} {x} {y}Q{x + 14 * s} {y - 20 * s} {x + 30 * s} {y - 8 * s}"
+            + $"Q{x + 14 * s} {y - 10 * s} {x + 3 * s} {y + 6 * s}Q{x} {y + 9 * s} {x - 4 * s} {y + 5 * s}"
+            + $"Q{x - 14 * s} {y - 9 * s} {x - 30 * s} {y - 6 * s}Z",
+        "#ffffff", $"stroke=\"#7f8fb8\" stroke-width=\"{1.6 * s:0.#}\" stroke-linejoin=\"round\"");
+
     /// <summary>Balls of vapour on a flat foot. They glow towards the sun.</summary>
     protected void Cloud(Point at, double wide, double high, Point sun, string lit, string mid, string dark)
     {

@@ -244,11 +244,7 @@ public sealed class MorningShore(SKCanvas canvas, Func<string, Prop> art) : Morn
             { // gulls and drifting seeds
                 foreach (var (x, y, s) in new[] { (560d, 300d, 1.1), (640, 262, .8), (500, 250, .7), (1420, 270, .8), (1226, 560, .5) })
                 {
-                    string d =
-                        $"M{x - 30 * s} {y - 6 * s}Q{x - 14 * s} {y - 20 * s} {x} {y}Q{x + 14 * s} {y - 20 * s} {x + 30 * s} {y - 8 * s}"
-                        + $"Q{x + 14 * s} {y - 10 * s} {x + 3 * s} {y + 6 * s}Q{x} {y + 9 * s} {x - 4 * s} {y + 5 * s}"
-                        + $"Q{x - 14 * s} {y - 9 * s} {x - 30 * s} {y - 6 * s}Z";
-                    p.Path(d, "#ffffff", $"stroke=\"#7f8fb8\" stroke-width=\"{1.6 * s:0.#}\" stroke-linejoin=\"round\"");
+                    Gull(p, x, y, s);
                 }
                 for (int i = 0; i < 60; i++)
                 {

@@ -118,6 +118,8 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         var light = Hour.Glow[0][..7];
         Draw(p =>
         {
+            foreach (var (x, y, size) in new[] { (-260d, 210d, 1d), (-190, 176, .7), (-330, 170, .6), (250, 236, .7) })
+                Gull(p, Hour.Sun.X + x, y, size);
             for (var i = 0; i < 60; i++)
             {
                 Point at = new(p.Between(60, 1860), p.Between(470, 1000));

@@ -135,6 +135,7 @@ public sealed record SkyHour(string Map)
             LowClouds = ["#ffffff", "#f4f4ec", "#b4d4e8"],
             Land = ["#a4d4b0", "#6cacc0"],
             Sea = ["#ffe9b4", "#c8eed0", "#62dcd6", "#38c0d4", "#25a8cb"],
+            Shade = "#54406c",
             Glitter = ["#fffef0", "#ffe48c"],
         },
     ];

@@ -4,10 +4,7 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Animations;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Infos;
-using BrindleCove.Game.Map.Characters.Views;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Map.Sorting;
 
 namespace BrindleCove.Game.Story.TitleCards;
 
@@ -27,6 +24,9 @@ public sealed class PartyPortrait
     /// <summary>In units. Whoever is farther from their place appears there.</summary>
     private const float FarthestRun = 4;
 
+    /// <summary>Their heights in units, for their shadows.</summary>
+    private static readonly float[] Heights = [1.85f, 1.85f, 1.25f];
+
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
 
@@ -35,11 +35,6 @@ public sealed class PartyPortrait
     private readonly List<(Renderer Body, Material? Look)> _raised = [];
     private Routine? _lowering;
     private Routine? _staying;
-
-    /// <summary>In units, for their shadows.</summary>
-    private const string Small = "Tobo";
-    private const float Child = 1.25f;
-    private const float Grown = 1.85f;
 
     /// <summary>Somebody in the picture, and what has to be given back to them.</summary>
     private sealed record Sitter(CharacterController Person, float Rotation, float PosedRotation);
@@ -53,11 +48,11 @@ public sealed class PartyPortrait
         var (corner, scale) = Vista.Fill(camera.PixelSize);
         foreach (var (i, pose) in vista.Party.Index())
         {
-            var name = ICharacterManager.MainCharacterList[i];
-            if (_characterManager.GetCharacterController(name) is not { } person || person.MoveController.IsMoving()) continue;
+            if (_characterManager.GetCharacterController(ICharacterManager.MainCharacterList[i]) is not { } person) continue;
+            if (person.MoveController.IsMoving()) continue; // the story has sent them somewhere
             var pixel = corner + (pose.Feet * scale);
             Place(person, camera.OnGround(pixel with { Y = camera.PixelSize.Y - pixel.Y }), pose, light);
-            standing.Add((pose.Feet, (name == Small ? Child : Grown) * Vista.Unit));
+            standing.Add((pose.Feet, Heights[i] * Vista.Unit));
             _acting.Add(Routine.Start(Act(person, pose.Clip)));
         }
 
