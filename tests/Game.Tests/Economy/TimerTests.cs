@@ -101,6 +101,20 @@ public sealed class TimerTests
         Assert.InRange(game.Count(ExchangeType.Score, ScoreType.Energy), 2, 10);
     }
 
+    /// <summary>As when a machine hears the right time only after its start. What shows no time left is done.</summary>
+    [Fact]
+    public void A_clock_may_be_set_ahead_while_the_game_is_open()
+    {
+        using var game = new EconomyGame().Start();
+        var (timers, once, again) = (game.Get<TimerManager>(), new Owner(), new Owner());
+        timers.StartTimer(once, Oven, 300, isRepeating: false);
+        timers.StartTimer(again, new("Bakery", "Mill"), 300, isRepeating: true);
+        game.Game.Seconds(30);
+        game.Game.Clock.Start += TimeSpan.FromHours(1);
+        game.Game.Seconds(5);
+        Assert.Equal(("1", "12"), (once.Told, again.Told));
+    }
+
     private sealed class Owner : ITimerSubscriber
     {
         /// <summary>The periods of each call.</summary>

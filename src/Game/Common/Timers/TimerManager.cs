@@ -14,6 +14,9 @@ public sealed class TimerManager : Manager
     private const string ClassName = "TimeManager";
     private const float SecondsBetweenLooks = 1;
 
+    /// <summary>No frame takes so long: if more have passed between two looks, somebody has set the clock ahead.</summary>
+    private const double SecondsOfJump = 10;
+
     [Inject] private readonly DataManager _dataManager = null!;
 
     private readonly Dictionary<TimerIdentifier, Timer> _timers = [];
@@ -219,7 +222,7 @@ public sealed class TimerManager : Manager
         Save();
     }
 
-    /// <summary>Nobody tells of a clock that is set back while the game runs.</summary>
+    /// <summary>Nobody tells of a clock that is set while the game runs, and whoever waits would go on by the old time.</summary>
     private IEnumerator FollowClock()
     {
         var last = Timestamp.GetServerDateTime();
@@ -227,7 +230,7 @@ public sealed class TimerManager : Manager
         {
             yield return Wait.RealSeconds(SecondsBetweenLooks);
             var now = Timestamp.GetServerDateTime();
-            if (now < last) Resume();
+            if (now < last || (now - last).TotalSeconds > SecondsOfJump) Resume();
             last = now;
         }
     }
