@@ -26,6 +26,21 @@ public class PeriodCounterTests
         Assert.Equal((1, "none"), (resets, Read(game)));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_period_also_ends_while_nobody_plays(bool isAsleep)
+    {
+        using var game = TestGame.Start(options => options.IsOnline = false);
+        var resets = 0;
+        using var counter = New(game, () => resets++);
+        counter.SetData(new List<int> { 3, 5 });
+        if (isAsleep) game.Loop.Sleep(Period);
+        else game.Minimize(Period);
+        game.Seconds(1.5f);
+        Assert.Equal(1, resets);
+    }
+
     private static string Read(TestGame game)
     {
         var answer = "";

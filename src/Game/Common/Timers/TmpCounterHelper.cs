@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Routines;
@@ -14,6 +15,7 @@ namespace BrindleCove.Game.Common.Timers;
 public sealed class TmpCounterHelper : IDisposable
 {
     private const string LocalKey = "TmpCounterHelper_";
+    private const float SecondsBetweenLooks = 1;
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly RoutineManager _routines = null!;
@@ -56,7 +58,7 @@ public sealed class TmpCounterHelper : IDisposable
         Slot.SetAsync(value, _remaining, _ =>
         {
             callback?.Invoke(value);
-            CountDownAnew();
+            StartCountDown();
         }, e =>
         {
             if (_userManager.IsOfflineModeEnabled()) callback?.Invoke(value);
@@ -80,7 +82,7 @@ public sealed class TmpCounterHelper : IDisposable
         {
             _currentData = value;
             callback(value);
-            CountDownAnew();
+            StartCountDown();
         }, _ => callback(null));
     }
 
@@ -99,7 +101,7 @@ public sealed class TmpCounterHelper : IDisposable
         void Found(T value)
         {
             callback(value);
-            CountDownAnew();
+            StartCountDown();
         }
     }
 
@@ -109,12 +111,7 @@ public sealed class TmpCounterHelper : IDisposable
     {
         if (_isDisposed) return;
         StopCountDown();
-        _countDown = _routines.Wait(_remaining, () =>
-        {
-            _resetInGameCallback();
-            _currentData = null;
-            Preferences.Delete(_localSavekey);
-        });
+        _countDown = _routines.StartRoutine(AwaitNextPeriod());
     }
 
     public void StopCountDown() => _countDown?.Stop();
@@ -125,10 +122,15 @@ public sealed class TmpCounterHelper : IDisposable
         StopCountDown();
     }
 
-    private void CountDownAnew()
+    private long PresentPeriod => Timestamp.GetServerTimeInSeconds() / _period;
+
+    /// <summary>By the server's clock, which also runs while the window is minimised or the machine sleeps.</summary>
+    private IEnumerator AwaitNextPeriod()
     {
-        RefreshRemaining();
-        StartCountDown();
+        for (var period = PresentPeriod; PresentPeriod == period;) yield return Wait.RealSeconds(SecondsBetweenLooks);
+        _resetInGameCallback();
+        _currentData = null;
+        Preferences.Delete(_localSavekey);
     }
 
     private TmpPlayerPrefData? ReadCopy()
