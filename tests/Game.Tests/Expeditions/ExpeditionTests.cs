@@ -157,6 +157,28 @@ public class ExpeditionTests
         Assert.True(gardens.NameText.DrawnSize.X < gardens.NamePlate.RectTransform.Rect.Width - Rivets, gardens.NameText.Text);
     }
 
+    [Fact]
+    public void Keys_turn_the_pages_of_an_open_chart_only()
+    {
+        using var game = TestGame.Start(options => options.Content = content => content.ChangeTable("MapInfos", infos =>
+        {
+            var maps = infos["Maps"]!.AsArray();
+            var farthest = maps[^1]!.DeepClone();
+            (farthest["TemplateName"], farthest["Order"], farthest["IsPlayable"]) = ("FarIsle", maps.Count, false);
+            maps.Add(farthest);
+        }));
+        game.TapTitleAway();
+        var chart = (ExpeditionPopup)game.Get<PopupManager>().Show(new ExpeditionPopupData())!;
+        game.Seconds(1);
+        game.Press(Key.Right);
+        game.Frames(2);
+        Assert.Equal(1, chart.Scroll.CurrentPage);
+        game.Press(Key.Escape);
+        game.Press(Key.Left);
+        Assert.True(chart.IsClosing);
+        Assert.Equal(1, chart.Scroll.CurrentPage);
+    }
+
     private static void Travel(IslandGame game, string map)
     {
         var arrived = game.Get<IExpeditionManager>().StartChangeExpeditionPromise(map);

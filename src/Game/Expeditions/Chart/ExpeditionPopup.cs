@@ -88,8 +88,6 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         Scroll.JumpTo(FindFirstPage());
         ShowPager();
         PlaceShip();
-        AcceptButton =
-            _expeditionPopupPages.SelectMany(page => page.MapButtons).FirstOrDefault(button => button.Look == IslandLook.New)?.Button;
         _signalBus.Fire<ExpeditionPopupOpenedSignal>();
         Listen<PopupShowEndedSignal>(signal =>
         {
@@ -99,6 +97,7 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
 
     protected override void OnUpdate()
     {
+        if (PopupManager.Uppermost != this) return;
         if (Input.KeyDown(Key.Right)) TurnTo(Scroll.CurrentPage + 1);
         if (Input.KeyDown(Key.Left)) TurnTo(Scroll.CurrentPage - 1);
     }
@@ -153,6 +152,8 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         Pager.Next.Object.SetActive(Scroll.CurrentPage < Scroll.PageCount - 1);
         Pager.Previous.Object.SetActive(Scroll.CurrentPage > 0);
         WayFromHome.Object.SetActive(Scroll.CurrentPage == 0);
+        AcceptButton = _expeditionPopupPages.ElementAtOrDefault(Scroll.CurrentPage)?.MapButtons
+            .FirstOrDefault(button => button.Look == IslandLook.New)?.Button; // never one on a page that nobody sees
         foreach (var (i, dot) in _dots.Index()) dot.Show(i == Scroll.CurrentPage);
     }
 

@@ -107,7 +107,7 @@ public sealed class TipsPopup : BrcBasePopup
 
     protected override void OnUpdate()
     {
-        if (PopupManager.CurrentPopup != this) return;
+        if (PopupManager.Uppermost != this) return;
         if (Input.KeyDown(Key.Right) && NextButton.Object.ActiveSelf) Show(_page + 1);
         else if (Input.KeyDown(Key.Left) && PreviousButton.Object.ActiveSelf) Show(_page - 1);
     }

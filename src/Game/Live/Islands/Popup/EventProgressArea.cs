@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Scene;
 
@@ -11,6 +12,7 @@ public sealed class EventProgressArea : Component
     [Inject] private readonly EventTravel _travel = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private readonly List<PageDotParts> _indicators = [];
     private List<EventMapInfo> _maps = [];
@@ -43,6 +45,7 @@ public sealed class EventProgressArea : Component
 
     protected override void OnUpdate()
     {
+        if (_popupManager.Uppermost is not EventStartPopup) return;
         if (Input.KeyDown(Key.Left)) Select(_selected - 1);
         if (Input.KeyDown(Key.Right)) Select(_selected + 1);
     }
