@@ -51,7 +51,10 @@ public sealed class SelectableRewardPopup : GamePopup<SelectableRewardPopupData>
         _rewards.Give(chosen.RewardList, chosen.Transform.Position, LogConstants.EARNED_RESOURCES_FROM_MAPITEM);
         Data.CompleteAction();
         foreach (var item in _items.Where(item => item != chosen)) item.Transform.ScaleTo(0, ShrinkSeconds).Eased(Ease.InBack).On(item);
-        Tween.Delay(ShrinkSeconds * 2, () => PopupManager.Hide(this)).On(this);
+        Tween.Delay(ShrinkSeconds * 2, () =>
+        {
+            if (!IsClosing) PopupManager.Hide(this); // the player may have been faster
+        }).On(this);
     }
 }
 
