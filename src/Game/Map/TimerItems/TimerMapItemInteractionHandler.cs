@@ -132,7 +132,8 @@ public sealed class TimerMapItemInteractionHandler : Component
         if (!definition.ItemType.IsTimerMapItem() || !IsReachable(definition)) return;
         if (_mapItemInfoManager.GetInfo(definition) is not { } info) item.OnClick();
         else if (!_requirementChecker.IsLevelRequirementReady(definition)) RefuseForLevel(item, info.LevelRequirement);
-        else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition)) HintQuest(definition);
+        else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition))
+            _questRequirementSearcher.HintPreviousQuest(_metaManager.GetRequiredQuest(definition)!.Value, definition.MapIndex);
         else if (item == _focusedMapItem && isRemovalAllowed) OnRemoveItemClick(item);
         else ChangeFocusedMapItem(item);
     }
@@ -142,13 +143,6 @@ public sealed class TimerMapItemInteractionHandler : Component
         item.OnClick();
         if (level == IQuestRequirementSearcher.NotReleasedLevel) _tooltip.AnimateShow("tooltip.hint.comingsoon");
         else _tooltip.AnimateShow("top.tooltip.unlocklevel", ["level", level.ToString(CultureInfo.InvariantCulture)]);
-    }
-
-    private void HintQuest(MapItemDefinition definition)
-    {
-        var quest = _metaManager.GetMetaDataByType(definition, MetaType.QuestRequirement)?.Data.FirstOrDefault();
-        if (int.TryParse(quest, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id))
-            _questRequirementSearcher.HintPreviousQuest(id, definition.MapIndex);
     }
 
     private void OnRemoveItemClick(MapItem item)
