@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -43,6 +44,7 @@ public sealed class LivingIslandsTests
             // No hint leads there
             Assert.False(game.Get<MapItemSearcher>().FindAllMapItemsInMap("BramsDen", item.Definition.ItemType, kinds[^1]).Found);
             if (layer == 1) game.CloseFor(60);
+            if (layer == 2) SailHomeAndBack(game);
         }
 
         Assert.Equal(["Boards", "Cobbles", "OldNet", "DoorBolt", "Doormat"], kinds);
@@ -315,6 +317,17 @@ public sealed class LivingIslandsTests
         game.Seconds(5);
         game.Get<ICameraController>().MoveAndNormalizedZoom(item.Definition.Rect.Position, 0.2f, 0.1f, null);
         game.Seconds(1);
+    }
+
+    private static void SailHomeAndBack(TestGame game)
+    {
+        var island = game.Get<MapLoadManager>().GetActiveMapIndex()!;
+        foreach (var map in new[] { MapTypeHelper.BaseMapIndex, island })
+        {
+            game.Get<IExpeditionManager>().StartChangeExpedition(map);
+            game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == map
+                && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 60);
+        }
     }
 
     private static void SetOutAndTurnBack(TestGame game, MapItem item)

@@ -46,6 +46,7 @@ public sealed class MultipleItemsBehaviour : MapItemBehaviour
         Listen<EssentialMapItemInvalidatedSignal>(OnEssentialMapItemInvalidated);
         Listen<MapItemRemoveProcessEndedSignal>(OnMapItemRemoveEnded);
         Listen<RestorationFinishedSignal>(OnRestorationFinished);
+        Listen<MapUnloadingStartedSignal>(PutRootItemBack);
     }
 
     private MapItemDefinition Root => MapItem.Definition;
@@ -65,6 +66,17 @@ public sealed class MultipleItemsBehaviour : MapItemBehaviour
     {
         Map.RemoveItem(Root);
         Items.RemoveMapItemFromLookupDictionary(Root);
+    }
+
+    /// <summary>The data of the map outlives the visit. Whoever comes back must find the place again, not only what stood there.</summary>
+    private void PutRootItemBack()
+    {
+        if (!IsInitialized || _activeSubItemDefinition == null || _removedDataCompletely
+            || _mapPlacementDataManager.GetMapDataModel(Root.MapIndex) is not { } map) return;
+        IsInitialized = false;
+        map.RemoveItem(Root);
+        map.RemoveMultiStateMapItem(Root);
+        map.AddItem(Root);
     }
 
     private void CreateSubItemData()
