@@ -115,7 +115,7 @@ public class HelpTests
         game.Seconds(1);
         Finish(game);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // left in peace for a while
-        game.Loop.Clock.Start -= TimeSpan.FromDays(400); // which doesn't last for a year if the clock was wrong
+        game.Loop.Clock.Start -= TimeSpan.FromHours(2); // which doesn't last for hours if the clock was wrong
         Finish(game);
         game.TapIn(nameof(LikeAppConfirmationPopup), "CloseButton");
         game.Seconds(1);
