@@ -39,6 +39,21 @@ public sealed class RemarkTests
     }
 
     [Fact]
+    public void What_is_said_once_waits_until_the_player_sees_who_says_it()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15));
+        game.TapTitleAway();
+        var people = game.Get<ICharacterManager>().GetAllCharacters().ToList();
+        var tobo = people.FindIndex(person => person.GetModel().TemplateName == "Tobo");
+        var view = game.Get<CameraController>().CameraPositionController;
+        view.SetPosition(people[tobo].GetModel().CellPosition + new Vector2I(30, 30));
+        Assert.Null(LetSpeak(game, tobo));
+        game.Seconds(20);
+        view.SetPosition(people[tobo].GetModel().CellPosition);
+        Assert.Contains("stall", LetSpeak(game, tobo)?.Text.Text);
+    }
+
+    [Fact]
     public void A_remark_is_seen_whole_or_not_at_all()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -63,12 +63,16 @@ public sealed class SpeechBubbleCanvasHandler : Component
     }
 
     /// <summary>Said by the way: there is nothing to skip.</summary>
-    public void ShowIdleCharacterSpeechBubble(IdleSpeechBubbleInfo info, int speechIndex)
+    /// <returns>Whether the player can read it where the view is now.</returns>
+    public bool ShowIdleCharacterSpeechBubble(IdleSpeechBubbleInfo info, int speechIndex)
     {
         var key = KeyOf(info.IdleSpeechBubbleName, info.CharacterName);
         if (_currentSpeechBubbles.ContainsKey(key) || _characterManager.GetCharacterController(info.CharacterName) is not { } character)
-            return;
-        Spawn(key).Init(info.SpeechItems[speechIndex].TranslationKey, character, character.GetBubbleAnchor());
+            return false;
+        var bubble = Spawn(key);
+        bubble.Init(info.SpeechItems[speechIndex].TranslationKey, character, character.GetBubbleAnchor());
+        bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size, isAwaited: false);
+        return _isShown && IsFree(bubble.Area);
     }
 
     public void DestroyCharacterSpeechBubble(string speechBubbleName, string characterName) =>

@@ -57,7 +57,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         if (TryShowNextSpeechItem(characterName)) return;
         if (Occasions.FindOf(characterName, IdleSpeechReason.CharacterClick) is not { } info) return;
         DestroyBubbleIfActive(characterName);
-        ShowBubble(info, hasCooldown: false, speechIndex: 0);
+        ShowBubble(info, speechIndex: 0);
     }
 
     public void CloseAllBubbles()
@@ -110,14 +110,15 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     private bool IsBubblesRestricted => _tutorialManager.IsAnyTutorialActive() || _cutscenePlayer.IsPlaying() || _activeBubbles.Count > 0
         || _dialogueManager.IsDialogActive() || _titleCard.IsPlaying;
 
-    private bool IsInSight(string character) => _characterManager.GetCharacterController(character)?.View.IsVisible ?? false;
+    /// <summary>Wherever the player looks.</summary>
+    private bool IsThere(string character) => _characterManager.GetCharacterController(character)?.View.IsVisible ?? false;
 
     private void CheckIdleMoveBubbles(string characterName)
     {
         var storageFirst = Chance.Life.Next(0, 2) == 1;
         var info =
             Occasions.FindNews(characterName) ?? (storageFirst ? FindForStorage() ?? FindEveryday() : FindEveryday() ?? FindForStorage());
-        if (info != null) ShowBubble(info, hasCooldown: info.ReasonId == IdleSpeechReason.InventoryUpgrade, speechIndex: 0);
+        if (info != null) Mutter(info, hasCooldown: info.ReasonId == IdleSpeechReason.InventoryUpgrade);
 
         IdleSpeechBubbleInfo? FindEveryday() => IsLucky ? Occasions.FindOf(characterName, IdleSpeechReason.Default) : null;
         IdleSpeechBubbleInfo? FindForStorage() =>
@@ -148,18 +149,30 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     private void CheckEnergy()
     {
         if (!IsLucky || _cooldownList.Contains(IdleSpeechReason.EnergyLowAndFurnace)) return;
-        if (Occasions.FindForLowEnergy(_energyLowThreshold) is { } info) ShowBubble(info, hasCooldown: true, speechIndex: 0);
+        if (Occasions.FindForLowEnergy(_energyLowThreshold) is { } info) Mutter(info, hasCooldown: true);
     }
 
-    private void ShowBubble(IdleSpeechBubbleInfo info, bool hasCooldown, int speechIndex)
+    /// <summary>Only where the player sees it: what is said once in their life would be lost at the other end of the island.</summary>
+    private void Mutter(IdleSpeechBubbleInfo info, bool hasCooldown)
     {
-        if (speechIndex >= info.SpeechItems.Count || IsBubblesRestricted || !IsInSight(info.CharacterName)) return;
+        if (ShowBubble(info, speechIndex: 0, isOnlyForReaders: true) && hasCooldown) StartRoutine(CoolDown(info.ReasonId));
+    }
+
+    /// <returns>Whether it is said.</returns>
+    private bool ShowBubble(IdleSpeechBubbleInfo info, int speechIndex, bool isOnlyForReaders = false)
+    {
+        if (speechIndex >= info.SpeechItems.Count || IsBubblesRestricted || !IsThere(info.CharacterName)) return false;
+        if (!_canvasHandler.ShowIdleCharacterSpeechBubble(info, speechIndex) && isOnlyForReaders)
+        {
+            _canvasHandler.DestroyCharacterSpeechBubble(info.IdleSpeechBubbleName, info.CharacterName);
+            return false;
+        }
+
         var remark = new Remark(info, speechIndex);
         _activeBubbles[info.CharacterName] = remark;
         Occasions.NoteSaid(info);
-        _canvasHandler.ShowIdleCharacterSpeechBubble(info, speechIndex);
         remark.Timer = StartRoutine(GoOnLater(remark));
-        if (hasCooldown) StartRoutine(CoolDown(info.ReasonId));
+        return true;
     }
 
     private IEnumerator GoOnLater(Remark remark)
@@ -181,7 +194,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     {
         if (!_activeBubbles.TryGetValue(characterName, out var remark) || remark.Index + 1 >= remark.Info.SpeechItems.Count) return false;
         DestroyBubbleIfActive(characterName);
-        ShowBubble(remark.Info, hasCooldown: false, remark.Index + 1);
+        ShowBubble(remark.Info, remark.Index + 1);
         return true;
     }
 
