@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -19,6 +20,27 @@ public sealed class JourneyArrowTests
         game.TapIn("ScreenArrow", "ArrowButton");
         game.Seconds(2);
         Assert.True(game.Get<PopupManager>().IsOpen<ExpeditionInfoPopup>());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void An_arrow_that_comes_back_after_its_window_still_leaves_with_its_button()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<IGuideManager>().ResetGuide();
+        var chart = game.Get<ExpeditionArea>();
+        game.Get<IStationaryGuideManager>().AddStationaryUIGuide(chart.Button, Quaternion.Identity, Vector3.Zero);
+        game.Seconds(1);
+        game.TapIn("ScreenArrow", "ArrowButton");
+        game.Seconds(2);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(2);
+        var arrow = Assert.Single(Scenes.All<UIArrowComponent>());
+        Assert.True(arrow.Button.Object.ActiveInHierarchy);
+        chart.HideLockBin.Add("test");
+        game.Seconds(1);
+        Assert.False(arrow.Button.Object.ActiveInHierarchy);
         Assert.Empty(game.Errors);
     }
 }

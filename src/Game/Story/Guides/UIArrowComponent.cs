@@ -44,10 +44,10 @@ public sealed class UIArrowComponent : Component
         Button.Object.SetActive(isGoalSeen);
     }
 
+    /// <summary>It may be shown again later, and then it still belongs to its button.</summary>
     private void OnButtonClick()
     {
         Object.SetActive(false);
-        ClearTransformToFollow();
         _onClickCallback?.Invoke();
     }
 }
