@@ -156,6 +156,37 @@ public class LaterLessonsTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Else everybody who closes the game before the last rock is gone would get another one.</summary>
+    [Fact]
+    public void The_first_stick_of_dynamite_is_given_once()
+    {
+        using var game =
+            TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content => content.LiftFog("TreasureIsland")));
+        game.TapTitleAway();
+        Open(game, 956);
+        Tire();
+        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 40);
+        Assert.Equal(1, game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteMedium));
+
+        game.CloseFor(seconds: 1);
+        Tire();
+        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 60); // they haven't used it yet
+
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteMedium, 0);
+        game.CloseFor(seconds: 1);
+        Tire();
+        game.Seconds(60);
+        Assert.True(game.Get<IStoryQuestManager>().IsActive(956));
+        Assert.Equal(0, game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteMedium));
+        Assert.Empty(game.Errors);
+
+        void Tire()
+        {
+            game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
+            game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
+        }
+    }
+
     /// <summary>They found the button themselves: nobody explains it to them while the smoke still hangs there, nor later.</summary>
     [Fact]
     public void Whoever_has_used_dynamite_already_is_told_nothing_about_it()

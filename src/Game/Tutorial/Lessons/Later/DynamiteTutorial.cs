@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
@@ -22,11 +23,14 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     private const int DynamiteInBank = 1;
     private const string DynamiteAmongWays = "dynamite-medium";
     private const int Span = 3;
+    private const string GiftPrefix = "Gift";
+    private const string Gift = "Dynamite";
     private const string Texts = "tutorial.step.dynamite.";
 
     [Inject] private readonly IPowerUpManager _powerUpManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly EnergyArea _energyArea = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
 
@@ -34,7 +38,8 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
 
     public override bool ComesAfterCard => true;
 
-    public override bool CanActivate() => !_powerUpManager.HasBlasted && _energyArea.IsCompletelyShown() && base.CanActivate() && HasTried;
+    public override bool CanActivate() =>
+        !_powerUpManager.HasBlasted && (HasDynamite || !IsGiftGiven) && _energyArea.IsCompletelyShown() && base.CanActivate() && HasTried;
 
     protected override Prompt? Next()
     {
@@ -54,8 +59,8 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     protected override void Begin()
     {
         base.Begin();
-        if (_inventoryManager.GetValue(ExchangeType.PowerUp, Dynamite) == 0)
-            _exchangeManagerWrapper.ProcessAtomic([new(ExchangeType.PowerUp, Dynamite, 1)], LogConstants.POWERUP_USE_TUTORIAL, 0);
+        if (!HasDynamite && _exchangeManagerWrapper.ProcessAtomic(
+            [new(ExchangeType.PowerUp, Dynamite, 1)], LogConstants.POWERUP_USE_TUTORIAL, 0)) _unlockManager.SetUnlocked(GiftPrefix, Gift);
         if (Items.FirstOrDefault(IsRock) is { } rock) LookAt(rock); // they may not have met them yet
         Listen<PowerUpPopupShownSignal>(Place);
         Listen<PowerUpConfirmedSignal>(() => _isUsed = true);
@@ -73,6 +78,11 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
 
         CameraController.CameraPositionController.MoveToCell(cell, 1, null);
     }
+
+    private bool HasDynamite => _inventoryManager.GetValue(ExchangeType.PowerUp, Dynamite) > 0;
+
+    /// <summary>Once in a player's life, however often the game is closed before the last rock is gone.</summary>
+    private bool IsGiftGiven => _unlockManager.IsUnlocked(GiftPrefix, Gift);
 
     /// <summary>By hand, or they stand in front of them without the strength for it.</summary>
     private bool HasTried => Quest?.GetFirstUnfinishedTaskModel() is { Progress: > 0 }
