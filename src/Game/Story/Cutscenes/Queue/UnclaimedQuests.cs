@@ -22,10 +22,10 @@ public sealed class UnclaimedQuests : IInitializable
     public void Initialize()
     {
         _signalBus.Subscribe<StoryQuestFinishedSignal>(OnQuestFinished);
-        _signalBus.Subscribe<StoryQuestClaimedSignal>(OnQuestClaimed);
+        _signalBus.Subscribe<StoryQuestClaimedSignal>(signal => OnRewarded(signal.StoryQuestModel.QuestInfo));
         _signalBus.Subscribe<EventQuestFinishedSignal>(signal =>
             Add(signal.EventQuestModel.QuestInfo, signal.EventQuestModel.IsEventStoryQuest));
-        _signalBus.Subscribe<EventQuestRewardedSignal>(signal => _waitingToClaimQuestIds.Remove(signal.EventQuestModel.QuestInfo.QuestId));
+        _signalBus.Subscribe<EventQuestRewardedSignal>(signal => OnRewarded(signal.EventQuestModel.QuestInfo));
     }
 
     public IEnumerator WaitForRewards()
@@ -52,9 +52,9 @@ public sealed class UnclaimedQuests : IInitializable
         if (isListed && quest.Rewards.Count > 0) _waitingToClaimQuestIds.Add(quest.QuestId);
     }
 
-    private void OnQuestClaimed(StoryQuestClaimedSignal signal)
+    private void OnRewarded(BaseQuestInfo quest)
     {
-        _waitingToClaimQuestIds.Remove(signal.StoryQuestModel.QuestInfo.QuestId);
+        _waitingToClaimQuestIds.Remove(quest.QuestId);
         _lastClaimAt = Time.Now;
     }
 }
