@@ -38,7 +38,7 @@ public static class CommandWords
         ["SaveState"] = new(["EnableSave"]),
         ["MoveCamera"] = new(Cell, "Duration"),
         ["SetCameraPosition"] = new(Cell),
-        ["ZoomCamera"] = new([], "TargetZoom", "Duration"),
+        ["ZoomCamera"] = new([], "TargetZoom"),
         ["SetCameraZoom"] = new([], "TargetZoom"),
         ["MoveAndZoomCamera"] = new(Cell, "TargetZoom", "Duration"),
         ["SetCameraPositionAndZoom"] = new(Cell, "TargetZoom"),
