@@ -25,6 +25,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
@@ -517,6 +518,27 @@ public sealed class IslandTests
             game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying(), 30);
             new Beachcomber(game).ListenToStory();
         }
+    }
+
+    /// <summary>The list at home isn't on the screen, so nobody is paid for it before they are back.</summary>
+    [Fact]
+    public void A_scene_on_an_island_doesnt_wait_for_the_rewards_of_a_quest_at_home()
+    {
+        using var game = Start(island: 1);
+        Sail(game);
+        var story = game.Get<StoryQuestManager>();
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(2006);
+        story.CheckNewQuests();
+        if (story.GetStoryQuestModel(2006) is { } goods) story.FinishQuest(goods);
+        var quests = game.Get<EventQuests>();
+        while (!quests.GetCurrentMapStoryQuests().Any(quest => quest is { IsCompleted: true, QuestInfo.PostCutsceneName: "cs_20103_post" }))
+        {
+            quests.GetCurrentMapStoryQuests().First(quest => quest.State == QuestState.Activated).CompleteTasks();
+            quests.CheckAlreadyFinished();
+        }
+
+        game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying(), maxSeconds: 18);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -1,5 +1,7 @@
 using System.Collections;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
@@ -15,16 +17,19 @@ public sealed class UnclaimedQuests : IInitializable
     private const float SecondsForLastIcons = 0.9f;
 
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
-    private readonly HashSet<int> _waitingToClaimQuestIds = [];
+    private readonly HashSet<BaseQuestInfo> _unclaimed = [];
     private double _lastClaimAt = double.NegativeInfinity;
 
     public void Initialize()
     {
-        _signalBus.Subscribe<StoryQuestFinishedSignal>(OnQuestFinished);
+        _signalBus.Subscribe<StoryQuestFinishedSignal>(signal => Add(signal.StoryQuestModel.QuestInfo));
         _signalBus.Subscribe<StoryQuestClaimedSignal>(signal => OnRewarded(signal.StoryQuestModel.QuestInfo));
         _signalBus.Subscribe<EventQuestFinishedSignal>(signal =>
-            Add(signal.EventQuestModel.QuestInfo, signal.EventQuestModel.IsEventStoryQuest));
+        {
+            if (signal.EventQuestModel.IsEventStoryQuest) Add(signal.EventQuestModel.QuestInfo);
+        });
         _signalBus.Subscribe<EventQuestRewardedSignal>(signal => OnRewarded(signal.EventQuestModel.QuestInfo));
     }
 
@@ -32,8 +37,8 @@ public sealed class UnclaimedQuests : IInitializable
     {
         yield return null; // a quest that ends in this moment may not have been heard of yet
         var end = Time.Now + Patience;
-        while (_waitingToClaimQuestIds.Count > 0 && Time.Now < end) yield return null;
-        if (_waitingToClaimQuestIds.Count > 0) GiveUp();
+        while (_unclaimed.Any(IsListed) && Time.Now < end) yield return null;
+        if (_unclaimed.Any(IsListed)) GiveUp();
         while (Time.Now < _lastClaimAt + SecondsForLastIcons) yield return null; // each reward is claimed by itself
     }
 
@@ -41,20 +46,22 @@ public sealed class UnclaimedQuests : IInitializable
     {
         LogManager.sendLogWarningEvent(
             "Nobody claims the rewards of a quest", LogPriority.NORMAL, nameof(UnclaimedQuests), nameof(WaitForRewards),
-            new Dictionary<string, object?> { ["Quests"] = string.Join(',', _waitingToClaimQuestIds) });
-        _waitingToClaimQuestIds.Clear();
+            new Dictionary<string, object?> { ["Quests"] = string.Join(',', _unclaimed.Where(IsListed).Select(quest => quest.QuestId)) });
+        _unclaimed.RemoveWhere(IsListed);
     }
 
-    private void OnQuestFinished(StoryQuestFinishedSignal signal) => Add(signal.StoryQuestModel.QuestInfo, isListed: true);
+    /// <summary>On the island of an event the list of home isn't there: its quests are paid for after the journey back.</summary>
+    private bool IsListed(BaseQuestInfo quest) =>
+        quest is EventQuestInfo == MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex());
 
-    private void Add(BaseQuestInfo quest, bool isListed)
+    private void Add(BaseQuestInfo quest)
     {
-        if (isListed && quest.Rewards.Count > 0) _waitingToClaimQuestIds.Add(quest.QuestId);
+        if (quest.Rewards.Count > 0) _unclaimed.Add(quest);
     }
 
     private void OnRewarded(BaseQuestInfo quest)
     {
-        _waitingToClaimQuestIds.Remove(quest.QuestId);
+        _unclaimed.Remove(quest);
         _lastClaimAt = Time.Now;
     }
 }
