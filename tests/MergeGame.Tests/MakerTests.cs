@@ -90,6 +90,19 @@ public sealed class MakerTests
         Assert.Equal(2, Count(table, 4)); // what the two made, and the basket's
     }
 
+    /// <summary>However the dice fall: beside it or far away.</summary>
+    [Fact]
+    public void What_a_basket_brings_as_the_board_opens_lies_there_once()
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            using var table = new TestTable(host => host.BasketEnd = DepletionBehavior.Cooldown, "31 1 1 2");
+            foreach (var x in new[] { 1, 2, 3 }) table.Drag((x, 0), (0, 0));
+            table.KillAndReturn(secondsLater: 60);
+            Assert.Equal(1, Count(table, 4)); // the table itself counts the pictures when it closes
+        }
+    }
+
     [Fact]
     public void A_bubble_bursts_on_time_also_while_nobody_looks()
     {

@@ -101,8 +101,9 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         var things = (boardSaveData ?? []).Where(IsKnown).ToList();
         foreach (var cell in _cells) cell.Item.Join(this, cell, things.Find(tile => tile.Position == cell.Position));
 
-        // Bubbles may burst here and hens may wake, so everything has to lie in its place before.
-        foreach (var cell in _cells.Where(cell => !cell.IsEmpty)) cell.Item.UpdateTileElement(null);
+        // Bubbles may burst here and hens may wake, so everything has to lie in its place before. What a basket
+        // brings meanwhile shows itself.
+        foreach (var cell in _cells.FindAll(cell => !cell.IsEmpty)) cell.Item.UpdateTileElement(null);
         _isLoaded = true;
     }
 
