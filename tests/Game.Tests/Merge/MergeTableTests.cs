@@ -1,11 +1,11 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Expeditions.Voyages;
-using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Merge.Content;
@@ -99,9 +99,7 @@ public sealed class MergeTableTests
     public void The_table_is_cleared_when_the_week_ends_even_while_somebody_plays()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        var (progress, cascades) = (game.Get<CascadeManager>()
-            .GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)!, game.Get<CascadeInfoManager>());
-        game.Minimize(cascades.GetTrackRemainingTime(progress.CascadeId, progress.TrackId) - 30);
+        game.Minimize(game.Get<MergeEventManager>().SecondsLeft - 30);
         var before = game.Get<MergeEventManager>().GetActiveEvent();
         Open(game);
         for (var i = 0; i < 40 && Scenes.IsLoaded(MergeTableScene.Name); i++)
@@ -127,6 +125,29 @@ public sealed class MergeTableTests
         Open(game);
         Assert.Equal(0, TileMap.Instance.Cells.Count(cell =>
             cell.Item.SaveData is { State: TileElementState.None, Type: not TileElementType.Combiner }));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_holds_the_trunk_as_the_week_ends_pays_nothing_out_of_the_next(bool byKey)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var weeks = game.Get<MergeEventManager>();
+        game.Minimize(weeks.SecondsLeft - 60);
+        Open(game);
+        game.PlayMergeLesson();
+        var before = weeks.GetActiveEvent();
+        game.RunUntil(() => weeks.SecondsLeft <= 1, 60);
+        var trunk = Scenes.First<MergeGeneratorArea>()!.GeneratorButton.RectTransform;
+        if (byKey) game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Space, true, false, false));
+        else game.Loop.Finger.Press(UIUtils.GetWorldRectCenter(trunk));
+        game.Frames(20);
+        Assert.True(game.Count(ExchangeType.Score, ScoreType.MergeEnergy) < 100);
+        game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
+        Assert.NotSame(before, weeks.GetActiveEvent());
+        Assert.Equal(100, game.Count(ExchangeType.Score, ScoreType.MergeEnergy));
         Assert.Empty(game.Errors);
     }
 

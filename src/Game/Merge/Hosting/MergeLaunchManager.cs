@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Merge.Table;
+using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Merge.Hosting;
@@ -48,6 +49,7 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
     {
         if (_way is { IsRunning: true } opening) yield return Wait.Until(() => !opening.IsRunning);
         if (!_miniGameManager.IsMiniGameActive) yield break;
+        ShutTable();
         _signalBus.Fire(new OtherTuneSignal(null));
         yield return _transitionUI.Show();
         LogManager.LogAction(LogConstants.MERGE_GAME_CLOSED);
@@ -57,5 +59,15 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
         if (clearing is { IsRunning: true }) yield return Wait.Until(() => !clearing.IsRunning);
         yield return PicturesInView.Wait(); // nobody has seen the island for so long that its ground was let go
         yield return _transitionUI.Hide();
+    }
+
+    /// <summary>
+    /// Its week may be over and cleared away. Whoever still holds the trunk or a key would pay for what nobody keeps, or be paid twice.
+    /// </summary>
+    private static void ShutTable()
+    {
+        if (!ClickManager.IsManagerActive()) return;
+        ClickManager.Instance.DisableAllButtons();
+        ClickManager.Instance.DisableColliderClick();
     }
 }

@@ -15,6 +15,7 @@ using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Popup;
 using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Gateways;
 using BrindleCove.MergeGame.Play;
@@ -210,21 +211,17 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     /// <summary>While the question stood there, the thing may have been taken away with its week.</summary>
     private void Sell(TileElementSave tile, ExchangeData coins)
     {
-        if (!this.IsAlive() || _selectedTileElementData?.SaveData != tile || tile.State != TileElementState.None) return;
+        if (!this.IsAlive() || !ClickManager.Instance.IsColliderClickActive) return;
+        if (_selectedTileElementData?.SaveData != tile || tile.State != TileElementState.None) return;
         var place = _selectedTileElementData.Cell.Transform.Position;
-        _exchangeManagerWrapper.ProcessAtomic(coins, LogConstants.MERGE_ITEM_REMOVED);
-        RemoveSelectedItem(tile);
-        _soundManager.PlaySoundIfExists("inventorySell");
-        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(coins), true, null, null, false);
-        _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(coins), null, null, MostCoins, false);
-    }
-
-    private void RemoveSelectedItem(TileElementSave tile)
-    {
         TileRemoveManager.Instance.RemoveMergeItemFromBoard(tile.Position.x, tile.Position.y);
+        _exchangeManagerWrapper.ProcessAtomic(coins, LogConstants.MERGE_ITEM_REMOVED);
         MergeGameManager.Instance.SaveGame(false);
         (_selectedTileElementData, _selectedTileDefinitionData) = (null, null);
         SetInfoMode(false);
+        _soundManager.PlaySoundIfExists("inventorySell");
+        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(coins), true, null, null, false);
+        _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(coins), null, null, MostCoins, false);
     }
 
     private string NameOf(TileDefinitionData definition) =>

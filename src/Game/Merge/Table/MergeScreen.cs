@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Merge.Orders;
+using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Lesson;
 
 namespace BrindleCove.Game.Merge.Table;
@@ -35,7 +36,7 @@ public sealed class MergeScreen : Component
         if (_popupManager.IsAnyPopupOpen()) _lastWindow = Time.UnscaledNow;
         if (Time.UnscaledNow < _lastWindow + SecondsAfterClosing) return;
         if (Input.KeyDown(Key.Escape)) InfoArea.OnCloseGameButtonClicked();
-        if (MergeGameTutorialManager.IsLessonOn) return;
+        if (MergeGameTutorialManager.IsLessonOn || !ClickManager.Instance.IsColliderClickActive) return;
         if (Input.KeyDown(Key.Enter) && EventSystem.Focused == null) OrderArea.HandInUppermost();
         GeneratorArea.HoldByKey(Input.KeyHeld(Key.Space));
     }
