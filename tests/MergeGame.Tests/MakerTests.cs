@@ -1,5 +1,6 @@
 using BrindleCove.MergeGame.Behaviours;
 using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Looks;
 using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Tests.MergeGame;
@@ -41,6 +42,7 @@ public sealed class MakerTests
         }
 
         Assert.Equal(1, Count(table, 1));
+        Assert.Equal(TileClips.Depleted, table[1, 1].Object.GetBelow<StatePlayer>()!.Current().Name);
     }
 
     [Fact]

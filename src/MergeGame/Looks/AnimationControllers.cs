@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Library;
 
 namespace BrindleCove.MergeGame.Looks;
@@ -23,6 +24,12 @@ public sealed class GeneratorAnimationController : BaseTileAnimationController<T
     // Set by the template.
     public SceneObject Sleep { get; set; } = null!;
     public WorldText TimeLabel { get; set; } = null!;
+
+    public override void Init(TileElement element, TileAnimationModel model)
+    {
+        base.Init(element, model);
+        Animator.Entered += SleepOn;
+    }
 
     public void AnimateCharged()
     {
@@ -49,6 +56,12 @@ public sealed class GeneratorAnimationController : BaseTileAnimationController<T
         < 5400 => string.Create(CultureInfo.InvariantCulture, $"{(seconds + 59) / 60} min"),
         _ => string.Create(CultureInfo.InvariantCulture, $"{(seconds + 1800) / 3600} h"),
     };
+
+    /// <summary>A tap or a hint doesn't wake her.</summary>
+    private void SleepOn(StateInfo entered)
+    {
+        if (Sleep.ActiveSelf && entered.Name == TileClips.Idle) Animator.Play(TileClips.Depleted);
+    }
 
     private IEnumerator CountDown(Func<float> secondsLeft)
     {
