@@ -53,6 +53,18 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void Who_waits_for_an_animation_hears_also_if_another_takes_its_place()
+    {
+        using var table = new TestTable("1 .");
+        var (view, told) = (table[0, 0].TileBehaviour.GetAnimator()!, new List<string>());
+        view.AnimateCreate(() => told.Add("created"));
+        view.AnimateMerge(() => told.Add("merged"));
+        Assert.Equal(["created"], told);
+        table.Wait(1);
+        Assert.Equal(["created", "merged"], told);
+    }
+
+    [Fact]
     public void Orders_take_only_what_is_free()
     {
         using var table = new TestTable("1n 1b 1", "1 . 2");

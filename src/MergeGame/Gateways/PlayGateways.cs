@@ -29,7 +29,10 @@ public interface IMergeHintGateway : IGatewayModule
     List<int> GetHintIgnoredDefinitionList();
 }
 
-/// <summary>Told of what happens on the board. The board has changed and been handed to the storage when these are called.</summary>
+/// <summary>
+/// Told of what happens on the board. What was removed or used up has gone from the storage, too, so it can be paid for at once. What was
+/// made or moved is handed there only afterwards.
+/// </summary>
 public interface IMergeBoardTriggerGateway : IGatewayModule
 {
     /// <summary>A thing was taken for an order.</summary>

@@ -64,9 +64,9 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
     protected void PlayAnimation(string name, Action? onComplete = null)
     {
         if (_isDestroying) return;
+        Clear();
         if (onComplete == null)
         {
-            Clear();
             Animator.Play(name, from: 0);
             return;
         }
