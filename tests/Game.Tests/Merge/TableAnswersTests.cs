@@ -15,7 +15,7 @@ namespace BrindleCove.Game.Tests.Merge;
 /// <summary>Whatever is clicked at the table answers, and nothing takes the player by surprise.</summary>
 public sealed class TableAnswersTests
 {
-    private const int Knack = 1400, Hen = 903, Jumper = 207, Sandwich = 19, Fluff = 201, PaperBoat = 402;
+    private const int Knack = 1400, Soup = 20, Hen = 903, Jumper = 207, Sandwich = 19, Fluff = 201, PaperBoat = 402;
 
     [Fact]
     public void Things_say_what_they_are_for()
@@ -42,6 +42,23 @@ public sealed class TableAnswersTests
         game.Seconds(0.5f);
         var question = Assert.IsType<ConfirmationPopup>(game.Get<PopupManager>().CurrentPopup);
         Assert.Equal("wool-7", question.Picture.Sprite?.Name);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_reads_about_a_thing_that_has_gone_into_a_basket()
+    {
+        using var game = Open();
+        TileGenerateManager.Instance.GenerateTile(Soup);
+        game.Seconds(1);
+        var (soup, basket) =
+            (Find(Soup), Tiles().First(tile => tile.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None }));
+        Click(game, soup);
+        Assert.True(game.IsShown("TrashButton"));
+        game.Drag(PixelOf(soup), PixelOf(basket));
+        game.Seconds(0.5f);
+        Assert.Null(soup.SaveData);
+        Assert.False(game.IsShown("TrashButton"));
         Assert.Empty(game.Errors);
     }
 

@@ -117,6 +117,13 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         SetInfoMode(false);
     }
 
+    /// <summary>What one reads about may have gone into a basket, or its bubble has burst.</summary>
+    protected override void OnUpdate()
+    {
+        if (TileSelectedArea.ActiveSelf && _selectedTileElementData is { } chosen
+            && chosen.SaveData?.DefinitionId != _selectedTileDefinitionData?.Id) OnMouseAction(chosen);
+    }
+
     protected override void OnDestroy()
     {
         if (TileMap.IsManagerActive()) TileMap.Instance.RemoveDelegate(this);
