@@ -140,13 +140,15 @@ public sealed class MergeTableTests
         game.PlayMergeLesson();
         var before = weeks.GetActiveEvent();
         game.RunUntil(() => weeks.SecondsLeft <= 1, 60);
+        game.Seconds(1); // or the table would be full before
         var trunk = Scenes.First<MergeGeneratorArea>()!.GeneratorButton.RectTransform;
         if (byKey) game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Space, true, false, false));
         else game.Loop.Finger.Press(UIUtils.GetWorldRectCenter(trunk));
         game.Frames(20);
         Assert.True(game.Count(ExchangeType.Score, ScoreType.MergeEnergy) < 100);
+        game.RunUntil(() => weeks.GetActiveEvent() != before);
+        Assert.NotEmpty(TileMap.Instance.GetEmptyCells());
         game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
-        Assert.NotSame(before, weeks.GetActiveEvent());
         Assert.Equal(100, game.Count(ExchangeType.Score, ScoreType.MergeEnergy));
         Assert.Empty(game.Errors);
     }
