@@ -132,8 +132,8 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
             if (_popupManager.IsAnyPopupOpen() || IsBubblesRestricted) continue;
-            if (Occasions.FindThanks().Where(info => IsInSight(info.CharacterName)).MinBy(ToMiddle) is { } thanks)
-                ShowBubble(thanks, hasCooldown: false, speechIndex: 0);
+            if (Occasions.FindThanks().Where(info => IsThere(info.CharacterName)).MinBy(ToMiddle) is { } thanks)
+                ShowBubble(thanks, speechIndex: 0);
             yield break;
         }
     }
