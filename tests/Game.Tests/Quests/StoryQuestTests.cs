@@ -164,6 +164,22 @@ public sealed class StoryQuestTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Nobody could be sent anywhere until another panel or window had closed.</summary>
+    [Fact]
+    public void Whoever_is_led_on_from_a_panel_can_go_there()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.List.ShowDetails(game.Quests.GetStoryQuestModel(QuestGame.Pines)!);
+        game.Seconds(1);
+        Assert.True(game.Get<GroundInteractionHandler>().WalkLockBin.IsLocked());
+        game.TapIn("QuestDetail", "GuideButton");
+        game.Seconds(1);
+        Assert.Equal((false, false), (game.List.Details.Panel.IsShown(), game.Get<GroundInteractionHandler>().WalkLockBin.IsLocked()));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_new_quest_has_a_star_and_answers_taps()
     {

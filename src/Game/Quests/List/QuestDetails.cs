@@ -46,7 +46,6 @@ public sealed class QuestDetails : Component
     public void HideThen(Action? onHidden)
     {
         IsDetailShowAnimationPlaying = false;
-        _groundInteractionHandler.WalkLockBin.Remove(nameof(QuestDetails));
         Panel.Hide(onHidden);
     }
 
@@ -56,6 +55,10 @@ public sealed class QuestDetails : Component
         if (IsDetailShowAnimationPlaying || !Panel.IsShown()) return;
         if (!IsOver(Panel, signal.TouchedPos) && !IsOver(_row, signal.TouchedPos)) Hide();
     }
+
+    /// <summary>Its own buttons close it, too.</summary>
+    protected override void OnCreate() =>
+        Listen<StoryQuestDetailHideStartedSignal>(() => _groundInteractionHandler.WalkLockBin.Remove(nameof(QuestDetails)));
 
     private bool IsOver(Component? whole, Vector2 position) =>
         _inputWrapper.GetUIObjectForScreenPos(position.X, position.Y)?.Transform.IsWithin(whole?.Transform) == true;
