@@ -61,10 +61,41 @@ public class SideQuestTests
         Assert.Equal(coins + 300, game.Count(ExchangeType.Score, ScoreType.Coin));
         Assert.Empty(game.Errors);
 
-        void Report(TaskType type, int amount, params (string, object)[] parameters) =>
-            game.Get<IMapSideQuestManager>().NotifyProgress(
-                type, game.Get<IMapSideQuestManager>()
-                    .GetTaskHandler(type.ToString()), KeyValueParameters.Of(parameters), amount, QuestNotifyStrategy.Adding);
+        void Report(TaskType type, int amount, params (string, object)[] parameters) => Grant(game, type, amount, parameters);
+    }
+
+    /// <summary>The last wish comes true while they read the list, and before the chest has opened they click it or sail away.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nothing_that_closes_the_list_keeps_the_chest_from_the_player(bool isJourney)
+    {
+        using var game = TestGame.Start(options => options.Island = Island);
+        game.TapTitleAway();
+        game.Seconds(3);
+        var (popups, coins) = (game.Get<PopupManager>(), game.Count(ExchangeType.Score, ScoreType.Coin));
+        Grant(game, TaskType.ClearMapItem, 12, ("MapItemType", "Bush"), ("MapItemSubType", "Topiary"));
+        Grant(game, TaskType.ClearMapItem, 12, ("MapItemType", "Flower"), ("MapItemSubType", "Marigold"));
+        popups.Show(new MapSideQuestsPopupData(game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!));
+        game.Seconds(1);
+        Grant(game, TaskType.CollectResourceItem, 12, ("ResourceItemType", "1320"));
+        game.Seconds(0.3f);
+        if (isJourney) popups.HideActivePopups();
+        else foreach (var wish in Scenes.All<MapSideQuestItem>().Where(wish => wish.Line.Enabled).ToList()) wish.Line.OnSubmit();
+
+        game.Seconds(4);
+        Assert.Equal(!isJourney, popups.IsOpen<AnimatedRewardPopup>());
+        if (!isJourney) game.Press(Key.Escape);
+        game.Seconds(5);
+        Assert.Equal(coins + 300, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Empty(game.Errors);
+    }
+
+    private static void Grant(TestGame game, TaskType type, int amount, params (string, object)[] parameters)
+    {
+        var wishes = game.Get<IMapSideQuestManager>();
+        wishes.NotifyProgress(
+            type, wishes.GetTaskHandler(type.ToString()), KeyValueParameters.Of(parameters), amount, QuestNotifyStrategy.Adding);
     }
 
     /// <summary>The gardens have no story left, and the next island is still shut.</summary>

@@ -43,7 +43,9 @@ public sealed class MapSideQuestItem : Component
         _targets.Ensure(quest);
         Listen<MapSideQuestTaskProgressSignal>(signal =>
         {
-            if (signal.MapSideQuestModel == _quest) Bar.MoveTo(Share, 1, Refresh);
+            if (signal.MapSideQuestModel != _quest) return;
+            if (ActiveTask.IsProgressComplete()) Line.Enabled = false; // while the bar fills there is nowhere left to lead
+            Bar.MoveTo(Share, 1, Refresh);
         });
     }
 

@@ -38,8 +38,12 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
+    [Inject] private readonly RewardSettler _rewardSettler = null!;
 
     private readonly StringLockBin _closeLock = new();
+
+    /// <summary>What is in the chest, until that opens.</summary>
+    private IReadOnlyList<PromisedReward> _owed = [];
 
     public IslandBadge Island { get; set; } = null!; // this and the following: set by the template
     public Label StoryText { get; set; } = null!;
@@ -53,11 +57,19 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
     public override void OnEscapePressed() => Close();
     public override void OnOutsideClick() => Close();
 
+    /// <summary>A journey closes it whatever it shows.</summary>
+    public override void OnClose()
+    {
+        base.OnClose();
+        if (_owed.Count > 0) _rewardSettler.Settle(_owed);
+    }
+
     /// <summary>The bar fills, and the chest flies into the middle. The window closes when the player has taken what is in it.</summary>
     public void Finish(IReadOnlyList<PromisedReward> chestRewards)
     {
         if (_closeLock.ContainsLockHash(FinishLock)) return;
         AddCloseLock(FinishLock);
+        _owed = chestRewards;
         Bar.MoveTo(1, FillSeconds, () => OpenChest(chestRewards));
     }
 
@@ -77,6 +89,7 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
         Listen<MapSideQuestTaskProgressSignal>(() => Bar.MoveTo(map.Share, FillSeconds));
         if (Data.ChestRewards is not { } chestRewards) return;
         AddCloseLock(nameof(OnStart));
+        _owed = chestRewards;
         Tween.Delay(0.5f, () => Finish(chestRewards)).On(this);
     }
 
@@ -84,6 +97,7 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
     {
         var place = UIUtils.GetWorldRect(Chest.Rect());
         Chest.SetInvisible();
+        _owed = [];
         PopupManager.Show(new AnimatedRewardPopupData
         {
             TranslationKey = "animated.reward.sidequest.title",
