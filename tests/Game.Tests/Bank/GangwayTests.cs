@@ -81,6 +81,19 @@ public class GangwayTests
     }
 
     [Fact]
+    public void It_comes_again_after_a_clock_that_was_ahead()
+    {
+        using var game = Start();
+        game.CloseFor((17 + (14 * 28)) * Day);
+        Assert.True(game.Get<ChainOfferManager>().IsActive(20));
+        game.CloseFor(-(20 + (13 * 28)) * Day);
+        Assert.False(game.Get<ChainOfferManager>().IsActive(20));
+        game.CloseFor(20 * Day);
+        Assert.True(game.Get<ChainOfferManager>().IsActive(20));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void An_event_paints_its_own_gangway()
     {
         using var game = TestGame.Start(options =>

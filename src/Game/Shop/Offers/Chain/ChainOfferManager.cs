@@ -98,6 +98,8 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     /// <summary>Ends what is over and begins what runs now.</summary>
     public void CheckChainOffer()
     {
+        // A clock that was ahead has begun it. Else it would count as the run of every turn until then, and no other would begin.
+        _run.StartTime = (int)Math.Min(_run.StartTime, Now);
         var running = FindRunning();
         if (_currentChainOfferData != null && !IsSameRun(running)) Finish();
         if (_currentChainOfferData == null && running is { } turn && !CheckCompensation()) SetNewEvent(turn);
