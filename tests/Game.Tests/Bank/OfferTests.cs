@@ -60,6 +60,32 @@ public class OfferTests
             && (now.IsOfferActive(basket) || now.IsOfferReady(now.AllSpecialOffersPackages().Single(offer => offer.RefId == basket)));
     }
 
+    [Fact]
+    public void No_basket_stays_away_for_a_year_because_the_clock_was_ahead_once()
+    {
+        using var game = Start();
+        game.CloseFor(400 * Day);
+        game.Seconds(3);
+        var offers = game.Get<SpecialOfferManager>();
+        var baskets = Baskets();
+        foreach (var basket in baskets)
+        {
+            offers.IgnoreRequirementsAndActivateOffer(basket, show: false);
+            offers.DeactivateOffer(basket, reject: false);
+        }
+
+        game.CloseFor(-390 * Day);
+        offers = game.Get<SpecialOfferManager>();
+        Assert.NotEmpty(baskets);
+        Assert.All(Baskets(), basket => Assert.True(offers.IsOfferActive(basket) || offers.IsOfferReady(Find(basket)), basket));
+        Assert.Empty(game.Errors);
+
+        Offer Find(string basket) => offers.AllSpecialOffersPackages().Single(offer => offer.RefId == basket);
+        List<string> Baskets() =>
+            [.. offers.AllSpecialOffersPackages().Where(offer => offer.Package.Category == SpecialOfferChoice.SpecialOffers)
+                .Select(offer => offer.RefId)];
+    }
+
     /// <summary>Home's calendar opens an island a day after the test's usual time.</summary>
     [Fact]
     public void The_island_lunch_comes_and_goes_with_the_island()

@@ -52,10 +52,13 @@ public sealed class SpecialOfferChoice
         if (history != null && offer.Package.Attributes.IsOneTime) return false;
         var isItsTurn = IsEventOffer(offer)
             ? IsInItsTime(offer)
-            : history == null
-            || history.LastActivatedTime + (long)offer.Package.Attributes.ActivateCycleTime < Timestamp.GetServerTimeInSeconds();
+            : history == null || HasRested(history, offer.Package.Attributes.ActivateCycleTime);
         return isItsTurn && ArePackageRequirementsMet(offer);
     }
+
+    /// <summary>A time that lies ahead was noted by a wrong clock, and nobody waits for it.</summary>
+    private static bool HasRested(SpecialOfferModel history, long seconds) => Timestamp.GetServerTimeInSeconds() is var now
+        && (now > history.LastActivatedTime + seconds || now < history.LastActivatedTime);
 
     /// <summary>An event's offer goes before all others. Those that were turned down wait until everybody else has been.</summary>
     public List<Offer> GetAvailableOffers(SpecialOffersModel state)

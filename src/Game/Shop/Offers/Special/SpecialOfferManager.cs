@@ -124,7 +124,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
     {
         if (!IsReady() || !IsOfferActive(offer.RefId)) return;
         var (package, history) = (offer.Package, _specialOffersModel.HistoryOf(offer.RefId));
-        if (Now < history.LastShownTime + (long)package.Attributes.PopupCooldown) return;
+        if (history.LastShownTime <= Now && Now < history.LastShownTime + (long)package.Attributes.PopupCooldown) return;
         if (package.MaxShowUpUser > 0 && history.ShowCount > package.MaxShowUpUser) return;
         if (!_timerManager.IsTimerExist(ShowTimer(offer.RefId))) return;
 
