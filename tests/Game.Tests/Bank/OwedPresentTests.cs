@@ -41,4 +41,22 @@ public class OwedPresentTests
         Assert.False(game.IsShown(present));
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void A_present_that_a_journey_has_closed_comes_again()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(3);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 0);
+        game.RunUntil(() => game.IsShown(OfferTemplates.Gift), 20);
+        game.Seconds(1);
+        game.Get<PopupManager>().HideActivePopups();
+        game.RunUntil(() => !game.IsShown(OfferTemplates.Gift), 5);
+        game.RunUntil(() => game.IsShown(OfferTemplates.Gift), 60);
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(60);
+        Assert.False(game.IsShown(OfferTemplates.Gift));
+        Assert.Empty(game.Errors);
+    }
 }

@@ -17,6 +17,9 @@ public class PopOfferPopup : OfferPopup
     public Image Giver { get; set; } = null!; // both are set by the template
     public Label Remark { get; set; } = null!;
 
+    /// <summary>They have taken it, or don't want it. Else something that came between has closed it, such as a journey.</summary>
+    public bool IsAnswered { get; private set; }
+
     /// <summary>For the log, when it is left.</summary>
     protected virtual int CancelAction => LogConstants.POP_OFFER_CANCEL;
 
@@ -25,6 +28,12 @@ public class PopOfferPopup : OfferPopup
         if (IsClosing || CloseLock.IsLocked()) return;
         if (_isPaymentSucess) Leave();
         else if (!PopupManager.IsOpen(ConfirmationPopupData.PopupName)) Ask();
+    }
+
+    protected override void Leave()
+    {
+        IsAnswered = true;
+        base.Leave();
     }
 
     protected override void OnPaymentSuccess(IReadOnlyList<ExchangeData> contents)

@@ -6,7 +6,7 @@ using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Offers.Present;
 
-/// <summary>Brings presents by itself. One that was neither taken nor left when the game ended comes again with the next start.</summary>
+/// <summary>Brings presents by itself. One that was neither taken nor left comes again: after a journey, or with the next start.</summary>
 /// <param name="category">Its packages in the catalogue, and its timers in the save.</param>
 /// <param name="activated">For the log, when a present comes.</param>
 /// <param name="bought">For the log, when it is taken.</param>
@@ -58,7 +58,13 @@ public abstract class PresentBringer(string category, int activated, int bought)
         });
         Listen<PopupHideStartedSignal>(signal =>
         {
-            if (signal.Popup is PopOfferPopup { Data.Offer.Package: var package } && package.Category == category) Settle(package);
+            if (signal.Popup is not PopOfferPopup { Data.Offer.Package: var package } window || package.Category != category) return;
+            if (window.IsAnswered) Settle(package);
+            else
+            {
+                _here.Remove(package.AppReferenceId ?? "");
+                BringOwed();
+            }
         });
     }
 
