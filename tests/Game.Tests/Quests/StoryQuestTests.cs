@@ -164,6 +164,26 @@ public sealed class StoryQuestTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>As on an island that is left while a scene hides its list.</summary>
+    [Fact]
+    public void A_quest_that_leaves_the_list_unseen_pays_all_the_same()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        var (coins, gems) = (game.Coins, game.Gems);
+        game.List.HideLockBin.Add("Test");
+        game.Seconds(1);
+        game.ReportPine();
+        game.ReportPine();
+        game.Seconds(1);
+        game.List.RefreshView();
+        game.List.HideLockBin.Remove("Test");
+        game.Seconds(5);
+        Assert.Equal((coins + 10, gems + 1), (game.Coins, game.Gems));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Nobody could be sent anywhere until another panel or window had closed.</summary>
     [Fact]
     public void Whoever_is_led_on_from_a_panel_can_go_there()

@@ -32,6 +32,9 @@ public sealed class NewQuests : Component
     /// <summary>Somebody enters or introduces himself right now.</summary>
     public bool IsBusy => _entering != null || _introducing != null;
 
+    /// <summary>It is still to come into the list.</summary>
+    public bool IsAwaited(IQuestModel quest) => _waiting.Contains(quest);
+
     /// <summary>Each one that comes lets the others wait for it.</summary>
     public void Add(IQuestModel quest)
     {

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Tasks;
@@ -26,6 +27,7 @@ public sealed class QuestCompletion : Component
 
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly QuestStage _stage = null!;
+    [Inject] private readonly RewardSettler _settler = null!;
 
     private double _builtAt = double.NegativeInfinity;
     private IQuestModel? _clicked;
@@ -38,7 +40,10 @@ public sealed class QuestCompletion : Component
     public bool IsPlaying { get; private set; }
 
     /// <param name="quest">It is finished, and its rewards are committed.</param>
-    /// <param name="onClaimed">Called for each reward that the player has; once for a quest that has none.</param>
+    /// <param name="onClaimed">
+    /// Called for each reward that the player has; once for a quest that has none, or has left the list with its island before the list
+    /// could be seen.
+    /// </param>
     public void Start(IQuestModel quest, Action onClaimed) => StartRoutine(Play(quest, onClaimed));
 
     /// <summary>The player clicks a quest that is done: at once if it rejoices already, else when its turn has come.</summary>
@@ -74,13 +79,20 @@ public sealed class QuestCompletion : Component
         var questId = quest.GetQuestInfo().QuestId;
         var deeds = _stage.GetDeeds();
         while (!Area.IsCompletelyShown()) yield return null;
-        while (Area.Rows.Find(questId) == null)
+        while (Area.Rows.Find(questId) == null && Area.NewQuests.IsAwaited(quest))
         {
             Area.NewQuests.TryShow();
             yield return null;
         }
 
-        var row = Area.Rows.Find(questId)!;
+        if (Area.Rows.Find(questId) is not { } row)
+        {
+            yield return null; // its rewards may be promised only later in this call
+            _settler.Settle(quest.Promises);
+            onClaimed();
+            yield break;
+        }
+
         row.EnableHiddenQuestArea();
         if (_stage.IsLessonActive || _stage.IsPartOfLesson(questId) || Area.IsAnyTutorialQuestActive())
         {
