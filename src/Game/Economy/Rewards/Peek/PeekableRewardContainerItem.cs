@@ -23,6 +23,7 @@ public sealed class PeekableRewardContainerItem : Component
 
     private readonly List<RewardUIElement> _elements = [];
     private Transform? _unfocusedRoot; // only while it is away from there
+    private Vector3 _placeAtHome;
     private RectTransform _focusedRoot = null!; // set by Init
     private Tweener? _containerTween;
     private bool _isContainerVisible;
@@ -87,8 +88,9 @@ public sealed class PeekableRewardContainerItem : Component
     {
         _soundManager.PlaySoundIfExists("rewardContainerOpen");
         if (_isRewardsClaimed || _isContainerVisible) return;
+        if (_unfocusedRoot != null) ComeHome(); // it was just closing: whoever heard of the first look hears of its end
         ChooseSide();
-        _unfocusedRoot ??= Transform.Parent;
+        (_unfocusedRoot, _placeAtHome) = (Transform.Parent, Transform.LocalPosition);
         Transform.SetParent(_focusedRoot);
         _isContainerVisible = true;
         Scale(1, Ease.OutBack);
@@ -124,7 +126,12 @@ public sealed class PeekableRewardContainerItem : Component
 
     private void ComeHome()
     {
-        if (_unfocusedRoot.IsAlive()) Transform.SetParent(_unfocusedRoot);
+        if (_unfocusedRoot.IsAlive())
+        {
+            Transform.SetParent(_unfocusedRoot);
+            Transform.LocalPosition = _placeAtHome; // the row may have been scrolled meanwhile
+        }
+
         _unfocusedRoot = null;
         _signalBus.Fire<PeekableRewardHideSignal>();
     }

@@ -150,16 +150,18 @@ public sealed class RewardBar : Component
     {
         yield return null;
         if (_isSliding) yield break;
-        Center(stop, null);
+        var isInSight = false;
+        Center(stop, () => isInSight = true);
+        while (!isInSight) yield return null;
         yield return Wait.Seconds(HintDelaySeconds);
         if (stop.IsAlive()) stop.Peek.ShowContainer();
     }
 
-    private void Center(RewardStop stop, Action? onArrived)
+    private void Center(RewardStop stop, Action onArrived)
     {
         if (ScrollRect?.Object.Get<ScrollRectEnsureVisible>() is { } centering && RewardTrackPageLength > 0)
             centering.CenterOnItem(stop.Rect(), CenterSeconds, onArrived);
-        else onArrived?.Invoke();
+        else onArrived();
     }
 
     /// <summary>The track is as long as its gifts need.</summary>

@@ -1,0 +1,104 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Economy.Rewards.Peek;
+using BrindleCove.Game.Economy.Rewards.Track;
+using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Live.Cascades.Progress;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Support.LongPlay;
+
+namespace BrindleCove.Game.Tests.Economy;
+
+/// <summary>Gifts that stand in a row, and into which the player looks before they are theirs.</summary>
+public sealed class PeekedGiftTests
+{
+    private const int Rare = 1210;
+
+    [Fact]
+    public void Quick_clicks_at_a_gift_leave_a_row_that_can_still_be_scrolled()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature("Merge") != null);
+        game.Seconds(3);
+        game.Get<PopupManager>().Show(new MilestoneRewardsPopupData("Merge", "merge.help.title"));
+        game.Seconds(1);
+        var row = game.Get<PopupManager>().GetActivePopup<MilestoneRewardsPopup>()!.RewardItems;
+        var gift = row.Content.Children[1].Object.GetBelow<PeekableRewardContainerItem>()!;
+        for (var click = 0; click < 4; click++)
+        {
+            game.Loop.Finger.Tap(new(gift.Transform.Position.X, gift.Transform.Position.Y));
+            game.Frames(2);
+        }
+
+        game.Seconds(1);
+        Assert.False(gift.IsOpen);
+        Assert.True(row.Enabled);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_gift_that_was_looked_into_lies_in_its_ring_again(bool byWheel)
+    {
+        using var game = StartWithManyGifts(out var bar);
+        var stop = Scenes.All<RewardStop>().MinBy(stop => stop.Transform.LocalPosition.X)!;
+        game.Loop.Finger.Tap(new(stop.Transform.Position.X, stop.Transform.Position.Y));
+        game.Seconds(0.5f);
+        Assert.True(stop.Peek.IsOpen);
+        var place = bar.ScrollRect!.Transform.Position;
+        if (byWheel) game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, -2), new(place.X + 100, place.Y)));
+        else bar.Arrows!.NextButton.Clicked.Invoke();
+        game.Seconds(0.5f);
+        if (stop.Peek.IsOpen) stop.Peek.ToggleContainer();
+        game.Seconds(0.5f);
+        Assert.InRange(Distance(stop), 0, 0.5f);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_gift_to_which_the_player_is_led_opens_in_its_ring()
+    {
+        using var game = StartWithManyGifts(out var bar);
+        bar.ShowRewardHint(ExchangeType.ResourceItem, Rare);
+        game.Seconds(2);
+        var stop = Scenes.All<RewardStop>().Single(stop => stop.Peek.IsOpen);
+        Assert.InRange(Distance(stop), 0, 0.5f);
+    }
+
+    private static float Distance(RewardStop stop) => (stop.Peek.Transform.Position - stop.Transform.Position).Length();
+
+    private static TestGame StartWithManyGifts(out RewardBar bar)
+    {
+        var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Later) = ("Base", IslandTime.SecondsTo(1));
+            options.Content = content => content.ChangeTable("EventInfoCollection", table =>
+            {
+                var track = table["MapEvents"]![0]!["RewardTrack"]!.AsArray();
+                for (var i = 0; i < 10; i++)
+                    track.Add(new JsonObject
+                    {
+                        ["Id"] = 900 + i,
+                        ["Target"] = 110 + i,
+                        ["Rewards"] = new JsonArray(new JsonObject { ["t"] = 2, ["st"] = 1, ["v"] = 10 }),
+                    });
+            });
+        });
+        var popups = game.Get<PopupManager>();
+        game.RunUntil(() => popups.IsOpen<EventStartPopup>(), 30);
+        game.Seconds(2);
+        popups.HideActivePopups();
+        game.Seconds(1);
+        game.Get<MapEventManager>().ShowEventPopup();
+        game.RunUntil(() => popups.IsOpen<EventPopup>());
+        game.Seconds(1);
+        bar = popups.GetActivePopup<EventPopup>()!.EventRewardBar;
+        return game;
+    }
+}
