@@ -6,6 +6,8 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Energy.Popup;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -148,6 +150,31 @@ public sealed class StorageTests
         game.Seconds(1);
         Assert.True(game.Get<IInventoryCapacityController>().Capacity > capacity);
         Assert.All(price, part => Assert.Equal(0, game.Count(part.Type, part.SubType)));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>That is where they are earned. Only whoever wants to pay with gems is asked for them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_lacks_the_coins_for_more_room_is_led_to_the_market(bool isForEnergy)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.TapTitleAway();
+        var price = isForEnergy
+            ? game.Get<IEnergyCapacityManager>().GetNextStageUpgradeRequirements()!
+            : game.Get<InventoryUpgradeController>().GetUpgradeRequirements();
+        foreach (var part in price)
+            game.Get<InventoryManager>().SetValue(part.Type, part.SubType, part.Type == ExchangeType.Score ? part.Value - 7 : part.Value);
+        game.Get<PopupManager>().Show(
+            isForEnergy ? new EnergyCapacityUpgradePopupData(price) : new InventoryUpgradePopupData { RequiredItems = price });
+        game.Seconds(1);
+        var button = Scenes.First<CapacityUpgradePopup>()!.UpgradeButton.UpgradeButton;
+        Assert.Equal(ButtonColor.Grey, button.Face().Color);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(button.Rect()));
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.StartsWith("7 coins short", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 
