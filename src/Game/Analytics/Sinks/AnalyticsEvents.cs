@@ -1,6 +1,6 @@
 using System.Globalization;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Analytics;
+using BrindleCove.Game.Economy.Exchange;
 using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace BrindleCove.Game.Analytics.Sinks;
@@ -35,7 +35,7 @@ internal sealed class AnalyticsEvents(bool sendsAllActions) : PassiveLogger
         int actionId, int diffType, int diff, int current, int level, int itemId, Extra? extra, int testId, LogPriority priority,
         long enterTime, long logTime)
     {
-        if (diffType != ScoreType.Coin) return;
+        if (diffType != DiffConstants.Coin) return;
         FirebaseAnalyticsWrapper.LogEvent(
             diff < 1 ? "spend_virtual_currency" : "earn_virtual_currency",
             ("item_name", string.Create(CultureInfo.InvariantCulture, $"{LogNameHelper.GetName(actionId)}-{itemId}")),
