@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Merchant.Popup;
@@ -11,7 +12,9 @@ using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Live.Season;
@@ -19,6 +22,7 @@ using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Buildings;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -61,6 +65,18 @@ public sealed class GemOffersTests
             Assert.True(shortcuts.Count > 0 == (wantsOffers && sells), $"{window.GetType().Name}: {string.Join(", ", shortcuts)}");
             for (; game.Get<PopupManager>().IsAnyPopupOpen(); game.Seconds(1)) game.Get<PopupManager>().HideActivePopups();
         }
+    }
+
+    [Fact]
+    public void Who_lacks_nothing_but_coins_is_led_to_the_market()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 43);
+        game.Get<IMissingItemsPopUpWrapper>().Show(new("", [new(ExchangeType.Score, ScoreType.Coin, 50)], 0, null));
+        Assert.StartsWith("7 coins short", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        game.Seconds(1);
+        Assert.True(game.Get<IGuideManager>().IsAnyGuideActive());
     }
 
     [Fact]

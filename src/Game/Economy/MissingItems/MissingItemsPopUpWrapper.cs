@@ -18,6 +18,7 @@ public sealed class MissingItemsPopUpWrapper : Component, IMissingItemsPopUpWrap
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject] private readonly CoinShortage _coinShortage = null!;
 
     public void Show(BuyMissingItemsPopupData data)
     {
@@ -26,7 +27,8 @@ public sealed class MissingItemsPopUpWrapper : Component, IMissingItemsPopUpWrap
         var insufficient = _requiredAmountChecker.GetInsufficientRequirements([.. forSale[true]]);
         if (insufficient.Count == 0)
         {
-            ShowTooltip();
+            if (notForSale is [{ Type: ExchangeType.Score, SubType: ScoreType.Coin } coins]) _coinShortage.ShowWay(coins.Value);
+            else ShowTooltip();
             return;
         }
 
