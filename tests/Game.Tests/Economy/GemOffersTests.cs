@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Mines.Popup;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
@@ -15,6 +16,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Live.Season;
@@ -67,16 +69,27 @@ public sealed class GemOffersTests
         }
     }
 
-    [Fact]
-    public void Who_lacks_nothing_but_coins_is_led_to_the_market()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_lacks_nothing_but_coins_is_led_to_the_market(bool asksForCoins)
     {
+        const int Price = 150;
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 43);
-        game.Get<IMissingItemsPopUpWrapper>().Show(new("", [new(ExchangeType.Score, ScoreType.Coin, 50)], 0, null));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, Price - 7);
+        if (asksForCoins)
+        {
+            game.Get<PopupManager>().Show(new RestorationPopupData(game.Reveal("RestorableBuilding_Lighthouse_1_1")));
+            game.Seconds(1);
+            Scenes.All<PartialProgressRequiredItem>().Single(row => row.GetExchangeData().Type == ExchangeType.Score).OnHintClick();
+        }
+        else game.Get<IMissingItemsPopUpWrapper>().Show(new("", [new(ExchangeType.Score, ScoreType.Coin, Price)], 0, null));
+
         Assert.StartsWith("7 coins short", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         game.Seconds(1);
-        Assert.True(game.Get<IGuideManager>().IsAnyGuideActive());
+        Assert.Equal((true, false), (game.Get<IGuideManager>().IsAnyGuideActive(), game.Get<PopupManager>().IsAnyPopupOpen()));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

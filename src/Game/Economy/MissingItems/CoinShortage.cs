@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Economy.MissingItems;
@@ -14,6 +15,7 @@ namespace BrindleCove.Game.Economy.MissingItems;
 public sealed class CoinShortage
 {
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -30,6 +32,10 @@ public sealed class CoinShortage
         face.Label.Text = missing > 0 ? Text("coins.short", missing) : text;
         face.Icon?.Object.SetActive(price > 0 && missing == 0); // the words say it, and need the room
     }
+
+    /// <summary>These are coins, and gems don't buy them: the player hasn't asked for such offers.</summary>
+    public bool MustEarn(ExchangeData missing) => missing is { Type: ExchangeType.Score, SubType: ScoreType.Coin }
+        && !_resourceItemManager.IsItemBuyableWithGem(missing.Type, missing.SubType);
 
     /// <summary>Closes what is open and points at the market.</summary>
     public void ShowWay(int price)

@@ -27,7 +27,7 @@ public sealed class MissingItemsPopUpWrapper : Component, IMissingItemsPopUpWrap
         var insufficient = _requiredAmountChecker.GetInsufficientRequirements([.. forSale[true]]);
         if (insufficient.Count == 0)
         {
-            if (notForSale is [{ Type: ExchangeType.Score, SubType: ScoreType.Coin } coins]) _coinShortage.ShowWay(coins.Value);
+            if (notForSale is [var only] && _coinShortage.MustEarn(only)) _coinShortage.ShowWay(only.Value);
             else ShowTooltip();
             return;
         }

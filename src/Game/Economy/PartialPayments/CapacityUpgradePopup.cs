@@ -103,7 +103,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         if (_requirements.FirstOrDefault(requirement => requirement.Type == ExchangeType.Score) is { } price)
             UpgradeButton.ShowScoreAmount(price, text);
         else UpgradeButton.ShowTextOnly(text);
-        UpgradeButton.SetButtonEnabled(CanUpgrade && !MustEarnCoins(missing) && IsWithinReach(model, missing),
+        UpgradeButton.SetButtonEnabled(CanUpgrade && !missing.Exists(_coinShortage.MustEarn) && IsWithinReach(model, missing),
             lacksGoods: missing.Exists(exchange => exchange.Type != ExchangeType.Score));
         UpgradeButton.SetButtonClick(() => OnUpgradeClick(model));
     }
@@ -116,18 +116,12 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         var missing = _partialProgressManager.GetRemainingRequirements(model);
         var money = missing.Find(exchange => exchange.Type == ExchangeType.Score);
         if (!CanUpgrade) TellWhy();
-        else if (MustEarnCoins(missing)) _coinShortage.ShowWay(_requirements.First(IsCoins).Value);
+        else if (missing.Exists(_coinShortage.MustEarn)) _coinShortage.ShowWay(_requirements.First(_coinShortage.MustEarn).Value);
         else if (money != null && !IsWithinReach(model, missing))
             _bankPopupOpener.Open(BankPopupShowSource.InventoryUpgrade, money.SubType);
         else if (missing.Count > 0) BuyMissingItems(model);
         else if (_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) FinishUpgrade();
     }
-
-    /// <summary>Gems don't buy what is short: nobody has asked for such offers.</summary>
-    private bool MustEarnCoins(List<ExchangeData> missing) =>
-        missing.Exists(IsCoins) && !ResourceItems.IsItemBuyableWithGem(ExchangeType.Score, ScoreType.Coin);
-
-    private static bool IsCoins(ExchangeData exchange) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin };
 
     private void TellWhy() => _tooltip.AnimateShow(LevelRemark.Key, ["level", LevelRemark.Level.ToString(CultureInfo.InvariantCulture)]);
 

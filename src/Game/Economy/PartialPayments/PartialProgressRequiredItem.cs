@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Bank;
@@ -23,6 +24,7 @@ public sealed class PartialProgressRequiredItem : Component
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -93,6 +95,12 @@ public sealed class PartialProgressRequiredItem : Component
     public void OnHintClick()
     {
         _onHintClick?.Invoke();
+        if (_coinShortage.MustEarn(_requirement))
+        {
+            _coinShortage.ShowWay(_requirement.Value);
+            return;
+        }
+
         if (_requirement.Type == ExchangeType.Score)
         {
             _bankPopupOpener.Open(_account!.BankSource, _requirement.SubType);
