@@ -14,7 +14,6 @@ public static class TitleCard
         if (!game.IsInMainScene || game.Get<MapDescriptorCinematic>() is not { IsWaitingForTouch: true } card) return;
         game.Get<SignalBus>().Fire(new AnyScreenInteractionSignal(default));
         game.RunUntil(() => !card.IsPlaying);
-        game.RunUntil(() => Scenes.First<HudController>() is not { CanvasGroup.Interactable: false });
     }
 
     /// <summary>
@@ -45,6 +44,5 @@ public static class TitleCard
         game.Loop.Finger.Tap(new(30, 30)); // in the lower left corner, where there is only fog
         if (game.Get<PopupManager>().Uppermost is { ComesByItself: true } greeting) game.Get<PopupManager>().Hide(greeting);
         game.RunUntil(() => !card.IsPlaying);
-        game.RunUntil(() => Scenes.First<HudController>() is not { CanvasGroup.Interactable: false });
     }
 }

@@ -97,6 +97,7 @@ public sealed class GemOffersTests
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
         game.TapTitleAway();
+        game.Seconds(1); // the buttons come back
         Assert.All(Scenes.All<PlusSign>(), sign => Assert.False(sign.Picture.Enabled));
         game.Get<EnergyArea>().Button.OnSubmit();
         game.Seconds(1);

@@ -130,6 +130,7 @@ public class VoyageTests
         game.Frames(2);
         Sail(game, "TreasureIsland");
         game.TapTitleAway();
+        game.Seconds(1); // the buttons come back
         game.Get<HomeArea>().Button.OnSubmit();
         game.RunUntil(() => Here(game) == Home && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
         game.Seconds(4);
