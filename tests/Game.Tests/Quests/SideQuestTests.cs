@@ -75,8 +75,8 @@ public class SideQuestTests
         game.Seconds(3);
         var (popups, coins) = (game.Get<PopupManager>(), game.Count(ExchangeType.Score, ScoreType.Coin));
         Grant(game, TaskType.ClearMapItem, 12, ("MapItemType", "Bush"), ("MapItemSubType", "Topiary"));
-        Grant(
-            game, TaskType.InteractMapItem, 1, ("MapIndex", Island), ("MapItemType", "RestorableBuilding"), ("MapItemSubType", "SunFountain"));
+        Grant(game, TaskType.InteractMapItem, 1,
+            ("MapIndex", Island), ("MapItemType", "RestorableBuilding"), ("MapItemSubType", "SunFountain"));
         popups.Show(new MapSideQuestsPopupData(game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!));
         game.Seconds(1);
         Grant(game, TaskType.CollectResourceItem, 12, ("ResourceItemType", "1320"));

@@ -58,9 +58,11 @@ public class FirstPictureTests
     public void The_party_stands_in_the_painting_and_is_back_in_its_place_when_the_name_has_gone(string island)
     {
         using var game = TestGame.Start(options => options.Island = island);
-        var (card, people, camera) = (game.Get<MapDescriptorCinematic>(), game.Get<ICharacterManager>(), game.Get<ICameraController>().GetCamera());
+        var (card, people) = (game.Get<MapDescriptorCinematic>(), game.Get<ICharacterManager>());
+        var camera = game.Get<ICameraController>().GetCamera();
         game.RunUntil(() => card.IsWaitingForTouch);
-        var party = ICharacterManager.MainCharacterList.Select(name => people.GetCharacterController(name)).OfType<CharacterController>().ToList();
+        var party = ICharacterManager.MainCharacterList.Select(name => people.GetCharacterController(name)).OfType<CharacterController>()
+            .ToList();
         var places = party.ConvertAll(person => person.GetModel().CellPosition);
         var looks = party.ConvertAll(person => person.AnimationController.View.Body);
         Assert.All(party, person =>

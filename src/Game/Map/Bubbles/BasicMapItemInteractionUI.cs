@@ -92,7 +92,8 @@ public class BasicMapItemInteractionUI : Component
     public void RefreshEnergy(IMapItemRemoveManager prices)
     {
         var item = MapItem.Definition;
-        if (EnergyArea.ActiveSelf || HandArea.ActiveSelf) ShowEnergy(item.ItemType, prices.GetRequiredEnergy(item), prices.GetRequiredEnergyNonBuffed(item));
+        if (EnergyArea.ActiveSelf || HandArea.ActiveSelf)
+            ShowEnergy(item.ItemType, prices.GetRequiredEnergy(item), prices.GetRequiredEnergyNonBuffed(item));
     }
 
     /// <param name="place">Of the tip of its tail, on the canvas.</param>

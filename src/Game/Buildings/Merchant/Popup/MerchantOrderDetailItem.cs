@@ -206,7 +206,8 @@ public sealed class MerchantOrderDetailItem : Component
         else
         {
             _missingItemsPopUpWrapper.Show(new(
-                "merchantmissingitems.popup.info", order.Requirements, LogConstants.MERCHANT_BUY_MISSING_INGREDIENTS, () => Deliver(order)));
+                "merchantmissingitems.popup.info", order.Requirements, LogConstants.MERCHANT_BUY_MISSING_INGREDIENTS,
+                () => Deliver(order)));
         }
     }
 
