@@ -35,7 +35,8 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
 
     /// <summary>
     /// The cloud is told after this device: if it were ahead after a crash, the player would be asked which of two saves is theirs.
-    /// Where this device can't store anything, the cloud's copy is the only one.
+    /// Where this device can't store anything, the cloud's copy is the only one. Its callback comes last, also if nothing goes there:
+    /// whoever waits for it may end the game then.
     /// </summary>
     public void Sync(bool toCloud, ResultHandler? localSaveCallback = null, ResultHandler? cloudSaveCallback = null)
     {
@@ -43,24 +44,22 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
         var forCloud = toCloud && !_isClosed && IsCloudOpen
             ? _cloudChanges.TakeAll().Select(keyword => (keyword, Get(keyword)!.Clone())).ToList()
             : null;
-        if (forCloud == null) cloudSaveCallback?.Invoke(false);
         if (HandOverToLocal()) local.SyncData(OnLocalAnswer);
         else OnLocalAnswer(false);
 
         void OnLocalAnswer(bool isStored)
         {
             localSaveCallback?.Invoke(isStored);
-            if (forCloud == null) return;
-            if (!IsCloudOpen)
+            if (forCloud != null && IsCloudOpen)
             {
-                // Another game may have taken over while this one was writing.
-                foreach (var (keyword, _) in forCloud) _cloudChanges.Add(keyword);
-                cloudSaveCallback?.Invoke(false);
+                HandOver(forCloud, _cloudChanges, cloud);
+                cloud.SyncData(cloudSaveCallback);
                 return;
             }
 
-            HandOver(forCloud, _cloudChanges, cloud);
-            cloud.SyncData(cloudSaveCallback);
+            // Another game may have taken over while this one was writing.
+            foreach (var (keyword, _) in forCloud ?? []) _cloudChanges.Add(keyword);
+            cloudSaveCallback?.Invoke(false);
         }
     }
 

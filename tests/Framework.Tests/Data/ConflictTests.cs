@@ -114,6 +114,29 @@ public sealed class ConflictTests
     }
 
     [Fact]
+    public void The_chosen_cloud_copy_stays_whole_if_the_connection_is_gone_by_then()
+    {
+        using var game = new SavedGame().Start();
+        game.Close();
+        game.Cloud.BeginEmpty();
+        ((WispCommonData)game.Cloud.Records![Common]).Level = 7;
+        game.Cloud.Records[AppInfo] = new WispAppInfoData { LastDevice = "another" };
+        (game.Selection.TakesCloud, game.Selection.Thinking) = (true, game.Cloud.Disconnect);
+        game.Selection.Chosen = () =>
+        {
+            game.Data.SetData(Common, new WispCommonData { Level = 50 }); // services save once more before the game begins again
+            game.Data.Dispose();
+        };
+        game.Start();
+        game.Game.Frames(10);
+        game.Kill();
+
+        game.GoOffline();
+        game.Start();
+        Assert.Equal((1, 7), (game.Selection.Questions, game.Record<WispCommonData>(Common).Level));
+    }
+
+    [Fact]
     public void Records_handed_over_in_one_frame_are_written_once()
     {
         using var game = new SavedGame().Start();

@@ -39,6 +39,9 @@ public sealed class FakeCloud : IDataStorage
         callback?.Invoke(!IsBroken);
     }
 
+    /// <summary>Nothing more gets there on this start.</summary>
+    public void Disconnect() => IsReady = false;
+
     public bool SyncDataNow() => false;
     public T? GetData<T>(string keyword) where T : SerializableData => GetData(keyword) as T;
     public SerializableData? GetData(string keyword) => _open.GetValueOrDefault(keyword);

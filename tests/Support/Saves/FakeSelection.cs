@@ -10,12 +10,19 @@ public sealed class FakeSelection : IDataSelectionController
     public int Questions { get; private set; }
     public int Restarts { get; private set; }
 
+    /// <summary>Happens while the player thinks.</summary>
+    public Action Thinking { get; set; } = () => { };
+
+    /// <summary>Follows their choice, as soon as it has been applied.</summary>
+    public Action Chosen { get; set; } = () => { };
+
     public void DataSelection(
         IReadOnlyDictionary<string, SerializableData> current, IReadOnlyDictionary<string, SerializableData> cloud,
         DataSelectionResult result)
     {
         Questions++;
-        result(!TakesCloud, () => { });
+        Thinking();
+        result(!TakesCloud, Chosen);
     }
 
     public void OnDataReplaced() => Restarts++;
