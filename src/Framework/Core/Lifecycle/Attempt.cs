@@ -9,28 +9,41 @@ public static class Attempt
     public static IEnumerator Run(IEnumerator body, Action<Exception> failed)
     {
         var bodies = new Stack<IEnumerator>([body]);
-        while (bodies.Count > 0)
+        try
         {
-            object? wait;
-            try
+            while (bodies.Count > 0)
             {
-                if (!bodies.Peek().MoveNext())
+                object? wait;
+                try
                 {
-                    bodies.Pop();
-                    continue;
+                    if (!bodies.Peek().MoveNext())
+                    {
+                        bodies.Pop();
+                        continue;
+                    }
+
+                    wait = bodies.Peek().Current;
+                }
+                catch (Exception error)
+                {
+                    Close(bodies);
+                    failed(error);
+                    yield break;
                 }
 
-                wait = bodies.Peek().Current;
+                if (wait is IEnumerator nested) bodies.Push(nested);
+                else yield return wait;
             }
-            catch (Exception error)
-            {
-                foreach (var unfinished in bodies.OfType<IDisposable>()) unfinished.Dispose();
-                failed(error);
-                yield break;
-            }
-
-            if (wait is IEnumerator nested) bodies.Push(nested);
-            else yield return wait;
         }
+        finally
+        {
+            Close(bodies); // the caller's routine was stopped
+        }
+    }
+
+    /// <summary>Lets "using" and "finally" of unfinished bodies do their work.</summary>
+    private static void Close(Stack<IEnumerator> bodies)
+    {
+        while (bodies.TryPop(out var unfinished)) (unfinished as IDisposable)?.Dispose();
     }
 }
