@@ -91,6 +91,28 @@ public sealed class ContentDownloadTests : IDisposable
     }
 
     [Fact]
+    public void A_bundle_gets_what_it_needs_also_if_that_waits_behind_it()
+    {
+        Publish("newer", entry =>
+        {
+            entry.Requirement = entry.PrefetchRequirement = new Requirement((int)RequirementType.AlwaysFalse, 0, 0);
+            if (entry.Name == "extra") entry.Dependencies = ["greeting"];
+        });
+        using var game = Start(container => container.Bind<IRequirementController>().To<NothingHolds>().AsObject().Single());
+        game.UntilReady();
+        var here = new List<string>();
+        foreach (var name in new[] { "extra", "greeting" })
+        {
+            game.Get<AssetBundleManager>().PrefetchAssetBundle(name, isHere =>
+            {
+                if (isHere) here.Add(name);
+            });
+        }
+        game.Game.RunUntil(() => here.Count == 2);
+        Assert.False(game.Get<AssetBundleManager>().Status.IsDownloadQueueFailed);
+    }
+
+    [Fact]
     public void An_index_can_write_nowhere_else()
     {
         Publish("newer", entry =>

@@ -80,7 +80,7 @@ internal sealed class BundleDownloads(
         bundle.BundleState = State.WaitingDependency;
         var dependencies = (bundle.Dependencies ?? []).Select(name => _entries.GetValueOrDefault(name)).ToList();
         foreach (var dependency in dependencies.OfType<AssetDownloader>().Select(BundleOf)
-            .Where(dependency => dependency.BundleState == State.Init))
+            .Where(dependency => dependency.BundleState is State.Init or State.Waiting)) // perhaps behind this one
             start(Load(dependency));
         while (dependencies.Any(entry => entry != null && !BundleOf(entry).IsCompleted)) yield return null;
         if (dependencies.Any(entry => entry == null || BundleOf(entry).BundleState == State.Error))
@@ -150,7 +150,7 @@ internal sealed class BundleDownloads(
         var hasFailed = false;
         while (_queue.TryDequeue(out var bundle))
         {
-            yield return Load(bundle);
+            if (bundle.BundleState == State.Waiting) yield return Load(bundle); // or one before it needed it
             hasFailed |= bundle.BundleState == State.Error;
         }
         status.EndQueue(hasFailed);
