@@ -84,6 +84,16 @@ public sealed class ClanLifeTests : IDisposable
     }
 
     [Fact]
+    public void A_clan_that_has_let_a_player_in_meanwhile_has_lived_on_since()
+    {
+        using var backend = new TestBackend(clock: ManualTime.At(Start));
+        var player = new ClanPlayer(backend, "abc");
+        Assert.Equal(200, player.Send("POST", "15/requests", new { userId = player.Id }).Status);
+        Assert.Equal(200, player.Wait(20 * Hour).Get(player.Me + "/clan").Status);
+        Assert.InRange(player.Chat(15).Max(line => line.Time), Start + (3 * Hour), Start + (20 * Hour));
+    }
+
+    [Fact]
     public void A_crash_at_any_time_changes_nothing_that_neighbours_do()
     {
         using var crashed = new TestFolder();

@@ -25,6 +25,9 @@ internal sealed class ClanLife(
         if (now < _lastLook) _told.Clear();
         var players = members.Players();
         var clans = players.Select(member => member.Clan).Distinct().ToList();
+
+        // Before anything happens: a clan that lets a player in meanwhile calls for another look at once.
+        (_lastLook, _nextLook) = (now, clans.Count == 0 ? long.MaxValue : ((now / Moment.Minute) + 1) * Moment.Minute);
         var minute = clans.Count == 0 ? now / Moment.Minute : clans.Min(clan => LastTold(clan, now)) + 1;
         for (; minute <= now / Moment.Minute; minute++)
         {
@@ -44,7 +47,6 @@ internal sealed class ClanLife(
         foreach (var clan in clans) TellOfTask(clan, now);
         foreach (var member in players) Honour(member, now);
         if (players.Find(member => member.Number == player) is { } here) Notice(here, now);
-        (_lastLook, _nextLook) = (now, clans.Count == 0 ? long.MaxValue : ((now / Moment.Minute) + 1) * Moment.Minute);
     }
 
     /// <summary>After something was undone, or changed what can happen.</summary>
