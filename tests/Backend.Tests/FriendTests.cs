@@ -70,6 +70,25 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void Whose_clock_was_a_year_ahead_goes_on_getting_gifts()
+    {
+        _backend.Clock.MoveTo(Monday + (365 * LiveCalendar.Day));
+        _player = _backend.LogIn("abc");
+        Assert.Equal(5, Letters().Count);
+        foreach (var letter in Letters()) Take(letter);
+        Assert.Equal(200, Write("GiftRequestMessage", "403.isle").Status);
+
+        _backend.Clock.MoveTo(Monday + LiveCalendar.Day);
+        _backend.KeepHouse();
+        _player = _backend.LogIn("abc");
+        Assert.Equal("403.isle", Sender(Assert.Single(Letters())));
+        Take(Letters()[0]);
+        _backend.Clock.Advance(7 * LiveCalendar.Day);
+        _player = _backend.LogIn("abc");
+        Assert.Equal(5, Letters().Count);
+    }
+
+    [Fact]
     public void What_a_neighbour_is_asked_for_comes_a_minute_later_once()
     {
         foreach (var letter in Letters()) Take(letter);

@@ -51,7 +51,19 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
         }, _ => true);
     }
 
-    public void Sweep() => database.Run($"DELETE FROM friend_letters WHERE day<{Today - 1}");
+    public void Sweep()
+    {
+        database.Run($"DELETE FROM friend_letters WHERE day<{Today - 1}");
+        TurnBack(LiveCalendar.Ours.DayAt(Now));
+    }
+
+    /// <summary>After a clock was set back no neighbour waits with their gifts until it is there again.</summary>
+    private void TurnBack(int day)
+    {
+        database.Run($"UPDATE friends SET since={Now} WHERE since>{Now}");
+        database.Run($"UPDATE friends SET gift_day={day} WHERE gift_day>{day}");
+        database.Run($"UPDATE asked_gifts SET due={Now} WHERE due>{Now + SecondsToAnswer}");
+    }
 
     private string? Refuse(string type, Letter letter)
     {
