@@ -84,6 +84,20 @@ public sealed class ClanLifeTests : IDisposable
     }
 
     [Fact]
+    public void A_clan_whose_clock_was_a_year_ahead_goes_on_talking_of_the_weeks_task()
+    {
+        using var backend = new TestBackend(clock: ManualTime.At(Start));
+        var player = new ClanPlayer(backend, "abc");
+        player.Join(1);
+        var ahead = player.Wait(365 * Day).Chat(1).Select(line => line.Id).ToHashSet();
+
+        backend.Clock.MoveTo(Start + Day);
+        var said = new List<ChatEntry>();
+        for (var day = 0; day < 10; day++) said.AddRange(player.Wait(Day).Chat(1).Where(line => !ahead.Contains(line.Id)));
+        Assert.Contains(said, line => line.Text.Contains("board", StringComparison.OrdinalIgnoreCase));
+    }
+
+    [Fact]
     public void A_clan_that_has_let_a_player_in_meanwhile_has_lived_on_since()
     {
         using var backend = new TestBackend(clock: ManualTime.At(Start));

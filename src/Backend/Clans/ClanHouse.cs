@@ -102,9 +102,11 @@ internal sealed class ClanHouse
     private void TurnBack()
     {
         _allowances.TurnBack(Now);
+        _members.TurnBack(Now);
         _helps.TurnBack(Now);
+        _memory.TurnBack(Now);
         _errands.TurnBack(Now);
-        _mood.TurnBack(Now);
+        _mood.TurnBack(Now, SharedTask.NewsAfter(SharedTask.TurnAt(Now)));
     }
 
     private static IReadOnlyList<ApiRoute> MakeRoutes(

@@ -41,9 +41,12 @@ internal sealed class HelpStore(Database database)
 
     public void DropOf(int clan) => database.Run($"DELETE FROM clan_helps WHERE clan_id={clan}");
 
-    /// <summary>After a clock was set back, requests from the future count as new ones.</summary>
-    public void TurnBack(long now) =>
+    /// <summary>After a clock was set back, requests from the future count as new ones, and help from there as given just now.</summary>
+    public void TurnBack(long now)
+    {
         database.Run($"UPDATE clan_helps SET created={now}, expires=expires-created+{now} WHERE created>{now}");
+        database.Run($"UPDATE clan_aids SET at={now} WHERE at>{now}");
+    }
 
     public void Sweep(long now) => database.Run($"DELETE FROM clan_helps WHERE expires<={now}");
 

@@ -25,8 +25,14 @@ internal sealed class LifeStore(Database database)
             """);
     }
 
-    /// <summary>After a clock was set back nobody is quiet until it is there again.</summary>
-    public void TurnBack(long now) => database.Run($"UPDATE clan_life SET quiet_until=0 WHERE quiet_until>{now + Moment.Day}");
+    /// <summary>After a clock was set back nobody is quiet until it is there again, or has told all there is to tell until then.</summary>
+    /// <param name="newsToCome">So high is only what was said of tasks that are still to come.</param>
+    public void TurnBack(long now, long newsToCome)
+    {
+        database.Run($"UPDATE clan_life SET quiet_until=0 WHERE quiet_until>{now + Moment.Day}");
+        database.Run($"UPDATE clan_life SET minute={now / Moment.Minute} WHERE minute>{now / Moment.Minute}");
+        database.Run($"UPDATE clan_life SET news=0 WHERE news>={newsToCome}");
+    }
 
     public bool IsQuiet(int clan, long now) => database.Value<long>($"SELECT quiet_until FROM clan_life WHERE clan_id={clan}") > now;
 

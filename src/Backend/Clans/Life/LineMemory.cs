@@ -20,6 +20,9 @@ internal sealed class LineMemory(Database database)
 
     public HashSet<string> Unsaid() => [.. database.Rows($"SELECT line FROM unsaid_lines", row => row.GetString(0))];
 
+    /// <summary>After a clock was set back, lines from the future count as heard just now.</summary>
+    public void TurnBack(long now) => database.Run($"UPDATE clan_lines SET at={now} WHERE at>{now}");
+
     public void Sweep(long now) => database.Run($"DELETE FROM clan_reports WHERE at<={now - (7 * Moment.Day)}");
 
     public void DropOf(int clan) => database.Run($"DELETE FROM clan_lines WHERE clan_id={clan}");

@@ -52,6 +52,11 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
 
     public void MarkSeen(long number, long now) => database.Run($"UPDATE clan_members SET last_seen={now} WHERE num={number}");
 
+    /// <summary>After a clock was set back, whoever came or was seen in the future did so just now.</summary>
+    public void TurnBack(long now) => database.Run($"""
+        UPDATE clan_members SET joined=min(joined, {now}), last_seen=min(last_seen, {now}) WHERE joined>{now} OR last_seen>{now}
+        """);
+
     public void CountHelp(long number) => database.Run($"UPDATE clan_members SET helps=helps+1 WHERE num={number}");
 
     /// <summary>Whom somebody sent away. Neighbours never come back for it.</summary>

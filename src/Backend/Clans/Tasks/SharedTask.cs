@@ -109,6 +109,9 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
         return ((long)turn.Number * StagesPerTurn) + Array.IndexOf(Stages, stage);
     }
 
+    /// <summary>Above all that there is to say until the end of this turn.</summary>
+    public static long NewsAfter(Turn turn) => ((long)turn.Number + 1) * StagesPerTurn;
+
     /// <param name="last">What was said before. Who hasn't heard of the task can't be told that half of it is done.</param>
     public static Occasion OccasionOf(long news, long last)
     {
