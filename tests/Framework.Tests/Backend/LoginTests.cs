@@ -203,12 +203,19 @@ public sealed class LoginTests : IDisposable
         using var game = new OnlineGame(_server, _device.Path).UntilReady();
         _server.Stop();
         game.Loop.Seconds(4000); // longer than a login lasts
-        _server.Instead = request => request.Url.EndsWith("/token", StringComparison.Ordinal) ? RealServer.Refusal(503, "busy") : null;
-        _server.Start();
-        game.Loop.Seconds(60);
-        Assert.NotEqual(PelkoStatus.Online, game.Users.PelkoStatus);
-        _server.Instead = null;
-        game.Loop.RunUntil(() => game.Users.PelkoStatus == PelkoStatus.Online, maxSeconds: 60);
+        BeBusyForAMinute(game);
+    }
+
+    [Fact]
+    public void A_backend_that_was_too_busy_for_the_first_login_is_asked_again()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        _server.Stop();
+        using var game = new OnlineGame(_server, _device.Path);
+        game.Loop.RunUntil(game.Users.IsReady);
+        BeBusyForAMinute(game);
     }
 
     [Fact]
@@ -269,5 +276,16 @@ public sealed class LoginTests : IDisposable
             game.Users.ResetOptOut();
         }
         Assert.False(Directory.Exists(Path.Combine(_device.Path, "PelkoSave")));
+    }
+
+    /// <summary>The backend is there again, and lets nobody in at first.</summary>
+    private void BeBusyForAMinute(OnlineGame game)
+    {
+        _server.Instead = request => request.Url.EndsWith("/token", StringComparison.Ordinal) ? RealServer.Refusal(503, "busy") : null;
+        _server.Start();
+        game.Loop.Seconds(60);
+        Assert.NotEqual(PelkoStatus.Online, game.Users.PelkoStatus);
+        _server.Instead = null;
+        game.Loop.RunUntil(() => game.Users.PelkoStatus == PelkoStatus.Online, maxSeconds: 60);
     }
 }

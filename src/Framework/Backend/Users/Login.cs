@@ -22,11 +22,14 @@ internal sealed class Login(
     /// <summary>The last try ended so: the game knows the secrets of another backend.</summary>
     public bool IsRefused { get; private set; }
 
+    /// <summary>The last try ended for no reason that would stay: the backend was too busy, or had a fault.</summary>
+    public bool MayBeRepeated { get; private set; }
+
     /// <param name="callback">Runs once details and settings are there, before anybody hears of the connection.</param>
     public void Start(Action? callback)
     {
         connection.BeginConnecting();
-        IsRefused = false;
+        (IsRefused, MayBeRepeated) = (false, false);
         WispInitializer.Init(
             UserManager.DefaultVendorType, identity.GetUniqueId(), FindFormerNumber(), identity.IsNew
                 || identity.IsOfflinePlayer, giveExisting,
@@ -50,6 +53,7 @@ internal sealed class Login(
             else
             {
                 connection.SetOffline();
+                MayBeRepeated = true;
                 Failed?.Invoke();
             }
         });
@@ -151,6 +155,7 @@ internal sealed class Login(
                 signalBus.Fire<OfflineErrorSignal>();
                 break;
             default:
+                MayBeRepeated = true;
                 signalBus.Fire<UnknownErrorSignal>();
                 break;
         }

@@ -11,10 +11,12 @@ namespace BrindleCove.Framework.Backend.Users;
 /// </summary>
 internal sealed class ServerConnection(SignalBus signalBus, ServerSettings settings, Component host)
 {
+    /// <summary>So long a backend that was too busy for a login is left alone.</summary>
+    public const int BusySeconds = 20;
+
     private const int TokenMarginSeconds = 300;
     private const int SettingsPeriodSeconds = 300;
     private const int DefaultLossSeconds = 30;
-    private const int BusySeconds = 20;
 
     private Routine? _settingsLoop;
 

@@ -197,7 +197,7 @@ public sealed class UserManager : Service, IUserManager
         {
             if (PelkoStatus != PelkoStatus.Connecting) ConnectServer(); // which makes the account once more
         };
-        _login.Failed += FailUnlessReady;
+        _login.Failed += OnLoginFailed;
     }
 
     protected override IEnumerator InitializeManager()
@@ -284,8 +284,16 @@ public sealed class UserManager : Service, IUserManager
         }
     }
 
-    private void FailUnlessReady()
+    private void OnLoginFailed()
     {
         if (!IsReady()) SetState(ServiceState.Failed);
+        else if (_login.MayBeRepeated && this.IsAlive()) StartRoutine(ConnectLater());
+    }
+
+    /// <summary>The network is there all the time, so no change of it will call anybody.</summary>
+    private IEnumerator ConnectLater()
+    {
+        yield return Wait.RealSeconds(ServerConnection.BusySeconds);
+        if (PelkoStatus == PelkoStatus.Offline && _connectionManager.InternetStatus == InternetReachability.Internet) ConnectServer();
     }
 }
