@@ -162,6 +162,21 @@ public sealed class LoginTests : IDisposable
     }
 
     [Theory]
+    [InlineData(403, "account-suspended", "banned")]
+    [InlineData(403, "account-locked", "locked")]
+    [InlineData(451, "account-deleted", "deleted")]
+    public void An_account_that_is_shut_while_they_play_says_why_once(int status, string errorCode, string signal)
+    {
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        _server.Instead = request => request.Url.EndsWith("/health", StringComparison.Ordinal) ? null
+            : request.Url.EndsWith("/token", StringComparison.Ordinal) ? RealServer.Refusal(status, errorCode)
+            : RealServer.Refusal(401, "token-expired");
+        game.Loop.Seconds(400);
+        Assert.Equal([signal], game.Signals);
+        Assert.Equal(PelkoStatus.Offline, game.Users.PelkoStatus);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void Whom_the_backend_has_lost_goes_on_as_themselves(bool isPlaying)

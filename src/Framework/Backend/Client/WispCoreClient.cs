@@ -61,8 +61,8 @@ public sealed class WispCoreClient
         set => GameLoop.Current.Get<ClientState>().Device = value;
     }
 
-    /// <summary>The backend doesn't know any more who plays: it has lost them since their login.</summary>
-    public event Action? PlayerUnknown;
+    /// <summary>Another login will tell more: since the last one the backend has lost who plays, or their account was shut.</summary>
+    public event Action? PlayerRefused;
 
     /// <summary>How often the transport may repeat a call after a fault of the server or the line.</summary>
     public int ApiRetryCount { get => _apiClient.MaxRetry; set => _apiClient.MaxRetry = value; }
@@ -170,7 +170,7 @@ public sealed class WispCoreClient
         if (!isRunning) SetUserTokenAsync(EndRefresh, e =>
         {
             EndRefresh(null);
-            if (e.ErrorCode == StatusCodes.UnknownPlayer) PlayerUnknown?.Invoke();
+            if (IsPlayerRefused(e)) PlayerRefused?.Invoke();
         });
     }
 
@@ -207,6 +207,11 @@ public sealed class WispCoreClient
         }
         callback(token);
     }, error);
+
+    private static bool IsPlayerRefused(ApiException e) =>
+        e.ErrorCode == StatusCodes.UnknownPlayer
+        || WispInitializer.ReasonOf(e) is WispInitializer.FailReason.Banned or WispInitializer.FailReason.Locked
+            or WispInitializer.FailReason.UserOptOut;
 
     // The list is free again before anybody is called: who asks from a callback starts a new refresh.
     private void EndRefresh(string? uid)

@@ -109,19 +109,22 @@ public sealed class WispInitializer
         _callback(_client);
     }
 
-    private void Fail(ApiException e) => _errorCallback((e.ErrorCode, e.ErrorData?._code) switch
+    /// <summary>Why a login has failed.</summary>
+    internal static FailReason ReasonOf(ApiException e) => (e.ErrorCode, e.ErrorData?._code) switch
     {
         (403, "account-suspended") => FailReason.Banned,
         (403, "account-locked") => FailReason.Locked,
         (403, _) => FailReason.PermissionError,
         (451, _) => FailReason.UserOptOut,
         (StatusCodes.NetworkError, _) => FailReason.Offline,
-        _ => Unknown(e),
-    });
+        _ => FailReason.Unknown,
+    };
 
-    private static FailReason Unknown(ApiException e)
+    private void Fail(ApiException e)
     {
-        Debugger.error(nameof(WispInitializer), $"Unknown Error: {e.Message}, code: {e.ErrorCode}");
-        return FailReason.Unknown;
+        var reason = ReasonOf(e);
+        if (reason == FailReason.Unknown)
+            Debugger.error(nameof(WispInitializer), $"Unknown Error: {e.Message}, code: {e.ErrorCode}");
+        _errorCallback(reason);
     }
 }

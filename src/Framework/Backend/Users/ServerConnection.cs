@@ -26,8 +26,8 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
     /// <summary>The backend now gives another player: the old id, the new one.</summary>
     public event Action<string, string>? OtherPlayer;
 
-    /// <inheritdoc cref="WispCoreClient.PlayerUnknown"/>
-    public event Action? PlayerUnknown;
+    /// <inheritdoc cref="WispCoreClient.PlayerRefused"/>
+    public event Action? PlayerRefused;
 
     public PelkoStatus Status { get; set; }
     public WispCoreClient? Client { get; private set; }
@@ -38,7 +38,7 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
     {
         if (Client != null) return;
         Client = client;
-        client.PlayerUnknown += () => PlayerUnknown?.Invoke();
+        client.PlayerRefused += () => PlayerRefused?.Invoke();
     }
 
     /// <summary>After a login, for the player it led to.</summary>

@@ -193,9 +193,10 @@ public sealed class UserManager : Service, IUserManager
         _connection = new ServerConnection(_signalBus, _settings, this);
         _login = new Login(_signalBus, _config, _identity, _details, _settings, _connection, _accountProtectionEnabled);
         _connection.OtherPlayer += _login.ReportOtherPlayer;
-        _connection.PlayerUnknown += () =>
+        _connection.PlayerRefused += () =>
         {
-            if (PelkoStatus != PelkoStatus.Connecting) ConnectServer(); // which makes the account once more
+            // It makes the account once more, or says why not. That is said once.
+            if (PelkoStatus != PelkoStatus.Connecting && !IsLocalUserBanned() && !IsLocalUserLocked() && !IsUserOptOut()) ConnectServer();
         };
         _login.Failed += OnLoginFailed;
     }
