@@ -34,7 +34,7 @@ if (settings["Player"] is { } player)
 {
     using var application = new BackendApplication(options);
     var isChanged = application.Change(player, settings["State"], settings["Role"]);
-    Console.WriteLine(isChanged ? "His game hears of it with its next call." : "There is no such player.");
+    Console.WriteLine(isChanged ? "Their game hears of it with its next call." : "There is no such player.");
     return isChanged ? 0 : 1;
 }
 
@@ -54,7 +54,7 @@ if (settings["Letter"] is { } number)
 {
     using var application = new BackendApplication(options);
     var isAnswered = application.AnswerQuestion(long.Parse(number, CultureInfo.InvariantCulture), settings["Text"] ?? "");
-    Console.WriteLine(isAnswered ? "He finds it under \"Answers\"." : "There is no such letter.");
+    Console.WriteLine(isAnswered ? "They find it under \"Answers\"." : "There is no such letter.");
     return isAnswered ? 0 : 1;
 }
 
