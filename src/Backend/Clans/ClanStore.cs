@@ -5,8 +5,7 @@ namespace BrindleCove.Backend.Clans;
 /// <summary>All clans: those of the neighbours, which follow from the content, and those that players have founded.</summary>
 internal sealed class ClanStore
 {
-    private const int DaySeconds = 86_400;
-    private const int WeekSeconds = 7 * DaySeconds;
+    private const int WeekSeconds = 7 * Moment.Day;
 
     /// <summary>Where "elsewhere" would be here.</summary>
     private const string Farther = "IE";
@@ -53,8 +52,8 @@ internal sealed class ClanStore
     /// <summary>Neighbours were about not long ago, whenever one looks.</summary>
     private Clan Describe(ClanRow row, Lines lines, long now)
     {
-        var talk = now - _neighbours.Chance.Draw($"soc|{row.Number}", DaySeconds);
-        var activity = Math.Max(talk, now - _neighbours.Chance.Draw($"act|{row.Number}", DaySeconds));
+        var talk = now - _neighbours.Chance.Draw($"soc|{row.Number}", Moment.Day);
+        var activity = Math.Max(talk, now - _neighbours.Chance.Draw($"act|{row.Number}", Moment.Day));
         var country = row.Country.Length == 0 ? _country : row.Country == _country ? Farther : row.Country;
         return new(
             row.Number, lines.NameOf(row.Name), lines.AboutOf(row.Name), JsonSerializer.Serialize(row.Emblem), row.Join, country, "en",

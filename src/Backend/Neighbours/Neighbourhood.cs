@@ -8,8 +8,6 @@ namespace BrindleCove.Backend.Neighbours;
 /// </summary>
 internal sealed class Neighbourhood
 {
-    private const int DaySeconds = 86_400;
-
     private readonly PeopleFile _file = ContentFiles.Read<PeopleFile>("people.json");
     private readonly Dictionary<int, PersonRow> _known;
     private readonly Neighbour?[] _people;
@@ -59,7 +57,7 @@ internal sealed class Neighbourhood
     public int LevelOf(Neighbour neighbour, long now)
     {
         var rule = _file.Level;
-        var days = Math.Max(0, now - Since) / DaySeconds;
+        var days = Math.Max(0, now - Since) / LiveCalendar.Day;
         var grown = neighbour.FirstLevel + days / (rule.Pace + Chance.Draw($"pace|{neighbour.Number}", rule.PaceSpread));
         return (int)Math.Min(rule.Most, Math.Max(grown, _faces.LevelFor(neighbour.Avatar)));
     }

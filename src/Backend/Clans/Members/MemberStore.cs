@@ -6,7 +6,7 @@ namespace BrindleCove.Backend.Clans.Members;
 /// <summary>Who is in which clan. Nobody is in two.</summary>
 internal sealed class MemberStore(Database database, Neighbourhood neighbours)
 {
-    private const int WeekSeconds = 7 * 86_400;
+    private const int WeekSeconds = 7 * Moment.Day;
     private const long Forever = long.MaxValue;
     private const int NotedSeconds = 900;
 
