@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Accounts;
@@ -50,7 +49,7 @@ internal sealed class AccountCalls(
             ["cntc"] = options.Country,
             ["dvc"] = new JsonArray(),
             ["sut"] = account.Role.Length > 0 ? account.Role : options.Role,
-            ["tmc"] = Text(account.Created),
+            ["tmc"] = WireText.Of(account.Created),
         };
         if (account.Language != null) app["lang"] = account.Language;
         return Outcome.Ok(new JsonObject
@@ -92,7 +91,7 @@ internal sealed class AccountCalls(
         var token = new JsonObject
         {
             ["access_token"] = tokens.Issue(player, vid),
-            ["expires_in"] = Text(TokenStore.LifetimeSeconds),
+            ["expires_in"] = WireText.Of(TokenStore.LifetimeSeconds),
             ["token_type"] = "bearer",
             ["scope"] = Scope,
         };
@@ -102,18 +101,16 @@ internal sealed class AccountCalls(
 
     private JsonObject Describe(Account account, int? status)
     {
-        var answer = new JsonObject { ["appuid"] = IdOf(account), ["tmc"] = Text(account.Created) };
+        var answer = new JsonObject { ["appuid"] = IdOf(account), ["tmc"] = WireText.Of(account.Created) };
         if (status != null) answer["crs"] = status;
         return answer;
     }
 
     private static JsonNode Describe(Identity identity) =>
-        new JsonObject { ["vuid"] = $"{identity.Uvid}.{identity.Vid}", ["tmc"] = Text(identity.Added) };
+        new JsonObject { ["vuid"] = $"{identity.Uvid}.{identity.Vid}", ["tmc"] = WireText.Of(identity.Added) };
 
     /// <summary>By it a device finds an identity that it knows. It leads nobody else to one.</summary>
     private static string MarkOf(Identity identity) => Convert.ToHexString(SecretText.Digest(identity.Uvid))[..MarkLetters];
 
     private string IdOf(Account account) => AppUserId.Format(account.Number, options.AppId);
-
-    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Boards;
@@ -68,14 +67,12 @@ internal sealed class BoardCalls(BoardStore boards, Rivals rivals, Func<int, lon
             {
                 ["id"] = AppUserId.Format(Number, appId),
                 ["appuid"] = AppUserId.Format(Number, appId),
-                ["scr"] = Text(Score),
-                ["rank"] = Text(Rank),
-                ["join"] = Text(Joined),
+                ["scr"] = WireText.Of(Score),
+                ["rank"] = WireText.Of(Rank),
+                ["join"] = WireText.Of(Joined),
             };
             if (Tag != null) answer["tag"] = Tag;
             return answer;
         }
-
-        private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -1,5 +1,3 @@
-using System.Text.Encodings.Web;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Documents;
@@ -7,12 +5,11 @@ namespace BrindleCove.Backend.Documents;
 /// <summary>The cloud copies of the saves: a document for each player and keyword.</summary>
 internal sealed class DocumentStore(Database database, BackendOptions options)
 {
-    private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
-
     /// <summary>Gives a new player what everybody starts with.</summary>
     public void Begin(long player)
     {
-        foreach (var (keyword, document) in ContentFiles.Read("user.json")) Write(player, keyword, document!.ToJsonString(Compact));
+        foreach (var (keyword, document) in ContentFiles.Read("user.json"))
+            Write(player, keyword, document!.ToJsonString(WireText.Compact));
         foreach (var (keyword, document) in options.NewPlayer) Write(player, keyword, document);
     }
 
@@ -35,7 +32,7 @@ internal sealed class DocumentStore(Database database, BackendOptions options)
 
         var document = known ?? [];
         DocumentPatch.Apply(patches, document);
-        var json = document.ToJsonString(Compact);
+        var json = document.ToJsonString(WireText.Compact);
         if (json.Length > Limits.DocumentCharacters) return Outcome.Refused(413, "document-too-large");
         Write(player, keyword, json);
         return Outcome.Ok();

@@ -15,7 +15,9 @@ internal sealed class FriendCalls(FriendStore friends, AccountStore accounts, st
         {
             ["list"] = new JsonArray([.. friends.Of(call.Player)
                 .Select(friend => (Number: friend,
-                    Id: vid == Vendors.Device ? Text(friend) : accounts.IdentitiesOf(friend).Find(identity => identity.Vid == vid)?.Uvid))
+                    Id: vid == Vendors.Device
+                        ? WireText.Of(friend)
+                        : accounts.IdentitiesOf(friend).Find(identity => identity.Vid == vid)?.Uvid))
                 .Where(friend => friend.Id != null)
                 .Select(friend => new JsonObject { ["appuid"] = AppUserId.Format(friend.Number, appId), ["uvid"] = friend.Id })]),
         });
@@ -61,6 +63,4 @@ internal sealed class FriendCalls(FriendStore friends, AccountStore accounts, st
         foreach (var id in ids) (isValid(id) ? valid : invalid).Add(JsonValue.Create(id));
         return Outcome.Ok(new JsonObject { ["valid"] = valid, ["invalid"] = invalid });
     }
-
-    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 }

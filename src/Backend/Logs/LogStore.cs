@@ -18,7 +18,6 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
     private const int DaysKept = 14;
     private const string DayFormat = "yyyy-MM-dd";
 
-    private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     private static readonly string[] Personal = ["playerId", "clientIp", "name", "userName", "mail", "address"];
     private static readonly string[] Secret = ["uid", "userId", "token", "secret", "password", "credential", "authorization", "signature"];
 
@@ -35,7 +34,7 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
     {
         var fields = StrictJson.Parse(record) as JsonObject ?? throw new JsonException("No record");
         Strip(fields);
-        var text = Regex.Replace(fields.ToJsonString(Compact), _player, "~");
+        var text = Regex.Replace(fields.ToJsonString(WireText.Compact), _player, "~");
         return Home.Length > 1 ? text.Replace(Home, "~", StringComparison.Ordinal) : text;
     }
 

@@ -1,5 +1,3 @@
-using System.Text.Encodings.Web;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Settings;
@@ -11,8 +9,6 @@ namespace BrindleCove.Backend.Settings;
 /// <param name="ofHost">What the host of this backend adds.</param>
 internal sealed class ServerSettings(IEnumerable<KeyValuePair<string, string>> ofHost)
 {
-    private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
-
     private static readonly Lazy<KeyValuePair<string, string>[]> Shipped = new(() =>
         [.. ContentFiles.Read("settings.json").Select(setting => KeyValuePair.Create(setting.Key, TextOf(setting.Value!)))]);
 
@@ -26,5 +22,5 @@ internal sealed class ServerSettings(IEnumerable<KeyValuePair<string, string>> o
         Outcome.Ok(new JsonObject(_texts.Select(setting => KeyValuePair.Create(setting.Key, (JsonNode?)setting.Value))));
 
     private static string TextOf(JsonNode value) =>
-        value is JsonValue plain && plain.TryGetValue<string>(out var text) ? text : value.ToJsonString(Compact);
+        value is JsonValue plain && plain.TryGetValue<string>(out var text) ? text : value.ToJsonString(WireText.Compact);
 }

@@ -1,5 +1,3 @@
-using System.Text.Encodings.Web;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Slots;
@@ -7,13 +5,10 @@ namespace BrindleCove.Backend.Slots;
 /// <summary>Small values of a player that vanish on time, such as which of their games plays.</summary>
 internal sealed class SlotCalls(Database database, TimeProvider clock)
 {
-    private const long DaySeconds = 86_400;
-    private const long YearSeconds = 360 * DaySeconds;
+    private const long YearSeconds = 360 * LiveCalendar.Day;
 
     /// <summary>Players read in it why they may not chat, and write nothing there.</summary>
     private const string ChatBan = "clanMsgBlock";
-
-    private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
@@ -25,8 +20,8 @@ internal sealed class SlotCalls(Database database, TimeProvider clock)
     public Outcome Write(Call call)
     {
         var body = call.ReadObject();
-        var seconds = body.Number("ttl") ?? DaySeconds;
-        var value = body["value"]?.ToJsonString(Compact);
+        var seconds = body.Number("ttl") ?? LiveCalendar.Day;
+        var value = body["value"]?.ToJsonString(WireText.Compact);
         if (value == null || seconds is < 1 or > YearSeconds) return Outcome.Refused(400, "bad-request");
         if (value.Length > Limits.SlotCharacters) return Outcome.Refused(413, "value-too-large");
         if (call["slot"] == ChatBan) return Outcome.Refused(403, "forbidden");

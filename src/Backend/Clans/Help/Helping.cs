@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Clans.Help;
@@ -75,10 +74,10 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
         helps.AddAid(help.Id, new Aid(helper.Number, Math.Min(missing, MostAtOnce), when.Seconds));
         messages.Send(help.Asker, helper.Number, Notice, new JsonObject
         {
-            ["msg"] = Text(help.Clan),
+            ["msg"] = WireText.Of(help.Clan),
             ["name"] = speech.NameOf(helper.Number, gathering.Lines),
             ["cd"] = "",
-            ["mi"] = new JsonObject { ["CounterId"] = Text(help.Id) },
+            ["mi"] = new JsonObject { ["CounterId"] = WireText.Of(help.Id) },
         }, MessageStore.HalfYearSeconds, when.Seconds);
     }
 
@@ -88,7 +87,7 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
         var aids = AidsTo(help, gathering, now);
         var sum = Sum(help, aids);
         var counter = Describe(help, HelpForm.Of(help.Form) ?? new(speech.NameOf(help.Asker, gathering.Lines) ?? "", MostAtOnce));
-        counter["id"] = Text(help.Id);
+        counter["id"] = WireText.Of(help.Id);
         counter["createDate"] = help.Created;
         counter["from"] = new JsonObject { ["id"] = AppUserId.Format(help.Asker, appId), ["type"] = "user" };
 
@@ -116,6 +115,4 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
         ["endDate"] = help.Expires,
         ["exp"] = help.Expires,
     }, task: new() { ["goal"] = help.Goal });
-
-    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 }
