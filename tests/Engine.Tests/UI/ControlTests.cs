@@ -143,6 +143,37 @@ public sealed class ControlTests
         Assert.Equal("Bye", field.Text);
     }
 
+    /// <summary>A line's end isn't drawn, but one can write there.</summary>
+    [Fact]
+    public void The_caret_stands_where_the_next_letter_comes()
+    {
+        using var board = new Board();
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>().Sized(90, 90);
+        field.TextLabel.Style = new TextStyle { Size = 20, Align = Align.UpperLeft };
+        field.Caret = new SceneObject("caret", field.Transform).Add<Image>();
+        field.TakesLines = true;
+
+        var game = board.Stage.Game;
+        game.Finger.Tap(Place);
+        game.Type("ab");
+        var endOfLine = field.Caret.Transform.LocalPosition;
+        game.Press(Key.Enter);
+        var emptyLine = field.Caret.Transform.LocalPosition;
+        game.Press(Key.Enter);
+        game.Type("cd");
+        for (var i = 0; i < 3; i++) game.Press(Key.Left);
+        Assert.Equal(emptyLine, field.Caret.Transform.LocalPosition);
+        game.Press(Key.Left);
+        Assert.Equal(endOfLine, field.Caret.Transform.LocalPosition);
+
+        game.Press(Key.End);
+        var besideLine = field.Transform.ToWorld(endOfLine + new Vector3(30, 0, 0));
+        game.Finger.Tap(new(besideLine.X, besideLine.Y));
+        game.Type("!");
+        Assert.Equal("ab!\n\ncd", field.Text);
+    }
+
     [Fact]
     public void A_list_only_has_cells_for_what_can_be_seen()
     {

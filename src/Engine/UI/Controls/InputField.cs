@@ -254,7 +254,9 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         // Of the line that lies nearest.
         var line = boxes.MinBy(box => Math.Abs(box.Baseline + (TextLabel.Style.Size * 0.35f) - touched.Y)).Baseline;
         var place = Array.FindIndex(boxes, box => box.Baseline == line && touched.X < (box.Left + box.Right) / 2);
-        return place >= 0 ? place : Array.FindLastIndex(boxes, box => box.Baseline == line) + 1;
+        if (place >= 0) return place;
+        var last = Array.FindLastIndex(boxes, box => box.Baseline == line);
+        return last < _text.Length && _text[last] == '\n' ? last : last + 1;
     }
 
     private void TellPlatform(bool on)

@@ -13,6 +13,8 @@ namespace BrindleCove.Engine.UI.Text;
 /// </summary>
 public class Label : Graphic, ILayoutSource
 {
+    private static readonly CharacterBox Undrawn = new(float.NaN, float.NaN, float.NaN, IsVisible: false);
+
     private readonly TextCache _cache = new();
     private string _text = "";
     private bool _markup = true;
@@ -116,11 +118,15 @@ public class Label : Graphic, ILayoutSource
         return null;
     }
 
-    /// <summary>Where each character was laid out. Characters that are drawn together with the one before are not visible.</summary>
+    /// <summary>
+    /// Where each character was laid out. What isn't drawn by itself, such as the end of a line, has no width and stands behind the one
+    /// before.
+    /// </summary>
     public CharacterBox[] MeasureCharacters()
     {
         var layout = Layout;
         var boxes = new CharacterBox[layout.Shaped.Text.Length];
+        Array.Fill(boxes, Undrawn);
         for (var i = 0; i < layout.Places.Length; i++)
         {
             var (character, place) = (layout.Shaped.Glyphs[i].Character, layout.Places[i]);
@@ -129,6 +135,7 @@ public class Label : Graphic, ILayoutSource
                 new CharacterBox(place.X, place.X + (layout.Shaped.Glyphs[i].Advance * layout.FontSize), -place.Y, isVisible);
         }
 
+        if (boxes.Contains(Undrawn)) PlaceUndrawn(boxes, layout);
         return boxes;
     }
 
@@ -163,6 +170,21 @@ public class Label : Graphic, ILayoutSource
     protected override void OnDestroy() => _cache.Dispose();
 
     RoomWanted ILayoutSource.Wants(int axis) => new(0, axis == 0 ? PreferredWidth : PreferredHeight, 0);
+
+    private void PlaceUndrawn(CharacterBox[] boxes, TextLayout layout)
+    {
+        var starts = layout.PlaceLines(RectTransform.Rect, Style.Align);
+        var line = 0;
+        for (var i = 0; i < boxes.Length; i++)
+        {
+            if (boxes[i] != Undrawn) continue;
+            line = layout.FindLine(i, line);
+            var (x, baseline) = i == layout.Lines[line].Start
+                ? (starts[line].X, -starts[line].Y)
+                : (boxes[i - 1].Right, boxes[i - 1].Baseline);
+            boxes[i] = new CharacterBox(x, x, baseline, IsVisible: false);
+        }
+    }
 
     private static Rect BoxOf(TextLayout layout, int glyph)
     {

@@ -89,7 +89,8 @@ internal sealed class TextLayout
         return near;
     }
 
-    private SKPoint[] PlaceLines(Rect rect, Align align)
+    /// <summary>Where the pen begins each line. Known once the layout has its place.</summary>
+    public SKPoint[] PlaceLines(Rect rect, Align align)
     {
         var face = Shaped.Font.Typeface;
         var pens = new SKPoint[_lines.Count];
