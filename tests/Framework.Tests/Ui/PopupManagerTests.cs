@@ -301,6 +301,23 @@ public sealed class PopupManagerTests : IDisposable
         Assert.False(popup.IsClosing);
     }
 
+    [Fact]
+    public void One_that_came_by_itself_takes_no_touch_before_it_is_noticed_though_another_leaves_meanwhile()
+    {
+        var first = _popups.Show(new PopupData("A"));
+        Game.Seconds(1);
+        _popups.Hide(first);
+        var next = (LoudPopup)_popups.Show(new PopupData("B") { ComesUnasked = true })!;
+        Game.Seconds(0.4f);
+        Assert.False(first.IsAlive());
+        Game.Finger.Tap(UiPlaces.MiddleOf(next.Frame().CloseButton));
+        Assert.False(next.IsClosing);
+
+        Game.Seconds(1);
+        Game.Finger.Tap(UiPlaces.MiddleOf(next.Frame().CloseButton));
+        Assert.True(next.IsClosing);
+    }
+
     /// <summary>But whoever clicks twice on what closes a window doesn't mean what lies there behind it.</summary>
     [Theory]
     [InlineData(true)]

@@ -42,6 +42,9 @@ public sealed class PopupManager : Service
     private double _surprisesUntil;
     private double _lateClicksUntil;
 
+    /// <summary>It takes no touches yet.</summary>
+    private BasePopup? _arriving;
+
     /// <summary>The popup on top. While the last one leaves, it is still that one.</summary>
     public BasePopup? CurrentPopup { get; private set; }
 
@@ -280,24 +283,31 @@ public sealed class PopupManager : Service
     private void StartShow(BasePopup popup, float seconds)
     {
         _signalBus.Fire(new PopupShowStartedSignal(popup, seconds));
+        _arriving = popup;
         Blockers.ShieldTouches(popup, true);
     }
 
     private void EndShow(BasePopup popup)
     {
         if (IsDisposed) return;
-        if (popup.IsSurprise) StartRoutine(OpenToTouches(popup));
-        else Blockers.ShieldTouches(popup, false);
+        if (popup.IsSurprise) StartRoutine(OpenWhenNoticed(popup));
+        else OpenToTouches(popup);
         _signalBus.Fire(new PopupShowEndedSignal(popup));
     }
 
     /// <summary>A click that was on its way to something else must not answer a window that the player hasn't seen yet.</summary>
-    private IEnumerator OpenToTouches(BasePopup popup)
+    private IEnumerator OpenWhenNoticed(BasePopup popup)
     {
         _surprisesUntil = Time.RealNow + SecondsOfSurprise;
         yield return Wait.RealSeconds(SecondsToNotice);
         if (!popup.IsAlive() || popup.IsClosing || Uppermost != popup) yield break;
         _heedsClicksBesideAt = double.PositiveInfinity;
+        OpenToTouches(popup);
+    }
+
+    private void OpenToTouches(BasePopup popup)
+    {
+        _arriving = null;
         Blockers.ShieldTouches(popup, false);
     }
 
@@ -326,6 +336,7 @@ public sealed class PopupManager : Service
         }
 
         Blockers.RemoveShield();
+        if (_arriving.Alive() is { IsClosing: false } next) Blockers.ShieldTouches(next, true);
         if (_activePopups.Count > 0)
         {
             TellTop(_activePopups[^1]);
