@@ -1,7 +1,9 @@
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.AccountDeletion;
 using BrindleCove.Framework.Ui.DataSelection;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
@@ -92,6 +94,18 @@ public sealed class NoticeTests : IDisposable
         Templates.Get(VersionUpdatePopup.TemplatePath)!.Create();
         Templates.Get(StandaloneTemplates.RestartBackground)!.Create(_popups.DefaultCanvas);
         Game.Seconds(0.5f);
+    }
+
+    [Theory]
+    [InlineData(nameof(DeleteAccountPopup))]
+    [InlineData(nameof(DeleteAccountAreYouSurePopup))]
+    public void The_cross_of_a_question_closes_it_once(string name)
+    {
+        var popup = _popups.Show(new PopupData(name))!;
+        Game.Seconds(1);
+        Game.Finger.Tap(UiPlaces.MiddleOf(popup.Frame().CloseButton));
+        Game.Seconds(1);
+        Assert.False(_popups.IsAnyPopupOpen());
     }
 
     [Fact]

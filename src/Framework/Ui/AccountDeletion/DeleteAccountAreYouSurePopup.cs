@@ -28,7 +28,7 @@ public sealed class DeleteAccountAreYouSurePopup : BrcBasePopup
     protected override void OnStart()
     {
         CancelButton.Clicked.Add(OnOutsideClick);
-        CloseButton.Clicked.Add(OnOutsideClick);
+        CloseButton.Clicked.Replace(OnOutsideClick);
         ConfirmButton.Clicked.Add(DeleteAccount);
         GrayedOutButton.Clicked.Add(PointAtHint);
         ConfirmationInputField.Changed.Add(OnTextChanged);

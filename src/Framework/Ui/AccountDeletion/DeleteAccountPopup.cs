@@ -16,6 +16,6 @@ public sealed class DeleteAccountPopup : BrcBasePopup
     {
         DeleteButton.Clicked.Add(() => PopupManager.Show(new PopupData(nameof(DeleteAccountAreYouSurePopup))));
         CancelButton.Clicked.Add(OnOutsideClick);
-        CloseButton.Clicked.Add(OnOutsideClick);
+        CloseButton.Clicked.Replace(OnOutsideClick);
     }
 }

@@ -76,7 +76,6 @@ public sealed class FarmSelectPopup : GamePopup<FarmSelectPopupData>
         SelectButton.Face().Color = IsFull ? ButtonColor.Grey : ButtonColor.Green;
         SelectButton.Clicked.Add(SelectButtonClicked);
         AcceptButton = SelectButton;
-        this.Frame().CloseButton.Clicked.Add(OnOutsideClick);
     }
 
     private FarmPostInfo Post => Data.FarmPostInfo;

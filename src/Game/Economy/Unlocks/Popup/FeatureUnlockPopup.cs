@@ -45,7 +45,7 @@ public sealed class FeatureUnlockPopup : GamePopup<FeatureUnlockPopupData>
         TitleText.Text = _localizationManager.GetLocalizedString(FeatureTypeHelper.GetTitleTranslationKey(type));
         ShortDescText.Text = Data.ShortDescText;
         DescText.Text = _localizationManager.GetLocalizedString(FeatureTypeHelper.GetDescription(type));
-        CloseButton.Clicked.Add(OnOutsideClick);
+        CloseButton.Clicked.Replace(OnOutsideClick);
     }
 
     private void Show(Image image, string spriteName) =>
