@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Framework.Ui.Widgets;
 
 namespace BrindleCove.Framework.Tests.Ui;
 
@@ -160,6 +161,18 @@ public sealed class WidgetTests : IDisposable
         view.Object.Add<ScrollRectEnsureVisible>().CenterOnItem(items[index], 0.2f);
         Game.Seconds(0.5f);
         Assert.Equal(position, view.NormalizedPosition.Y, 0.001f);
+    }
+
+    [Fact]
+    public void A_bar_shows_the_same_share_in_a_window_of_another_size()
+    {
+        var bar = Place<RectMask>(200, 40);
+        bar.Object.Add<MaskSlider>().SetSlideValue(0.75f);
+        Game.Frames(2);
+        Assert.Equal(50, bar.Padding.Right, 0.01f);
+        Game.Window.Resize(new(640, 360));
+        Game.Frames(2);
+        Assert.Equal(50, bar.Padding.Right, 0.01f);
     }
 
     private TooltipComponent NewTooltip()

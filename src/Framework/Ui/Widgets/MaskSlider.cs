@@ -12,8 +12,7 @@ public enum SlideDirection
 /// <summary>A progress bar: the mask beside it cuts its picture where the progress ends. It sits on the object of the mask.</summary>
 public sealed class MaskSlider : Component
 {
-    private RectMask _rectMask = null!; // both are set by Init
-    private float _mainCanvasScale = 1;
+    private RectMask _rectMask = null!; // set by Init
     private Tweener? _setSliderValue;
     private Action? _onCompleteSetSliderValue;
 
@@ -25,13 +24,8 @@ public sealed class MaskSlider : Component
     public SlideDirection SlideDirection { get; set; }
 
     /// <summary>Runs by itself when it is made.</summary>
-    public void Init()
-    {
+    public void Init() =>
         _rectMask = Object.Get<RectMask>() ?? throw new InvalidOperationException($"{this} needs a mask beside it");
-        var top = Transform;
-        while (top.Parent is { } parent) top = parent;
-        _mainCanvasScale = top.LocalScale.X;
-    }
 
     public float GetSlideValue() => SlideValue;
     public float GetTrailingSlideValue() => TrailingSlideValue;
@@ -65,7 +59,7 @@ public sealed class MaskSlider : Component
 
     protected override void OnCreate() => Init();
 
-    /// <summary>The bar may have been moved, stretched or scaled since.</summary>
+    /// <summary>The bar may have been moved, stretched or scaled since, and the window may have another size.</summary>
     protected override void OnLateUpdate() => CutPicture();
 
     private void TellArrival()
@@ -80,7 +74,8 @@ public sealed class MaskSlider : Component
         var isHorizontal = SlideDirection is SlideDirection.LeftToRight or SlideDirection.RightToLeft;
         var size = ((RectTransform)Transform).Rect.Size;
         var length = isHorizontal ? size.X * WorldScale(Vector3.UnitX) : size.Y * WorldScale(Vector3.UnitY);
-        var (rest, trail) = (length * (1 - SlideValue) / _mainCanvasScale, length * TrailingSlideValue / _mainCanvasScale);
+        var unit = MainCanvasScale;
+        var (rest, trail) = (length * (1 - SlideValue) / unit, length * TrailingSlideValue / unit);
         var cut = _rectMask.Padding;
         _rectMask.Padding = SlideDirection switch
         {
@@ -89,6 +84,16 @@ public sealed class MaskSlider : Component
             SlideDirection.TopToBottom => new(cut.Left, trail, cut.Right, rest),
             _ => new(cut.Left, rest, cut.Right, trail),
         };
+    }
+
+    private float MainCanvasScale
+    {
+        get
+        {
+            var top = Transform;
+            while (top.Parent is { } parent) top = parent;
+            return top.LocalScale.X;
+        }
     }
 
     private float WorldScale(Vector3 axis) => Vector3.TransformNormal(axis, Transform.WorldMatrix).Length();
