@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Controls;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Framework.Ui.Widgets;
@@ -173,6 +174,25 @@ public sealed class WidgetTests : IDisposable
         Game.Window.Resize(new(640, 360));
         Game.Frames(2);
         Assert.Equal(50, bar.Padding.Right, 0.01f);
+    }
+
+    /// <summary>As an island that pops up on the chart.</summary>
+    [Fact]
+    public void What_grows_under_the_finger_gets_its_full_size()
+    {
+        var button = Place<Image>(200, 200).Object.Add<Button>();
+        button.Object.Add<PressScale>();
+        button.Transform.LocalScale = new(0.5f);
+        Game.Frames(2);
+        button.Transform.ScaleTo(1, 0.2f);
+        Game.Finger.Hold(UiPlaces.MiddleOf(button), 0.5f);
+        Game.Seconds(0.5f);
+        Assert.Equal(Vector3.One, button.Transform.LocalScale);
+
+        Game.Finger.Press(UiPlaces.MiddleOf(button));
+        Assert.True(button.Transform.LocalScale.X < 1);
+        Game.Finger.Release();
+        Assert.Equal(Vector3.One, button.Transform.LocalScale);
     }
 
     private TooltipComponent NewTooltip()

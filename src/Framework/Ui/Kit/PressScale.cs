@@ -6,6 +6,7 @@ public sealed class PressScale : Component, IPointerDown, IPointerUp
     private const float Share = 0.93f;
 
     private Vector3 _usual = Vector3.One;
+    private Vector3 _pressed;
     private bool _isDown;
 
     public void OnPointerDown(PointerEvent e)
@@ -13,7 +14,7 @@ public sealed class PressScale : Component, IPointerDown, IPointerUp
         if (_isDown || Object.Get<Selectable>() is not { CanInteract: true }) return;
         _isDown = true;
         _usual = Transform.LocalScale;
-        Transform.LocalScale = _usual * Share;
+        Transform.LocalScale = _pressed = _usual * Share;
     }
 
     public void OnPointerUp(PointerEvent e) => LetGo();
@@ -24,6 +25,6 @@ public sealed class PressScale : Component, IPointerDown, IPointerUp
     {
         if (!_isDown) return;
         _isDown = false;
-        Transform.LocalScale = _usual;
+        if (Transform.LocalScale == _pressed) Transform.LocalScale = _usual; // else it has grown by itself meanwhile
     }
 }
