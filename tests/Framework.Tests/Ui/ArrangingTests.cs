@@ -61,6 +61,22 @@ public sealed class ArrangingTests : IDisposable
             .Select(state => state.RootObject.Name)));
     }
 
+    /// <summary>As on a journey, while the player leaves the full screen.</summary>
+    [Theory]
+    [InlineData(2000, 500)]
+    [InlineData(900, 1000)]
+    public void A_picture_behind_everything_covers_a_window_of_any_shape(int width, int height)
+    {
+        var picture = Box(_canvas, 1600, 900);
+        var fitter = picture.Object.Add<BackgroundFitterUI>();
+        (fitter.CanvasRectTransform, fitter.ImageRectTransform) = (_canvas.RectTransform, picture);
+        _game.Frames(2);
+        _game.Window.Resize(new(width, height));
+        _game.Frames(2);
+        var seen = UIUtils.GetWorldRect(picture);
+        Assert.True(seen is { X: < 0.5f, Y: < 0.5f } && seen.XMax > width - 0.5f && seen.YMax > height - 0.5f, $"{seen}");
+    }
+
     private static RectTransform Box(Component parent, float width, float height) =>
         new SceneObject("Box", parent.Transform).Add<RectTransform>().Sized(width, height);
 

@@ -46,5 +46,13 @@ public sealed class BackgroundFitterUI : Component
         return (scale, ((picture.Y * scale) - room.Y) * (0.5f - CutBelow));
     }
 
-    protected override void OnCreate() => FitBackgroundImage();
+    // A window can take another shape at any time.
+    protected override void OnStart()
+    {
+        FitBackgroundImage();
+        RectSizeWatcher.On(CanvasRectTransform).AddChangeCallback(_ =>
+        {
+            if (this.IsAlive()) FitBackgroundImage();
+        });
+    }
 }

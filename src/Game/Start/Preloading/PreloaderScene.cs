@@ -19,7 +19,7 @@ public static class PreloaderScene
         canvas.Order = CanvasOrder;
         var view = canvas.Object.Add<PreloaderView>();
         view.Canvas = canvas;
-        AddPicture(b, canvas, view);
+        AddPicture(b, canvas);
         AddProgress(b, canvas, view);
         AddButtons(b, canvas, view);
         AddVersions(b, canvas, view);
@@ -44,14 +44,13 @@ public static class PreloaderScene
         loader.Object.Add<TitleSounds>();
     }
 
-    private static void AddPicture(Builder b, Canvas canvas, PreloaderView view)
+    private static void AddPicture(Builder b, Canvas canvas)
     {
         var still = b.New<Canvas>("Backdrop", canvas.Transform).Filling();
         still.IsBackdrop = true; // or the processor would draw it again with every step of the bar
         var picture = b.Picture(still, Assets.Resource<Sprite>("KeyArt"), 1080).Named("Picture").At(Align.MiddleCenter);
         var fitter = picture.Object.Add<BackgroundFitterUI>();
         (fitter.CanvasRectTransform, fitter.ImageRectTransform) = (canvas.RectTransform, picture.RectTransform);
-        view.Picture = fitter;
         b.Picture(still, Pictures.Ui("logo"), 440).Named("Logo").At(Align.UpperCenter, 2, -6);
     }
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
@@ -33,7 +32,6 @@ public sealed class PreloaderView : Component
     public Label AppVersion = null!;
     public Label ContentVersion = null!;
     public Image Fade = null!;
-    public BackgroundFitterUI Picture = null!;
 
     /// <summary>From 0 to 1.</summary>
     public float Value
@@ -53,13 +51,7 @@ public sealed class PreloaderView : Component
         _movement = Tween.Value(_value, target, seconds, value => Value = value).On(this);
     }
 
-    protected override void OnStart()
-    {
-        Picture.FitBackgroundImage();
-        StartRoutine(ShowNumberLast());
-    }
-
-    protected override void OnSizeChanged() => Picture.FitBackgroundImage();
+    protected override void OnStart() => StartRoutine(ShowNumberLast());
 
     public void HideBar()
     {
