@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 using BrindleCove.Engine.Graphics.Loading;
 using SkiaSharp;
@@ -179,6 +180,17 @@ public sealed class AtlasTests : IDisposable
         Assert.Same(atlas, again);
     }
 
+    /// <summary>Left to the garbage collector it would leave the graphics card on another thread, while this one draws.</summary>
+    [Fact]
+    public void The_picture_of_an_atlas_that_nobody_has_any_more_is_let_go_between_two_frames()
+    {
+        var picture = ReadAndForget();
+        GC.Collect();
+        Assert.NotEqual(0, picture.Handle);
+        _easel.Loop.Seconds(20);
+        Assert.Equal(0, picture.Handle);
+    }
+
     [Fact]
     public void A_curtain_can_wait_for_the_pictures_behind_it()
     {
@@ -203,6 +215,14 @@ public sealed class AtlasTests : IDisposable
     {
         _easel.Dispose();
         Directory.Delete(_content, recursive: true);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private SKImage ReadAndForget()
+    {
+        var page = AtlasReader.Open("trees", Path.Combine(_folder, "trees.json")).Get("Pine")!.Texture;
+        _easel.Loop.RunUntil(() => page.Image != null);
+        return page.Image!;
     }
 
     private void WriteAtlas()

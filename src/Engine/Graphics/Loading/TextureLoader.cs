@@ -21,7 +21,12 @@ internal sealed class TextureLoader : EngineSystem
     private const long KeptIdle = 60_000; // milliseconds
 
     private readonly Queue<(FileTexture Texture, SKImage Picture)> _decoded = new();
-    private readonly List<WeakReference<FileTexture>> _arrived = [];
+
+    /// <summary>
+    /// Pictures that stay, and the textures that show them. When nobody has such a texture any more, its picture must leave the graphics
+    /// card on the thread that draws: the collector must never come first.
+    /// </summary>
+    private readonly List<(WeakReference<FileTexture> Texture, SKImage Picture)> _arrived = [];
     private readonly HashSet<FileTexture> _underWay = [];
     private readonly List<FileTexture> _passing = [];
 
@@ -102,9 +107,10 @@ internal sealed class TextureLoader : EngineSystem
     public override void OnShutdown()
     {
         foreach (var texture in _passing) texture.Dispose();
-        foreach (var texture in _arrived)
+        foreach (var (texture, picture) in _arrived) // before the graphics card is let go
         {
-            if (texture.TryGetTarget(out var living)) living.Dispose(); // before the graphics card is let go
+            if (texture.TryGetTarget(out var living)) living.Dispose();
+            else picture.Dispose();
         }
     }
 
@@ -120,9 +126,17 @@ internal sealed class TextureLoader : EngineSystem
             _passing.RemoveAt(i);
         }
 
+        LetForgottenGo();
         Graphics?.PurgeUnusedResources(KeptIdle);
         (_lookedAt, _frameOfLook) = (Loop.Clocks.RealNow, Frame);
     }
+
+    private void LetForgottenGo() => _arrived.RemoveAll(static one =>
+    {
+        if (one.Texture.TryGetTarget(out _)) return false;
+        one.Picture.Dispose();
+        return true;
+    });
 
     private void Keep(FileTexture texture)
     {
@@ -136,19 +150,18 @@ internal sealed class TextureLoader : EngineSystem
         }
     }
 
-    private void Arrive(FileTexture texture, SKImage picture)
+    private void Arrive(FileTexture texture, SKImage decoded)
     {
-        if (Graphics == null)
-        {
-            texture.Arrive(picture);
-        }
-        else
+        var picture = decoded;
+        if (Graphics != null)
         {
             // Without a share in Skia's budget: they would use up all of it, and then each frame would make its layers anew.
-            texture.Arrive(picture.ToTextureImage(Graphics, mipmapped: true, budgeted: false));
-            picture.Dispose();
+            picture = decoded.ToTextureImage(Graphics, mipmapped: true, budgeted: false);
+            decoded.Dispose();
         }
+
+        texture.Arrive(picture);
         if (texture.IsPassing) Keep(texture);
-        else _arrived.Add(new(texture));
+        else _arrived.Add((new(texture), picture));
     }
 }
