@@ -12,6 +12,9 @@ public sealed unsafe class WindowEvents(DesktopWindow window)
     private bool _isPressed;
     private Vector2 _mouse;
 
+    /// <summary>How far two fingers on a trackpad are apart, as a share of where they began.</summary>
+    private float _spread;
+
     public void Collect(List<PlatformEvent> into)
     {
         SDL_Event e;
@@ -40,7 +43,7 @@ public sealed unsafe class WindowEvents(DesktopWindow window)
                 Finger(e, into);
                 break;
             case SDL_EventType.SDL_EVENT_PINCH_BEGIN or SDL_EventType.SDL_EVENT_PINCH_UPDATE or SDL_EventType.SDL_EVENT_PINCH_END:
-                into.Add(new PlatformEvent.Pinch(e.pinch.scale, _mouse, PhaseOf(e.Type)));
+                Pinch(PhaseOf(e.Type), e.pinch.scale, into);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
                 KeyChanged(e.key, into);
@@ -122,6 +125,14 @@ public sealed unsafe class WindowEvents(DesktopWindow window)
         var size = window.PixelSize.ToVector2();
         into.Add(new PlatformEvent.Pointer(place + 1, phase, new Vector2(finger.x, 1 - finger.y) * size)); // shares of the window
         if (phase is TouchPhase.Ended or TouchPhase.Canceled) _fingers[place] = null;
+    }
+
+    /// <summary>Only what happens in between has a scale. On Linux it counts from the beginning, on a Mac from the last event.</summary>
+    private void Pinch(TouchPhase phase, float scale, List<PlatformEvent> into)
+    {
+        if (phase != TouchPhase.Moved) (_spread, scale) = (1, 1);
+        else if (OperatingSystem.IsLinux()) (_spread, scale) = (scale, scale / _spread);
+        into.Add(new PlatformEvent.Pinch(scale, _mouse, phase));
     }
 
     private void KeyChanged(in SDL_KeyboardEvent e, List<PlatformEvent> into)

@@ -46,6 +46,8 @@ public abstract record PlatformEvent
     public sealed record MouseMoved(Vector2 Position) : PlatformEvent;
     public sealed record MouseButton(int Button, bool Down, Vector2 Position) : PlatformEvent;
     public sealed record Wheel(Vector2 Notches, Vector2 Position) : PlatformEvent;
+
+    /// <summary>Two fingers on a trackpad. Above 1 they have parted since the last event.</summary>
     public sealed record Pinch(float Scale, Vector2 Position, TouchPhase Phase) : PlatformEvent;
     public sealed record KeyChanged(Key Key, bool Down, bool Repeated, bool Control) : PlatformEvent;
     public sealed record TextTyped(string Text) : PlatformEvent;

@@ -1,0 +1,33 @@
+using BrindleCove.Desktop;
+using SDL;
+
+namespace BrindleCove.Tests.Desktop;
+
+[Collection(nameof(SDL3))]
+public sealed class WindowEventsTests
+{
+    /// <summary>The desktop counts from the beginning, and gives the beginning and the end the number 0.</summary>
+    [LinuxFact]
+    public void A_pinch_on_a_trackpad_tells_what_has_changed_since_the_last_event()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        Assert.True(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL3.SDL_GetError());
+        using var window = DesktopWindow.Open(WindowPlace.Usual, 0)!;
+        Push(SDL_EventType.SDL_EVENT_PINCH_BEGIN, 0);
+        Push(SDL_EventType.SDL_EVENT_PINCH_UPDATE, 2);
+        Push(SDL_EventType.SDL_EVENT_PINCH_UPDATE, 3);
+        Push(SDL_EventType.SDL_EVENT_PINCH_END, 0);
+        var events = new List<PlatformEvent>();
+        new WindowEvents(window).Collect(events);
+
+        Assert.Equal(
+            [(TouchPhase.Began, 1), (TouchPhase.Moved, 2), (TouchPhase.Moved, 1.5f), (TouchPhase.Ended, 1)],
+            events.OfType<PlatformEvent.Pinch>().Select(pinch => (pinch.Phase, pinch.Scale)));
+    }
+
+    private static unsafe void Push(SDL_EventType type, float scale)
+    {
+        var happened = new SDL_Event { pinch = new() { type = type, scale = scale } };
+        Assert.True(SDL3.SDL_PushEvent(&happened));
+    }
+}
