@@ -62,8 +62,9 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
     {
         member.StandAsBuilt();
         if (position is { } place) member.Top.LocalPosition = parent?.ToLocal(place) ?? place;
-        system.RenewServices(member.Top.Object, parent);
-        member.Top.SetParent(parent, keepWorld: false);
+        var scene = parent?.Object.Scene ?? system.Home;
+        system.RenewServices(member.Top.Object, scene);
+        member.Top.SetParent(parent, scene, keepWorld: false);
         member.Top.MoveToFront();
         return member.Item;
     }

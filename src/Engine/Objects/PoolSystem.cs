@@ -16,6 +16,9 @@ internal sealed class PoolSystem : EngineSystem
     /// <summary>Before the destroy step looks at what is left.</summary>
     public override int Order => -100;
 
+    /// <summary>Where an object without a parent goes, as if it had just been made.</summary>
+    public Scene Home => Loop.Get<SceneSystem>().Home;
+
     public bool Has(ITemplate template) => _pools.ContainsKey(template);
 
     public Pool<T> Of<T>(Template<T> template) where T : Component
@@ -49,10 +52,9 @@ internal sealed class PoolSystem : EngineSystem
     }
 
     /// <summary>An object that rested while the game or the scene changed still holds the services of before.</summary>
-    public void RenewServices(SceneObject top, Transform? parent)
+    public void RenewServices(SceneObject top, Scene scene)
     {
         var contexts = Loop.Get<ContextSystem>();
-        var scene = parent?.Object.Scene ?? Loop.Get<SceneSystem>().Home;
         if (contexts.For(scene) is { } services) contexts.Renew(top, services);
     }
 

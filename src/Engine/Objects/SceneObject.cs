@@ -148,13 +148,13 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>The transform has another parent now, or none.</summary>
-    internal void FollowParent(Transform? before, Scene sceneBefore)
+    internal void FollowParent(Transform? before, Scene home)
     {
         World.Loop.Get<CanvasSystem>().ForgetOrder();
         if (before == null) _home.Remove(this);
         if (Transform.Parent == null)
         {
-            _home = sceneBefore;
+            _home = home;
             _home.Add(this);
         }
 

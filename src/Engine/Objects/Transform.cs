@@ -104,12 +104,16 @@ public class Transform : Component
 
     /// <param name="parent">None makes it a top object of its scene.</param>
     /// <param name="keepWorld">Place, turn and size stay as they look; otherwise the local values stay.</param>
-    public void SetParent(Transform? parent, bool keepWorld = true)
+    public void SetParent(Transform? parent, bool keepWorld = true) => SetParent(parent, Object.Scene, keepWorld);
+
+    /// <inheritdoc cref="SetParent(Transform?, bool)"/>
+    /// <param name="scene">Whose top object it becomes without a parent.</param>
+    internal void SetParent(Transform? parent, Scene scene, bool keepWorld)
     {
         if (parent == Parent) return;
         CheckParent(parent);
         var (position, rotation, scale) = (Position, Rotation, WorldScale);
-        var (before, scene) = (Parent, Object.Scene);
+        var before = Parent;
         Parent = parent;
         before?.Release(this);
         if (parent != null) (parent._children ??= []).Add(this);

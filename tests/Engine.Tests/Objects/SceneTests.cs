@@ -115,6 +115,7 @@ public sealed class SceneTests
 
         Assert.Same(first, again);
         Assert.NotSame(first, second);
+        Assert.Equal((Scenes.Active, Scenes.Active), (again.Object.Scene, second.Object.Scene)); // and not the one that the pool lies in
         Assert.Equal((Vector3.Zero, new Vector3(2), "bush"),
             (again.Transform.LocalPosition, again.Transform.LocalScale, again.Object.Name));
         Assert.Equal("bush create, bush enable, bush disable, bush enable, bush create, bush enable", stage.Story);
