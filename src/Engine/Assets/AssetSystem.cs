@@ -128,10 +128,11 @@ internal sealed class AssetSystem : EngineSystem
         foreach (var bundle in _bundles.Keys.ToList()) Unload(bundle, withObjects: false);
     }
 
+    /// <summary>An error of whoever asked keeps nobody else from their answer, and who waits for the load goes on.</summary>
     private static void Answer<T>(Operation load, Action<T> done, T answer)
     {
-        done(answer);
-        load.Complete();
+        Guard.Run(() => done(answer), "the answer to a load");
+        Guard.Run(load.Complete, "the end of a load");
     }
 
     private static IEnumerable<T> AllOf<T>(object? asset) where T : class => asset switch

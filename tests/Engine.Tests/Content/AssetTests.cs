@@ -61,6 +61,19 @@ public sealed class AssetTests : IDisposable
     }
 
     [Fact]
+    public void An_error_of_one_who_asked_keeps_nobody_waiting()
+    {
+        var texts = new List<string?>();
+        var load = Assets.Load<string>("trees", "Pines", _ => throw new InvalidOperationException("The window has closed"));
+        Assets.Load<string>("trees", "Pines", texts.Add);
+        _game.Frames(1);
+
+        Assert.NotNull(Assert.Single(texts));
+        Assert.True(load.IsDone);
+        Assert.Contains("The window has closed", Assert.Single(_game.Errors), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_restart_drops_what_is_under_way_and_reads_data_anew()
     {
         var (old, fresh) = (new List<Trees?>(), new List<Trees?>());
