@@ -27,6 +27,8 @@ internal sealed class Clocks(IClock host)
     public DateTime UtcNow => host.UtcNow;
     public DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(host.UtcNow, host.LocalZone);
 
+    private double Sleep => BootNow - RealNow;
+
     public void Advance()
     {
         var now = host.Real;
@@ -40,17 +42,18 @@ internal sealed class Clocks(IClock host)
         Frame++;
     }
 
-    /// <summary>The time that just passed counts for nothing but the real clocks.</summary>
-    public void SkipPause() => _lastFrame = host.Real;
+    /// <summary>
+    /// The time that just passed counts for nothing but the real clocks. If the machine slept meanwhile, that was part of this pause.
+    /// </summary>
+    public void SkipPause() => (_lastFrame, _sleepSoFar) = (host.Real, Sleep);
 
     public void StartScene() => _sceneStart = Now;
 
     /// <summary>True once after each sleep of the machine.</summary>
     public bool HasSlept()
     {
-        var sleep = BootNow - RealNow;
-        var hasSlept = sleep - _sleepSoFar > ShortestSleep;
-        _sleepSoFar = sleep;
-        return hasSlept;
+        var before = _sleepSoFar;
+        _sleepSoFar = Sleep;
+        return _sleepSoFar - before > ShortestSleep;
     }
 }

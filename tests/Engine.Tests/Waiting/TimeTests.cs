@@ -42,6 +42,7 @@ public sealed class TimeTests
         stage.Game.Window.Minimize();
         stage.Game.Frames(1);
         stage.Game.Clock.Skip(60);
+        stage.Game.Clock.Sleep(600); // that is one pause, not two
         stage.Game.Frames(3);
         Assert.Equal(frame, Time.Frame);
         stage.Game.Window.Restore();
