@@ -47,7 +47,7 @@ public sealed class FaultWatch : IDisposable
     public void Dispose()
     {
         AppDomain.CurrentDomain.UnhandledException -= OnFault;
-        File.Delete(Mark);
+        RemoveMark();
     }
 
     private static string Now => DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) + " UTC";
@@ -64,6 +64,19 @@ public sealed class FaultWatch : IDisposable
         }
     }
 
+    /// <summary>Whoever still has to end or to tell something comes after this.</summary>
+    private void RemoveMark()
+    {
+        try
+        {
+            File.Delete(Mark);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The next start will tell of a sudden end: {error.Message}");
+        }
+    }
+
     private void NoteLastEnd()
     {
         Write($"The game that began at {File.ReadAllText(Mark)} didn't end by itself.");
@@ -77,7 +90,7 @@ public sealed class FaultWatch : IDisposable
         // Only the thread of the window may open another one. Else the next start tells it.
         if (_isTold || Environment.CurrentManagedThreadId != _windowThread) return;
         _isTold = true;
-        File.Delete(Mark);
+        RemoveMark();
         Tell(FaultWords.JustNow);
     }
 

@@ -76,6 +76,16 @@ public sealed class StartTests : IDisposable
         }
     }
 
+    /// <summary>The backend, which keeps the last save, ends after it.</summary>
+    [Fact]
+    public void Nothing_keeps_the_watch_over_a_game_from_ending()
+    {
+        var watch = FaultWatch.Begin(_folder, _ => { }, Environment.CurrentManagedThreadId);
+        File.Delete(Path.Combine(_folder, "playing.txt"));
+        Directory.CreateDirectory(Path.Combine(_folder, "playing.txt")); // stands for a file that somebody else has open
+        watch.Dispose();
+    }
+
     /// <summary>Most of those who made what is passed on with the game want their words to go along.</summary>
     [Fact]
     public void Every_library_of_the_game_has_its_licence_told()
