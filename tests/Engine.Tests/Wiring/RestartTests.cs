@@ -21,6 +21,7 @@ public sealed class RestartTests
         };
         Routine.Start(stage.After("never", Wait.Frames(3)));
         Http.Send(new("GET", "http://nobody"), _ => stage.Note("never"));
+        Tween.Delay(0.05f, () => stage.Note("never"));
         stage.Game.Frames(1);
 
         Assert.EndsWith("-, view disable, feature saves True, data writes, handler returns, view destroy", stage.Story);

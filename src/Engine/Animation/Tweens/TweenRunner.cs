@@ -23,6 +23,9 @@ internal sealed class TweenRunner : EngineSystem
         ForgetEnded();
     }
 
+    /// <summary>Most end with their objects, but a delay that nobody owns would call into the run that has ended.</summary>
+    public override void OnRestart() => DropAll();
+
     public void Add(Tweener tween)
     {
         if (tween.IsListed) return;
