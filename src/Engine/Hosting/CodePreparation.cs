@@ -55,16 +55,30 @@ internal sealed class CodePreparation
     {
         // The runtime translates its search anew for each processor: once for short texts, once for longer ones, and once for long ones.
         foreach (var length in (int[])[8, 16, 32]) _ = Path.GetFileName(new string('a', length));
-        while (types.TryDequeue(out var type))
-        {
-            if (type.ContainsGenericParameters || type.IsAssignableTo(typeof(Delegate))) continue;
-            if (!type.IsAbstract) GetToKnow(type);
-            foreach (var method in type.GetMethods(Own)) Prepare(method);
-            for (var above = type.BaseType; above is { IsGenericType: true }; above = above.BaseType) PrepareInherited(above);
-            foreach (var constructor in type.GetConstructors(Own)) Prepare(constructor);
-        }
+        while (types.TryDequeue(out var type)) Try(type, PrepareClass);
+        while (_callers.TryDequeue(out var caller)) Try(caller, PrepareCalled);
+    }
 
-        while (_callers.TryDequeue(out var caller)) PrepareCalled(caller);
+    private static void Try<T>(T what, Action<T> prepare)
+    {
+        try
+        {
+            prepare(what);
+        }
+        catch (Exception)
+        {
+            // A published program has lost what is never called, some of the runtime never works on this system, and nobody waits for any
+            // of it.
+        }
+    }
+
+    private void PrepareClass(Type type)
+    {
+        if (type.ContainsGenericParameters || type.IsAssignableTo(typeof(Delegate))) return;
+        if (!type.IsAbstract) GetToKnow(type);
+        foreach (var method in type.GetMethods(Own)) Prepare(method);
+        for (var above = type.BaseType; above is { IsGenericType: true }; above = above.BaseType) PrepareInherited(above);
+        foreach (var constructor in type.GetConstructors(Own)) Prepare(constructor);
     }
 
     /// <summary>What the first object of a class would be looked through for.</summary>
@@ -85,18 +99,10 @@ internal sealed class CodePreparation
 
     private void PrepareCalled(MethodBase caller)
     {
-        try
+        foreach (var called in GenericCalls.In(caller, Drawing))
         {
-            foreach (var called in GenericCalls.In(caller, Drawing))
-            {
-                if (GenericCalls.IsGeneric(called)) PrepareGeneric(called);
-                else if (_generics.TryAdd((called.Module, called.MetadataToken, ""), true)) Prepare(called);
-            }
-        }
-        catch (Exception)
-        {
-            // A published program has lost what is never called, some of the runtime never works on this system, and nobody waits for any
-            // of it.
+            if (GenericCalls.IsGeneric(called)) PrepareGeneric(called);
+            else if (_generics.TryAdd((called.Module, called.MetadataToken, ""), true)) Prepare(called);
         }
     }
 
