@@ -38,7 +38,6 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
         lock (_voices)
         {
             foreach (var voice in _voices) voice.Stop();
-            foreach (var voice in _voices) voice.Feed();
             _voices.Clear();
         }
         _hush.Dispose();
