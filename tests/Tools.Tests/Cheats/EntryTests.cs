@@ -50,6 +50,21 @@ public sealed class EntryTests
     }
 
     [Fact]
+    public void A_setting_is_only_saved_while_it_is_shown()
+    {
+        using var game = Start();
+        var settings = game.Cheat<CheatSettingsCollection>();
+        settings.Choose("Dropdown", "Energy.Add.Duration");
+        settings = game.Cheat<CheatSettingsCollection>(); // chosen from the list once more: it shows none again
+        settings.Press("Save");
+        Assert.Equal("", settings.GetDescriptionArgument("Desc"));
+        settings.Choose("Dropdown", "Energy.Add.Duration");
+        settings.SetStringArgument("Value", "7");
+        settings.Press("Save");
+        Assert.Equal("Energy.Add.Duration, ", settings.GetDescriptionArgument("Desc"));
+    }
+
+    [Fact]
     public void The_clock_moves_to_a_date_and_back()
     {
         using var game = Start();

@@ -24,6 +24,7 @@ public sealed class CheatSettingsCollection : BaseCheat
             + " shows the default value for the given key.\n* You can change the value and save it.\n* You can see the changed keys, clear the specific keys to"
             + " change them to their default values or clear all keys to return the default stage.\n* After doing the changes, press APPLY button.\n* Game"
             + " will use this values over default ones, until they are deleted.");
+        _selectedKey = ""; // else "Save" would empty the one that was chosen last time
         _nameList = [NoKey, .. _configurationManager.GetKeyList(0).Select(entry => entry.Name)];
         this.SetDropdownArgument("Dropdown", _nameList, 0, ValueChanged);
         this.SetInfo("Key", NoKey);
