@@ -65,8 +65,8 @@ try
             return 1;
     }
 }
-catch (ContentException mistake)
+catch (Exception error) when (AuthorMistakes.In(error) is { Count: > 0 } told)
 {
-    Console.Error.WriteLine(mistake.Message);
+    foreach (var mistake in told) Console.Error.WriteLine(mistake);
     return 1;
 }
