@@ -64,7 +64,8 @@ public sealed class SceneFiles(ContentFolders folders)
         return ToRecord(gone.Scene);
     }
 
-    private static string NameOf(JsonObject scene) => scene[Name]!.GetValue<string>();
+    private static string NameOf(JsonObject scene) =>
+        scene[Name]?.GetValue<string>() ?? throw new ContentException($"A scene in {Table} has no \"{Name}\".");
 
     private ScenePlace Find(int id) =>
         id > 0 && id <= _names.Count && Places().FirstOrDefault(place => NameOf(place.Scene) == _names[id - 1]) is { } found

@@ -77,8 +77,8 @@ public sealed class SceneService : IDisposable
                     JsonType);
         }
         catch (Exception error)
-            when (error is ContentException or JsonException or IOException or InvalidOperationException or UnauthorizedAccessException)
         {
+            // Whatever it is: a scene that somebody has written wrongly by hand would else leave all who ask later without an answer.
             return ((int)HttpStatusCode.BadRequest, error.Message, "text/plain");
         }
     }

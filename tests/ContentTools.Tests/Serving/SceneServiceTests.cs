@@ -1,3 +1,4 @@
+using System.Net;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Serving;
 using BrindleCove.Support;
@@ -17,5 +18,24 @@ public sealed class SceneServiceTests
             service.Dispose();
             await answers.WaitAsync(Patience.Longest);
         }
+    }
+
+    [Theory]
+    [InlineData("""{ "Data": [] }""")]
+    [InlineData("""{ "Name": "Hello", "Data": [{ "Id": 1, "Parameters": { "KeyList": ["Character"] } }] }""")]
+    public async Task A_scene_that_is_written_wrongly_is_answered_for_and_so_is_the_next_call(string wrong)
+    {
+        using var content = new ContentSandbox().With("collections/Cutscenes.json", $$"""{ "Cutscenes": [{{wrong}}] }""");
+        using var service = new SceneService(content.Folders);
+        var answers = Task.Run(service.Run);
+        using var client = new HttpClient { Timeout = Patience.Longest };
+        var address = new Uri(service.Address + SceneService.Path);
+        using var refused = await client.GetAsync(address);
+        Assert.Equal(HttpStatusCode.BadRequest, refused.StatusCode);
+
+        content.With("collections/Cutscenes.json", """{ "Cutscenes": [{ "Name": "Hello", "Data": [] }] }""");
+        Assert.Contains("Hello", await client.GetStringAsync(address), StringComparison.Ordinal);
+        service.Dispose();
+        await answers;
     }
 }
