@@ -129,9 +129,12 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         {
             return work();
         }
-        catch (Exception error) when (AuthorMistakes.In(error) is { Count: > 0 } mistakes)
+        catch (Exception error)
         {
-            // Somebody may be in the middle of writing it: the next time it is saved it may be whole.
+            // Somebody may be in the middle of writing it: the next time it is saved it may be whole. That goes for what the tools stumble
+            // over, too: whoever waits would else never hear of any file again.
+            var mistakes = AuthorMistakes.In(error);
+            if (mistakes.Count == 0) mistakes = [$"The content tools broke off. Is there a value of the wrong kind? {error.Message}"];
             foreach (var mistake in mistakes) Tell(folders, say, AuthorMistakes.AsLine(mistake));
             return false;
         }
@@ -171,16 +174,23 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
 
     private string FileTimes()
     {
-        var sum = new HashCode();
-        foreach (var file in new DirectoryInfo(folders.Sources).EnumerateFiles("*", SearchOption.AllDirectories))
+        try
         {
-            if (file.Name == GivenNumbers.FileName) continue; // the making itself writes it
-            sum.Add(file.FullName, StringComparer.Ordinal);
-            sum.Add(file.LastWriteTimeUtc);
-            sum.Add(file.Length);
-        }
+            var sum = new HashCode();
+            foreach (var file in new DirectoryInfo(folders.Sources).EnumerateFiles("*", SearchOption.AllDirectories))
+            {
+                if (file.Name == GivenNumbers.FileName) continue; // the making itself writes it
+                sum.Add(file.FullName, StringComparer.Ordinal);
+                sum.Add(file.LastWriteTimeUtc);
+                sum.Add(file.Length);
+            }
 
-        return sum.ToHashCode().ToString(System.Globalization.CultureInfo.InvariantCulture);
+            return sum.ToHashCode().ToString(System.Globalization.CultureInfo.InvariantCulture);
+        }
+        catch (IOException)
+        {
+            return "files come and go"; // many programs write beside a file, and then put the new one in its place
+        }
     }
 }
 
