@@ -104,7 +104,7 @@ public sealed class RewardStop : ITourStop
         game.RunUntil(() => game.IsShown("LevelUpPopup"));
         game.Seconds(1);
         album.Add(game, "level-up");
-        game.Press(Key.Enter);
+        game.Press(Key.Escape);
         game.Seconds(1.2f);
         album.Add(game, "rewards-fly");
         game.Seconds(4);

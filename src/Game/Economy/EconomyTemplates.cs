@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Energy.Popup;
@@ -15,7 +16,6 @@ namespace BrindleCove.Game.Economy;
 /// <summary>How the windows of the economy look.</summary>
 public static class EconomyTemplates
 {
-    private const float NewsHeight = 166;
     private const float CardSpacing = 12;
 
     /// <summary>Once for each process: templates outlive a restart.</summary>
@@ -33,38 +33,42 @@ public static class EconomyTemplates
 
     private static LevelUpPopup MakeLevelUp(Builder b)
     {
-        var popup = b.Popup<LevelUpPopup>(560, 640, "levelup.title", RibbonColor.Teal).At(Align.MiddleCenter, 0, -40); // below its star
-        var window = popup.Frame().Window;
-        popup.Frame().CloseButton.Object.SetActive(false);
-        var star = b.Picture(window, Pictures.Ui("level-star"), 132).CenteredAt(Align.UpperCenter, 0, 88);
-        popup.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 56).OneLine, "", 96, 64)
-            .CenteredAt(Align.MiddleCenter, 0, -3);
+        var popup = b.Card<LevelUpPopup>(new(LevelUpPopup.Width, LevelUpPopup.Height), new(486, -136), HudScene.StarPlace);
+        var paper = b.Slice(popup.Body, "panel", 0, 0, 0.7f).Filling().Named("ClaimButton");
+        (popup.ClaimButton, paper.TakesTouches) = (paper.Object.Add<VelButton>(), true);
 
-        popup.CheerText = b.Label(popup.Body, TextStyle.Hint);
-        popup.RewardItemRoot = b.Row(popup.Body, 15).RectTransform;
+        var star = b.Picture(paper, Pictures.Ui("level-star"), 104).CenteredAt(Align.UpperLeft, 68, -58);
+        popup.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 44).OneLine, "", 76, 52)
+            .CenteredAt(Align.MiddleCenter, 0, -3);
+        b.Text(paper, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "levelup.title", 360, 42)
+            .At(Align.UpperLeft, 124, -20);
+        popup.CheerText = b.Label(paper, TextStyle.Hint.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 360, 34)
+            .At(Align.UpperLeft, 124, -60);
+        popup.CheerText.FitFontSize = (18, 27);
+
+        popup.RewardItemRoot = b.Row(paper, 6).RectTransform;
+        popup.RewardItemRoot.CenteredAt(Align.UpperCenter, 0, -138);
         popup.RewardItemTemplate = new(nameof(LevelUpRewardItem), MakeReward);
-        popup.News = b.News(popup.Body);
-        popup.NewsHeight = NewsHeight;
-        popup.ClaimButton = b.Button(popup.Footer, ButtonColor.Green, "levelup.collect");
-        b.PerchHen(popup);
-        popup.AcceptButton = popup.ClaimButton;
-        popup.Confetti = b.ConfettiShower(popup);
-        popup.Confetti.CenteredAt(Align.UpperCenter, 0, 120);
+        popup.News = b.News(paper);
+        popup.Confetti = b.ConfettiShower(popup.Body);
+        popup.Confetti.CenteredAt(Align.UpperCenter, 0, 20);
         return popup;
     }
 
     private static LevelUpRewardItem MakeReward(Builder b)
     {
-        var parts = b.RewardItem(b.New<RectTransform>(nameof(LevelUpRewardItem)).Sized(146, 164), null, "");
-        var item = parts.Root.Object.Add<LevelUpRewardItem>();
-        item.Parts = parts;
+        var root = b.New<RectTransform>(nameof(LevelUpRewardItem)).Sized(106, 76);
+        var icon = b.Picture(root, null, 70).CenteredAt(Align.MiddleLeft, 40, 0);
+        var text = b.Label(root, TextStyle.Amount.Aligned(Align.MiddleRight).OneLine, "", 80, 40).At(Align.LowerRight, -2, 0);
+        var item = root.Object.Add<LevelUpRewardItem>();
+        item.Parts = new(root, icon, text);
         return item;
     }
 
     private static LevelNews News(this Builder b, Component parent)
     {
-        var area = b.Group(parent, nameof(LevelNews)).Sized(468, NewsHeight - 16);
-        b.Divider(area, 456).At(Align.UpperCenter);
+        var area = b.Group(parent, nameof(LevelNews)).Sized(468, 118).CenteredAt(Align.LowerCenter, 0, 76);
+        area.LocalScale = new(0.9f);
         var news = area.Object.Add<LevelNews>();
         news.UnlockScrollView = b.ScrollList(area, 468, 118, CardSpacing, horizontal: true).At(Align.LowerCenter);
         news.UnlockedItemTemplate = new(nameof(LevelUpUnlockedItem), MakeUnlocked);

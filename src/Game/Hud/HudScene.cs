@@ -15,6 +15,9 @@ namespace BrindleCove.Game.Hud;
 public static class HudScene
 {
     private const float FromTop = -54;
+
+    /// <summary>Where the star of the level stands, from the upper left corner.</summary>
+    public static Vector2 StarPlace { get; } = new(70, FromTop - 2);
     private const float PlusSize = 50;
     private const float PlusOverhang = 13;
     private static readonly TextStyle CounterNumber = TextStyle.On(Ink.OnCounter, 32);

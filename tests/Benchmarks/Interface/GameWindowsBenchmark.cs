@@ -12,7 +12,6 @@ using BrindleCove.Game.Company.Clans.Popup.Search;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Expeditions.Chart;
@@ -55,7 +54,6 @@ public sealed class GameWindowsBenchmark : IBenchmark
         while (watch.Elapsed.TotalSeconds < SecondsOnIsland) game.Frames(1);
         Measure(figures, game, () => new SettingsPopupData());
         Measure(figures, game, () => new InventoryPopupData(ResourceItemCategory.Farm));
-        Measure(figures, game, () => new LevelUpPopupData(4, 5, Gifts));
         Measure(figures, game, () => new RewardPopupData
         {
             TranslationKey = "ui.popup.reward.title",

@@ -187,24 +187,31 @@ public sealed class PopupManagerTests : IDisposable
         Assert.False(_popups.IsOpen("A"));
     }
 
-    /// <summary>Later they have seen it, and only want it to go.</summary>
-    [Theory]
-    [InlineData(0.1f, true)]
-    [InlineData(0.5f, true)]
-    [InlineData(1.5f, true)]
-    [InlineData(3, false)]
-    public void A_click_beside_a_card_that_has_just_come_sends_it_away_and_does_what_it_was_meant_for(float seconds, bool goesOn)
+    [Fact]
+    public void A_card_aside_blocks_nothing_and_waits_for_one_of_its_kind()
     {
-        Templates.Add(PopupTemplateManager.Path + "Large", b => b.Popup<LoudPopup>(1400, 900, "Large"));
-        Templates.Add(PopupTemplateManager.Path + "Card", b => b.Popup<Card>(400, 300, "Card"));
-        var large = (LoudPopup)_popups.Show(new PopupData("Large"))!;
+        Templates.Add(PopupTemplateManager.Path + "Card", b => b.Card<Card>(new(400, 300), new(20, -20), Vector2.Zero));
+        var large = (LoudPopup)_popups.Show(new PopupData("A"))!;
         Game.Seconds(1);
-        var card = _popups.Show(new PopupData("Card"))!;
-        Game.Seconds(seconds);
-        Game.Finger.Tap(UiPlaces.MiddleOf(large.Frame().CloseButton));
-        Assert.Equal((true, false), (card.IsClosing, large.IsClosing));
+        _popups.Hide(large);
         Game.Seconds(1);
-        Assert.Equal((false, goesOn ? 1 : 0), (card.IsAlive(), large.Closings));
+        _popups.Queue(new PopupData("Card"));
+        _popups.Queue(new PopupData("Card"));
+        Game.Seconds(1);
+        var card = _popups.Aside!;
+        Assert.Equal((false, true, true), (_popups.IsAnyPopupOpen(), _popups.IsOpen("Card"), _popups.IsInQueue("Card")));
+
+        var over = (LoudPopup)_popups.Show(new PopupData("A"))!; // it comes as if there were no card
+        Game.Seconds(1);
+        Game.Finger.Tap(UiPlaces.MiddleOf(over.Frame().CloseButton));
+        Game.Seconds(1);
+        Assert.Equal((1, false), (over.Closings, card.IsClosing));
+
+        _framework.Get<BackButtonHelper>().OnBackButtonClick();
+        Assert.True(card.IsClosing);
+        Game.Seconds(1);
+        Assert.NotSame(card, _popups.Aside);
+        Assert.Equal((true, false), (_popups.IsOpen("Card"), _popups.IsInQueue("Card")));
         Assert.Empty(Game.Errors);
     }
 
@@ -390,9 +397,7 @@ public sealed class PopupManagerTests : IDisposable
 
     private sealed class Card : BrcBasePopup
     {
-        public override bool ComesByItself => true;
-        public override bool HeedsAnyClick => true;
-        public override void OnOutsideClick() => PopupManager.Hide(this);
+        public override bool StandsAside => true;
     }
 
     private sealed class LoudPopup : BrcBasePopup

@@ -73,7 +73,7 @@ internal sealed class EconomyGame : IDisposable
     public object? ShortOf { get; private set; }
 
     /// <summary>The data of the popup that the player sees.</summary>
-    public BasePopupData? Popup => Get<PopupManager>() is { CurrentPopup: { } popup } popups && popups.IsAnyPopupOpen() ? popup.Data : null;
+    public BasePopupData? Popup => (Get<PopupManager>().CurrentPopup.Alive() ?? Get<PopupManager>().Aside)?.Data;
 
     public int Count(int type, int subType) => Get<InventoryManager>().GetValue(type, subType);
     public int Coins => Count(ExchangeType.Score, ScoreType.Coin);
@@ -104,7 +104,8 @@ internal sealed class EconomyGame : IDisposable
                 builder.Container.Bind<ITaskHintHelper>().AsInstance(Neighbour.Of<ITaskHintHelper>());
                 builder.Container.Bind<ITweenManager>().AsInstance(
                     Neighbour.Of<ITweenManager>((nameof(ITweenManager.CreateRewardTweenToTarget), ArriveAtOnce)));
-                builder.Container.Bind<IHudController>().AsInstance(Neighbour.Of<IHudController>());
+                builder.Container.Bind<IHudController>().AsInstance(
+                    Neighbour.Of<IHudController>((nameof(IHudController.IsHudAreaHidden), _ => false)));
                 builder.Container.Bind<ITutorialHand>().AsInstance(Neighbour.Of<ITutorialHand>());
                 builder.Container.Bind<IBuffManager>().AsInstance(Neighbour.Of<IBuffManager>());
                 builder.Container.Bind<IMapPlacementDataManager>().AsInstance(Neighbour.Of<IMapPlacementDataManager>());

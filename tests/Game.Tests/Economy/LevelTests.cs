@@ -1,9 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Game.Tests.Economy;
 
@@ -72,7 +70,7 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void Each_level_has_its_popup_which_waits_for_lessons_locks_and_the_one_before()
+    public void Each_level_has_its_card_which_waits_for_lessons_locks_windows_and_the_one_before()
     {
         using var game = new EconomyGame().Start();
         game.Set(ExchangeType.Score, ScoreType.Coin, 0);
@@ -85,40 +83,19 @@ public sealed class LevelTests
         game.IsInLesson = false;
         game.Game.Frames(2);
         Assert.Null(game.Popup);
-
-        game.Signals.Fire(new RestorationStageCompletedSignal(null!, 1, true));
         listener.RemoveLock("escape");
-        game.Game.Seconds(13);
-        Assert.Null(game.Popup); // the player looks at what they have built
 
-        game.Game.Seconds(4);
         var shown = new List<(int, int, int)>();
-        while (game.Popup is LevelUpPopupData popup)
+        for (game.Game.Seconds(1); game.Popup is LevelUpPopupData popup; game.Game.Seconds(4))
         {
             shown.Add((popup.PreviousLevel, popup.NewLevel, popup.Rewards[0].Value));
-            game.Get<PopupManager>().CurrentPopup!.OnOutsideClick();
-            game.Game.Seconds(50);
-            Assert.Null(game.Popup); // they want to play
-            game.Game.Seconds(12);
+            Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // the player goes on
+            game.Game.Seconds(4);
+            Assert.Same(popup, game.Popup); // nobody reads faster
         }
 
         Assert.Equal([(1, 2, 100), (2, 3, 200)], shown.Order());
         Assert.Equal((300, 55), (game.Coins, game.Energy)); // a higher maximum comes with energy
-    }
-
-    /// <summary>Long after the deed nobody knows any more what the window is for.</summary>
-    [Fact]
-    public void A_level_does_not_wait_for_ever_for_whoever_always_has_something_to_look_at()
-    {
-        using var game = new EconomyGame().Start();
-        game.Signals.Fire(new DialogueFinishedSignal(new()));
-        game.Exchanges.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 10), 1, 0);
-        for (var talks = 0; talks < 7; talks++)
-        {
-            game.Signals.Fire(new DialogueFinishedSignal(new()));
-            game.Game.Seconds(3);
-            Assert.Equal(talks == 6, game.Popup is LevelUpPopupData);
-        }
     }
 
     [Fact]

@@ -72,7 +72,8 @@ public sealed class RewardTests
     public void Every_level_is_celebrated_and_paid()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        game.Seconds(4);
+        game.TapTitleAway();
+        game.Seconds(1);
         var levels = game.Get<ExperienceManager>();
         var (level, coins) = (game.Get<LevelManager>().GetLevel(), game.Count(ExchangeType.Score, ScoreType.Coin));
         int[] left = [level, level + 1, level + 2];
@@ -84,12 +85,12 @@ public sealed class RewardTests
                 levels.GetExperienceTargetForLevel(level + 2) - game.Count(ExchangeType.Score, ScoreType.Experience)), Reason);
         HashSet<int> celebrated = [];
         game.RunUntil(() => game.IsShown("LevelUpPopup"));
-        while (game.Get<PopupManager>().CurrentPopup.Alive()?.Data is LevelUpPopupData celebration)
+        while (game.Get<PopupManager>().Aside?.Data is LevelUpPopupData celebration)
         {
             Assert.True(celebrated.Add(celebration.NewLevel));
             game.Seconds(1);
-            game.Press(Key.Enter);
-            game.Seconds(0.5f);
+            game.TapIn("LevelUpPopup", "ClaimButton"); // it needn't be read
+            game.Seconds(1);
         }
 
         game.Seconds(5);
@@ -99,30 +100,23 @@ public sealed class RewardTests
     }
 
     [Fact]
-    public void Whoever_clicks_a_button_as_a_new_level_comes_gets_what_they_clicked()
+    public void Whoever_plays_on_beside_a_new_level_gets_what_they_click_and_has_time_to_read()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        game.Seconds(4);
+        game.TapTitleAway();
+        game.Seconds(1);
         var (level, button) = (game.Get<LevelManager>().GetLevel(), UIUtils.GetWorldRectCenter(game.Get<SettingsArea>().Rect()));
         ReachNextLevel(game);
         game.RunUntil(() => game.IsShown("LevelUpPopup"));
         game.Seconds(0.2f);
         game.Loop.Finger.Tap(button);
         game.RunUntil(() => game.IsShown("SettingsPopup"), maxSeconds: 2);
-        Assert.Equal((false, level + 1), (game.IsShown("LevelUpPopup"), game.Get<LevelManager>().GetLevel()));
+        game.Seconds(9);
+        game.Press(Key.Escape);
+        game.Seconds(2);
+        Assert.Equal((true, level + 1), (game.IsShown("LevelUpPopup"), game.Get<LevelManager>().GetLevel()));
+        game.RunUntil(() => !game.IsShown("LevelUpPopup"), maxSeconds: 8);
         Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void Whoever_is_new_to_an_island_plays_there_before_a_new_level_is_celebrated()
-    {
-        using var game = TestGame.Start(options =>
-            (options.Island, options.Settings[FestiveWindows.SecondsBetweenKey]) = ("TreasureIsland", "30"));
-        game.TapTitleAway();
-        ReachNextLevel(game);
-        game.Seconds(25);
-        Assert.False(game.IsShown("LevelUpPopup"));
-        game.RunUntil(() => game.IsShown("LevelUpPopup"), maxSeconds: 20);
     }
 
     [Fact]
@@ -142,8 +136,6 @@ public sealed class RewardTests
 
         ReachNextLevel(game);
         game.RunUntil(() => game.IsShown("LevelUpPopup"));
-        game.Seconds(1);
-        game.Press(Key.Enter);
         game.Seconds(20);
         Assert.False(popups.IsAnyPopupOpen());
         game.RunUntil(() => game.IsShown("RewardPopup"), maxSeconds: 100);

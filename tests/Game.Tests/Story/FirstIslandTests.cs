@@ -248,19 +248,14 @@ public sealed class FirstIslandTests
         Tap(chest);
         game.RunUntil(() => ItemAt(chest.Definition.Rect.Position) != chest, maxSeconds: 20);
 
-        var celebratedAt = new List<string?>();
-        game.Get<SignalBus>().Subscribe<PopupShowStartedSignal>(signal =>
-        {
-            if (signal.Popup is LevelUpPopup) celebratedAt.Add(game.Get<MapLoadManager>().GetActiveMapIndex());
-        });
         player.LookAt(new(44, 31));
         while (!game.IsShown(nameof(LastGoodbyePopup))) Tap(sail);
         game.TapIn(nameof(LastGoodbyePopup), "LeaveButton");
         game.RunUntil(() => game.Get<StoryQuestManager>().IsFinished(1145), maxSeconds: 20);
+        Assert.False(game.IsShown(nameof(LevelUpPopup)));
         player.ListenToStory();
         Assert.Equal("Base", game.Get<MapLoadManager>().GetActiveMapIndex());
-        game.RunUntil(() => celebratedAt.Count > 0, maxSeconds: 20);
-        Assert.Equal(["Base"], celebratedAt);
+        game.RunUntil(() => game.IsShown(nameof(LevelUpPopup)), maxSeconds: 20);
         Assert.Empty(game.Errors);
 
         MapItem ItemAt(Vector2I cell) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(cell)!;
@@ -326,9 +321,12 @@ public sealed class FirstIslandTests
         {
             Assert.True(game.Get<Awakening>().IsPlaying);
             game.RunUntil(() => game.Get<ICharacterManager>().GetCharacterController("Maren") != null, maxSeconds: 0.5f);
+            Assert.NotEqual(CellOf("Arlen") + new Vector2I(1, 1), CellOf("Maren")); // there he would hide her
         });
         Assert.True(wasUp.Count > 0 && wasUp.TrueForAll(isUp => isUp));
         Assert.Empty(game.Errors);
+
+        Vector2I CellOf(string who) => game.Get<ICharacterManager>().GetCharacterController(who)!.GetModel().CellPosition;
     }
 
     /// <summary>The net hangs where the fog begins.</summary>

@@ -400,13 +400,12 @@ public class LessonTests
         using var game = TestGame.Start();
         var events = new List<string>();
         game.Get<SignalBus>().Subscribe<TutorialStepStartedSignal>(signal => events.Add(signal.TutorialStep.GetType().Name));
-        game.Get<SignalBus>().Subscribe<PopupShowStartedSignal>(signal => events.Add(signal.Popup.Data.Name));
         var player = new Beachcomber(game);
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1135)) player.Play(quest);
-        game.Seconds(3);
-        player.ListenToStory(); // it is celebrated when they rest
+        game.RunUntil(() => game.IsShown("LevelUpPopup"));
+        Assert.DoesNotContain(nameof(BaseFirstClearTutorial), events);
+        player.ListenToStory();
         game.RunUntil(() => events.Contains(nameof(BaseFirstClearTutorial)));
-        Assert.InRange(events.IndexOf("LevelUpPopup"), 0, events.IndexOf(nameof(BaseFirstClearTutorial)));
     }
 
     [Fact]

@@ -1,6 +1,5 @@
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
-using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Live.Presents.Popup;
 using BrindleCove.Game.Quests.Story;
@@ -73,7 +72,7 @@ public sealed class Pupil(TestGame game)
             game.Seconds(SecondsToLook);
             game.LeaveTitle();
             // Lessons wait for them
-            if (!TryFollow() && (game.IsShown(nameof(LevelUpPopup)) || game.IsShown(nameof(DailyGiftPopup))
+            if (!TryFollow() && (game.IsShown(nameof(DailyGiftPopup))
                 || game.IsShown(nameof(LastGoodbyePopup)))) game.Press(Key.Enter);
         }
     }

@@ -79,6 +79,24 @@ public static class PopupBuilders
         return popup;
     }
 
+    /// <summary>For a window that stands aside: it comes out of a place on the screen, and goes back into it.</summary>
+    /// <param name="size">Of the whole card.</param>
+    /// <param name="corner">Its upper left one, from that of the screen.</param>
+    /// <param name="source">The place, from there, too.</param>
+    public static T Card<T>(this Builder b, Vector2 size, Vector2 corner, Vector2 source) where T : BasePopup
+    {
+        var popup = b.New<RectTransform>(typeof(T).Name).Sized(size.X, size.Y).At(Align.UpperLeft).Object.Add<T>();
+        popup.Rect().Pivot = new((source.X - corner.X) / size.X, 1 + ((source.Y - corner.Y) / size.Y));
+        popup.Rect().AnchoredPosition = source;
+        popup.Object.Add<CanvasGroup>();
+        popup.Animator = popup.Object.Add<StatePlayer>();
+        popup.Animator.Graph = PopupClips.CreateCardGraph();
+        popup.Animator.IgnoresTimeScale = true;
+        var body = b.New<Canvas>("Body", popup.Transform).Filling();
+        (body.IsOnePiece, popup.Body) = (true, body.RectTransform);
+        return popup;
+    }
+
     /// <summary>A hen on the frame, for questions: she wants to know, too.</summary>
     public static void PerchHen(this Builder b, BasePopup popup)
     {

@@ -21,6 +21,12 @@ public sealed class BackButtonHelper
             return;
         }
 
+        if (_popupManager.Aside is { } card)
+        {
+            card.OnEscapePressed();
+            return;
+        }
+
         if (!_quitHelper.EnableQuitOnBackButton) return;
         _popupManager.Show(new ConfirmationPopupData(
             Texts + "title", Texts + "definition", [], Texts + "button.accept", () => _quitHelper.QuitGame("QuitPopup"),

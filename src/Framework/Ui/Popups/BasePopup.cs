@@ -39,8 +39,10 @@ public abstract class BasePopup : Component
     /// <summary>The player may be about to click or press a key for something else when it comes.</summary>
     public virtual bool ComesByItself => Data.ComesUnasked;
 
-    /// <summary>Any click will do to close it, also the first one beside it. One that comes too early to be meant for it goes on.</summary>
-    public virtual bool HeedsAnyClick => false;
+    /// <summary>
+    /// A card at the rim of the game: it blocks nothing, no click beside it closes it, and all other windows come as if it weren't there.
+    /// </summary>
+    public virtual bool StandsAside => false;
 
     /// <summary>The player couldn't foresee it: what they click or press at first was meant for something else.</summary>
     internal bool IsSurprise { get; set; }
@@ -100,7 +102,8 @@ public abstract class BasePopup : Component
     protected override void OnDestroy()
     {
         // A popup that the service never got, or whose service is gone with the whole game, has nobody to tell.
-        if (IsClosing || PopupManager is not { IsDisposed: false }) return;
+        // Nor has one that stands aside: it goes with its scene, and what it hasn't paid yet is owed still.
+        if (IsClosing || StandsAside || PopupManager is not { IsDisposed: false }) return;
         App.Log(LogKind.Error, Object.Name + " destroyed with Destroy or DestroyImmediate");
         _isDestroying = true;
         OnClose();

@@ -46,9 +46,6 @@ internal sealed class ClickBehind(PopupManager popups, PopupTemplateManager temp
         if (_isLeaving && !isSecond) _pressedAt = place;
     }
 
-    /// <summary>This click has just sent the window away, but was meant for what lies behind it.</summary>
-    public void HandOn(Vector2 place) => _pressedAt = place;
-
     /// <summary>Call it when the window is gone, before the next one comes.</summary>
     public IEnumerator CatchSecond()
     {

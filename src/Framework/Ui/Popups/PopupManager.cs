@@ -18,9 +18,6 @@ public sealed class PopupManager : Service
     /// <summary>Nobody has seen a window before: a key that is pressed earlier means what was there.</summary>
     private const float SecondsToSee = 0.8f;
 
-    /// <summary>Whoever clicks so soon after a window that came by itself has settled was on their way to something else.</summary>
-    private const float SecondsOfSurprise = 2;
-
     /// <summary>What opens so soon after something that was clicked through was never asked for by the last click.</summary>
     private const double SecondsOfLateClicks = 1;
     private const string EnterState = "Popup_Enter";
@@ -39,7 +36,7 @@ public sealed class PopupManager : Service
     private ClickBehind? _clickBehind;
     private double _heedsClicksBesideAt;
     private double _heedsKeysAt;
-    private double _surprisesUntil;
+    private BasePopup? _aside;
     private double _lateClicksUntil;
 
     /// <summary>It takes no touches yet.</summary>
@@ -50,6 +47,9 @@ public sealed class PopupManager : Service
 
     /// <summary>The last one that was opened and isn't closing.</summary>
     public BasePopup? Uppermost => _activePopups.Count > 0 ? _activePopups[^1] : null;
+
+    /// <inheritdoc cref="BasePopup.StandsAside"/>
+    public BasePopup? Aside => _aside.Alive() is { IsClosing: false } aside ? aside : null;
     public Transform? DefaultCanvas => _canvas.Canvas;
     public Transform? DefaultContainer => _canvas.Container;
 
@@ -76,12 +76,12 @@ public sealed class PopupManager : Service
         if (DefaultContainer is not { } container)
             return Refuse("Cannot find DefaultContainer to show popup. Popup is disposed. Check Details!", popupData, withScene: true);
         if (Create(popupData, container) is not { } popup) return null;
+        if (popup.StandsAside) return ShowAside(popup);
 
         _activePopups.Add(popup);
         CurrentPopup = popup;
         popup.IsSurprise = popup.ComesByItself || Time.RealNow < _lateClicksUntil;
         _heedsKeysAt = popup.IsSurprise ? Time.RealNow + SecondsToSee : 0;
-        _surprisesUntil = popup.IsSurprise ? double.PositiveInfinity : 0;
         Blockers.DimBehind(popup);
         EventSystem.Select(null); // or the Enter key would belong to something behind it
         popup.PlayShowAnimation(seconds => StartShow(popup, seconds), () => EndShow(popup), EnterState);
@@ -112,6 +112,12 @@ public sealed class PopupManager : Service
         }
 
         popup.OnClose();
+        if (popup.StandsAside)
+        {
+            popup.PlayHideAnimation(_ => { }, () => EndAside(popup), ExitState);
+            return;
+        }
+
         _activePopups.Remove(popup);
         popup.PlayHideAnimation(seconds => StartHide(popup, seconds), () => EndHide(popup), ExitState);
     }
@@ -128,7 +134,10 @@ public sealed class PopupManager : Service
         foreach (var popup in _activePopups.ToArray()) Hide(popup);
     }
 
-    public BasePopup? GetActivePopup(string name) => _activePopups.Find(popup => popup.IsAlive() && popup.Object.Name == name);
+    /// <summary>Also one that stands aside.</summary>
+    public BasePopup? GetActivePopup(string name) =>
+        _activePopups.Find(popup => popup.IsAlive() && popup.Object.Name == name)
+        ?? (Aside is { } aside && aside.Object.Name == name ? aside : null);
 
     /// <summary>The one that was opened over this one, if it is still open.</summary>
     public BasePopup? FindNextAbove(BasePopup popup)
@@ -205,15 +214,14 @@ public sealed class PopupManager : Service
 
     /// <summary>
     /// The first click beside a window that nobody has asked for means what the player saw there before. It only heeds the next one, once
-    /// they have paused. One that any click closes makes way at once, and the click goes on to what it was meant for.
+    /// they have paused.
     /// </summary>
     public void OnPointerDownToBlocker(PointerEvent e)
     {
         ClickBehind.Press(e.Position);
         if (CurrentPopup.Alive() is not { IsClosing: false } popup) return;
-        if (popup.HeedsAnyClick && Time.RealNow < _surprisesUntil) MakeWay(popup, e.Position);
-        else if (Blockers.IsShielded) return;
-        else if (popup is { IsSurprise: true, HeedsAnyClick: false } && Time.RealNow < _heedsClicksBesideAt) AwaitPause();
+        if (Blockers.IsShielded) return;
+        if (popup.IsSurprise && Time.RealNow < _heedsClicksBesideAt) AwaitPause();
         else popup.OnOutsideClick();
     }
 
@@ -280,6 +288,23 @@ public sealed class PopupManager : Service
         return popup;
     }
 
+    /// <summary>Beneath all windows. Nobody is told: for the game nothing has opened.</summary>
+    private BasePopup ShowAside(BasePopup popup)
+    {
+        _aside = popup;
+        popup.Transform.SiblingIndex = 0;
+        popup.PlayShowAnimation(_ => { }, () => { }, EnterState);
+        return popup;
+    }
+
+    private void EndAside(BasePopup popup)
+    {
+        if (IsDisposed) return;
+        popup.Alive()?.Object.Destroy();
+        if (_aside == popup) _aside = null;
+        ProcessQueue();
+    }
+
     private void StartShow(BasePopup popup, float seconds)
     {
         _signalBus.Fire(new PopupShowStartedSignal(popup, seconds));
@@ -298,7 +323,6 @@ public sealed class PopupManager : Service
     /// <summary>A click that was on its way to something else must not answer a window that the player hasn't seen yet.</summary>
     private IEnumerator OpenWhenNoticed(BasePopup popup)
     {
-        _surprisesUntil = Time.RealNow + SecondsOfSurprise;
         yield return Wait.RealSeconds(SecondsToNotice);
         if (!popup.IsAlive() || popup.IsClosing || Uppermost != popup) yield break;
         _heedsClicksBesideAt = double.PositiveInfinity;
@@ -309,12 +333,6 @@ public sealed class PopupManager : Service
     {
         _arriving = null;
         Blockers.ShieldTouches(popup, false);
-    }
-
-    private void MakeWay(BasePopup popup, Vector2 click)
-    {
-        popup.OnOutsideClick();
-        if (popup.IsClosing) ClickBehind.HandOn(click);
     }
 
     private void AwaitPause() => _heedsClicksBesideAt = Time.RealNow + SecondsBetweenClicksBeside;
@@ -363,11 +381,14 @@ public sealed class PopupManager : Service
         StabilityService.SetKeyValue("Popup", popup?.Data.TemplateName ?? "None", save: true);
     }
 
-    // An entry that can't be shown has been logged, and must not keep the next one waiting.
+    // An entry that can't be shown has been logged, and neither it nor one that stands aside may keep the next one waiting.
     private void ProcessQueue()
     {
-        while (_activePopups.Count == 0 && !_popupQueue.IsEmpty && _popupQueue.IsOpen && Show(_popupQueue.TakeNext()) == null) { }
+        while (_activePopups.Count == 0 && !_popupQueue.IsEmpty && _popupQueue.IsOpen && !IsPlaceAsideTaken) Show(_popupQueue.TakeNext());
     }
+
+    /// <summary>The next one is of the same kind as the one that still stands there.</summary>
+    private bool IsPlaceAsideTaken => _aside.IsAlive() && _aside.Object.Name == _popupQueue.NextName;
 
     private static BasePopup? Refuse(string message, BasePopupData popupData, bool withScene = false)
     {

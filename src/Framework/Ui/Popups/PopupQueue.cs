@@ -12,6 +12,7 @@ internal sealed class PopupQueue
     public bool IsEmpty => Count == 0;
     public int Count => _popupQueue.Count;
     public bool IsOpen => _queueLock.IsOpen();
+    public string? NextName => IsEmpty ? null : _popupQueue[^1].Name;
     public string Names => $"[{string.Join(", ", _popupQueue.Select(data => data.Name))}]";
 
     public void AddLock(string key) => _queueLock.AddLock(key);

@@ -2,21 +2,20 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Economy.Levels;
 
-/// <summary>Celebrates each level with a popup of its own, which pays its rewards, once the player has eyes for it.</summary>
+/// <summary>Celebrates each level with a card of its own, which pays its rewards, as soon as the player can see it.</summary>
 public sealed class LevelChangeListener : IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -27,36 +26,22 @@ public sealed class LevelChangeListener : IInitializable
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly FestiveWindows _festiveWindows = null!;
+    [Inject] private readonly IHudController _hudController = null!;
     [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
     [Inject(Optional = true)] private readonly StoryQuestsArea? _storyQuestsArea = null;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
-    [Inject(Optional = true)] private readonly RestingPlayer? _restingPlayer = null;
-
-    /// <summary>A building that has just been mended is looked at first.</summary>
-    private const float SecondsForBuilding = 3;
-
-    /// <summary>What another window has given flies to its place first.</summary>
-    private const float SecondsAfterWindow = 2;
-
-    /// <summary>
-    /// Who has sailed home meanwhile, or always has something to look at, would no longer know what it is for: then it comes as soon as
-    /// they rest.
-    /// </summary>
-    private const float SecondsToRemember = 20;
 
     private readonly StringLockBin _lockBin = new();
-    private readonly List<double> _waitingSince = [];
-    private double _freeFrom;
+    private int _waiting;
 
-    /// <summary>Somebody wants to celebrate, it is time for it, and nothing but a lesson keeps them from it.</summary>
-    public bool IsDue => (_waitingSince.Count > 0 && !_lockBin.IsLocked() && !AreWindowsHeld) || _popupManager.IsInQueue<LevelUpPopup>();
+    /// <summary>Somebody wants to celebrate, and nothing but a lesson keeps them from it.</summary>
+    public bool IsDue => _waiting > 0 && !_lockBin.IsLocked() && !IsCelebrating;
+
+    private bool IsCelebrating => _popupManager.IsOpen<LevelUpPopup>() || _popupManager.IsInQueue<LevelUpPopup>();
 
     public void Initialize()
     {
         _signalBus.Subscribe<LevelChangedSignal>(OnLevelChanged);
-        _signalBus.Subscribe<RestorationStageCompletedSignal>(LookAtBuilding);
-        _signalBus.Subscribe<RestorationAnimationFinishedSignal>(LookAtBuilding);
-        _signalBus.Subscribe<PopupHideStartedSignal>(() => _freeFrom = Math.Max(_freeFrom, Time.Now + SecondsAfterWindow));
         _signalBus.Subscribe<LevelCheatStartedSignal>(OnLevelCheatStarted);
         _signalBus.Subscribe<LevelCheatFinishedSignal>(OnLevelCheatFinished);
 
@@ -76,19 +61,12 @@ public sealed class LevelChangeListener : IInitializable
                 LogConstants.LEVELUP_REWARD);
     }
 
-    private void LookAtBuilding() => _freeFrom = Time.Now + SecondsForBuilding;
-
     /// <summary>
-    /// They are at work, a lesson runs, people speak or are about to, a finished quest celebrates, or the player is in another window or
-    /// has just left it.
+    /// A lesson runs, people speak or are about to, a finished quest celebrates, the star isn't to be seen, or the player is in a window.
     /// </summary>
-    private bool HasNoEyes => _restingPlayer?.IsResting == false || AreWindowsHeld ||
-        _tutorialManager.IsAnyTutorialActive() || _lockBin.IsLocked() || Time.Now < _freeFrom
+    private bool HasNoEyes => _tutorialManager.IsAnyTutorialActive() || _lockBin.IsLocked() || IsCelebrating
         || _storyQuestsArea?.IsCompleteAnimationPlaying() == true || _cutscenePlayQueue?.IsIdle == false
-        || (_popupManager.IsAnyPopupOpen() && _popupManager.CurrentPopup is not LevelUpPopup);
-
-    private bool IsOverdue => _waitingSince.Count > 0 && Time.Now > _waitingSince[0] + SecondsToRemember;
-    private bool AreWindowsHeld => IsOverdue ? _festiveWindows.ArePaused : _festiveWindows.AreHeld;
+        || _festiveWindows.IsTitleShown || _hudController.IsHudAreaHidden(HudAreaType.Level) || _popupManager.IsAnyPopupOpen();
 
     private void OnLevelCheatStarted() => _signalBus.TryUnsubscribe<LevelChangedSignal>(OnLevelChanged);
     private void OnLevelCheatFinished() => _signalBus.Subscribe<LevelChangedSignal>(OnLevelChanged);
@@ -108,7 +86,7 @@ public sealed class LevelChangeListener : IInitializable
 
     private IEnumerator LevelUpSequence(int previousLevel, int level)
     {
-        _waitingSince.Add(Time.Now);
+        _waiting++;
         IService?[] needed = [_energyManager, _exchangeManagerWrapper, _tutorialManager, _popupManager, _experienceManager];
         while (Array.Exists(needed, service => service?.IsReady() == false)) yield return null;
         while (HasNoEyes) yield return null;
@@ -116,6 +94,6 @@ public sealed class LevelChangeListener : IInitializable
         {
             Promises = [.. _experienceManager.GetOwedFor(level).Select(_exchangeManagerWrapper.Hold)],
         });
-        _waitingSince.RemoveAt(0);
+        _waiting--;
     }
 }

@@ -42,16 +42,16 @@ public sealed class FestiveWindows : Component
     private double _playsUntil = double.NegativeInfinity;
     private double _noGiftBefore = double.NegativeInfinity;
 
-    /// <summary>The player looks at something, or has just closed such a window.</summary>
-    public bool AreHeld => Time.SceneNow < _looksUntil || ArePaused;
+    /// <summary>The player looks at something, has just had such a window, or has just come to a new island.</summary>
+    public bool AreHeld => Time.SceneNow < _looksUntil || Time.SceneNow < _playsUntil;
 
-    /// <summary>The player has just closed such a window, or has just come to a new island.</summary>
-    public bool ArePaused => Time.SceneNow < _playsUntil;
+    /// <summary>The name of the island covers all else.</summary>
+    public bool IsTitleShown => _titleCard?.IsPlaying == true;
 
     /// <summary>The next one would have to wait long for its turn.</summary>
     public bool HadOneLately => Time.SceneNow < _noGiftBefore || _waiting.Count > 0;
 
-    /// <summary>A new level. It comes at once: whoever brings it has waited for its moment.</summary>
+    /// <summary>A new level. It comes at once, for it stands in nobody's way.</summary>
     public void OpenLevel(LevelUpPopupData window) => Show(window);
 
     /// <summary>Opens it at once if nothing speaks against it.</summary>
@@ -75,13 +75,13 @@ public sealed class FestiveWindows : Component
         {
             if (!signal.Popup.Data.IsFestive) return;
             LetThemPlay();
-            if (signal.Popup.Data is not LevelUpPopupData) HoldGifts();
+            HoldGifts();
         });
     }
 
     protected override void OnUpdate()
     {
-        if (_titleCard?.IsPlaying == true || _awakening?.IsPlaying == true || _cutscenePlayQueue?.IsPlaying() == true
+        if (IsTitleShown || _awakening?.IsPlaying == true || _cutscenePlayQueue?.IsPlaying() == true
             || _storyQuestsArea?.IsCompleteAnimationPlaying() == true) LetThemLook();
         _isIslandNew = _titleCard?.IsNamingNewIsland == true || (_isIslandNew && _cutscenePlayQueue?.IsIdle == false);
         if (_isIslandNew) LetThemPlay();

@@ -1,18 +1,30 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Hints;
-using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
 
 /// <summary>
-/// A card from the cove: a new level, what it opens and what it brings, which is paid however the card closes. Any click closes it.
+/// A card from the cove beside the star of the level: what a new one opens and what it brings, which is paid however the card closes. The
+/// player goes on with what they do. When they have had time to read it, it goes into the star by itself, and at once if they click it.
 /// </summary>
-public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>, IPointerClick
+public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
 {
+    public const float Width = 500;
+    public const float Height = 316;
+
+    private const float SecondsToRead = 7;
+
+    /// <summary>So much lower is the card when the level opens nothing.</summary>
+    private const float NewsHeight = 116;
+    private const float Margin = 24;
+
     /// <summary>So many levels are worth some confetti.</summary>
     private const int LevelsToFeast = 10;
 
@@ -21,50 +33,65 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>, IPointerClick
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject] private readonly IHudController _hudController = null!;
 
     private readonly List<LevelUpRewardItem> _rewardItems = [];
+    private float _secondsLeft = SecondsToRead;
 
     // Set by the template.
+    public VelButton ClaimButton { get; set; } = null!;
     public Label LevelText { get; set; } = null!;
     public Label CheerText { get; set; } = null!;
     public RectTransform RewardItemRoot { get; set; } = null!;
     public Template<LevelUpRewardItem> RewardItemTemplate { get; set; } = null!;
     public LevelNews News { get; set; } = null!;
+    public ParticleEmitter Confetti { get; set; } = null!;
 
-    /// <summary>How much lower the window is when the level opens nothing.</summary>
-    public float NewsHeight { get; set; }
+    public override bool StandsAside => true;
+    public override bool IsBlockerVisible => false;
 
-    public override bool ComesByItself => true;
-    public override bool HeedsAnyClick => true;
+    /// <summary>The star isn't to be seen, or lies behind a window.</summary>
+    private bool IsOutOfSight => PopupManager.IsAnyPopupOpen() || _hudController.IsHudAreaHidden(HudAreaType.Level);
 
-    public void OnPointerClick(PointerEvent e) => OnClaimButtonClick();
+    public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("levelUp");
 
-    public override void PlayPopupOpenSound()
+    public override void OnClose()
     {
-        SoundManager.PlaySoundIfExists("levelUp");
-    }
-
-    protected override void Claim()
-    {
+        base.OnClose();
         ClaimButton.Interactable = false;
         foreach (var item in _rewardItems) item.CreateRewardTween();
+        Data.Callback?.Invoke();
     }
 
     protected override void OnStart()
     {
-        base.OnStart();
+        ClaimButton.Clicked.Add(Leave);
+        Listen<ExpeditionChangeStartedSignal>(Leave);
         LevelText.Text = Data.NewLevel.ToString(CultureInfo.InvariantCulture);
         CheerText.Text =
             _localizationManager.GetLocalizedString(string.Create(CultureInfo.InvariantCulture, $"levelup.cheer.{Data.NewLevel % Cheers}"));
         ShowRewards();
         if (Data.NewLevel % LevelsToFeast == 0) Confetti.Play();
         News.Chosen = LeadTo;
-        if (!News.Show(Data.NewLevel)) this.Rect().SizeDelta -= new Vector2(0, NewsHeight);
+        if (!News.Show(Data.NewLevel)) Body.Filling(new Insets(0, 0, 0, NewsHeight));
+    }
+
+    /// <summary>Whoever looks at something else meanwhile hasn't read it.</summary>
+    protected override void OnUpdate()
+    {
+        var isInSight = !IsOutOfSight;
+        Body.Object.SetActive(isInSight);
+        if (isInSight && (_secondsLeft -= Time.UnscaledDelta) <= 0) Leave();
+    }
+
+    private void Leave()
+    {
+        if (!IsClosing) PopupManager.Hide(this);
     }
 
     private void LeadTo(MapItemDefinition building)
     {
-        OnClaimButtonClick();
+        Leave();
         _taskHintHelper.ShowMapItem(building.MapIndex, building.ItemType, building.ItemSubType);
     }
 
@@ -80,6 +107,6 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>, IPointerClick
             shown += parts;
         }
         Layout.RebuildNow(RewardItemRoot);
-        RewardItemRoot.LocalScale = new(Math.Min(1, Body.Rect.Width / RewardItemRoot.Rect.Width)); // many of them stay within the window
+        RewardItemRoot.LocalScale = new(Math.Min(1, (Width - (2 * Margin)) / RewardItemRoot.Rect.Width)); // many of them stay within it
     }
 }

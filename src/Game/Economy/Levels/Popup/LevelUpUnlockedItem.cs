@@ -14,7 +14,7 @@ public sealed class LevelUpUnlockedItem : Component
     /// <summary>Two of them stand side by side.</summary>
     public const float SharedWidth = 228;
 
-    private static readonly Insets RoomOfName = new(86, 8, 4, 8);
+    private static readonly Insets RoomOfName = new(94, 8, 4, 8);
     private static readonly Insets RoomBelowFlag = RoomOfName with { Top = 36 };
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -63,7 +63,7 @@ public sealed class LevelUpUnlockedItem : Component
         this.Sized(SharedWidth, this.Rect().Rect.Height);
         Icon.Transform.LocalScale = new(0.85f);
         Icon.CenteredAt(Align.MiddleLeft, 48, 0);
-        AmountText.At(Align.LowerLeft, -4, 4); // it ends with the picture
+        AmountText.At(Align.LowerLeft, -10, 4); // it ends with the picture
         InfoText.Object.SetActive(false);
         NewIndicator.Transform.At(Align.UpperRight, 0, 0).LocalScale = new(0.55f);
         NameText.Filling(NewIndicator.ActiveSelf ? RoomBelowFlag : RoomOfName);
