@@ -65,12 +65,12 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
         var isReachable = IsReachableForClick();
         if (isReachable && !CheckQuestRequirement(triggerQuestRequireAction: true)) return false;
         if (!CheckLevelRequirementAndApplyAction()) return false;
-        if (!isReachable) TooltipComponent.AnimateShow("top.tooltip.keepexploring");
+        if (!isReachable) QuestRequirementSearcher.SayNotYet(MapItem.Definition, "top.tooltip.keepexploring");
         return isReachable;
     }
 
     public virtual void QuestRequireAction(int requiredQuestId) =>
-        QuestRequirementSearcher.HintPreviousQuest(requiredQuestId, MapItem.Definition.MapIndex, MapItem.Definition.ItemSubType);
+        QuestRequirementSearcher.HintPreviousQuest(requiredQuestId, MapItem.Definition.MapIndex, MapItem.Definition);
 
     public virtual void LevelLockedAction(LevelUnlockableBuildingInfo buildingInfo)
     {

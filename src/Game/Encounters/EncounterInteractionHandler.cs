@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Encounters.Popup;
 using BrindleCove.Game.Map.Interaction;
@@ -24,7 +23,6 @@ public sealed class EncounterInteractionHandler : Component, IEncounterInteracti
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
-    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public void OnMapItemTouchSuccess(MapItemTouchSuccessSignal signal)
     {
@@ -34,13 +32,13 @@ public sealed class EncounterInteractionHandler : Component, IEncounterInteracti
         if (!_navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable,
             allowDirtiedMap: true))
         {
-            _tooltip.AnimateShow("top.tooltip.keepexploring");
+            _questRequirementSearcher.SayNotYet(definition, "top.tooltip.keepexploring");
             return;
         }
 
         if (FindMissingQuest(definition) is { } quest)
         {
-            _questRequirementSearcher.HintPreviousQuest(quest, definition.MapIndex);
+            _questRequirementSearcher.HintPreviousQuest(quest, definition.MapIndex, definition);
             return;
         }
 

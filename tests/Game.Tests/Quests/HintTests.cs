@@ -226,7 +226,8 @@ public class HintTests
         game.Get<IStoryQuestManager>().CheckNewQuests();
         foreach (var (building, words) in new[] { ("Sail", "So far, only gulls sail on her."), ("Anything", "We'll need this one later.") })
         {
-            game.Get<QuestRequirementSearcher>().HintPreviousQuest(854, "Base", building);
+            game.Get<QuestRequirementSearcher>()
+                .HintPreviousQuest(854, "Base", new("Base", MapItemType.SailBuilding, building, new(40, 40, 1, 1)));
             var said = game.Get<TooltipComponent>().Text.Text;
             Assert.StartsWith(words, said, StringComparison.Ordinal);
             Assert.Contains("Go on with \"A jetty", said, StringComparison.Ordinal);
@@ -251,7 +252,7 @@ public class HintTests
             game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(thing));
             game.Seconds(1);
             Assert.True(guides.IsQuestGuideActive(Jetty));
-            Assert.StartsWith("This opens after ", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+            Assert.StartsWith("One thing after the other: first ", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         }
     }
 

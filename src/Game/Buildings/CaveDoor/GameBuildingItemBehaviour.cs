@@ -42,7 +42,7 @@ public abstract class GameBuildingItemBehaviour : BuildingMapItemBehaviour
 
         if (!CheckLevel()) return false;
         var isReachable = IsReachableForClick();
-        if (!isReachable) TooltipComponent.AnimateShow("top.tooltip.keepexploring");
+        if (!isReachable) QuestRequirementSearcher.SayNotYet(MapItem.Definition, "top.tooltip.keepexploring");
         return isReachable;
     }
 

@@ -11,8 +11,8 @@ public interface IQuestRequirementSearcher
     /// <summary>Tells the player what to play before the required quest comes within reach.</summary>
     /// <param name="questId">The required quest.</param>
     /// <param name="mapIndex">Where it waits.</param>
-    /// <param name="building">What the player has touched, as content names its kind. Some have words of their own.</param>
-    void HintPreviousQuest(int questId, string mapIndex, string? building = null);
+    /// <param name="touched">What the player has touched: they are told beside it. Some things have words of their own.</param>
+    void HintPreviousQuest(int questId, string mapIndex, MapItemDefinition? touched = null);
 
     /// <summary>The same for whatever the item still waits for.</summary>
     void HintQuestOf(MapItemDefinition item);
@@ -20,4 +20,10 @@ public interface IQuestRequirementSearcher
     /// <summary>Only says it, and leads nowhere.</summary>
     /// <returns>False: it waits for no quest.</returns>
     bool TrySayWhatLacks(MapItemDefinition item);
+
+    /// <summary>Says beside an item why it has to wait.</summary>
+    /// <param name="item">Some have words of their own.</param>
+    /// <param name="key">The text for all others.</param>
+    /// <param name="replacements">What stands in it.</param>
+    void SayNotYet(MapItemDefinition item, string key, params string[] replacements);
 }

@@ -139,7 +139,7 @@ public sealed class MainDecorationItemInteractionHandler : Component, IDecoratio
         {
             var quest = _metaManager.GetUnreachedQuestIdsForMapItem(slot.Definition.MapIndex, slot.Definition.Rect.Position)
                 .FirstOrDefault();
-            _questRequirementSearcher.HintPreviousQuest(quest, slot.Definition.MapIndex);
+            _questRequirementSearcher.HintPreviousQuest(quest, slot.Definition.MapIndex, slot.Definition);
             return;
         }
 

@@ -222,7 +222,11 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     {
         item.OnClick();
         if (level == IQuestRequirementSearcher.NotReleasedLevel) _tooltipComponent.AnimateShow("tooltip.hint.comingsoon");
-        else _tooltipComponent.AnimateShow("top.tooltip.unlocklevel", ["level", level.ToString(CultureInfo.InvariantCulture)]);
+        else
+        {
+            _questRequirementSearcher.SayNotYet(
+                item.Definition, "top.tooltip.unlocklevel", "level", level.ToString(CultureInfo.InvariantCulture));
+        }
     }
 
     /// <param name="item">What the player wants to be cleared.</param>

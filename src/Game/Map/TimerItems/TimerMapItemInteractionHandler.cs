@@ -133,7 +133,7 @@ public sealed class TimerMapItemInteractionHandler : Component
         if (_mapItemInfoManager.GetInfo(definition) is not { } info) item.OnClick();
         else if (!_requirementChecker.IsLevelRequirementReady(definition)) RefuseForLevel(item, info.LevelRequirement);
         else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition))
-            _questRequirementSearcher.HintPreviousQuest(_metaManager.GetRequiredQuest(definition)!.Value, definition.MapIndex);
+            _questRequirementSearcher.HintPreviousQuest(_metaManager.GetRequiredQuest(definition)!.Value, definition.MapIndex, definition);
         else if (item == _focusedMapItem && isRemovalAllowed) OnRemoveItemClick(item);
         else ChangeFocusedMapItem(item);
     }
@@ -142,7 +142,11 @@ public sealed class TimerMapItemInteractionHandler : Component
     {
         item.OnClick();
         if (level == IQuestRequirementSearcher.NotReleasedLevel) _tooltip.AnimateShow("tooltip.hint.comingsoon");
-        else _tooltip.AnimateShow("top.tooltip.unlocklevel", ["level", level.ToString(CultureInfo.InvariantCulture)]);
+        else
+        {
+            _questRequirementSearcher.SayNotYet(
+                item.Definition, "top.tooltip.unlocklevel", "level", level.ToString(CultureInfo.InvariantCulture));
+        }
     }
 
     private void OnRemoveItemClick(MapItem item)

@@ -5,9 +5,11 @@ namespace BrindleCove.Game.Quests.Hints;
 /// <summary>What is said where nothing can be shown.</summary>
 internal static class HintRemarks
 {
+    private const float SecondsToRead = 4.5f;
+
     public static void NotFound(TooltipComponent tooltip, string key, int wanted)
     {
-        tooltip.AnimateShow(key);
+        tooltip.AnimateShow(key, margin: null, SecondsToRead);
         LogManager.LogAction(LogConstants.HINT_ITEM_NOT_FOUND, wanted);
     }
 }

@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -21,10 +22,14 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 {
     private const float SecondsBetweenLooks = 0.5f;
     private const int MostLooks = 30;
+    private const float SecondsToRead = 4.5f;
     private const string Later = "tooltip.completecurrentquest.later";
 
     /// <summary>Before the name of a thing: what it still lacks, in its own words. Few things have them.</summary>
     private const string Lacks = "tooltip.lacks.";
+
+    /// <summary>The same, but only said while the story is still far from there.</summary>
+    private const string LacksLong = "tooltip.later.";
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -37,6 +42,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
 
     /// <summary>Names the quest that holds these items back, and the building that it will open.</summary>
     public void ShowQuestHint(MapItemSearchResult found)
@@ -49,7 +55,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     public void HintQuestOf(MapItemDefinition item)
     {
         if (_metaManager.GetQuestHolds(item) is { Count: > 0 } holds)
-            Hint(holds, item.MapIndex, building: null, ownWords: Lacks + item.ItemSubType, isAlwaysSaid: true);
+            Hint(holds, item.MapIndex, building: null, item);
     }
 
     public bool TrySayWhatLacks(MapItemDefinition item)
@@ -57,8 +63,14 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         if (_metaManager.GetQuestHolds(item) is not { Count: > 0 } holds) return false;
         var isMapEvent = MapTypeHelper.IsEventMap(item.MapIndex);
         if (SearchQuestRequirement(holds[0].Quest, isMapEvent) is { } open)
-            Say(holds, open, isMapEvent, building: null, Lacks + item.ItemSubType, isAlwaysSaid: true);
+            Say(holds, open, isMapEvent, building: null, item);
         return true;
+    }
+
+    public void SayNotYet(MapItemDefinition item, string key, params string[] replacements)
+    {
+        var ownWords = Lacks + item.ItemSubType;
+        SayBeside(item, _localizationManager.GetLocalizedString(IsText(ownWords) ? ownWords : key, replacements));
     }
 
     /// <summary>Leads to a quest of this island that gives the thing. False: none does, or no more.</summary>
@@ -73,8 +85,8 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         return true;
     }
 
-    public void HintPreviousQuest(int questId, string mapIndex, string? building = null) =>
-        Hint([new(questId, WaitsForEnd: false)], mapIndex, building: null, "tooltip.later." + building);
+    public void HintPreviousQuest(int questId, string mapIndex, MapItemDefinition? touched = null) =>
+        Hint([new(questId, WaitsForEnd: false)], mapIndex, building: null, touched);
 
     /// <summary>The quest to play first. None: the player was told why there is none.</summary>
     /// <param name="questId">The one that somebody asks for.</param>
@@ -120,13 +132,12 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     /// <param name="holds">What is waited for: all of it.</param>
     /// <param name="mapIndex">Where that is.</param>
     /// <param name="building">What is to be had then.</param>
-    /// <param name="ownWords">Said in the place of the usual ones if the story is still far from there. Few things have them.</param>
-    /// <param name="isAlwaysSaid">The own words also fit when the story is nearly there.</param>
-    private void Hint(List<QuestHold> holds, string mapIndex, string? building, string ownWords = "", bool isAlwaysSaid = false)
+    /// <param name="item">What the player wants to have.</param>
+    private void Hint(List<QuestHold> holds, string mapIndex, string? building, MapItemDefinition? item = null)
     {
         var isMapEvent = MapTypeHelper.IsEventMap(mapIndex);
         if (SearchQuestRequirement(holds[0].Quest, isMapEvent) is not { } open) return;
-        Say(holds, open, isMapEvent, building, ownWords, isAlwaysSaid);
+        Say(holds, open, isMapEvent, building, item);
         var info = InfoOf(open, isMapEvent);
         if (isMapEvent)
         {
@@ -146,13 +157,31 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         Tween.Delay(0, () => _guideManager.AddStoryQuestGuide(open));
     }
 
-    private void Say(List<QuestHold> holds, int open, bool isMapEvent, string? building, string ownWords, bool isAlwaysSaid)
+    private void Say(List<QuestHold> holds, int open, bool isMapEvent, string? building, MapItemDefinition? item)
     {
         var name = InfoOf(open, isMapEvent)?.TranslationKey ?? "";
         var key = holds.TrueForAll(hold => OpensAfter(open, hold, isMapEvent)) ? "tooltip.completecurrentquest" : Later;
-        if ((isAlwaysSaid || key == Later) && _localizationManager.GetLocalizedString(ownWords) != ownWords) key = ownWords;
-        if (building == null) _tooltip.AnimateShow(key, ["questName", name]);
-        else _tooltip.AnimateShow(key + ".building", ["building", building, "questName", name]);
+        if (IsText(Lacks + item?.ItemSubType)) key = Lacks + item!.ItemSubType;
+        else if (key == Later && IsText(LacksLong + item?.ItemSubType)) key = LacksLong + item!.ItemSubType;
+        SayBeside(item, building == null ? _localizationManager.GetLocalizedString(key, ["questName", name])
+            : _localizationManager.GetLocalizedString(key + ".building", ["building", building, "questName", name]));
+    }
+
+    private bool IsText(string key) => _localizationManager.GetLocalizedString(key) != key;
+
+    /// <summary>At the foot of the item, or at the usual place while that isn't to be seen.</summary>
+    private void SayBeside(MapItemDefinition? item, string text)
+    {
+        if (item != null && item.MapIndex == _mapLoadManager.GetActiveMapIndex()
+            && new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(FootOf(item).Position))
+            _tooltip.ShowAt(() => FootOf(item), text, SecondsToRead, isBelow: true);
+        else _tooltip.AnimateShow(text, SecondsToRead);
+    }
+
+    private Rect FootOf(MapItemDefinition item)
+    {
+        var foot = _cameraController.GetCamera().WorldToScreen(new(item.Rect.X, 0, item.Rect.Y));
+        return new(foot.X, foot.Y, 0, 0);
     }
 
     private bool IsListed(int quest) => _storyQuestsArea.GetQuestAreaItem(quest) is { IsVisible: true };

@@ -114,13 +114,13 @@ public sealed class GuidePath : Component
     }
 
     /// <summary>Names the quest that must be played before the way there opens. False: none holds it back.</summary>
-    public bool TryShowQuestHintInPath(Vector2I target)
+    public bool TryShowQuestHintInPath(Vector2I target, MapItemDefinition? touched = null)
     {
         if (_mapLoadManager.GetActiveMapIndex() is not { } map) return false;
         var quests = _questRestrictionsDisabledPathSearcher.FindPath(target).Path.Append(target)
             .Select(cell => _metaManager.GetUnreachedQuestIdsForMapItem(map, cell)).FirstOrDefault(quests => quests.Count > 0);
         if (quests == null) return false;
-        _questRequirementSearcher.HintPreviousQuest(quests[0], map);
+        _questRequirementSearcher.HintPreviousQuest(quests[0], map, touched);
         return true;
     }
 

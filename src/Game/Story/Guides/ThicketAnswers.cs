@@ -1,7 +1,9 @@
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 
@@ -15,6 +17,7 @@ public sealed class ThicketAnswers : Component
     private const string ClearFirst = "tooltip.thicket.first";
 
     [Inject] private readonly RevealPathSearcher _revealPathSearcher = null!;
+    [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
     [Inject] private readonly GuidePath _guidePath = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
     [Inject] private readonly GoalView _goalView = null!;
@@ -25,12 +28,13 @@ public sealed class ThicketAnswers : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    protected override void OnEnable() => Listen<UnreachableItemTouchedSignal>(signal => Answer(signal.MapItem.Definition.Rect.Position));
+    protected override void OnEnable() => Listen<UnreachableItemTouchedSignal>(signal => Answer(signal.MapItem.Definition));
 
-    private void Answer(Vector2I cell)
+    private void Answer(MapItemDefinition item)
     {
+        var cell = item.Rect.Position;
         if (FindFirstInTheWay(cell) is { } first) PointAt(first);
-        else if (!_guidePath.TryShowQuestHintInPath(cell)) _tooltip.AnimateShow("top.tooltip.keepexploring");
+        else if (!_guidePath.TryShowQuestHintInPath(cell, item)) _questRequirementSearcher.SayNotYet(item, "top.tooltip.keepexploring");
     }
 
     private void PointAt(MapItem first)

@@ -262,7 +262,7 @@ public sealed class TapTests
         using var game = new TouchGame(DrawnIsland.WithGate(), people: ["Arlen"]);
         game.Whole.TapTitleAway();
         game.Loop.Finger.Tap(game.Camera.GetCamera().WorldToScreen(new(12.5f, 0, 5.5f)));
-        Assert.Contains("Keep exploring", game.Get<TooltipComponent>().Text.Text);
+        Assert.Contains("Nobody gets through there yet", game.Get<TooltipComponent>().Text.Text);
     }
 
     [Fact]

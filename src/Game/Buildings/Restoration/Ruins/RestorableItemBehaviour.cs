@@ -84,7 +84,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
         if (!_restorationManager.IsRestorableMapItem(MapItem.Definition) || IsFinished) return false;
         MapItem.OnClick();
         if (IsReachableForClick()) _popupManager.Queue(new RestorationPopupData(MapItem));
-        else TooltipComponent.AnimateShow("top.tooltip.keepexploring");
+        else QuestRequirementSearcher.SayNotYet(MapItem.Definition, "top.tooltip.keepexploring");
         return true;
     }
 
