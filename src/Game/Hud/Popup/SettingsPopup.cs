@@ -8,6 +8,7 @@ using BrindleCove.Framework.Ui.Texts.Choice;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Story.Thanks;
 
 namespace BrindleCove.Game.Hud.Popup;
@@ -26,6 +27,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly GemButtonManager _gemButtonManager = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject(Optional = true)] private readonly ShopDoor? _shopDoor = null; // none before the player has begun
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -51,6 +53,9 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     /// <summary>Nobody has to be asked about what isn't offered.</summary>
     public SceneObject GemSpendRow { get; set; } = null!;
     public SettingsToggle GemOffersToggle { get; set; } = null!;
+
+    /// <summary>Nobody has to think about gems before somebody has told them what they are for.</summary>
+    public SceneObject GemOffersRow { get; set; } = null!;
 
     /// <summary>Left out where nobody can be reminded.</summary>
     public SceneObject NotificationsRow { get; set; } = null!;
@@ -97,6 +102,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
         Bind(FullScreenToggle, _wasFullScreen, isOn => Screen.FullScreen = isOn);
         Bind(GemSpendToggle, _gemButtonManager.GemConfirmationEnabled, isOn => _gemButtonManager.GemConfirmationEnabled = isOn);
         GemSpendRow.SetActive(_gemOffers.AreOn);
+        GemOffersRow.SetActive(_shopDoor?.IsKnown == true || _gemOffers.AreOn);
         Bind(GemOffersToggle, _gemOffers.AreOn, ChangeGemOffers);
     }
 

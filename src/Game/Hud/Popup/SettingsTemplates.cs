@@ -25,12 +25,13 @@ public static class SettingsTemplates
         popup.VibrationToggle = b.Switch(popup.Body, "vibration", "ui.popup.settings.vibration");
         popup.VibrationRow = popup.VibrationToggle.Transform.Parent!.Object;
         popup.FullScreenToggle = b.Switch(popup.Body, "fullscreen", "ui.popup.settings.fullscreen");
-        popup.GemOffersToggle = b.Switch(popup.Body, "speed", "ui.popup.settings.gemoffers");
-        popup.GemSpendToggle = b.Switch(popup.Body, "gem", "ui.popup.settings.gemconfirmation");
-        popup.GemSpendRow = popup.GemSpendToggle.Transform.Parent!.Object;
         popup.LanguageButton = b.Button<VelButton>(b.Row(popup.Body, "language", "ui.popup.settings.language"), ButtonColor.Wood,
             "ui.popup.settings.languagename", 210, 64)
             .At(Align.MiddleRight, -18, 2);
+        popup.GemOffersToggle = b.Switch(popup.Body, "speed", "ui.popup.settings.gemoffers");
+        popup.GemOffersRow = popup.GemOffersToggle.Transform.Parent!.Object;
+        popup.GemSpendToggle = b.Switch(popup.Body, "gem", "ui.popup.settings.gemconfirmation");
+        popup.GemSpendRow = popup.GemSpendToggle.Transform.Parent!.Object;
         popup.ThanksButton = b.Link(popup.Body, "thanks.title");
         b.Text(popup.Frame().Window, TextStyle.Hint.Sized(27), "ui.popup.settings.saved", RowWidth, 40)
             .CenteredAt(Align.UpperCenter, 0, -68);
