@@ -19,7 +19,6 @@ namespace BrindleCove.Game.Buildings.Animals.Popup;
 public sealed class AnimalBuildingItem : Component
 {
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
-    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly CoinShortage _coinShortage = null!;
@@ -51,9 +50,7 @@ public sealed class AnimalBuildingItem : Component
         }
 
         LifeText.Text = _localizationManager.GetLocalizedString(
-            "animals.life", "product",
-            _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey),
-            "count", recipe.ProductTotalAmount.ToString(CultureInfo.InvariantCulture));
+            "animals.life." + recipe.AnimalType, "count", recipe.ProductTotalAmount.ToString(CultureInfo.InvariantCulture));
         refresh();
         Listen<InventoryUpdatedSignal>(signal =>
         {
