@@ -17,7 +17,10 @@ public sealed class LastGoodbyePopupData(string from, string to, Action onLeave)
 /// <summary>The player isn't ready yet.</summary>
 public sealed record GoodbyePutOffSignal;
 
-/// <summary>Sail at once, or have another look round?</summary>
+/// <summary>
+/// Sail at once, or have another look round? It waits for an answer: whoever clicks beside it would fell a palm with their next click, and
+/// have no energy left for the sail.
+/// </summary>
 public sealed class LastGoodbyePopup : GamePopup<LastGoodbyePopupData>
 {
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
@@ -28,8 +31,6 @@ public sealed class LastGoodbyePopup : GamePopup<LastGoodbyePopupData>
     public CrossingParts Crossing { get; set; } = null!; // all are set by the template
     public Button StayButton { get; set; } = null!;
     public Button LeaveButton { get; set; } = null!;
-
-    public override void OnOutsideClick() => PopupManager.Hide(this);
 
     public override void OnClose()
     {
@@ -42,7 +43,7 @@ public sealed class LastGoodbyePopup : GamePopup<LastGoodbyePopupData>
         Crossing.From.Show(_iconManager.GetExpeditionIcon(Data.From), IslandLook.Here);
         Crossing.To.Show(_iconManager.GetExpeditionIcon(Data.To), IslandLook.New);
         Crossing.ShowShip(true);
-        StayButton.Clicked.Add(OnOutsideClick);
+        StayButton.Clicked.Add(() => PopupManager.Hide(this));
         LeaveButton.Clicked.Add(() =>
         {
             if (IsClosing) return;
