@@ -12,7 +12,7 @@ public sealed class AreaRemark : Component
     private const float RemarkSeconds = 1;
 
     /// <summary>Who is kept from what they want to do reads it with their eyes elsewhere.</summary>
-    private const float RefusalSeconds = 2;
+    private const float RefusalSeconds = 4;
 
     /// <summary>A name stays until the mouse leaves.</summary>
     private const float NameSeconds = 3600;
@@ -39,7 +39,7 @@ public sealed class AreaRemark : Component
     }
 
     public void SayText(HudAreaBaseComponent area, string localizationKey) =>
-        Say(area, _localizationManager.GetLocalizedString(localizationKey));
+        Say(area, _localizationManager.GetLocalizedString(localizationKey), RefusalSeconds);
 
     /// <summary>When it opens; or only that a lesson comes first.</summary>
     public void SayWhyShut(HudAreaBaseComponent area) =>

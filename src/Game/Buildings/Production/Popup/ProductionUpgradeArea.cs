@@ -14,6 +14,7 @@ public sealed class ProductionUpgradeArea : Component
 {
     private const float HopScale = 1.3f;
     private const float HopSeconds = 0.35f;
+    private const float SecondsToRead = 4;
 
     [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -89,11 +90,14 @@ public sealed class ProductionUpgradeArea : Component
     private void OnUpgradeButtonClicked()
     {
         if (IsPossible) Popup.SlotArea.OpenUpgradePopup(-1);
-        else if (_buildingUpgradeManager.IsMaxStageReached(Building)) _tooltip.AnimateShow("building.upgrade.levelmax");
+        else if (_buildingUpgradeManager.IsMaxStageReached(Building)) Answer("building.upgrade.levelmax");
         else
         {
             var level = _buildingUpgradeManager.GetNextStageLevel(Building).ToString(CultureInfo.InvariantCulture);
-            _tooltip.AnimateShow("building.upgrade.popup.levellock", ["level", level]);
+            Answer("building.upgrade.popup.levellock", "level", level);
         }
     }
+
+    private void Answer(string key, params string[] replacements) =>
+        _tooltip.ShowAt(UpgradeButton.Rect(), _localizationManager.GetLocalizedString(key, replacements), SecondsToRead);
 }
