@@ -8,12 +8,13 @@ public sealed class ChoiceButton : Component
 {
     public const float Spacing = 14;
     private const float Width = 600;
-    private const float LeastWidth = 460;
+    private const float LeastWidth = 425;
     private const float SideMargin = 20;
     private const float Height = 80;
 
     /// <summary>The longest answers still have air on both sides.</summary>
     private const float LetterSize = 28;
+    private const float LetterMargin = 24;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
@@ -23,7 +24,9 @@ public sealed class ChoiceButton : Component
         var button = b.Button<VelButton>(root, ButtonColor.Green, Width, Height).Filling().Named("Answer");
         var choice = root.Object.Add<ChoiceButton>();
         (choice.Button, choice.ChoiceText) = (button, button.Face().Label);
-        choice.ChoiceText.Style = choice.ChoiceText.Style.Sized(LetterSize);
+        choice.ChoiceText.Style = choice.ChoiceText.Style.Sized(LetterSize) with { Wraps = true };
+        choice.ChoiceText.FitFontSize = (LetterSize * 0.8f, LetterSize);
+        button.Face().Content.Filling(new Insets(LetterMargin, 2, LetterMargin, 12));
         return choice;
     });
 

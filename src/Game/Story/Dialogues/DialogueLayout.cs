@@ -17,8 +17,11 @@ internal static class DialogueLayout
     private const float InnerPlace = 230;
     private const float TagHeight = 78;
 
-    /// <summary>So far from the middle of a place a face reaches. Only hats go farther.</summary>
-    private const float FaceReach = 235;
+    /// <summary>So far from the middle of a place a face reaches, and nearly every hat.</summary>
+    private const float FaceReach = 255;
+
+    /// <summary>Between the answers and whatever ends their room.</summary>
+    private const float Air = 20;
     private const float StageReach = 950;
 
     /// <summary>Where the middle of the answers may lie, the best first. All are above the names.</summary>
@@ -63,7 +66,7 @@ internal static class DialogueLayout
         var (from, to) = room;
         var middle = (from + to) / 2;
         var (best, least) = (new Vector2(middle, AnswersHeights[0]), float.MaxValue);
-        for (var way = 0f; way <= Math.Max(0, (to - from - size.X) / 2); way += StepOfAnswers)
+        for (var way = 0f; way <= Math.Max(0, ((to - from - size.X) / 2) - Air); way += StepOfAnswers)
         {
             foreach (var x in (float[])[middle - way, middle + way])
             {

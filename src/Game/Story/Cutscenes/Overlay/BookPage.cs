@@ -18,6 +18,7 @@ public sealed class BookPage : Component
     /// <summary>A stroke begins before the name and ends behind it.</summary>
     private const float Overhang = 24;
     private const float OpenSeconds = 0.5f;
+    private const double MostSecondsForPaper = 1.5;
     private const float StrokeSeconds = 1.8f;
 
     /// <summary>One looks at the line for a moment, before it is drawn and after.</summary>
@@ -95,8 +96,10 @@ public sealed class BookPage : Component
 
         _pencil.Object.SetActive(false);
         _page.Object.SetActive(true);
-        _soundManager.PlaySoundIfExists("pageTurn");
         _page.Alpha = 0;
+        for (var end = Time.RealNow + MostSecondsForPaper; Time.RealNow < end && !PicturesInView.AreThereBelow(_page.Object);)
+            yield return null; // or the letters would hang in the air
+        _soundManager.PlaySoundIfExists("pageTurn");
         _page.Transform.LocalScale = new(0.7f);
         _page.Transform.ScaleTo(1, OpenSeconds).Eased(Ease.OutBack).On(_page);
         yield return _page.FadeTo(1, OpenSeconds).On(_page);
