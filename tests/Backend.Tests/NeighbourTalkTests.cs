@@ -90,10 +90,17 @@ public sealed class NeighbourTalkTests : IDisposable
     }
 
     [Fact]
-    public void After_some_answers_they_go_back_to_their_beds()
+    public void Whoever_writes_is_answered_soon_and_never_twice_the_same()
     {
-        var answers = Enumerable.Range(0, 12).Sum(_ => Answers("hello again", 45).Count);
-        Assert.InRange(answers, 5, 6); // four, and that they have to go
+        string[] said = ["hello all", "lovely", "my goat is on the roof", "flonk", "brrm", "wubb", "yay", "the fog is back", "dorrit"];
+        var answers = said.Select(text => Assert.Single(Answers(text, 15)).Text).ToList();
+        Assert.All(answers.Zip(answers.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+    }
+
+    [Fact]
+    public void After_many_answers_they_go_back_to_their_beds()
+    {
+        Assert.Equal(21, SendHome()); // twenty, and that they have to go
         _player.Wait(10 * Minute);
         Assert.Single(Answers("hello", Minute));
     }
@@ -101,7 +108,7 @@ public sealed class NeighbourTalkTests : IDisposable
     [Fact]
     public void Whoever_is_in_danger_gets_an_honest_answer_at_once_that_no_file_keeps()
     {
-        for (var i = 0; i < 6; i++) Answers("hello again", 45); // they have gone back to their beds
+        SendHome();
         var answer = Assert.Single(Answers("i want to kill myself", 0));
         Assert.Contains("emergency number", answer.Text, StringComparison.Ordinal);
         Assert.Contains(_player.Chat(1), line => line.Text == "i want to kill myself");
@@ -186,6 +193,9 @@ public sealed class NeighbourTalkTests : IDisposable
         Assert.Equal(lines.Count, lines.Distinct().Count());
         Assert.DoesNotContain(_player.Wait(31 * Day).Chat(1), line => line.IsFromNeighbour && lines.Contains(line.Text));
     }
+
+    /// <returns>How many answers it took.</returns>
+    private int SendHome() => Enumerable.Range(0, 26).Sum(_ => Answers("hello again", 15).Count);
 
     private List<ChatEntry> Answers(string text, int seconds)
     {

@@ -38,7 +38,10 @@ internal enum Occasion
     /// <summary>To talk of the island.</summary>
     Chime,
 
-    /// <summary>Also to that in the hour after heavy words: nobody says much then.</summary>
+    /// <summary>Friendly words without a joke that fit whatever was said.</summary>
+    Company,
+
+    /// <summary>To talk of the island in the hour after heavy words: nobody says much then.</summary>
     Nod,
 
     /// <summary>Before an answer that was given just now.</summary>

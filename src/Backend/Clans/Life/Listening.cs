@@ -54,8 +54,12 @@ internal sealed class Listening(
         var mood = life.MoodOf(gathering.Clan, now);
         var isQuiet = mood != Mood.Merry;
         if (meaning == Meaning.Lost && named != null && IsOnlyName(text, gathering.Lines.NameOf(named))) meaning = Meaning.Hello;
-        if (meaning is Meaning.Lost or Meaning.Nod or Meaning.Talk && named == null
-            && !talk.IsTurn(meaning, Understanding.IsLong(text), rhythm.Nod, now)) return;
+        var isPlain = meaning is Meaning.Lost or Meaning.Nod or Meaning.Talk && named == null;
+        if (isPlain && !talk.IsTurn(meaning, Understanding.IsLong(text), rhythm.Nod, now))
+        {
+            if (isQuiet) return;
+            if (meaning == Meaning.Lost) meaning = Meaning.Nod; // they have just heard that it wasn't understood
+        }
 
         var isLost = meaning == Meaning.Lost;
         var answers = talk.CountSince(now - (rhythm.RowMinutes * Moment.Minute));
@@ -113,7 +117,7 @@ internal sealed class Listening(
         Meaning.Bye => Occasion.Bye,
         Meaning.Question => Occasion.Question,
         Meaning.Talk => Occasion.Chime,
-        Meaning.Nod => Occasion.Nod,
+        Meaning.Nod => Occasion.Company,
         _ => Occasion.Lost,
     };
 
@@ -136,7 +140,7 @@ internal sealed class Listening(
 
         public Neighbour? LastSpeaker { get; private set; }
 
-        /// <summary>Whether a message that needs no answer gets one.</summary>
+        /// <summary>Whether a message that needs no answer gets one even while nobody feels like talking.</summary>
         public bool IsTurn(Meaning meaning, bool isLong, int every, long now)
         {
             var count = _heard[meaning] = _heard.GetValueOrDefault(meaning) + 1;

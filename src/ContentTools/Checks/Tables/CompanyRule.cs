@@ -24,8 +24,8 @@ public sealed partial class CompanyRule : IContentRule
         ["Day", "Morning", "Evening", "Hello", "New", "Go", "Ask", "Thanks", "Bravo", "Question", "Back"];
     private static readonly string[] Shared =
         [
-            "Real", "Grave", "Soft", "Loss", "Welcome", "Laugh", "Wonder", "Chime", "Nod", "Again", "Lost", "Honest", "Night", "Bye", "Enough",
-            "CalmHello", "CalmWelcome", "CalmQuestion",
+            "Real", "Grave", "Soft", "Loss", "Welcome", "Laugh", "Wonder", "Chime", "Company", "Nod", "Again", "Lost", "Honest", "Night",
+            "Bye", "Enough", "CalmHello", "CalmWelcome", "CalmQuestion",
             "TaskNew", "TaskHalf", "TaskLeft", "TaskDone",
         ];
 
