@@ -32,8 +32,6 @@ public sealed class EncounterStop : ITourStop
         game.Get<PopupManager>().Show(
             new EncounterPopupData(crab, encounters.GetEncounterInfo("HungryCrab"), encounters.GetOrCreateEncounterModel(crab.Definition)));
         game.Seconds(2);
-        game.Press(Key.Escape);
-        game.Seconds(1);
         while (!encounters.IsEncounterCompleted(crab.Definition))
         {
             game.Tap("EnergySpendButton");
@@ -64,10 +62,8 @@ public sealed class EncounterStop : ITourStop
         game.Get<PopupManager>()
             .Show(new EncounterPopupData(fox, encounters.GetEncounterInfo("Fox"), encounters.GetOrCreateEncounterModel(fox.Definition)));
         game.Seconds(2);
-        album.Add(game, "encounter-info");
-        game.Press(Key.Escape);
-        game.Seconds(1);
         album.Add(game, "encounter");
+        Scenes.All<PrizeItem>().Single(item => item.Data.IsFavourite).Button.OnSubmit();
         game.Tap("EnergySpendButton");
         game.Seconds(1);
         album.Add(game, "encounter-choice");

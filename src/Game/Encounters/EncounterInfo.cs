@@ -23,8 +23,11 @@ public sealed class EncounterInfo
     public string TaskTranslationKey = "";
     public string RewardHeaderTranslationKey = "";
 
-    /// <summary>What the player does there, as the button says it.</summary>
+    /// <summary>What the player does with the first thing, as the button says it. The other one has the same key with ".greater".</summary>
     public string DeedTranslationKey = "verb.help";
+
+    /// <summary>An encounter with the same animal long ago. Whoever found out then what it likes is remembered.</summary>
+    public string MetBefore = "";
 
     /// <summary>Icons of what sets off then, and of what comes more rarely; empty: as usual for this kind of deed.</summary>
     public string Picture = "";
@@ -33,10 +36,27 @@ public sealed class EncounterInfo
     /// <summary>Of the two they like the first one best. Nobody is helped less by the other.</summary>
     public bool LikesPlainThings;
 
+    /// <summary>By this the player can guess what they like.</summary>
+    public string HintTranslationKey => $"encounter.{Type}.hint";
+
+    /// <summary>The same from somebody who remembers the player.</summary>
+    public string ReunionTranslationKey => $"encounter.{Type}.again";
+
     /// <summary>Any turn is enough. What it draws is only what comes along with it.</summary>
     public bool TakesOneTurn => GoalHP is { } goal
         && EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.TrueForAll(detail =>
             detail.ActionAmount >= Math.Abs(goal - StartingHP));
+
+    public string GreaterDeedTranslationKey => $"{DeedTranslationKey}.greater";
+
+    /// <summary>Texts that follow from its type.</summary>
+    public IEnumerable<string> OwnTexts =>
+    [
+        HintTranslationKey, GreaterDeedTranslationKey, FindAnswerKey(isFavourite: true), FindAnswerKey(isFavourite: false),
+        .. MetBefore == "" ? (string[])[] : [ReunionTranslationKey],
+    ];
+
+    public string FindAnswerKey(bool isFavourite) => isFavourite ? $"encounter.{Type}.liked" : $"encounter.{Type}.other";
 
     /// <summary>The hit points at which it is completed; none if the player can do nothing there.</summary>
     public int? GoalHP => PlayerActionType switch

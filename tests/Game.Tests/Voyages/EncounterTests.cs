@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
@@ -66,16 +67,22 @@ public class EncounterTests
     }
 
     [Fact]
-    public void The_player_chooses_what_to_give_and_remembers_what_they_like_best()
+    public void The_player_guesses_what_they_like_and_is_answered_and_remembers_it()
     {
         using var game = Meet(out _);
         SetEnergy(game, 300);
-        foreach (var isFavourite in (bool[])[false, true])
+        var popup = Scenes.First<EncounterPopup>()!;
+        Assert.Equal("A sore paw. But why does he look at our feet?", popup.Thanks.Text);
+        (bool IsFavourite, string Deed, string Answer)[] gifts =
+            [(false, "Bandage his paw", "Much better."), (true, "Give him the boot", "He wears it")];
+        foreach (var (isFavourite, deed, answer) in gifts)
         {
             var thing = Scenes.All<PrizeItem>().Single(item => item.Data.IsFavourite == isFavourite);
             thing.Button.OnSubmit();
+            Assert.Equal(deed, popup.EnergySpendButton.Face().Verb!.Text);
             game.Tap("EnergySpendButton");
             game.Seconds(2);
+            Assert.StartsWith(answer, popup.Thanks.Text, StringComparison.Ordinal);
             Assert.Equal(thing, Scenes.First<SpinWheel>()!.GetEarnedPrizeItem());
             Assert.Equal(isFavourite ? 1 : 0, Scenes.All<PrizeItem>().Count(item => item.Heart.ActiveSelf));
         }
@@ -201,7 +208,6 @@ public class EncounterTests
     private static TestGame Meet(out MapItem fox, Action<TestContent>? content)
     {
         var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content));
-        Preferences.Set("IsEncounterEverPlayed", 1); // its explanation has been read
         fox = game.Reveal(Fox);
         game.Seconds(5);
         game.Get<PopupManager>().HideActivePopups();

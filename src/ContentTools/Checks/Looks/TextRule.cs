@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -53,6 +54,7 @@ public sealed partial class TextRule : IContentRule
             .Select(part => $"map_descriptor_{island.Source.Name.ToLowerInvariant()}_{part}")),
         .. content.Table<MapInfoCollection>("MapInfos").Maps.SelectMany(map => map.TurningPoints.Select(
             quest => $"map_descriptor_{map.TemplateName.ToLowerInvariant()}_{MapDescriptorCinematic.InfoAfter(quest)}")),
+        .. content.Table<EncounterInfoCollection>("Encounters").EncounterInfos.SelectMany(encounter => encounter.OwnTexts),
         .. content.Events.SelectMany(island => new[] { island.Description, island.TokenName }),
         .. content.Story.Concat(content.LiveQuests.Select(row => row.Quest)).SelectMany(quest => quest.Tasks)
             .Select(task => ClearedBy(content, task)).OfType<MapItemTypeTuple>()

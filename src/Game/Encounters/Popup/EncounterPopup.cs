@@ -22,13 +22,12 @@ using BrindleCove.Game.Shop.Bank;
 namespace BrindleCove.Game.Encounters.Popup;
 
 /// <summary>
-/// Where an encounter is played: each turn costs something, and the player chooses what to give. Everybody likes something best; whoever
-/// has found that out sees it from then on.
+/// Where an encounter is played: each turn costs something, and the player chooses what to give. Everybody likes something best, and lets
+/// it show; whoever has found it out sees it from then on.
 /// </summary>
 public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 {
     private const string LockName = nameof(EncounterPopup);
-    private const string SeenKey = "IsEncounterEverPlayed";
     private const string PotionAmountKey = "Encounter.Potion.ActionAmount";
     private const string PotionNamedKey = "Encounter.Named.";
     private const string LikingKey = "Encounter.Likes.";
@@ -57,6 +56,10 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private EncounterGains _gains = EncounterGains.None;
     private bool _isRewardState;
 
+    /// <summary>What they said to the last gift; none: there was none.</summary>
+    private string? _answer;
+    private bool _isDelighted;
+
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
     public override bool PlayOpenCloseSound => false;
@@ -77,7 +80,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     public SpinWheel SpinWheel { get; set; } = null!;
     public EncounterHealthBar HealthBar { get; set; } = null!;
 
-    /// <summary>What to do, and how they liked it.</summary>
+    /// <summary>What they look at, and how they liked what they got.</summary>
     public Label Thanks { get; set; } = null!;
     public RectTransform InfoViewRoot { get; set; } = null!;
     public Label InfoTitle { get; set; } = null!;
@@ -87,6 +90,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     public VelButton InfoOkButton { get; set; } = null!;
     public RectTransform RewardStateRoot { get; set; } = null!;
     public Label RewardStateText { get; set; } = null!;
+    public Label LastAnswer { get; set; } = null!;
     public RectTransform RewardsArea { get; set; } = null!;
     public VelButton ClaimButton { get; set; } = null!;
     public ParticleEmitter Confetti { get; set; } = null!;
@@ -129,9 +133,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         SpinWheel.Init([ThingOf(isGreater: false), ThingOf(isGreater: true)], KnowsLiking);
         _cameraController.LockMove(LockName);
         _cameraController.MoveAndZoomIntoMapItemShownInPane(Data.MapItem, EncounterPaneOnPlayState, CameraSeconds, null, 1);
-        if (_playerPreferences.Has(SeenKey)) return;
-        _playerPreferences.Set(SeenKey, 1);
-        OpenInfo();
+        ShowDeed();
     }
 
     private EncounterInfo Info => Data.EncounterInfo;
@@ -147,11 +149,10 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         NameText.Text = name;
         InfoTitle.Text = _localizationManager.GetLocalizedString(Info.TaskTranslationKey);
         RewardStateText.Text = _localizationManager.GetLocalizedString(Info.RewardHeaderTranslationKey, "encounterName", name);
-        EnergySpendButton.Face().Label.Text = string.Create(
-            CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString(Info.DeedTranslationKey)} {Cost.Value}");
+        EnergySpendButton.Face().Label.Text = Cost.Value.ToString(CultureInfo.InvariantCulture);
         _inventoryInfoProvider.SetIcon(EnergySpendButton.Face().Icon, Cost);
         HealthBar.Init(Model.CurrentHP, Info);
-        Thanks.Text = _localizationManager.GetLocalizedString(KnowsLiking ? "encounter.liking.known" : "encounter.liking.ask");
+        Thanks.Text = _localizationManager.GetLocalizedString(FindHintKey());
         PotionIcon.Sprite = Pictures.Icon(PotionPicture);
         (InfoPictures[0].Sprite, InfoPictures[1].Sprite) = (PictureOf(isGreater: false), PictureOf(isGreater: true));
         ShowPotions();
@@ -159,8 +160,20 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         RewardStateRoot.Object.SetActive(false);
     }
 
+    private string FindHintKey() =>
+        KnowsLiking ? "encounter.liking.known" : Knows(Info.MetBefore) ? Info.ReunionTranslationKey : Info.HintTranslationKey;
+
+    /// <summary>The button says what is done with the thing that is chosen.</summary>
+    private void ShowDeed()
+    {
+        var isGreater = SpinWheel.GetEarnedPrizeItem().Data.IsGreater;
+        EnergySpendButton.Face().Verb!.Text =
+            _localizationManager.GetLocalizedString(isGreater ? Info.GreaterDeedTranslationKey : Info.DeedTranslationKey);
+    }
+
     private void WireButtons()
     {
+        SpinWheel.Changed = ShowDeed;
         CloseButton.Clicked.Add(OnEscapePressed);
         InfoButton.Clicked.Add(OpenInfo);
         InfoOkButton.Clicked.Add(CloseInfo);
@@ -191,7 +204,8 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     });
 
     private PrizeItemData ThingOf(bool isGreater) => new(PictureOf(isGreater), isGreater, isGreater != Info.LikesPlainThings);
-    private bool KnowsLiking => _playerPreferences.Has(LikingKey + Info.Type);
+    private bool KnowsLiking => Knows(Info.Type);
+    private bool Knows(string type) => _playerPreferences.Has(LikingKey + type);
 
     private static Sprite? BonusOf(EnergyBasedPlayerActionDetail detail) =>
         detail is { IsBonusRewardAvailable: true, BonusReward: { } reward } ? reward.SubType switch
@@ -201,12 +215,14 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
             _ => throw new InvalidOperationException("Bonus reward can only be COIN or EXPERIENCE"),
         } : null;
 
-    /// <summary>Both are welcome, and do as much good.</summary>
+    /// <summary>Both are welcome, and do as much good. But only one makes them glad.</summary>
     private void ShowLiking(bool isFavourite)
     {
-        Thanks.Text = _localizationManager.GetLocalizedString(isFavourite ? "encounter.liking.favourite" : "encounter.liking.other");
+        (_answer, _isDelighted) = (_localizationManager.GetLocalizedString(Info.FindAnswerKey(isFavourite)), isFavourite);
+        Thanks.Text = _answer;
         Thanks.Transform.Punch(new(0.06f, 0.06f, 0), 0.3f, 3);
         if (!isFavourite) return;
+        Confetti.Play();
         _playerPreferences.Set(LikingKey + Info.Type, 1);
         SpinWheel.ShowLiking();
     }
@@ -323,7 +339,8 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         RewardStateRoot.Object.SetActive(true);
         RewardStateRoot.LocalScale = new(0.7f);
         RewardStateRoot.ScaleTo(1, InfoSeconds).Eased(Ease.OutBack);
-        Confetti.Play();
+        LastAnswer.Text = _answer ?? _localizationManager.GetLocalizedString("encounter.gift");
+        if (!_isDelighted) Confetti.Play(); // else it rains already
         foreach (var reward in _gains.Rewards)
         {
             var element = RewardTemplates.Element.Create(RewardsArea);

@@ -11,6 +11,7 @@ public static class EncounterPopupTemplates
 {
     private const float LightHeight = 146;
     private const float ClothHeight = -272;
+    private const float PriceSize = 27;
 
     /// <summary>By the picture of what helps.</summary>
     public static IReadOnlyDictionary<string, IReadOnlyList<Template<EncounterPotionShopItem>>> Packs { get; } =
@@ -43,7 +44,8 @@ public static class EncounterPopupTemplates
         ((RectTransform)popup.NameText.Transform.Parent!).CenteredAt(Align.UpperCenter, 0, -128);
         popup.HealthBar = AddHealthBar(b, popup.PlayStateRoot);
         popup.SpinWheel = AddCloth(b, popup.PlayStateRoot);
-        popup.Thanks = b.Label(popup.SpinWheel, TextStyle.Heading.Sized(29).OneLine, "", 820, 40).CenteredAt(Align.LowerCenter, 0, 34);
+        popup.Thanks = b.Label(popup.SpinWheel, TextStyle.Heading.Sized(29).OneLine, "", 850, 40).CenteredAt(Align.LowerCenter, 0, 34);
+        popup.Thanks.FitFontSize = (20, 29);
         popup.SpinWheel.SpinItemsRoot.AnchoredPosition = new(0, 20); // above those words
         AddButtons(b, popup);
         popup.CloseButton = b.CloseButton<VelButton>(popup.Body, 92).CenteredAt(Align.UpperRight, -88, -78);
@@ -76,11 +78,14 @@ public static class EncounterPopupTemplates
     private static void AddButtons(Builder b, EncounterPopup popup)
     {
         var root = popup.PlayStateRoot;
-        popup.InfoButton = b.RoundButton<VelButton>(root, "info", 96).CenteredAt(Align.UpperCenter, -256, -984);
-        popup.EnergySpendButton = b.Button<VelButton>(root, ButtonColor.Green, 330, 104).CenteredAt(Align.UpperCenter, 0, -984)
+        popup.InfoButton = b.RoundButton<VelButton>(root, "info", 96).CenteredAt(Align.UpperCenter, -326, -984);
+        popup.EnergySpendButton = b.Button<VelButton>(root, ButtonColor.Green, 480, 104).CenteredAt(Align.UpperCenter, 0, -984)
             .Named("EnergySpendButton");
+        b.Verb(popup.EnergySpendButton, "=");
+        var price = popup.EnergySpendButton.Face().Label;
+        price.Style = price.Style.Sized(PriceSize);
         b.AddIcon(popup.EnergySpendButton, "energy");
-        popup.PotionButton = b.PictureButton<VelButton>(root, Pictures.Ui("round"), 116).CenteredAt(Align.UpperCenter, 262, -984)
+        popup.PotionButton = b.PictureButton<VelButton>(root, Pictures.Ui("round"), 116).CenteredAt(Align.UpperCenter, 336, -984)
             .Named("PotionButton");
         popup.PotionIcon = b.Icon(popup.PotionButton, "potion", 70).CenteredAt(Align.MiddleCenter, 0, 4);
         popup.PotionCount = b.Badge(popup.PotionButton, "", 48);
@@ -105,8 +110,8 @@ public static class EncounterPopupTemplates
         popup.RewardStateRoot = b.Group(popup.Body, "Thanks").Sized(560, 420).CenteredAt(Align.MiddleCenter, 0, -305);
         b.Slice(popup.RewardStateRoot, "panel", 560, 420, 1.1f).At(Align.MiddleCenter);
         popup.RewardStateText = b.Ribbon(popup.RewardStateRoot, RibbonColor.Gold, "", 504);
-        b.Text(popup.RewardStateRoot, TextStyle.Hint, "encounter.gift", 460, 40).At(Align.UpperCenter, 0, -70);
-        var row = b.Row(popup.RewardStateRoot, 15).At(Align.MiddleCenter, 0, 18);
+        popup.LastAnswer = b.Label(popup.RewardStateRoot, TextStyle.Hint, "", 480, 72).At(Align.UpperCenter, 0, -62);
+        var row = b.Row(popup.RewardStateRoot, 15).At(Align.MiddleCenter, 0, 4);
         popup.RewardsArea = row.RectTransform;
         popup.ClaimButton = b.Button(popup.RewardStateRoot, ButtonColor.Green, "verb.collect").At(Align.LowerCenter, 0, 36)
             .Named("ClaimButton");

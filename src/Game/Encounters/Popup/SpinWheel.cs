@@ -27,6 +27,9 @@ public sealed class SpinWheel : Component
 
     public bool IsSpinning { get; private set; }
 
+    /// <summary>Told when the player chooses something else.</summary>
+    public Action Changed { get; set; } = () => { };
+
     public RectTransform SpinItemsRoot { get; set; } = null!; // this and the following: set by the template
 
     /// <summary>Seen from the middle of the things, where they are taken to.</summary>
@@ -46,7 +49,7 @@ public sealed class SpinWheel : Component
         }
 
         foreach (var item in _items) LayDown(item);
-        _earned = _items[0];
+        _earned = _items.Find(item => item.Data.IsFavourite == isKnown) ?? _items[0]; // nobody hits on it without a thought
         _earned.SetChosen(true);
     }
 
@@ -98,6 +101,7 @@ public sealed class SpinWheel : Component
         _earned.SetChosen(false);
         _earned = item;
         _earned.SetChosen(true);
+        Changed();
     }
 
     /// <param name="home">Where it lay.</param>
