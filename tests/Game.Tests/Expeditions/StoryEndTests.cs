@@ -1,5 +1,7 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Farewell;
 
@@ -30,5 +32,11 @@ public sealed class StoryEndTests
         var popups = game.Get<PopupManager>();
         game.RunUntil(() => popups.IsOpen<ExpeditionCompletedPopup>(), maxSeconds: 60);
         Assert.Equal("GardensOfGold", popups.GetActivePopup<ExpeditionCompletedPopup>()!.Data.MapIndex);
+
+        // Its thanks are in the same window, and whoever stays has them at once.
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        popups.HideActivePopup();
+        game.Seconds(4);
+        Assert.Equal((coins + 150, false), (game.Count(ExchangeType.Score, ScoreType.Coin), popups.IsOpen<RewardPopup>()));
     }
 }

@@ -3,13 +3,15 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Expeditions.Farewell;
 
-/// <summary>An island is complete: sail on, stay, or mend the ship first.</summary>
+/// <summary>An island is complete and gives its thanks: sail on, stay, or mend the ship first.</summary>
 public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopupData>
 {
     private const string Texts = "ui.popup.expeditioncomplete.";
@@ -23,11 +25,17 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
     [Inject] private readonly Departure _departure = null!;
 
     private MapInfo _activatedMapInfo = null!; // set by OnStart
+    private readonly List<RewardUIElement> _gifts = [];
+    private IReadOnlyList<PromisedReward> _promises = [];
     private bool _isLeaving;
 
     public CrossingParts Crossing { get; set; } = null!; // this and the following: set by the template
     public Label ExpeditionInfoText { get; set; } = null!;
     public Label ExpeditionReminderText { get; set; } = null!;
+
+    /// <summary>What the island gives, and a word about it.</summary>
+    public SceneObject Thanks { get; set; } = null!;
+    public RectTransform GiftRow { get; set; } = null!;
     public VelButton StayButton { get; set; } = null!;
     public VelButton LeaveButton { get; set; } = null!;
     public VelButton OkayButton { get; set; } = null!;
@@ -37,13 +45,12 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
-    /// <summary>Whoever stays is thanked here, not on the next island.</summary>
+    /// <summary>Whoever stays gets the gifts here, not on the next island.</summary>
     public override void OnClose()
     {
         base.OnClose();
-        if (_rewards.Take(Data.MapIndex) is not { Count: > 0 } rewards) return;
-        if (_isLeaving) _cargo.Bring(rewards);
-        else PopupManager.Queue(new RewardPopupData { TranslationKey = "map.finish.reward.popup.title", Promises = rewards });
+        if (_isLeaving) _cargo.Bring(_promises);
+        else _gifts.ForEach(gift => gift.CreateRewardTween());
     }
 
     protected override void OnStart()
@@ -59,6 +66,7 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
         LeaveButton.Clicked.Add(Leave);
         OkayButton.Clicked.Add(OnOkay);
         Show(completed, IsShipReady);
+        ShowGifts();
         Confetti.Play();
     }
 
@@ -89,6 +97,18 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
         OkayButton.Face().Label.Text =
             _localizationManager.GetLocalizedString(look == IslandLook.Open ? "ui.popup.expeditioninfo.sailupgrade.ok" : "verb.allright");
         AcceptButton = canLeave ? LeaveButton : OkayButton;
+    }
+
+    private void ShowGifts()
+    {
+        _promises = _rewards.Take(Data.MapIndex);
+        Thanks.SetActive(_promises.Count > 0);
+        foreach (var promise in _promises)
+        {
+            var gift = RewardTemplates.Element.Create(GiftRow);
+            gift.Init(promise);
+            _gifts.Add(gift);
+        }
     }
 
     private void OnOkay()

@@ -21,12 +21,16 @@ public static class FarewellTemplates
 
     private static ExpeditionCompletedPopup MakeCompleted(Builder b)
     {
-        var popup = b.Popup<ExpeditionCompletedPopup>(Width, 580, "travel.island.complete", RibbonColor.Gold);
+        var popup = b.Popup<ExpeditionCompletedPopup>(Width, 0, "travel.island.complete", RibbonColor.Gold);
         b.Sunburst(popup, 1150).CenteredAt(Align.MiddleCenter, 0, 140).Transform.MoveToBack();
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.Crossing = b.Crossing(popup.Body);
         popup.ExpeditionInfoText = b.Label(popup.Body, TextStyle.Heading);
         popup.ExpeditionReminderText = b.Label(popup.Body, Remark);
+        var thanks = b.Column(popup.Body, 6);
+        popup.Thanks = thanks.Object;
+        b.Text(thanks, TextStyle.Heading.Sized(29), "map.finish.reward.popup.title", 480, 40);
+        popup.GiftRow = b.Row(thanks, 12).RectTransform;
         popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.stay", 214);
         popup.LeaveButton = b.Button(popup.Footer, ButtonColor.Green, "verb.sailon", 246);
         popup.OkayButton = b.Button<Framework.Ui.Buttons.VelButton>(popup.Footer, ButtonColor.Green, 290);
