@@ -83,7 +83,7 @@ public static class EncounterPopupTemplates
             .Named("EnergySpendButton");
         b.Verb(popup.EnergySpendButton, "=");
         var price = popup.EnergySpendButton.Face().Label;
-        price.Style = price.Style.Sized(PriceSize);
+        (price.Style, price.FitFontSize) = (price.Style.Sized(PriceSize), null);
         b.AddIcon(popup.EnergySpendButton, "energy");
         popup.PotionButton = b.PictureButton<VelButton>(root, Pictures.Ui("round"), 116).CenteredAt(Align.UpperCenter, 336, -984)
             .Named("PotionButton");
@@ -107,10 +107,10 @@ public static class EncounterPopupTemplates
     private static void AddRewards(Builder b, EncounterPopup popup)
     {
         // Who says thanks is seen above it
-        popup.RewardStateRoot = b.Group(popup.Body, "Thanks").Sized(560, 420).CenteredAt(Align.MiddleCenter, 0, -305);
-        b.Slice(popup.RewardStateRoot, "panel", 560, 420, 1.1f).At(Align.MiddleCenter);
+        popup.RewardStateRoot = b.Group(popup.Body, "Thanks").Sized(560, 450).CenteredAt(Align.MiddleCenter, 0, -305);
+        b.Slice(popup.RewardStateRoot, "panel", 560, 450, 1.1f).At(Align.MiddleCenter);
         popup.RewardStateText = b.Ribbon(popup.RewardStateRoot, RibbonColor.Gold, "", 504);
-        popup.LastAnswer = b.Label(popup.RewardStateRoot, TextStyle.Hint, "", 480, 72).At(Align.UpperCenter, 0, -62);
+        popup.LastAnswer = b.Label(popup.RewardStateRoot, TextStyle.Hint, "", 480, 72).At(Align.UpperCenter, 0, -56);
         var row = b.Row(popup.RewardStateRoot, 15).At(Align.MiddleCenter, 0, 4);
         popup.RewardsArea = row.RectTransform;
         popup.ClaimButton = b.Button(popup.RewardStateRoot, ButtonColor.Green, "verb.collect").At(Align.LowerCenter, 0, 36)
