@@ -15,8 +15,9 @@ public sealed class UnderstandingTests
         ["Harmless"] =
             [
                 Meaning.Talk, Meaning.Nod, Meaning.Question, Meaning.Hello, Meaning.Thanks, Meaning.Bye, Meaning.Night, Meaning.Real,
-                Meaning.Joke, Meaning.Lost,
+                Meaning.Joke, Meaning.Lost, Meaning.Tidings,
             ],
+        ["Hello"] = [Meaning.Hello, Meaning.Tidings],
     };
 
     /// <summary>
@@ -59,6 +60,8 @@ public sealed class UnderstandingTests
     [InlineData("Hello all! This is my first day. What did I miss?", "en", Meaning.Hello)]
     [InlineData("Hi everyone, I'm Kari, nice to meet you all!", "en", Meaning.Hello)]
     [InlineData("Hey! Just started playing today. Any tips for a beginner?", "en", Meaning.Hello)]
+    [InlineData("Hello! What are you all doing today?", "en", Meaning.Tidings)] // nobody doubts that they are real
+    [InlineData("What are you?", "en", Meaning.Real)]
     [InlineData("Where are you all from?", "en", Meaning.Question)]
     [InlineData("Hello, I am new here. How do I get planks?", "en", Meaning.Question)]
     [InlineData("Hallo! Ich bin neu hier. Wohin geht die Reise?", "de", Meaning.Hello)]

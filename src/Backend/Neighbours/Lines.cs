@@ -55,7 +55,7 @@ internal sealed class Lines(string language, LinesFile file)
         if (file.Everybody.TryGetValue(occasion, out var everybody)) return everybody;
         if (occasion == Occasion.Own) return file.Own.TryGetValue(who.Name, out var own) ? [own] : [];
         var voice = file.Voices[who.Voice];
-        if (occasion != Occasion.Day) return voice[occasion];
+        if (occasion is not (Occasion.Day or Occasion.Tidings)) return voice[occasion];
         return time.Hour switch
         {
             >= MorningFrom and < MorningTo => [.. voice[Occasion.Day], .. voice[Occasion.Morning]],

@@ -13,6 +13,9 @@ internal enum Meaning
     Heavy,
     Rude,
 
+    /// <summary>How they are and what they do.</summary>
+    Tidings,
+
     /// <summary>Whether they are real.</summary>
     Real,
 

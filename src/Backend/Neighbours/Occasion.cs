@@ -7,6 +7,9 @@ namespace BrindleCove.Backend.Neighbours;
 internal enum Occasion
 {
     Day,
+
+    /// <summary>The same for a player who asks for it.</summary>
+    Tidings,
     Morning,
     Evening,
     Hello,

@@ -16,8 +16,8 @@ internal sealed class Understanding
 
     private static readonly Meaning[] Order =
         [
-            Meaning.Grave, Meaning.Loss, Meaning.Heavy, Meaning.Rude, Meaning.Real, Meaning.Joke, Meaning.Question, Meaning.Thanks,
-            Meaning.Hello, Meaning.Night, Meaning.Bye,
+            Meaning.Grave, Meaning.Loss, Meaning.Heavy, Meaning.Rude, Meaning.Tidings, Meaning.Real, Meaning.Joke, Meaning.Question,
+            Meaning.Thanks, Meaning.Hello, Meaning.Night, Meaning.Bye,
         ];
 
     /// <summary>Words of danger count in all languages: people fall back into the one they grew up with.</summary>
@@ -49,6 +49,7 @@ internal sealed class Understanding
         {
             Meaning.Grave or Meaning.Loss or Meaning.Heavy or Meaning.Real or Meaning.Joke => true,
             Meaning.Rude => isShort,
+            Meaning.Tidings => IsAll("Chatting"),
             Meaning.Question => isOfIsland && (!isSmallTalk || IsAll("Newcomer")), // "How do I go on" could mean anything
             _ => isShort || isOfIsland,
         };

@@ -109,6 +109,7 @@ internal sealed class Listening(
 
     private static Occasion OccasionOf(Meaning meaning) => meaning switch
     {
+        Meaning.Tidings => Occasion.Tidings,
         Meaning.Real => Occasion.Real,
         Meaning.Joke => Occasion.Laugh,
         Meaning.Thanks => Occasion.Welcome,
@@ -124,7 +125,7 @@ internal sealed class Listening(
     private static Occasion InMood(Mood mood, Occasion occasion) => (mood, occasion) switch
     {
         (Mood.Merry, _) or (_, Occasion.Lost or Occasion.Night or Occasion.Bye) => occasion,
-        (Mood.Calm, Occasion.Hello) => Occasion.CalmHello,
+        (Mood.Calm, Occasion.Hello or Occasion.Tidings) => Occasion.CalmHello,
         (Mood.Calm, Occasion.Welcome) => Occasion.CalmWelcome,
         (Mood.Calm, Occasion.Question) => Occasion.CalmQuestion,
         (Mood.Calm, Occasion.Chime or Occasion.Laugh) => Occasion.Nod,
