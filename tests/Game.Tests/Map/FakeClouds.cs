@@ -21,6 +21,7 @@ internal sealed class FakeClouds : ICloudManager
         animateComplete?.Invoke();
     }
 
+    public void LiftForGood(float seconds, Action onComplete) => onComplete();
     public void Clear() { }
     public void RefreshForcedHiddenPositions(UnifiedMapDataModel mapDataModel) { }
     public bool IsBoundaryPosition(Vector2I cell) => Edge.Contains(cell);

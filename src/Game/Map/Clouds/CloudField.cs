@@ -55,13 +55,17 @@ internal sealed class CloudField
     }
 
     /// <summary>The fog as it is now. What it was before stays known until <see cref="Settle"/>.</summary>
-    public void Spread(CloudsModel clouds)
+    /// <param name="clouds">How far one can see.</param>
+    /// <param name="isLand">Asked where the fog has gone for good. None: it hangs.</param>
+    public void Spread(CloudsModel clouds, Func<Vector2I, bool>? isLand = null)
     {
+        _openLand.Clear();
         // Things are wider than their cells, and clouds rise over what stands behind them.
         foreach (var place in _places)
             place.IsFoggy = !clouds.ClearPositions.Overlaps(place.Area()) && !clouds.ShowsItem(place.Area(MarginOfItems));
         LiftLostClouds();
         for (var distance = 1; distance <= PlacesAround; distance++) SpreadOutside(distance);
+        if (isLand != null) Lift(isLand);
         for (var i = 0; i < _grid.Length; i++)
         {
             var (column, row) = (i % _columns, i / _columns);
@@ -69,7 +73,6 @@ internal sealed class CloudField
         }
 
         FindOpenAreas();
-        _openLand.Clear();
         foreach (var place in _places)
             if (!place.IsFoggy && clouds.ShowsItem(place.Area())) _openLand.Add(new(place.Cell.X, place.Cell.Y, 1, 1));
     }
@@ -104,6 +107,15 @@ internal sealed class CloudField
     public void Settle()
     {
         foreach (var place in _places) (place.WasFoggy, place.WasDeep) = (place.IsFoggy, place.IsDeep);
+    }
+
+    private void Lift(Func<Vector2I, bool> isLand)
+    {
+        foreach (var place in _places.Where(place => place.IsFoggy))
+        {
+            place.IsFoggy = false;
+            if (isLand(place.Cell)) _openLand.Add(new(place.Cell.X, place.Cell.Y, 1, 1));
+        }
     }
 
     /// <summary>One place in so many, each row shifted against the last one, so that no lines show.</summary>

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Model;
@@ -12,6 +13,7 @@ namespace BrindleCove.Game.Map.Clouds;
 public sealed class CloudsController : Manager
 {
     private const string Bundle = "world";
+    private const string LiftedPrefix = "FogLifted";
 
     /// <summary>Shares of the second in which the fog opens: one cloud after the other, closer together where there are many.</summary>
     private const float SecondsBetweenClouds = 0.05f;
@@ -29,6 +31,7 @@ public sealed class CloudsController : Manager
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly FogGlimpses _glimpses = null!;
+    [Inject(Optional = true)] private readonly UnlockManager? _unlockManager = null; // designers remember nothing
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
@@ -53,7 +56,10 @@ public sealed class CloudsController : Manager
     /// <inheritdoc cref="ICloudManager.OpenLand"/>
     public IReadOnlyList<RectI> OpenLand => _field.OpenLand;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [];
+    /// <summary>No fog hangs over the active map any more, though there is land that nobody can reach.</summary>
+    public bool IsLifted { get; private set; }
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_unlockManager];
 
     /// <summary>Draws the map that has just become active.</summary>
     public void InitAll(Color cloudTint)
@@ -83,13 +89,21 @@ public sealed class CloudsController : Manager
     /// </summary>
     /// <param name="onComplete">The fog stands still again.</param>
     /// <param name="unionCallback">Who waits already isn't called twice.</param>
-    public void AnimateTransition(Action? onComplete, bool unionCallback)
+    /// <param name="seconds">How long it takes.</param>
+    public void AnimateTransition(Action? onComplete, bool unionCallback, float seconds = MapConstants.CLOUD_ANIMATION_DURATION)
     {
         if (!unionCallback || !_transitionCompleteCallbacks.Contains(onComplete)) _transitionCompleteCallbacks.Add(onComplete);
         _transitionTweener?.Kill();
-        _transitionTweener = Tween.Value(0f, 1f, MapConstants.CLOUD_ANIMATION_DURATION, ShowTransition)
+        _transitionTweener = Tween.Value(0f, 1f, seconds, ShowTransition)
             .Eased(Ease.Linear).OnStart(SoundOpening).OnComplete(EndTransition);
         if (_popupManager.IsAnyPopupOpen()) _transitionTweener.Pause();
+    }
+
+    /// <summary>From now on, and in every game to come. It is seen once <see cref="AnimateTransition"/> is called.</summary>
+    public void LiftForGood()
+    {
+        _unlockManager?.SetUnlocked(LiftedPrefix, _mapLoadManager.GetActiveMapIndex()!); // asked for by a scene on it
+        UpdateAll();
     }
 
     public bool Covers(Vector2I cell) => _field.Covers(cell);
@@ -154,10 +168,13 @@ public sealed class CloudsController : Manager
     private void CountTiles()
     {
         var clouds = _mapPlacementDataManager.GetActiveMapDataModel()!.CloudsModel!; // built before it is drawn
-        _tiles.Count(CloudRect, clouds.IsHidden);
-        _field.Spread(clouds);
+        IsLifted = _unlockManager?.IsUnlocked(LiftedPrefix, _mapLoadManager.GetActiveMapIndex()!) == true;
+        _tiles.Count(CloudRect, cell => !IsLifted && clouds.IsHidden(cell));
+        _field.Spread(clouds, IsLifted ? IsLand : null);
         _ground.Areas = _tiles.ThickAreas();
     }
+
+    private bool IsLand(Vector2I cell) => !_mapLoadManager.GetActiveMap()!.GroundCollidersController.IsWater(cell);
 
     private void LookThroughFog() => _glimpses.Look(_mapPlacementDataManager.GetActiveMapDataModel()!, _field);
 

@@ -18,6 +18,14 @@ public interface ICloudManager
     /// <param name="checkMapItemsComplete">All items that came out of the fog exist.</param>
     void RefreshComponentsAsync(Action? animateComplete = null, Action? checkMapItemsComplete = null);
 
+    /// <summary>
+    /// All that is left of the fog goes from the active map, and never comes back. What lay below it can be seen, but not reached: nothing
+    /// waits there.
+    /// </summary>
+    /// <param name="seconds">How long it takes.</param>
+    /// <param name="onComplete">The sky is clear.</param>
+    void LiftForGood(float seconds, Action onComplete);
+
     void Clear();
     void RefreshForcedHiddenPositions(UnifiedMapDataModel mapDataModel);
 

@@ -61,6 +61,12 @@ public sealed class MainCloudManager : Component, ICloudManager
         StartNextRefresh();
     }
 
+    public void LiftForGood(float seconds, Action onComplete)
+    {
+        _cloudsController.LiftForGood();
+        _cloudsController.AnimateTransition(onComplete, unionCallback: false, seconds);
+    }
+
     public void Clear() => _cloudsController.Clear();
 
     public void RefreshForcedHiddenPositions(UnifiedMapDataModel mapDataModel)
@@ -80,7 +86,7 @@ public sealed class MainCloudManager : Component, ICloudManager
     public bool IsInnerPosition(Vector2I cell) => Clouds?.IsHidden(cell) ?? true;
     public bool IsClearPosition(Vector2I cell) => Clouds?.IsClearPosition(cell) ?? false;
     public bool IsCovered(Vector2I cell) => _cloudsController.Covers(cell);
-    public bool IsVisuallyUnderCloud(Vector2I cell) => Clouds?.IsInnerPosition(cell) ?? true;
+    public bool IsVisuallyUnderCloud(Vector2I cell) => !_cloudsController.IsLifted && (Clouds?.IsInnerPosition(cell) ?? true);
 
     protected override void OnCreate()
     {

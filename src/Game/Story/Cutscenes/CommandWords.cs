@@ -28,6 +28,7 @@ public static class CommandWords
         ["ChangeMap"] = new(Island, "CameraPosition.X", "CameraPosition.Y", "CameraZoom"),
         ["SetMapItemCustomState"] = new(["MapItemDefinitionId", "CustomStateKey", "CustomStateValue"], "IsForScene"),
         ["Nightfall"] = new([], "Darkness", "Duration"),
+        ["LiftFog"] = new([], "Duration"),
         ["SendBoats"] = new(["CellX", "CellY", .. Cell], "Count", "Duration", "Stay"),
         ["TurnLamp"] = new([], "Duration"),
         ["ShowPage"] = new([], "TranslationKey", "CrossedOut"),

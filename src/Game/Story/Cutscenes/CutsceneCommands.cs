@@ -28,7 +28,7 @@ public static class CutsceneCommands
         typeof(CutsceneFadeOutExecutor), typeof(SkippableJigsawPuzzleExecutor), typeof(SaveStateExecutor),
         typeof(SetMapItemCustomStateExecutor), typeof(ActivateMapExecutor), typeof(ChangeMapExecutor), typeof(NightfallExecutor),
         typeof(SendBoatsExecutor), typeof(TurnLampExecutor), typeof(ShowPageExecutor), typeof(ShowThingExecutor),
-        typeof(PlayMusicExecutor), typeof(LastWordsExecutor), typeof(StopSkippingExecutor),
+        typeof(PlayMusicExecutor), typeof(LastWordsExecutor), typeof(StopSkippingExecutor), typeof(LiftFogExecutor),
     }.ToDictionary(type => type.Name[..^Suffix.Length], StringComparer.Ordinal);
 
     public static IReadOnlyCollection<Type> AllExecutors => Executors.Values;

@@ -69,6 +69,9 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
     }
 
     /// <summary>The island goes: nobody waits for its fog any more.</summary>
+    /// <summary>Whoever draws it wants to see it.</summary>
+    public void LiftForGood(float seconds, Action onComplete) => onComplete();
+
     public void Clear()
     {
         _refresh?.Stop();

@@ -20,6 +20,7 @@ public sealed class CutsceneEditorCloudManager : ICloudManager
     }
 
     public void InitClouds(Color cloudTint) { }
+    public void LiftForGood(float seconds, Action onComplete) => onComplete();
     public void Clear() { }
     public void RefreshForcedHiddenPositions(UnifiedMapDataModel mapDataModel) { }
     public void RefreshComponents(Action? onComplete = null) => onComplete?.Invoke();

@@ -81,6 +81,9 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         Enqueue(cutsceneName, isPreCutscene, MapOf(questInfo, isPreCutscene));
     }
 
+    /// <summary>A scene that belongs to no quest.</summary>
+    public void Enqueue(string cutsceneName, string map) => Enqueue(cutsceneName, isPreCutscene: false, map);
+
     private void Enqueue(string cutsceneName, bool isPreCutscene, string map)
     {
         CutsceneInfo info;

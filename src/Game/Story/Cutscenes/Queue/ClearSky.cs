@@ -1,0 +1,37 @@
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
+
+namespace BrindleCove.Game.Story.Cutscenes.Queue;
+
+/// <summary>
+/// When the story is told, the fog over the rest of the cove has nothing left to hide. It goes the next time that the player begins the
+/// game there or comes home.
+/// </summary>
+public sealed class ClearSky : IInitializable
+{
+    private const string Scene = "cs_clear_sky";
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly StoryAhead _storyAhead = null!;
+    [Inject] private readonly CloudsController _clouds = null!;
+    [Inject] private readonly CutscenePlayQueue _queue = null!;
+
+    private bool _isQueued;
+
+    public void Initialize()
+    {
+        _signalBus.Subscribe<MainSceneVisibleSignal>(Look);
+        _signalBus.Subscribe<ExpeditionVisibleSignal>(Look);
+    }
+
+    private void Look()
+    {
+        if (_isQueued || !_mapLoadManager.IsActiveMapBase() || _clouds.IsLifted || !_storyAhead.IsTold) return;
+        _isQueued = true;
+        _queue.Enqueue(Scene, MapTypeHelper.BaseMapIndex);
+    }
+}
