@@ -238,6 +238,7 @@ public sealed class TestGame : IDisposable
         if (options.Island != null) options.Settings.TryAdd("TournamentEnabled", "false");
         options.Settings.TryAdd(UnaskedWindows.SecondsAloneKey, "0");
         options.Settings.TryAdd(UnaskedWindows.SecondsBetweenKey, "0");
+        options.Settings.TryAdd(UnaskedWindows.SecondsAfterVoyageKey, "0");
         options.Settings.TryAdd(FestiveWindows.SecondsAfterSightKey, "0");
         options.Settings.TryAdd(FestiveWindows.SecondsBetweenKey, "0");
         options.Settings.TryAdd(FestiveWindows.SecondsBetweenGiftsKey, "0");

@@ -15,8 +15,8 @@ namespace BrindleCove.Game.Economy.Rewards;
 
 /// <summary>
 /// Windows that celebrate what the player has reached. After a scene, a mended building or a finished quest the player has time to look at
-/// that, and between two such windows they play: a while after a new level, ten minutes between all others. They also play first on an
-/// island that is new to them. What waits is booked already, so nothing is lost if the game ends.
+/// that, and between two such windows they play: a while after a new level, ten minutes between all others. They also play first
+/// wherever they land. What waits is booked already, so nothing is lost if the game ends.
 /// </summary>
 public sealed class FestiveWindows : Component
 {
@@ -42,7 +42,7 @@ public sealed class FestiveWindows : Component
     private double _playsUntil = double.NegativeInfinity;
     private double _noGiftBefore = double.NegativeInfinity;
 
-    /// <summary>The player looks at something, has just had such a window, or has just come to a new island.</summary>
+    /// <summary>The player looks at something, has just had such a window, or has just landed.</summary>
     public bool AreHeld => Time.SceneNow < _looksUntil || Time.SceneNow < _playsUntil;
 
     /// <summary>The name of the island covers all else.</summary>
@@ -71,6 +71,7 @@ public sealed class FestiveWindows : Component
         Listen<RestorationAnimationFinishedSignal>(LetThemLook);
         Listen<DialogueFinishedSignal>(LetThemLook);
         Listen<ExpeditionChangeStartedSignal>(DropMissed);
+        Listen<ExpeditionVisibleSignal>(LetThemPlay);
         Listen<PopupHideEndedSignal>(signal =>
         {
             if (!signal.Popup.Data.IsFestive) return;

@@ -16,9 +16,9 @@ namespace BrindleCove.Game.Start.MainScene;
 /// <summary>
 /// Lets in what nobody has asked for: gifts, news, invitations. Whoever arrives sees their island first, and is greeted before they begin
 /// anything. Once the player has touched something, all else waits for a long rest, and comes piece by piece. After a day away there are
-/// two greetings; between all others lie ten minutes of play, also if the game is ended meanwhile. On the first evening something comes
-/// only when the player has just come home and not begun yet, and gifts and invitations not at all: there is enough to discover, and they
-/// keep a day. When the story is told nothing comes before the cove has had its peace.
+/// two greetings; between all others lie ten minutes of play, also if the game is ended meanwhile. Whoever lands somewhere has a quiet
+/// minute there. On the first evening something comes only when the player has just come home and not begun yet, and gifts and invitations
+/// not at all: there is enough to discover, and they keep a day. When the story is told nothing comes before the cove has had its peace.
 /// </summary>
 public sealed class UnaskedWindows : Component
 {
@@ -29,6 +29,7 @@ public sealed class UnaskedWindows : Component
 
     /// <summary>So long a newcomer is still arriving. It is shorter than a rest, so whoever has begun something is left alone.</summary>
     public const string SecondsOfArrivalKey = "unasked.windows.seconds.arrival";
+    public const string SecondsAfterVoyageKey = "unasked.windows.seconds.aftervoyage";
     private const string LastSeenKey = "Brc.LastUnaskedWindow";
     private const int MostGreetings = 2;
     private const int Day = 86_400;
@@ -72,6 +73,7 @@ public sealed class UnaskedWindows : Component
         {
             _waitsForTouch = false; // that scene was on another island
             LeaveAlone();
+            HoldFor(SecondsAfterVoyageKey, 60);
         });
         Listen<StoryQuestFinishedSignal>(() => LeaveAloneFor(SecondsAfterQuest));
         Listen<CutscenePlayFinishedSignal>(() => _waitsForTouch = true);
