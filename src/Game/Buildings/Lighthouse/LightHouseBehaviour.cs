@@ -22,7 +22,7 @@ public sealed class LightHouseBehaviour : BuildingMapItemBehaviour
         }
 
         if (!_popupManager.IsOpen<EnergyCapacityUpgradePopup>())
-            _popupManager.Queue(new EnergyCapacityUpgradePopupData(requirements) { View = _view.Describe() });
+            _popupManager.Queue(new EnergyCapacityUpgradePopupData(requirements) { View = _view.Describe(), Book = _view.ReadBook() });
         return true;
     }
 

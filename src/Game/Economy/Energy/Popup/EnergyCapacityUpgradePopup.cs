@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.PartialPayments;
@@ -12,18 +13,27 @@ public sealed class EnergyCapacityUpgradePopupData(IReadOnlyList<ExchangeData> r
 
     /// <summary>What the player sees from there.</summary>
     public string View { get; init; } = "";
+
+    /// <summary>What lies there to be read, if anything does yet.</summary>
+    public string Book { get; init; } = "";
 }
 
-/// <summary>Lets the player have more energy at a time.</summary>
+/// <summary>The lighthouse: what one sees and reads there, and below it how the player gets more energy at a time.</summary>
 public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
 {
-    public const float HeightOfView = 76;
+    public const float HeightOfView = 84;
+    public const float HeightOfBook = 72;
+    public const float HeightOfHeading = 44;
+    private const float Gap = 10;
 
     [Inject] private readonly IEnergyCapacityManager _energyCapacityManager = null!;
 
-    public Label ViewText { get; set; } = null!; // set by the template
+    public Label ViewText { get; set; } = null!; // these are set by the template
+    public Label BookText { get; set; } = null!;
+    public LocalizedLabelUI Heading { get; set; } = null!;
 
-    protected override float HeightOfRemark => ViewText.Object.ActiveSelf ? HeightOfView : 0;
+    protected override float HeightOfRemark => (ViewText.Object.ActiveSelf ? HeightOfView + HeightOfHeading + (2 * Gap) : 0)
+        + (BookText.Object.ActiveSelf ? HeightOfBook + Gap : 0);
     protected override IPartialProgressController Controller => _energyCapacityManager;
     protected override int PartialReason => LogConstants.ENERGY_PARTIAL_COMPLETE;
     protected override (int Now, int Next) Capacity =>
@@ -44,6 +54,10 @@ public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
 
         ViewText.Object.SetActive(data.View != "");
         ViewText.Text = data.View;
+        BookText.Object.SetActive(data.Book != "");
+        BookText.Text = data.Book;
+        Heading.Object.SetActive(data.View != "");
+        if (data.View != "") this.Frame().Title.Write("building.Lighthouse");
         Open(data.RequiredItems, showsScores: false);
     }
 
