@@ -126,7 +126,7 @@ public abstract class BaseProductUIHandler : Component
     protected override void OnCreate()
     {
         ProductUIRoot ??= Layer.Create(Transform).RectTransform;
-        _callsOverItems.Add(HeightOver);
+        _callsOverItems.Add(HeightOver, IsAnyIn);
     }
 
     protected override void OnStart() => StartRoutine(ShowWhenReady());
@@ -168,6 +168,22 @@ public abstract class BaseProductUIHandler : Component
 
     private float HeightOver(MapItem mapItem) =>
         ProductUIs.GetValueOrDefault(mapItem)?.Find(IsHanging) is { } first ? GoodsCall.HeightOverPlace * first.GetXScale() : 0;
+
+    private bool IsAnyIn(Rect area)
+    {
+        if (!ProductUIRoot!.Object.ActiveInHierarchy) return false;
+        foreach (var row in ProductUIs.Values)
+        {
+            foreach (var call in row)
+            {
+                if (!IsHanging(call)) continue;
+                var (foot, width) = (call.RectTransform.AnchoredPosition, DistanceBetween * call.GetXScale());
+                if (area.Overlaps(new(foot.X - (width / 2), foot.Y, width, GoodsCall.HeightOverPlace * call.GetXScale()))) return true;
+            }
+        }
+
+        return false;
+    }
 
     private void OnLockChanged(bool isLocked) => SetCollectUIsVisibility(!PopupManager.IsAnyPopupOpen());
 

@@ -17,6 +17,9 @@ public class BasicMapItemInteractionUI : Component
     private const float FaintAlpha = 0.6f;
     private const float ChangeSeconds = 0.25f;
 
+    /// <summary>A share of their sizes: edges may touch.</summary>
+    private const float Crowded = 0.8f;
+
     [Inject] protected readonly SignalBus SignalBus = null!;
     [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
@@ -102,6 +105,14 @@ public class BasicMapItemInteractionUI : Component
     {
         this.Rect().AnchoredPosition = place;
         _face?.Hang(isBelow);
+    }
+
+    /// <summary>Both would be hard to read.</summary>
+    public bool Overlaps(BasicMapItemInteractionUI other)
+    {
+        var way = Vector2.Abs(this.Rect().AnchoredPosition - other.Rect().AnchoredPosition);
+        var room = (Size + other.Size) * (Crowded / 2);
+        return way.X < room.X && way.Y < room.Y;
     }
 
     public virtual void ChangeState(VisualState state)

@@ -6,9 +6,25 @@ namespace BrindleCove.Game.Map.Bubbles;
 public sealed class CallsOverItems
 {
     private readonly List<Func<MapItem, float>> _heights = [];
+    private readonly List<Func<Rect, bool>> _places = [];
 
     /// <param name="heightOver">How high its calls reach over an item; 0 without any.</param>
-    public void Add(Func<MapItem, float> heightOver) => _heights.Add(heightOver);
+    /// <param name="isAnyIn">Whether one of them hangs in a part of the canvas, counted from its middle.</param>
+    public void Add(Func<MapItem, float> heightOver, Func<Rect, bool> isAnyIn)
+    {
+        _heights.Add(heightOver);
+        _places.Add(isAnyIn);
+    }
+
+    public bool IsAnyIn(Rect area)
+    {
+        foreach (var isAnyIn in _places)
+        {
+            if (isAnyIn(area)) return true;
+        }
+
+        return false;
+    }
 
     public float HeightOver(MapItem? item)
     {

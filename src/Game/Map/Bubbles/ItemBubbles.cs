@@ -162,6 +162,19 @@ public sealed class ItemBubbles : Component
     protected override void OnLateUpdate()
     {
         foreach (var bubble in _bubbles) Anchor(bubble);
+        if (!IsShown) return;
+        for (var i = 0; i < _bubbles.Count; i++) _bubbles[i].Object.SetActive(!IsCovered(i));
+    }
+
+    /// <summary>Of two proposals that hang over each other one is enough, and the price that the player looks at hangs alone.</summary>
+    private bool IsCovered(int index)
+    {
+        var bubble = _bubbles[index];
+        if (bubble == FocusedBubble) return false;
+        if (FocusedBubble is { } focused && focused.Overlaps(bubble)) return true;
+        for (var i = 0; i < index; i++)
+            if (_bubbles[i].Object.ActiveSelf && _bubbles[i].Overlaps(bubble)) return true;
+        return false;
     }
 
     private void RefreshPrices()

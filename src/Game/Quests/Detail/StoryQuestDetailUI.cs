@@ -204,7 +204,9 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
         }
         if (requirement == null) return;
         Parts.StageText.Text = requirement.Stage ?? "";
-        Parts.StageText.Object.SetActive(requirement.Stage != null);
+        // The quest is often called like its building. The magnifier hangs on that line.
+        var isNews = requirement.Stage is { } stage && !Parts.TitleText.Text.Contains(stage, StringComparison.CurrentCultureIgnoreCase);
+        Parts.StageText.Object.SetActive(isNews || (requirement.Stage != null && !requirement.CanBuild));
         var face = Parts.BuildButton.Face();
         var isOpen = FindOpenBuilding(requirement) != null;
         face.Label.Text =

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
@@ -24,6 +25,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly TooltipComponent _message = null!;
+    [Inject] private readonly CallsOverItems _callsOverItems = null!;
 
     private readonly Dictionary<string, SpeechBubbleUI> _currentSpeechBubbles = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Action> _speechOnCompleteActions = new(StringComparer.Ordinal);
@@ -127,13 +129,13 @@ public sealed class SpeechBubbleCanvasHandler : Component
         var canvas = CanvasRT.Rect.Size;
         if (area.X < -canvas.X / 2 || area.XMax > canvas.X / 2 || area.Y - FaceHeight < -canvas.Y / 2 || area.YMax > canvas.Y / 2)
             return false;
-        if (!_hudRoom.IsFree(area, canvas) || IsUnderMessage(area, canvas)) return false;
+        if (!_hudRoom.IsFree(area, canvas) || IsUnderMessage(area, canvas) || _callsOverItems.IsAnyIn(area)) return false;
         for (var i = 0; i <= 9; i++)
         {
             var place = i < 9 ? area.Position + (area.Size * new Vector2(i % 3, i / 3) / 2) : new(area.Center.X, area.Y - FaceHeight);
             var pixels = ((place / canvas) + new Vector2(0.5f)) * Screen.Size;
             if (EventSystem.TopUiAt(pixels) is not { } above) continue;
-            if (_hudController.IsHudElement(above) || above.Get<Button>() != null) return false; // or a call over a thing
+            if (_hudController.IsHudElement(above) || above.Get<Button>() != null) return false; // or a price
         }
 
         return true;

@@ -99,7 +99,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
             state.Object.SetActive(false);
     }
 
-    /// <summary>The player touched something else: how long it rests doesn't matter any more.</summary>
+    /// <summary>The player touched something else, or points at it: how long it rests doesn't matter any more.</summary>
     public void OnGroundTouchSuccess()
     {
         if (CooldownState.Object.ActiveSelf) Pop(CooldownState, false);
@@ -114,6 +114,10 @@ public sealed class ClaimableMapItemInteractionUI : Component
         Listen<MapItemGuideStartedSignal>(signal =>
         {
             if (signal.Guide.GetFocusedMapItem() == _mapItem) HideUI();
+        });
+        Listen<PricePointedAtSignal>(signal =>
+        {
+            if (signal.MapItem != null) OnGroundTouchSuccess();
         });
         Listen<MapItemTouchSuccessSignal>(signal =>
         {
