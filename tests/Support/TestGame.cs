@@ -13,6 +13,7 @@ using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Start.Preloading;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.Pictures;
@@ -236,6 +237,7 @@ public sealed class TestGame : IDisposable
     private static Dictionary<string, string> SettingsOf(TestGameOptions options)
     {
         if (options.Island != null) options.Settings.TryAdd("TournamentEnabled", "false");
+        if (options.Island != null) options.Settings.TryAdd(LastFog.SettingKey, "false"); // its story counts as told
         options.Settings.TryAdd(UnaskedWindows.SecondsAloneKey, "0");
         options.Settings.TryAdd(UnaskedWindows.SecondsBetweenKey, "0");
         options.Settings.TryAdd(UnaskedWindows.SecondsAfterVoyageKey, "0");

@@ -32,7 +32,7 @@ public sealed class StoryInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<LastDeed>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<UnclaimedQuests>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<CutsceneCleanup>().AsObject().Single().Eager();
-        Container.BindSelf<ClearSky>().AsObject().Single().Eager();
+        Container.BindSelf<LastFog>().AsObject().Single().Eager();
         Container.BindSelf<CutsceneLocks>().AsObject().Single();
         Container.BindSelf<NextGoals>().AsObject().Single();
         Container.BindSelf<CutsceneChoiceManager>().AsObject().Single();

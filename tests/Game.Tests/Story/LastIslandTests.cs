@@ -5,6 +5,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
@@ -196,6 +197,35 @@ public sealed class LastIslandTests
                 game.Seconds(0.1f);
             }
         }
+    }
+
+    /// <summary>A good part of the cove stayed cloud for ever, with nothing behind it.</summary>
+    [Fact]
+    public void When_the_story_is_told_the_fog_over_the_rest_of_the_cove_goes_for_good()
+    {
+        const int lastQuest = 2047;
+        var meadow = new Vector2I(90, 36);
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(lastQuest);
+        game.Seconds(5);
+        var story = game.Get<IStoryQuestManager>();
+        story.AutoFinishQuest(story.GetStoryQuestModel(lastQuest)!, giveRewards: true);
+        Assert.True(game.Get<ICloudManager>().IsCovered(meadow));
+
+        game.CloseFor(60);
+        game.TapTitleAway();
+        var listener = new Beachcomber(game);
+        for (var scenes = 0; scenes < 5 && game.Get<ICloudManager>().IsCovered(meadow); scenes++)
+        {
+            listener.ListenToStory();
+            game.Seconds(10);
+        }
+
+        Assert.False(game.Get<ICloudManager>().IsCovered(meadow));
+        game.CloseFor(60);
+        Assert.False(game.Get<ICloudManager>().IsCovered(meadow));
+        Assert.Contains(game.Get<ICloudManager>().OpenLand, land => Vector2.Distance(land.Position.ToVector2(), meadow.ToVector2()) < 3);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>The game reports whoever stands in a hedge.</summary>

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Model;
@@ -10,8 +11,10 @@ namespace BrindleCove.Game.Story.Cutscenes.Queue;
 /// When the story is told, the fog over the rest of the cove has nothing left to hide. It goes the next time that the player begins the
 /// game there or comes home.
 /// </summary>
-public sealed class ClearSky : IInitializable
+public sealed class LastFog : IInitializable
 {
+    /// <summary>"false" on the server: the fog stays where the story has left it.</summary>
+    public const string SettingKey = "ClearSkyEnabled";
     private const string Scene = "cs_clear_sky";
 
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -19,6 +22,7 @@ public sealed class ClearSky : IInitializable
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly CloudsController _clouds = null!;
     [Inject] private readonly CutscenePlayQueue _queue = null!;
+    [Inject] private readonly IUserManager _userManager = null!;
 
     private bool _isQueued;
 
@@ -31,6 +35,7 @@ public sealed class ClearSky : IInitializable
     private void Look()
     {
         if (_isQueued || !_mapLoadManager.IsActiveMapBase() || _clouds.IsLifted || !_storyAhead.IsTold) return;
+        if (_userManager.getSettings(SettingKey) == "false") return;
         _isQueued = true;
         _queue.Enqueue(Scene, MapTypeHelper.BaseMapIndex);
     }
