@@ -4,7 +4,7 @@ using BrindleCove.ArtBrush.Interface;
 
 // draw [part of a name]        draws pictures anew (hand-made changes to them are lost)
 // key-art                      paints the picture of the loading screen anew
-// skies                        the same with the first picture of each island
+// skies [ISLAND ...]           the same with the first picture of each island
 // sketch FOLDER [ISLAND ...]   the same with the party, to judge them
 // show FILE.png 2 "oak*.svg"   puts pictures side by side, here at double size
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -18,8 +18,8 @@ switch (args)
     case ["key-art"]:
         KeyArtFile.Save(art);
         return 0;
-    case ["skies"]:
-        FarSkyFiles.Save(art);
+    case ["skies", .. var islands]:
+        FarSkyFiles.Save(art, islands);
         return 0;
     case ["sketch", var folder, .. var islands]:
         FarSkyFiles.Sketch(art, folder, islands);

@@ -54,18 +54,17 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : SceneLight(canvas, _
         foreach (var (at, wide, high, up) in new[]
             { (980d, 420d, 34d, 22d), (1420, 520, 46, 18), (90, 420, 40, 20), (640, 300, 22, 46), (1780, 380, 58, 16), (1180, 240, 20, 66) })
         {
-            Cloud(new(BesideSun(Turned(at), wide / 2), Edge - up), wide, high, Hour.LowClouds);
+            Cloud(new(BesideSun(Drifted(at), wide / 2), Edge - up), wide, high, Hour.LowClouds);
         }
 
-        foreach (var (at, y, wide, high) in new[]
-            { (1700d, 262d, 620d, 138d), (60, 268, 420, 104), (1330, 306, 300, 56), (760, 322, 260, 40) })
-            Cloud(new(BesideSun(Turned(at), wide / 2), y), wide, high, Hour.HighClouds);
+        foreach (var cloud in Hour.Clouds) Cloud(new(cloud[0], cloud[1]), cloud[2], cloud[3], Hour.HighClouds);
     }
 
     private void Cloud(Point at, double wide, double high, string[] colours) =>
         Cloud(at, wide, high, Hour.Sun, colours[0], colours[1], colours[2]);
 
-    private double Turned(double x) => Hour.IsMirrored ? Width - x : x;
+    /// <summary>Under another sun what is far off stands elsewhere.</summary>
+    private double Drifted(double x) => ((x + (Hour.Sun.X * 1.7)) % (Width + 500)) - 250;
 
     /// <summary>Nothing so wide stands before it.</summary>
     private double BesideSun(double x, double reach)
@@ -84,8 +83,8 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : SceneLight(canvas, _
 
         void Island(double x, double wide, double high, int trees)
         {
-            const double foot = Edge + 3;
-            x = BesideSun(x, wide);
+            var foot = Edge + 3;
+            x = BesideSun(Drifted(x), wide);
             var far = Palette.Mix(Hour.Land[1], Hour.Air[^1], trees > 0 ? .12 : .42);
             var lit = Palette.Mix(Hour.Land[0], Hour.Air[^1], trees > 0 ? .1 : .4);
             for (var i = 0; i < trees; i++)

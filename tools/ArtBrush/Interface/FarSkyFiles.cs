@@ -7,9 +7,10 @@ public static class FarSkyFiles
 {
     private const int Quality = 82;
 
-    public static void Save(string art)
+    /// <param name="islands">None: all.</param>
+    public static void Save(string art, string[] islands)
     {
-        Parallel.ForEach(IslandScene.All(art), island =>
+        Parallel.ForEach(IslandScene.All(art).Where(island => islands.Length == 0 || islands.Contains(island.Map)), island =>
         {
             Save(art, island.Map, island.Scene, painter => painter.Paint());
             Save(art, island.Map + "-near", island.Scene, painter => painter.PaintNear());
@@ -33,7 +34,12 @@ public static class FarSkyFiles
     {
         using var surface = SKSurface.Create(new SKImageInfo(SceneLight.Width, SceneLight.Height));
         var props = new Dictionary<string, Prop>(StringComparer.Ordinal);
-        var hour = SkyHour.All.First(hour => hour.Map == scene.Hour) with { Sun = IslandScene.Points(scene.Sun)[0] };
+        var hour = SkyHour.All.First(hour => hour.Map == scene.Hour) with
+        {
+            Sun = IslandScene.Points(scene.Sun)[0],
+            Horizon = scene.Horizon,
+            Clouds = IslandScene.Read(scene.Clouds),
+        };
         paint(new(surface.Canvas, Find, hour, scene));
         using var image = surface.Snapshot();
         using var picture = image.Encode(format, Quality);

@@ -17,6 +17,15 @@ public sealed record IslandScene
     /// <summary>Whose light it has.</summary>
     public required string Hour { get; init; }
     public required string Sun { get; init; }
+
+    /// <summary>From above, where the sea ends.</summary>
+    public double Horizon { get; init; } = 420;
+
+    /// <summary>"x y width height" of each high cloud.</summary>
+    public string Clouds { get; init; } = "";
+
+    /// <summary>"x y size" of each gull in the air.</summary>
+    public string Birds { get; init; } = "";
     public required GroundKind Ground { get; init; }
 
     /// <summary>Of the ground: where the sun is, in the middle, and right before the viewer.</summary>

@@ -75,7 +75,7 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
             double y = p.Between(470, 1060), k = Near(y);
             var light = i % 2 == 0;
             var colour = light ? Palette.Mix(scene.Soil[0], Light, .4) : Dark(.3);
-            p.Path(p.Blob(new(p.Between(0, Width), y), (190 * k) + 24, (30 * k) + 4, 9, .3), colour, $"opacity=\"{(light ? .38 : .26)}\"");
+            p.Path(p.Blob(new(p.Between(0, Width), y), (190 * k) + 24, (30 * k) + 4, 9, .3), colour, $"opacity=\"{(light ? .38 * (1.25 - k) : .26):0.##}\"");
         }
     }
 
@@ -174,7 +174,7 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
             p.Line(shape, Palette.Mix(colour, Light, .55), .7 + (1.8 * near), "opacity=\".6\"");
         }
 
-        static Point OnView(Point at) => new((Width / 2) + (at.X * 560 / at.Y), Edge + (460 / at.Y));
+        Point OnView(Point at) => new((Width / 2) + (at.X * 560 / at.Y), Edge + (460 / at.Y));
     }
 
     private static string Rounded(Point[] corners) => "M" + string.Join("L", corners.SelectMany((at, i) =>

@@ -5,15 +5,16 @@ namespace BrindleCove.ArtBrush.Interface;
 /// <summary>The outline of land in a first picture, and the way that leads into it.</summary>
 public sealed class SceneLand
 {
-    private const double Edge = 420;
     private const int Steps = 14;
 
     private readonly Point[] _coast;
     private readonly double _side;
+    private readonly double _horizon;
     private readonly double[][] _way;
 
-    public SceneLand(string outline, string way)
+    public SceneLand(string outline, string way, double horizon)
     {
+        _horizon = horizon;
         var line = IslandScene.Points(outline);
         _coast = [.. Enumerable.Range(0, line.Length * Steps).Select(i => Between(line, i / Steps, i % Steps / (double)Steps))];
         var area = _coast.Zip([.. _coast[1..], _coast[0]]).Sum(pair => (pair.First.X * pair.Second.Y) - (pair.Second.X * pair.First.Y));
@@ -25,7 +26,7 @@ public sealed class SceneLand
     public string Coast(double wide, double wobble = 0) => Picture.Soft([.. _coast.Select((at, i) =>
     {
         var along = (_coast[(i + 1) % _coast.Length] - _coast[(i + _coast.Length - 1) % _coast.Length]).Unit;
-        var near = Math.Clamp((at.Y - Edge) / 480, .05, 1);
+        var near = Math.Clamp((at.Y - _horizon) / 480, .05, 1);
         var outwards = along.Left * _side * (wide * near * (1 + (wobble * Math.Sin(i * .83) * Math.Cos(i * .31))));
         return at + new Point(outwards.X, outwards.Y * .8);
     })]);

@@ -9,14 +9,14 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
     public const int Height = 1080;
 
     /// <summary>From above, where sky and sea meet.</summary>
-    protected const double Edge = 420;
+    protected double Edge => hour.Horizon;
 
     private const double LongestShadow = 230;
 
     protected SkyHour Hour => hour;
 
     /// <summary>0 at the horizon, and 1 right before the viewer.</summary>
-    protected static double Near(double y) => Math.Clamp((y - Edge) / (Height - Edge), 0, 1);
+    protected double Near(double y) => Math.Clamp((y - Edge) / (Height - Edge), 0, 1);
 
     /// <summary>Gold on the side of the sun, the shade of the hour on the other, its shadow away from the sun.</summary>
     protected void Place(Thing thing, bool isNear = false)
@@ -49,7 +49,7 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
                 SKShaderTileMode.Clamp),
         };
         Canvas.DrawRect(box, light);
-        var far = isNear ? 0 : Math.Pow(1 - Near(y), 3) * .62;
+        var far = isNear ? 0 : Math.Pow(1 - Near(y), 3) * (thing.Floats ? .24 : .62);
         var haze = Palette.Mix(hour.Air[^1], hour.Glow[0][..7], .5);
         using var air = new SKPaint { BlendMode = SKBlendMode.SrcATop, Color = Colour($"{haze}@{far:0.00}") };
         Canvas.DrawRect(box, air);
@@ -75,16 +75,41 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
         Lay(foot - new Point(0, 11 * thing.Size), wide, wide * .26, hour.Shade + "@0.5", hour.Shade + "@0.3", hour.Shade + "@0");
     }
 
-    /// <summary>Its picture in the water: shorter, and broken by the waves.</summary>
+    /// <summary>Its picture in the water: shorter, darker than itself, and broken by the waves.</summary>
     private void Mirror(Prop s, Thing thing, float left, float top)
     {
-        const float low = .55f;
-        var slope = thing.IsMirrored ? .438f : -.438f; // of the line where a hull meets the water
-        var y = (float)(thing.Foot.Y - (124 * thing.Size) - (slope * thing.Foot.X));
-        using var veil = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(5, 2), Color = SKColors.White.WithAlpha(95) };
-        Canvas.SaveLayer(veil);
-        Canvas.Concat(new SKMatrix(1, 0, 0, slope * (1 + low), -low, y * (1 + low), 0, 0, 1));
-        s.Draw(Canvas, left, top, (float)thing.Size, thing.IsMirrored);
+        const float low = .6f;
+        var (size, slope) = ((float)thing.Size, thing.IsMirrored ? .438f : -.438f); // of the line where a hull meets the water
+        var y = (float)(thing.Foot.Y - (124 * size) - (slope * thing.Foot.X));
+        using var recorder = new SKPictureRecorder();
+        var turned = recorder.BeginRecording(Box(0, 0, Width, Height));
+        turned.Concat(new SKMatrix(1, 0, 0, slope * (1 + low), -low, y * (1 + low), 0, 0, 1));
+        s.Draw(turned, left, top, size, thing.IsMirrored);
+        using var picture = recorder.EndRecording();
+
+        var area = Box(left - 40, 0, (s.Width * size) + 80, Height);
+        using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(2.4f * size, 1.2f * size) };
+        Canvas.SaveLayer(area, soft);
+        for (var row = (float)Edge; row < Height; row += 7 * size)
+        {
+            Canvas.Save();
+            Canvas.ClipRect(Box(0, row, Width, (7 * size) + .5));
+            Canvas.Translate((float)(R(-1, 1) * 9 * size), 0);
+            Canvas.DrawPicture(picture);
+            Canvas.Restore();
+        }
+
+        using var water = new SKPaint { BlendMode = SKBlendMode.SrcATop, Color = Colour(Palette.Mix(hour.Sea[4], hour.Shade, .3) + "@0.5") };
+        Canvas.DrawRect(area, water);
+        var line = new SKPoint((float)thing.Foot.X, (slope * (float)thing.Foot.X) + y);
+        var deep = 330 * size;
+        using var fading = new SKPaint
+        {
+            BlendMode = SKBlendMode.DstIn,
+            Shader = SKShader.CreateLinearGradient(line, line + new SKPoint(-slope * deep, deep),
+                [SKColors.White.WithAlpha(215), SKColors.White.WithAlpha(110), SKColors.White.WithAlpha(0)], [0, .35f, 1], SKShaderTileMode.Clamp),
+        };
+        Canvas.DrawRect(area, fading);
         Canvas.Restore();
     }
 

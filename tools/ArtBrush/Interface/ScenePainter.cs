@@ -24,9 +24,11 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         Sea();
         Mist();
         var ground = new SceneGround(Canvas, Art, Hour, scene);
-        foreach (var land in scene.Lands) ground.Paint(new(land, scene.Way));
+        Thing[] things = [.. scene.Things.Select(Thing.Read).OrderBy(thing => thing.Foot.Y)];
+        foreach (var ship in things.Where(thing => thing.Floats)) Place(ship);
+        foreach (var land in scene.Lands) ground.Paint(new(land, scene.Way, Hour.Horizon));
         foreach (var wood in scene.Woods) Wood(IslandScene.Words(wood));
-        foreach (var thing in scene.Things.Select(Thing.Read).OrderBy(thing => thing.Foot.Y)) Place(thing);
+        foreach (var thing in things.Where(thing => !thing.Floats)) Place(thing);
         Air();
         Canvas.Restore();
     }
@@ -118,8 +120,7 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         var light = Hour.Glow[0][..7];
         Draw(p =>
         {
-            foreach (var (x, y, size) in new[] { (-260d, 210d, 1d), (-190, 176, .7), (-330, 170, .6), (250, 236, .7) })
-                Gull(p, Hour.Sun.X + x, y, size);
+            foreach (var bird in IslandScene.Read(scene.Birds)) Gull(p, bird[0], bird[1], bird[2]);
             for (var i = 0; i < 60; i++)
             {
                 Point at = new(p.Between(60, 1860), p.Between(470, 1000));
@@ -147,6 +148,7 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
 
         Glow(Hour.Sun, 700, SKBlendMode.Screen, Hour.Glow[1][..7] + "@0.26", Hour.Glow[1][..7] + "@0.1", Hour.Glow[1][..7] + "@0");
         Fill(Round(new(Hour.Sun.X, 520), 1500, Hour.Shade + "@0", Hour.Shade + "@0", Hour.Shade + "@0.26"));
-        Fill(Down(840, Height, (0, Hour.Shade + "@0"), (1, Hour.Shade + "@0.34"))); // a calm ground for the island's name
+        var calm = Palette.Mix(Hour.Shade, scene.Soil[^1], scene.Ground == GroundKind.Beach ? .6 : 0);
+        Fill(Down(840, Height, (0, calm + "@0"), (1, calm + "@0.34"))); // a calm ground for the island's name
     }
 }

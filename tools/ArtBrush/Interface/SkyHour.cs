@@ -9,6 +9,12 @@ public sealed record SkyHour(string Map)
     public required string[] Glow { get; init; }
 
     public Point Sun { get; init; }
+
+    /// <summary>From above, where the sea ends.</summary>
+    public double Horizon { get; init; } = 420;
+
+    /// <summary>"x y width height" of each high cloud.</summary>
+    public double[][] Clouds { get; init; } = [];
     public string Disc { get; init; } = "#fffdf0";
     public double DiscSize { get; init; } = 46;
 
@@ -30,9 +36,6 @@ public sealed record SkyHour(string Map)
     /// <summary>Of all that is turned away from the sun.</summary>
     public string Shade { get; init; } = "#123a5c";
 
-    /// <summary>Its clouds stand on the other side.</summary>
-    public bool IsMirrored { get; init; }
-
     /// <summary>Each island is seen from here as it is from there: at one hour.</summary>
     public static SkyHour[] All { get; } =
     [
@@ -52,7 +55,6 @@ public sealed record SkyHour(string Map)
         {
             Air = ["#3c78b4", "#7fa9c4", "#e9cfae", "#ffc873", "#ff9f4e", "#f87a4c"],
             Glow = ["#fff2b4@1", "#ffd67c@0.7", "#ffb46a@0.34", "#ffa070@0"],
-            IsMirrored = true,
             DiscSize = 56,
             Rays = 0.6,
             HighClouds = ["#fff0d0", "#ffc9a0", "#b08fb8"],
@@ -67,7 +69,6 @@ public sealed record SkyHour(string Map)
         {
             Air = ["#1f2f6e", "#34559a", "#6a83bd", "#b49cc4", "#f0b0a4", "#ffc890"],
             Glow = ["#ffe9b8@0.9", "#ffc79a@0.55", "#e8a2ac@0.28", "#b090c0@0"],
-            IsMirrored = true,
             DiscSize = 34,
             Disc = "#fff0c8",
             Rays = 0.3,
@@ -94,16 +95,16 @@ public sealed record SkyHour(string Map)
             Glitter = ["#ffffff", "#ffe0c8"],
             Shade = "#3a4f96",
         },
-        // a green morning, when mist leaves the woods
+        // a golden afternoon in old woods
         new("HiddenLibrary")
         {
-            Air = ["#3f9f9c", "#7fc8b0", "#c2e6b8", "#f2f3b4", "#ffe79a", "#ffdb90"],
-            Glow = ["#fffde0@1", "#fdf6b4@0.7", "#e8f0a8@0.34", "#d8efb0@0"],
+            Air = ["#3f93b4", "#8cc6c4", "#dbe6bc", "#ffe9a8", "#ffd488", "#ffc074"],
+            Glow = ["#fff8d0@1", "#ffe9a0@0.7", "#ffdc98@0.34", "#ffd8a0@0"],
             DiscSize = 44,
             Rays = 0.75,
-            HighClouds = ["#fdfff0", "#dcefd2", "#8fc0b4"],
-            LowClouds = ["#fffbd4", "#e6eeb0", "#a3c8a4"],
-            Land = ["#b9cf8c", "#6fa492"],
+            HighClouds = ["#fffaea", "#f8e6c8", "#a4bcc4"],
+            LowClouds = ["#fff6cc", "#ffe0a4", "#d8b48c"],
+            Land = ["#e4c488", "#98a488"],
             Sea = ["#ffe9a4", "#e3ecb0", "#9cdcc0", "#4cc0c4", "#2aa9c4"],
             Shade = "#12404a",
         },
@@ -112,7 +113,6 @@ public sealed record SkyHour(string Map)
         {
             Air = ["#2d74bc", "#6fa4d0", "#d8b4c8", "#ffb08c", "#ff8e6c", "#ff7a66"],
             Glow = ["#fff0b0@1", "#ffcf80@0.7", "#ffa478@0.36", "#ff9080@0"],
-            IsMirrored = true,
             DiscSize = 60,
             Rays = 0.6,
             HighClouds = ["#ffeadc", "#ffb8a8", "#a884bc"],
@@ -127,7 +127,6 @@ public sealed record SkyHour(string Map)
         {
             Air = ["#1c86d4", "#3fa8e4", "#7fccee", "#b8e8f0", "#fdf3cc", "#ffe2a4"],
             Glow = ["#fffbe0@1", "#fff0b8@0.7", "#ffeebc@0.3", "#f8f4d8@0"],
-            IsMirrored = true,
             DiscSize = 52,
             Disc = "#fffdf0",
             Rays = 0.5,

@@ -77,7 +77,7 @@ public sealed class PartyPortrait
     private void Place(CharacterController person, Vector3 place, Pose pose, Light light)
     {
         var model = person.GetModel();
-        var rotation = (pose.LooksLeft ? CharacterFacing.LeftDown : CharacterFacing.RightDown).ToRotation();
+        var rotation = pose.Looks.ToRotation();
         _sitters.Add(new(person, model.TargetRotation, rotation));
         person.Transform.Position = place;
         model.TargetRotation = rotation;

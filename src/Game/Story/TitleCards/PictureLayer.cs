@@ -17,13 +17,21 @@ public sealed class PictureLayer : CustomRenderer
     private const float Way = 0.3f;
 
     /// <summary>A shadow falls towards the viewer, and away from the sun. As shares of somebody's height.</summary>
-    private const float Long = 0.5f;
+    private const float Long = 0.42f;
     private const float Wide = 0.17f;
+
+    /// <summary>Boots stand a little before and behind the point that says where somebody is.</summary>
+    private const float Sole = 0.015f;
+
+    /// <summary>Somebody who lies there, one wide and one long: legs, coat and head.</summary>
+    private static readonly SKPath Figure =
+        SKPath.ParseSvgPathData("M-.1 -.02L-.11 .22Q-.19 .3 -.16 .52Q-.2 .6 -.17 .78Q-.12 1 0 1Q.12 1 .17 .78Q.2 .6 .16 .52Q.19 .3 .11 .22L.1 -.02Z");
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private readonly SKPaint _paint = new();
     private readonly SKPaint _shade = new();
+    private readonly SKPaint _cast = new() { IsAntialias = true };
     private Sprite? _picture;
     private IReadOnlyList<(Vector2 Feet, float Size)> _standing = [];
     private Vector2 _sun;
@@ -45,12 +53,16 @@ public sealed class PictureLayer : CustomRenderer
     public void ShowIsland(Sprite? picture, in Light light, IReadOnlyList<(Vector2 Feet, float Size)> standing)
     {
         (_picture, _sun, _standing, Order) = (picture, light.Sun, standing, Behind);
-        SKColor[] colours = [light.Shade.WithAlpha(175), light.Shade.WithAlpha(115), light.Shade.WithAlpha(0)];
-        _shade.Shader = SKShader.CreateRadialGradient(default, 1, colours, [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        _shade.Shader = SKShader.CreateRadialGradient(default, 1, Fading(light.Shade, 225, 150), [0, 0.55f, 1], SKShaderTileMode.Clamp);
+        _cast.Shader = SKShader.CreateLinearGradient(default, new(0, 1), Fading(light.Shade, 150, 80), [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        _cast.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.02f);
     }
 
     /// <summary>What stands right before the viewer. It keeps to the corners of any view.</summary>
     public void ShowPlants(Sprite? picture) => (_picture, Order) = (picture, Before);
+
+    private static SKColor[] Fading(SKColor shade, byte near, byte middle) =>
+        [shade.WithAlpha(near), shade.WithAlpha(middle), shade.WithAlpha(0)];
 
     protected override void OnEnable()
     {
@@ -80,25 +92,22 @@ public sealed class PictureLayer : CustomRenderer
         canvas.Translate(view.Left + corner.X, view.Top + corner.Y);
         canvas.Scale(scale);
         canvas.DrawImage(image, SKRect.Create(Vista.Width, Vista.Height), Smooth, _paint);
-        _shade.Color = _paint.Color;
-        foreach (var (feet, size) in _standing)
-        {
-            var away = Vector2.Normalize(feet - _sun);
-            canvas.Save();
-            canvas.Translate(feet.X, feet.Y);
-            DrawShade(canvas, size * Wide * 1.1f, size * Wide * 0.32f);
-            canvas.Concat(new(1, away.X * 1.2f, 0, 0, 1, 0, 0, 0, 1)); // it leans away from the sun
-            canvas.Translate(0, size * Long * 0.45f);
-            DrawShade(canvas, size * Wide, size * Long * 0.6f);
-            canvas.Restore();
-        }
+        foreach (var (feet, size) in _standing) DrawShadow(canvas, feet, size);
     }
 
-    private void DrawShade(SKCanvas canvas, float wide, float high)
+    /// <summary>It begins under their soles.</summary>
+    private void DrawShadow(SKCanvas canvas, Vector2 feet, float size)
     {
+        _shade.Color = _cast.Color = _paint.Color;
         canvas.Save();
-        canvas.Scale(wide, high);
+        canvas.Translate(feet.X, feet.Y - (size * Sole));
+        canvas.Save();
+        canvas.Scale(size * Wide * 1.25f, size * Wide * 0.36f);
         canvas.DrawCircle(0, 0, 1, _shade);
+        canvas.Restore();
+        var away = Vector2.Normalize(feet - _sun);
+        canvas.Concat(new(size, size * Long * away.X * 1.1f, 0, 0, size * Long, 0, 0, 0, 1)); // it leans away from the sun
+        canvas.DrawPath(Figure, _cast);
         canvas.Restore();
     }
 

@@ -1,3 +1,5 @@
+using BrindleCove.Game.Map.Characters;
+
 namespace BrindleCove.Game.Story.TitleCards;
 
 /// <summary>
@@ -20,21 +22,48 @@ public sealed record Vista(params Pose[] Party)
     private const string Look = "Look";
     private const string Wave = "Wave";
     private const string Cheer = "Cheer";
-    private const string Sit = "Sit";
+    private const string BeGlad = "BeGlad";
+    private const string Reach = "Gather";
+
+    /// <summary>On something as high as a knee.</summary>
+    private const string Perch = "Perch";
+    private const string SetOut = "SetOut";
 
     private static readonly Dictionary<string, Vista> ByMap = new(StringComparer.Ordinal)
     {
         ["Tutorial"] = new(),
-        ["Base"] = new(new(840, 738, Show), new(1215, 726, Look, LooksLeft: true), new(660, 768, Cheer)),
-        ["TreasureIsland"] = new(new(780, 738, Show), new(1150, 726, Look, LooksLeft: true), new(1325, 768, Sit, LooksLeft: true)),
-        ["GardensOfGold"] = new(new(780, 738, Show), new(1170, 726, Look, LooksLeft: true), new(600, 768, Cheer)),
-        ["BramsDen"] = new(new(790, 738, Show), new(1190, 726, Look, LooksLeft: true), new(620, 768, Cheer)),
-        ["GlimmerLake"] = new(new(790, 738, Show), new(1210, 726, Wave, LooksLeft: true), new(620, 768, Cheer)),
-        ["HiddenLibrary"] = new(new(760, 738, Show), new(1150, 726, Look, LooksLeft: true), new(590, 768, Sit)),
-        ["Event_KiteHill"] = new(new(800, 738, Show), new(1190, 726, Look, LooksLeft: true), new(620, 768, Cheer)),
-        ["Event_LanternBay"] = new(new(800, 738, Show), new(1190, 726, Look, LooksLeft: true), new(620, 768, Sit)),
-        ["Event_PancakeReef"] = new(new(790, 738, Show), new(1190, 726, Wave, LooksLeft: true), new(610, 768, Cheer)),
-        ["Event_SnowglobeIsle"] = new(new(800, 738, Show), new(1190, 726, Look, LooksLeft: true), new(620, 768, Cheer)),
+        ["Base"] = new(
+            new(1010, 740, BeGlad, CharacterFacing.LeftDown),
+            new(1190, 728, Look, CharacterFacing.Left),
+            new(862, 664, Perch)),
+        ["TreasureIsland"] = new(
+            new(560, 752, BeGlad),
+            new(1130, 744, Look, CharacterFacing.Left),
+            new(1270, 790, Reach, CharacterFacing.Left)),
+        ["GardensOfGold"] = new(
+            new(900, 770, SetOut, CharacterFacing.RightUp),
+            new(740, 740, SetOut, CharacterFacing.RightUp),
+            new(1060, 780, Wave, CharacterFacing.RightUp)),
+        ["BramsDen"] = new(
+            new(1130, 752, Show, CharacterFacing.LeftDown),
+            new(1310, 740, Look, CharacterFacing.LeftUp),
+            new(740, 790, Reach, CharacterFacing.Right)),
+        ["GlimmerLake"] = new(
+            new(770, 770, Perch, CharacterFacing.Right),
+            new(1150, 765, Perch, CharacterFacing.Left),
+            new(1310, 800, Cheer, CharacterFacing.LeftDown)),
+        ["HiddenLibrary"] = new(
+            new(780, 752, Show, CharacterFacing.LeftDown),
+            new(1010, 736, Look, CharacterFacing.RightUp),
+            new(640, 780, Perch)),
+        ["Event_KiteHill"] = new(
+            new(800, 738, Look), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
+        ["Event_LanternBay"] = new(
+            new(1200, 738, Show, CharacterFacing.LeftDown), new(790, 726, Look), new(1370, 768, BeGlad, CharacterFacing.LeftDown)),
+        ["Event_PancakeReef"] = new(
+            new(790, 738, BeGlad), new(1190, 726, Wave, CharacterFacing.LeftDown), new(1350, 768, Reach, CharacterFacing.Left)),
+        ["Event_SnowglobeIsle"] = new(
+            new(780, 738, Show, CharacterFacing.Right), new(620, 726, Look), new(1190, 768, Cheer, CharacterFacing.LeftDown)),
     };
 
     /// <summary>None: the island has no such picture.</summary>
@@ -52,7 +81,7 @@ public sealed record Vista(params Pose[] Party)
 /// <summary>What somebody does in a <see cref="Vista"/>.</summary>
 /// <param name="X">Of their feet, like <paramref name="Y"/>.</param>
 /// <param name="Clip">The name of what they do.</param>
-public readonly record struct Pose(float X, float Y, string Clip, bool LooksLeft = false)
+public readonly record struct Pose(float X, float Y, string Clip, CharacterFacing Looks = CharacterFacing.RightDown)
 {
     public Vector2 Feet => new(X, Y);
 }
