@@ -33,11 +33,11 @@ public sealed record Vista(params Pose[] Party)
     {
         ["Tutorial"] = new(),
         ["Base"] = new(
-            new(1010, 740, BeGlad, CharacterFacing.LeftDown),
-            new(1190, 728, Look, CharacterFacing.Left),
+            new(1050, 740, BeGlad, CharacterFacing.LeftDown),
+            new(1225, 728, Look, CharacterFacing.Left),
             new(862, 664, Perch)),
         ["TreasureIsland"] = new(
-            new(560, 752, BeGlad),
+            new(560, 752, BeGlad, CharacterFacing.Right),
             new(1130, 744, Look, CharacterFacing.Left),
             new(1270, 790, Reach, CharacterFacing.Left)),
         ["GardensOfGold"] = new(
@@ -51,7 +51,7 @@ public sealed record Vista(params Pose[] Party)
         ["GlimmerLake"] = new(
             new(770, 770, Perch, CharacterFacing.Right),
             new(1150, 765, Perch, CharacterFacing.Left),
-            new(1310, 800, Cheer, CharacterFacing.LeftDown)),
+            new(1310, 800, Cheer, CharacterFacing.Left)),
         ["HiddenLibrary"] = new(
             new(780, 752, Show, CharacterFacing.LeftDown),
             new(1010, 736, Look, CharacterFacing.RightUp),
