@@ -38,8 +38,8 @@ public sealed record Vista(params Pose[] Party)
             new(862, 664, Perch)),
         ["TreasureIsland"] = new(
             new(560, 752, BeGlad, CharacterFacing.Right),
-            new(1130, 744, Look, CharacterFacing.Left),
-            new(1270, 790, Reach, CharacterFacing.Left)),
+            new(1035, 744, Look, CharacterFacing.Left),
+            new(1170, 790, Reach, CharacterFacing.Left)),
         ["GardensOfGold"] = new(
             new(900, 770, SetOut, CharacterFacing.RightUp),
             new(740, 740, SetOut, CharacterFacing.RightUp),
