@@ -99,15 +99,18 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
             Canvas.Restore();
         }
 
-        using var water = new SKPaint { BlendMode = SKBlendMode.SrcATop, Color = Colour(Palette.Mix(hour.Sea[4], hour.Shade, .3) + "@0.5") };
+        var deepWater = Palette.Mix(hour.Sea[4], hour.Shade, .3);
+        using var water = new SKPaint { BlendMode = SKBlendMode.SrcATop, Color = Colour(deepWater + "@0.5") };
         Canvas.DrawRect(area, water);
         var line = new SKPoint((float)thing.Foot.X, (slope * (float)thing.Foot.X) + y);
         var deep = 330 * size;
         using var fading = new SKPaint
         {
             BlendMode = SKBlendMode.DstIn,
-            Shader = SKShader.CreateLinearGradient(line, line + new SKPoint(-slope * deep, deep),
-                [SKColors.White.WithAlpha(215), SKColors.White.WithAlpha(110), SKColors.White.WithAlpha(0)], [0, .35f, 1], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateLinearGradient(
+                line, line + new SKPoint(-slope * deep, deep),
+                [SKColors.White.WithAlpha(215), SKColors.White.WithAlpha(110), SKColors.White.WithAlpha(0)], [0, .35f, 1],
+                SKShaderTileMode.Clamp),
         };
         Canvas.DrawRect(area, fading);
         Canvas.Restore();

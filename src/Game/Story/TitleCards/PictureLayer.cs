@@ -24,14 +24,14 @@ public sealed class PictureLayer : CustomRenderer
     private const float Sole = 0.015f;
 
     /// <summary>Somebody who lies there, one wide and one long: legs, coat and head.</summary>
-    private static readonly SKPath Figure =
-        SKPath.ParseSvgPathData("M-.1 -.02L-.11 .22Q-.19 .3 -.16 .52Q-.2 .6 -.17 .78Q-.12 1 0 1Q.12 1 .17 .78Q.2 .6 .16 .52Q.19 .3 .11 .22L.1 -.02Z");
+    private static readonly SKPath Figure = SKPath.ParseSvgPathData(
+        "M-.1 -.02L-.11 .22Q-.19 .3 -.16 .52Q-.2 .6 -.17 .78Q-.12 1 0 1Q.12 1 .17 .78Q.2 .6 .16 .52Q.19 .3 .11 .22L.1 -.02Z");
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private readonly SKPaint _paint = new();
     private readonly SKPaint _shade = new();
-    private readonly SKPaint _cast = new() { IsAntialias = true };
+    private readonly SKPaint _cast = new() { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.02f) };
     private Sprite? _picture;
     private IReadOnlyList<(Vector2 Feet, float Size)> _standing = [];
     private Vector2 _sun;
@@ -53,16 +53,13 @@ public sealed class PictureLayer : CustomRenderer
     public void ShowIsland(Sprite? picture, in Light light, IReadOnlyList<(Vector2 Feet, float Size)> standing)
     {
         (_picture, _sun, _standing, Order) = (picture, light.Sun, standing, Behind);
-        _shade.Shader = SKShader.CreateRadialGradient(default, 1, Fading(light.Shade, 225, 150), [0, 0.55f, 1], SKShaderTileMode.Clamp);
-        _cast.Shader = SKShader.CreateLinearGradient(default, new(0, 1), Fading(light.Shade, 150, 80), [0, 0.5f, 1], SKShaderTileMode.Clamp);
-        _cast.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.02f);
+        var (under, along) = (Fading(light.Shade, 225, 150), Fading(light.Shade, 150, 80));
+        _shade.Shader = SKShader.CreateRadialGradient(default, 1, under, [0, 0.55f, 1], SKShaderTileMode.Clamp);
+        _cast.Shader = SKShader.CreateLinearGradient(default, new(0, 1), along, [0, 0.5f, 1], SKShaderTileMode.Clamp);
     }
 
     /// <summary>What stands right before the viewer. It keeps to the corners of any view.</summary>
     public void ShowPlants(Sprite? picture) => (_picture, Order) = (picture, Before);
-
-    private static SKColor[] Fading(SKColor shade, byte near, byte middle) =>
-        [shade.WithAlpha(near), shade.WithAlpha(middle), shade.WithAlpha(0)];
 
     protected override void OnEnable()
     {
@@ -85,6 +82,9 @@ public sealed class PictureLayer : CustomRenderer
         if (Order == Before) DrawPlants(canvas, view, image);
         else DrawIsland(canvas, view, image);
     }
+
+    private static SKColor[] Fading(SKColor shade, byte near, byte middle) =>
+        [shade.WithAlpha(near), shade.WithAlpha(middle), shade.WithAlpha(0)];
 
     private void DrawIsland(SKCanvas canvas, SKRect view, SKImage image)
     {
