@@ -14,6 +14,9 @@ public sealed class FarmPopup : MapItemPopup
     /// <summary>In cells: what hangs round the middle of a larger field would leave the screen.</summary>
     private const float FurthestFromBed = 4;
 
+    /// <summary>From the field to the middle of the seeds beside it.</summary>
+    private const float GapToSeeds = 128;
+
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
@@ -57,6 +60,9 @@ public sealed class FarmPopup : MapItemPopup
         SignalBus.Fire<FarmPopupShownSignal>();
     }
 
+    /// <summary>How high the seeds hang over the middle of the field: below it if there is no room above.</summary>
+    public float RowOfSeeds { get; private set; }
+
     /// <summary>What the hand leads over the beds; none while they grow.</summary>
     public Component? Tool =>
         RecipeSelectArea.Object.ActiveSelf ? RecipeSelectArea.GetSelectedItem() : CollectArea.Place.Object.ActiveSelf ? CollectArea : null;
@@ -81,11 +87,12 @@ public sealed class FarmPopup : MapItemPopup
     public MapItem? FindNextBed(FarmState state) =>
         FindBedsLike(MapItem).Where(bed => _farmManager.GetFarmModel(bed.Definition).State == state).MinBy(WayTo);
 
-    /// <summary>Seeds are for all empty beds, so they hang round the field and cover none.</summary>
+    /// <summary>Seeds are for all empty beds, so they hang beside the field and cover none.</summary>
     protected override Vector3 Middle => RecipeSelectArea.Object.ActiveSelf ? _middleOfField : base.Middle;
 
     protected override Vector3 Top => _topOfField;
     protected override Vector3 Foot => _footOfField;
+    protected override bool HangsBelow => RecipeSelectArea.Object.ActiveSelf && RowOfSeeds < 0;
 
     /// <summary>
     /// While the basket hangs there, each click on a ripe bed brings its harvest. While the seeds do, the chosen ones are sown in each
@@ -129,6 +136,13 @@ public sealed class FarmPopup : MapItemPopup
         return here + (way * Math.Min(1, FurthestFromBed / Math.Max(way.Length(), 1)));
     }
 
+    private float FindRowOfSeeds()
+    {
+        var (top, middle, foot) = (PlaceOf(_topOfField).Y, PlaceOf(_middleOfField).Y, PlaceOf(_footOfField).Y);
+        var (above, below) = (RoomOnCanvas.YMax - top, foot - RoomOnCanvas.Y);
+        return above >= Math.Min(below, GapToSeeds + (ArcBuilders.ItemSize / 2)) ? top + GapToSeeds - middle : foot - GapToSeeds - middle;
+    }
+
     private void ShowArea()
     {
         var bed = MapItem.Definition;
@@ -140,6 +154,7 @@ public sealed class FarmPopup : MapItemPopup
         switch (model.State)
         {
             case FarmState.Empty:
+                RowOfSeeds = FindRowOfSeeds();
                 RecipeSelectArea.Init(MapItem, _buildingInfoManager.GetFarmBuildingInfo(bed.ItemSubType));
                 break;
             case FarmState.Producing:

@@ -15,8 +15,7 @@ namespace BrindleCove.Game.Buildings.Farming.Popup;
 /// <summary>The crops that a bed can bear. Each is dragged over the empty beds.</summary>
 public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
 {
-    /// <summary>A field looks wider than high, so the arc round it does, too.</summary>
-    private const float Stretch = 1.25f;
+    private const float FromSeedToSeed = 160;
 
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -45,11 +44,22 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
         return item;
     }
 
+    public override void CreateSelectItems()
+    {
+        base.CreateSelectItems();
+        ((RectTransform)PaginationArea.Root.Transform).AnchoredPosition = new(0, Field.RowOfSeeds);
+    }
+
+    /// <summary>In a row beside the field. The player wants to see the beds that they choose for.</summary>
     protected override void Place(BaseSelectItem item, int place, int count)
     {
-        base.Place(item, place, count);
-        item.Transform.LocalPosition *= new Vector3(Stretch, 1, 1);
+        item.Rect().AnchoredPosition = new((place - ((count - 1) / 2f)) * FromSeedToSeed, Field.RowOfSeeds);
+        if (Field.RowOfSeeds > 0) return; // its arrow points down by itself
+        item.SelectionArrow.AnchoredPosition = new(0, ArcBuilders.ItemSize - item.SelectionArrow.AnchoredPosition.Y);
+        item.SetArrowAngle(180);
     }
+
+    private FarmPopup Field => (FarmPopup)MapItemPopup.Of(this);
 
     /// <summary>Price, time and what the player has of it.</summary>
     protected override void ShowInfo()

@@ -144,6 +144,9 @@ public abstract class MapItemPopup : BrcBasePopup
     /// <summary>The lowest one. Paper that says something about the thing hangs below it.</summary>
     protected virtual Vector3 Foot => FootOf(MapItem);
 
+    /// <summary>So does all the rest, and the paper comes below that.</summary>
+    protected virtual bool HangsBelow => false;
+
     /// <summary>Of its cells.</summary>
     protected static Vector3 FootOf(MapItem item) => new(item.Definition.Rect.X, 0, item.Definition.Rect.Y);
 
@@ -196,7 +199,9 @@ public abstract class MapItemPopup : BrcBasePopup
         Content.Object.GetAll(slips, below: true);
         if (slips.Count == 0) return;
         var (foot, middle) = (PlaceOf(Foot).Y - GapToSlip, PlaceOf(Middle).Y);
-        var over = Math.Max(FindExtent(withSlips: false)?.YMax ?? 0, PlaceOf(Top).Y - middle) + GapToSlip;
+        var rest = FindExtent(withSlips: false);
+        if (HangsBelow) foot = Math.Min(foot, middle + (rest?.Y ?? 0) - GapToSlip);
+        var over = Math.Max(rest?.YMax ?? 0, PlaceOf(Top).Y - middle) + GapToSlip;
         foreach (var slip in slips.Select(slip => slip.Rect()))
         {
             var isBelow = foot - slip.Rect.Height >= RoomOnCanvas.Y;
