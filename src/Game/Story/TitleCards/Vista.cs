@@ -19,7 +19,6 @@ public sealed record Vista(params Pose[] Party)
 
     /// <summary>With both hands towards it and the head bent, as one shows somebody a page.</summary>
     private const string Show = "ReadOut";
-    private const string Look = "Look";
     private const string Wave = "Wave";
     private const string Cheer = "Cheer";
     private const string BeGlad = "BeGlad";
@@ -34,11 +33,11 @@ public sealed record Vista(params Pose[] Party)
         ["Tutorial"] = new(),
         ["Base"] = new(
             new(1050, 740, BeGlad, CharacterFacing.LeftDown),
-            new(1225, 728, Look, CharacterFacing.Left),
+            new(1225, 728, BeGlad, CharacterFacing.Left),
             new(862, 664, Perch)),
         ["TreasureIsland"] = new(
             new(560, 752, BeGlad, CharacterFacing.Right),
-            new(1035, 744, Look, CharacterFacing.Left),
+            new(1035, 744, BeGlad, CharacterFacing.Left),
             new(1170, 790, Reach, CharacterFacing.Left)),
         ["GardensOfGold"] = new(
             new(900, 770, SetOut, CharacterFacing.RightUp),
@@ -46,7 +45,7 @@ public sealed record Vista(params Pose[] Party)
             new(1060, 780, Wave, CharacterFacing.RightUp)),
         ["BramsDen"] = new(
             new(1130, 752, Show, CharacterFacing.LeftDown),
-            new(1310, 740, Look, CharacterFacing.LeftUp),
+            new(1310, 740, BeGlad, CharacterFacing.LeftUp),
             new(740, 790, Reach, CharacterFacing.Right)),
         ["GlimmerLake"] = new(
             new(770, 770, Perch, CharacterFacing.Right),
@@ -54,16 +53,16 @@ public sealed record Vista(params Pose[] Party)
             new(1310, 800, Cheer, CharacterFacing.Left)),
         ["HiddenLibrary"] = new(
             new(780, 752, Show, CharacterFacing.LeftDown),
-            new(1010, 736, Look, CharacterFacing.RightUp),
+            new(1010, 736, BeGlad, CharacterFacing.RightUp),
             new(640, 780, Perch)),
         ["Event_KiteHill"] = new(
-            new(800, 738, Look), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
+            new(800, 738, BeGlad), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
         ["Event_LanternBay"] = new(
-            new(1200, 738, Show, CharacterFacing.LeftDown), new(790, 726, Look), new(1370, 768, BeGlad, CharacterFacing.LeftDown)),
+            new(1200, 738, Show, CharacterFacing.LeftDown), new(790, 726, BeGlad), new(1370, 768, BeGlad, CharacterFacing.LeftDown)),
         ["Event_PancakeReef"] = new(
             new(790, 738, BeGlad), new(1190, 726, Wave, CharacterFacing.LeftDown), new(1350, 768, Reach, CharacterFacing.Left)),
         ["Event_SnowglobeIsle"] = new(
-            new(780, 738, Show, CharacterFacing.Right), new(620, 726, Look), new(1190, 768, Cheer, CharacterFacing.LeftDown)),
+            new(780, 738, Show, CharacterFacing.Right), new(620, 726, BeGlad), new(1190, 768, Cheer, CharacterFacing.LeftDown)),
     };
 
     /// <summary>None: the island has no such picture.</summary>
