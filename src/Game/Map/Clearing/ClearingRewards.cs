@@ -18,20 +18,15 @@ public sealed class ClearingRewards
 {
     private const int MostIconsPerReward = 5;
 
-    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly OwedRewards _owed = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly IEnergyLeaderboardManager _energyLeaderboardManager = null!;
 
-    /// <summary>For the whole item: its own rewards and those of its pack, as far as the player has a use for them.</summary>
-    public List<ExchangeData> GetAll(MapItemInfo info) => Cap([.. _mapItemInfoManager.GetItemFilteredRewards(info), .. PackOf(info)]);
-
-    /// <summary>For the last payment: what earlier ones have given isn't given again.</summary>
-    public List<ExchangeData> GetRest(MapItemInfo info, int energy, PartiallyClearedPosition? paidBefore) =>
-        paidBefore is { SpentEnergy: > 0 }
-        ? Cap([.. info.GetPartialBaseRewards(energy, energy, paidBefore), .. PackOf(info)])
-        : GetAll(info);
+    /// <summary>When the item goes: what it still owes of its own and all of its pack, as far as the player has a use for them.</summary>
+    public List<ExchangeData> GetOwed(MapItemDefinition definition, MapItemInfo info) =>
+        Cap([.. _owed.Of(definition, info), .. _rewardPackManager.GetCappedRewards(info.RewardPackId)]);
 
     /// <summary>Points of the contest of who clears most.</summary>
     public IEnumerable<ExchangeData> GetLeaderboardTokens(MapItemType itemType, int energy)
@@ -52,14 +47,13 @@ public sealed class ClearingRewards
     public void Promise(MapItem mapItem, MapItemInfo info, int reason)
     {
         LogManager.LogAction(reason, (int)info.Type, ExtraOf(mapItem, info));
-        Fly(mapItem, _exchangeManagerWrapper.Commit(GetAll(info), reason, (int)info.Type));
+        Fly(mapItem, _exchangeManagerWrapper.Commit(GetOwed(mapItem.Definition, info), reason, (int)info.Type));
     }
 
     /// <summary>Says in the log which item it was.</summary>
     public static Dictionary<string, object?> ExtraOf(MapItem mapItem, MapItemInfo info) =>
         new() { ["mapItem"] = info.GetLogExtra(mapItem) };
 
-    private List<ExchangeData> PackOf(MapItemInfo info) => _rewardPackManager.GetCappedRewards(info.RewardPackId);
     private List<ExchangeData> Cap(List<ExchangeData> rewards) =>
         _rewardPackManager.FilterCappedResources(rewards).FindAll(reward => reward.Value > 0);
 

@@ -12,7 +12,9 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Navigation.Reachability;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Tasks.Clearing;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
 
@@ -215,6 +217,28 @@ public sealed class ClearingTests
         }
 
         Assert.Equal(25, game.Energy);
+        AssertQuiet(game);
+    }
+
+    [Theory]
+    [InlineData("blast")]
+    [InlineData("path")] // it stands in the way of something that the game opens
+    [InlineData("quest")] // one that ends by itself
+    public void What_goes_at_once_gives_only_what_it_still_owes(string reason)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Bush, "Bramble", 6, 6), energy: 25);
+        game.Tap(6, 6);
+        game.Tap(6, 6);
+        game.UntilCleared();
+        Assert.Equal(2, game.Count(TouchGame.Wood));
+
+        var bush = game.ItemAt(6, 6)!;
+        bush.Definition.IsEssential = true; // others in the way give nothing
+        if (reason == "blast") game.Removals.RemoveMapItemsWithPowerUp([bush]);
+        else if (reason == "path") game.Get<ObstacleRemoval>().Remove(bush.Definition);
+        else game.Get<AutomaticClearing>().ClearObstacle(bush.Definition);
+        game.Loop.Seconds(5);
+        Assert.Equal(10, game.Count(TouchGame.Wood));
         AssertQuiet(game);
     }
 

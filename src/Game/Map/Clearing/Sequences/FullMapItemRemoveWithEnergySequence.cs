@@ -1,7 +1,6 @@
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Infos;
-using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Map.Clearing.Sequences;
 
@@ -9,7 +8,6 @@ namespace BrindleCove.Game.Map.Clearing.Sequences;
 public sealed class FullMapItemRemoveWithEnergySequence : BaseMapItemRemoveSequence
 {
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
-    [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
     [Inject] private readonly PricePayment _price = null!;
     [Inject] private readonly NoActionMadeSequence _noAction = null!;
     [Inject] private readonly ClearingPrices _prices = null!;
@@ -20,7 +18,7 @@ public sealed class FullMapItemRemoveWithEnergySequence : BaseMapItemRemoveSeque
         var definition = mapItem.Definition;
         var info = _mapItemInfoManager.GetInfo(definition)!; // it has a price
         var energy = _prices.GetRequiredEnergy(definition);
-        var rewards = Rewards.GetRest(info, energy, _mapClearDataManager.GetPartiallyClearedData(definition));
+        var rewards = Rewards.GetOwed(definition, info);
         rewards.AddRange(Rewards.GetLeaderboardTokens(definition.ItemType, energy));
 
         if (!_price.TryPayEnergy(mapItem, info, energy, LogConstants.ENERGY_SPENT_ON_MAPITEM))

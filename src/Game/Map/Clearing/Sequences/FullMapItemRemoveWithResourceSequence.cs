@@ -22,7 +22,7 @@ public class FullMapItemRemoveWithResourceSequence : BaseMapItemRemoveSequence
             return;
         }
 
-        var payment = Rewards.Pay(mapItem, info, Rewards.GetAll(info), GetMapItemRewardLogConstant());
+        var payment = Rewards.Pay(mapItem, info, Rewards.GetOwed(definition, info), GetMapItemRewardLogConstant());
         Reports.NotifyQuests(definition);
         Removal.RemoveMapData(mapItem);
 

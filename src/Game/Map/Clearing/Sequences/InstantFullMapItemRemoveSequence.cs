@@ -20,7 +20,7 @@ public sealed class InstantFullMapItemRemoveSequence : BaseMapItemRemoveSequence
         }
 
         Locks.HoldItem(mapItem);
-        var payment = Rewards.Pay(mapItem, info, Rewards.GetAll(info), GetMapItemRewardLogConstant());
+        var payment = Rewards.Pay(mapItem, info, Rewards.GetOwed(mapItem.Definition, info), GetMapItemRewardLogConstant());
         Reports.NotifyQuests(mapItem.Definition);
         Removal.RemoveMapData(mapItem);
 

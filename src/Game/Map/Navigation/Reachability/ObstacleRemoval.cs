@@ -27,6 +27,7 @@ public sealed class ObstacleRemoval
     [Inject] private readonly IEncounterProgress _encounters = null!;
     [Inject(Optional = true)] private readonly IRestorationManager? _restorationManager = null;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly OwedRewards _owedRewards = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
     public void Remove(MapItemDefinition definition)
@@ -49,8 +50,8 @@ public sealed class ObstacleRemoval
         if (definition.ItemType.IsEncounter()) _encounters.AutoCompleteEncounter(definition.MapIndex, definition);
         else if (definition.ItemType.IsRestorableBuilding()) _restorationManager?.AutoCompleteRestoration(definition.MapIndex, definition);
         else if (definition.ItemType.IsBasicMapItem() && definition.IsEssential && _mapItemInfoManager.GetInfo(definition) is { } info)
-            _exchangeManagerWrapper.ProcessAtomic(_mapItemInfoManager.GetItemFilteredRewards(info),
-                LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)info.Type);
+            _exchangeManagerWrapper.ProcessAtomic(
+                _owedRewards.Of(definition, info), LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)info.Type);
     }
 
     private void RemoveMapData(MapItemDefinition definition, MapItemsController items)

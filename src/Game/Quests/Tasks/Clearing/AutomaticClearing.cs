@@ -14,6 +14,7 @@ public sealed class AutomaticClearing
     [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly OwedRewards _owedRewards = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
     public IEnumerable<IService> Needs =>
@@ -40,7 +41,7 @@ public sealed class AutomaticClearing
     private void GiveRewards(MapItemDefinition item)
     {
         if (_mapItemInfoManager.GetInfo(item) is not { } info
-            || _mapItemInfoManager.GetItemFilteredRewards(info) is not { Count: > 0 } rewards) return;
+            || _owedRewards.Of(item, info) is not { Count: > 0 } rewards) return;
         _exchangeManagerWrapper.ProcessAtomic(rewards, LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)info.Type);
     }
 }

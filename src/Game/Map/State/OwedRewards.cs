@@ -1,0 +1,18 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
+
+namespace BrindleCove.Game.Map.State;
+
+/// <summary>What an item still gives, however it goes: what was given for a part of its price isn't given again.</summary>
+public sealed class OwedRewards
+{
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
+
+    /// <summary>Ask before the item is cleared. May be the info's own list: don't change it.</summary>
+    public List<ExchangeData> Of(MapItemDefinition definition, MapItemInfo info) =>
+        _mapClearDataManager.GetPartiallyClearedData(definition) is { SpentEnergy: > 0 } paidBefore
+            ? info.GetPartialBaseRewards(remainingEnergy: 0, spentEnergy: 0, paidBefore)
+            : _mapItemInfoManager.GetItemFilteredRewards(info);
+}
