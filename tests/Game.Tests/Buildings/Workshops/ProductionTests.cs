@@ -184,6 +184,23 @@ public sealed class ProductionTests
         Assert.Empty(mill.Game.Errors);
     }
 
+    [Fact]
+    public void A_second_line_is_seen_over_a_busy_mill_at_once()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 7);
+        mill.Begin(Feed, Flour);
+        mill.Seconds(1);
+        Assert.Equal([Feed], Called());
+        for (var step = 0; step < 2; step++) mill.Upgrades.UpgradeTheBuilding(mill.Building);
+        mill.Seconds(1);
+        Assert.Equal([Feed, Flour], Called());
+        Assert.Empty(mill.Game.Errors);
+
+        static IEnumerable<int> Called() =>
+            Scenes.All<GoodsCall>().Select(call => ((ProductionSlotModel)call.Subject!).ResourceItemType).Order();
+    }
+
     /// <summary>Also one whose save still counts them, as those of older versions do.</summary>
     [Theory]
     [InlineData(false)]

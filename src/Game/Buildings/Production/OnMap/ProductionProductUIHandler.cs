@@ -51,6 +51,7 @@ public sealed class ProductionProductUIHandler : BaseProductUIHandler
         base.OnEnable();
         Listen<ProductionStartedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
         Listen<ProductionCompletedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
+        Listen<ProductionTimersUpdatedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
         Listen<ProductionClaimedSignal>(signal =>
         {
             if (FindMapItem(signal.MapItemDefinition) is { } workshop && GetCollectUI(workshop, signal.SlotModel.Id) is { } call)
