@@ -6,10 +6,7 @@ using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Map.Items;
 
-/// <summary>
-/// One thing that stands on the active map: its pictures, where it can be touched and what it can do. The objects are
-/// pooled, so one of them stands for many definitions in its life.
-/// </summary>
+/// <summary>One thing that stands on the active map: its pictures, where it can be touched and what it can do.</summary>
 public sealed class MapItem : Component
 {
     [Inject] private readonly MapItemTemplateManager _templateManager = null!;

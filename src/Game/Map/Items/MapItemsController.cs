@@ -137,7 +137,7 @@ public sealed class MapItemsController : Component
         foreach (var item in _mapItemsByMainPosition.Values) item.DisableColliders();
     }
 
-    /// <summary>Takes all items off the map, also those that the story hides, and gives them back to their pools.</summary>
+    /// <summary>Takes all items off the map, also those that the story hides. Their objects end with that of the map.</summary>
     public void Clear()
     {
         foreach (var item in _mapItemsByMainPosition.Values.Where(item => item.IsValidObj()))
