@@ -299,7 +299,10 @@ public sealed class MainCargoPortManager
         _signalBus.Fire(new CargoPortVehicleTimerFinishedSignal(port, slot));
     }
 
-    /// <summary>A new version asks for a higher level: the player gets back what was under way, and keeps the ships.</summary>
+    /// <summary>
+    /// A new version asks for a higher level. The player keeps the ships, and gets for each order what it asks and what it promises,
+    /// whether or not it was loaded: that makes up for the closed port.
+    /// </summary>
     private void CloseByLevel(CargoPortModel port, CargoPortBuildingInfo info)
     {
         foreach (var slot in port.Slots.Where(slot => slot.IsVehiclePurchased && !IsLevelReached(port, slot)))
