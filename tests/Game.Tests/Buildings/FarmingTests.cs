@@ -291,7 +291,7 @@ public sealed class FarmingTests
         game.Open(1);
         game.Sweep("Crop_80", [1]);
         game.Get<IGuideManager>().SetPreSelectResourceItem(Carrot);
-        game.Open(2);
+        game.Open(Array.IndexOf(game.States, FarmState.Empty));
         var chosen = game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea.GetSelectedItem();
         Assert.Equal(Carrot, ((FarmRecipeSelectItem)chosen!).Recipe.Product);
         Assert.Equal(-1, game.Get<IGuideManager>().GetPreSelectResourceItem());
