@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json.Nodes;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Logs;
@@ -88,6 +89,28 @@ public sealed class LogUploadTests : IDisposable
         Assert.Single(Actions, id => id == 600_001);
         Assert.NotEqual(0, kept[0]); // a power cut now would lose nothing
         Assert.Empty(Files.List("FirehoseLogger"));
+    }
+
+    /// <summary>It would never be taken.</summary>
+    [Theory]
+    [InlineData("malformed-record", 0)]
+    [InlineData("busy", 1)]
+    public void Only_what_can_be_read_goes_again_when_it_is_refused(string reason, int arrivals)
+    {
+        _framework.Game.Seconds(30);
+        var isRefused = false;
+        _refusal = count =>
+        {
+            if (isRefused) return null;
+            isRefused = true;
+            var errors = string.Join(',', Enumerable.Repeat($"\"{reason}\"", count));
+            return new(HttpEnd.Finished, 200, "OK", Encoding.UTF8.GetBytes($$"""{"failed":{{count}},"errors":[{{errors}}]}"""),
+                new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+        };
+        LogManager.LogAction(650_001);
+        _framework.Game.Seconds(60);
+        Assert.True(isRefused);
+        Assert.Equal(arrivals, Actions.Count(id => id == 650_001));
     }
 
     [Fact]

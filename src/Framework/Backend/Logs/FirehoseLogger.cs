@@ -25,6 +25,9 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     /// <summary>Says under this id whether the server settings choose what is sent.</summary>
     internal const string UseServerSettingsId = "UseServerSettings";
 
+    /// <summary>The backend's word for a record that it will never take.</summary>
+    private const string MalformedRecord = "malformed-record";
+
     private const float CheckPeriodSeconds = 10;
 
     /// <summary>While neither the backend nor the disk takes anything.</summary>
@@ -256,7 +259,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
         foreach (var kind in kinds)
         {
             var records = batch.GetLogList(kind);
-            _sender!.BatchSend(kind, records, response => End(kind, Refused(records, response)), _ => End(kind, records));
+            _sender!.BatchSend(kind, records, response => End(kind, FindUntaken(kind, records, response)), _ => End(kind, records));
         }
 
         void End(LogTypes kind, IEnumerable refused)
@@ -269,8 +272,14 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
         }
     }
 
-    private static IEnumerable<object?> Refused(IList records, RecordBatchResponse response) =>
-        response.failed > 0 && response.errors is { } errors
-            ? [.. records.Cast<object?>().Where((_, i) => i < errors.Count && errors[i] != null)]
-            : [];
+    /// <summary>What may go again. A record that nobody can read never arrives, and would go for ever.</summary>
+    private static IEnumerable<object?> FindUntaken(LogTypes kind, IList records, RecordBatchResponse response)
+    {
+        if (response.failed == 0 || response.errors is not { } errors) return [];
+        var refused = records.Cast<object?>().Zip(errors).Where(answer => answer.Second != null)
+            .ToLookup(answer => answer.Second == MalformedRecord, answer => answer.First);
+        if (refused.Contains(true))
+            App.Log(LogKind.Warning, $"{refused[true].Count()} log records of kind {kind} are malformed and are dropped");
+        return refused[false];
+    }
 }
