@@ -155,15 +155,8 @@ public class EncounterTests
     public void Who_is_well_again_gives_thanks_once_and_goes(bool claims)
     {
         using var game = Meet(out var fox);
-        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion, 20);
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
-
-        while (!game.Get<IEncounterManager>().IsEncounterCompleted(fox.Definition))
-        {
-            game.Tap("PotionButton");
-            if (!game.Get<IEncounterManager>().IsEncounterCompleted(fox.Definition)) game.Seconds(3);
-        }
-
+        Heal(game, fox);
         if (claims)
         {
             game.RunUntil(() => game.IsShown("ClaimButton"));
@@ -177,6 +170,22 @@ public class EncounterTests
         Assert.Equal(coins + Info(game).Rewards.Single().Value, game.Count(ExchangeType.Score, ScoreType.Coin));
         game.Seconds(2);
         Assert.False(game.IsOnMap(Fox));
+    }
+
+    [Theory]
+    [InlineData(0)] // nothing has been shown yet
+    [InlineData(6)]
+    public void Thanks_are_paid_though_a_journey_closes_the_window(float seconds)
+    {
+        using var game = Meet(out var fox);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        Heal(game, fox);
+        game.Seconds(seconds);
+        Assert.Equal(seconds > 0, game.IsShown("ClaimButton"));
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        Assert.Equal(coins + Info(game).Rewards.Single().Value, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
@@ -215,6 +224,16 @@ public class EncounterTests
             .Show(new EncounterPopupData(fox, Info(game), game.Get<IEncounterManager>().GetOrCreateEncounterModel(fox.Definition)));
         game.Seconds(2);
         return game;
+    }
+
+    private static void Heal(TestGame game, MapItem fox)
+    {
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion, 20);
+        while (!game.Get<IEncounterManager>().IsEncounterCompleted(fox.Definition))
+        {
+            game.Tap("PotionButton");
+            if (!game.Get<IEncounterManager>().IsEncounterCompleted(fox.Definition)) game.Seconds(3);
+        }
     }
 
     private static EncounterInfo Info(TestGame game) => game.Get<IEncounterManager>().GetEncounterInfo("Fox");

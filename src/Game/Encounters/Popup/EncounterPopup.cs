@@ -13,6 +13,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
@@ -49,11 +50,15 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly IEnergyLeaderboardManager _energyLeaderboard = null!;
+    [Inject] private readonly RewardSettler _rewardSettler = null!;
 
     private readonly List<RewardUIElement> _rewards = [];
     private float _previousZoom;
     private bool _isPopupQuitable = true;
     private EncounterGains _gains = EncounterGains.None;
+
+    /// <summary>What hasn't set out for its counter yet.</summary>
+    private IReadOnlyList<PromisedReward> _owed = [];
     private bool _isRewardState;
 
     /// <summary>What they said to the last gift; none: there was none.</summary>
@@ -104,10 +109,12 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         else if (_isPopupQuitable && !IsClosing) PopupManager.Hide(this);
     }
 
+    /// <summary>A journey closes it whatever it shows.</summary>
     public override void OnClose()
     {
         if (IsClosing) return;
         base.OnClose();
+        if (_owed.Count > 0) _rewardSettler.Settle(_owed);
         if (!IsDestroying)
         {
             _hudController.ResetHudAreasParent(HudAreaType.Energy);
@@ -258,6 +265,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     {
         SetInteractable(false);
         _gains = _encounterManager.ApplyPlayerAction(detail, Model, Info, Data.MapItem);
+        _owed = _gains.Bonus is { } bonus ? [bonus, .. _gains.Rewards] : _gains.Rewards;
     }
 
     private void ShowOutcome(EnergyBasedPlayerActionDetail detail, PromisedReward? bonus)
@@ -267,6 +275,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
             _tweenManager.CreateRewardTweenToTarget<SpinWheelBonusRewardTween>(
                 SpinWheel.GetEarnedPrizeItem().GetBonusPrizeRecTransform().Position, new RewardTweenData(bonus.ExchangeData),
                 bonus.Keep, null, MostIcons, false);
+            _owed = _gains.Rewards;
         }
 
         if (Info.PlayerActionType == PlayerActionType.Attack) Effects?.PlaySpinDamageFX();
@@ -311,6 +320,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         Float(spent, PotionButton);
         var amount = _configurationManager.GetIntConfiguration(PotionAmountKey, 0);
         BeginTurn(new() { ActionAmount = amount });
+        _isDelighted = false; // that was about an earlier gift
         if (Info.PlayerActionType == PlayerActionType.Attack) Effects?.PlayPotionDamageFX();
         else Effects?.PlayPotionHealFX();
         ShowHealth(amount);
@@ -355,6 +365,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     {
         if (IsClosing) return;
         foreach (var element in _rewards) element.CreateRewardTween();
+        _owed = [];
         PopupManager.Hide(this);
     }
 
