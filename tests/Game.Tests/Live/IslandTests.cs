@@ -141,14 +141,25 @@ public sealed class IslandTests
         game.Seconds(1);
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
         game.Loop.Clock.Skip(Events(game).GetInitialEvent()!.EndDate - game.Get<EventInfoManager>().Now() - 1);
-        foreach (var row in Scenes.All<EventTaskItem>().Where(row => row.QuestModel.State == QuestState.Finished).ToList())
-            row.Parts.Take.OnSubmit();
+        TakePay();
         game.RunUntil(() => !Events(game).IsAnyPlayableEventActive);
         game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
         CloseWindows(game);
         Assert.False(game.Get<PopupManager>().IsOpen<EventPopup>());
         Assert.Equal(coins + 100, game.Count(ExchangeType.Score, ScoreType.Coin));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_job_that_ends_while_its_window_is_open_can_be_taken_there()
+    {
+        using var game = Start(island: 1);
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        Assert.False(game.IsShown("TakeButton"));
+        FinishJobs(game, 1);
+        Assert.True(game.IsShown("TakeButton"));
     }
 
     /// <summary>The journey would close the window before the gifts are there.</summary>
@@ -161,8 +172,7 @@ public sealed class IslandTests
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
         game.Seconds(1);
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
-        foreach (var row in Scenes.All<EventTaskItem>().Where(row => row.QuestModel.State == QuestState.Finished).ToList())
-            row.Parts.Take.OnSubmit();
+        TakePay();
         game.Get<PopupManager>().GetActivePopup<EventPopup>()!.GoToMapButton.OnSubmit();
         game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
         CloseWindows(game);
@@ -422,8 +432,12 @@ public sealed class IslandTests
         }
 
         CloseWindows(game);
+        FinishJobs(game, 3);
         OpenWindow();
+        TakePay();
         game.Tap("AreaGoButton");
+        game.RunUntil(() => game.IsShown("AnimatedRewardPopup")); // the journey waits for it
+        CloseWindows(game);
         Arrive(second);
         new Beachcomber(game).ListenToStory();
         CloseWindows(game);
@@ -684,6 +698,13 @@ public sealed class IslandTests
         foreach (var quest in game.Get<EventQuests>().GetAllQuests().Where(quest => quest.QuestInfo.IsEventPopupQuest).Take(count))
             quest.CompleteTasks();
         game.Get<EventQuests>().CheckAlreadyFinished();
+    }
+
+    /// <summary>In the open window, for all jobs that are done.</summary>
+    private static void TakePay()
+    {
+        foreach (var row in Scenes.All<EventTaskItem>().Where(row => row.QuestModel.State == QuestState.Finished).ToList())
+            row.Parts.Take.OnSubmit();
     }
 
     private static void Give(TestGame game, int type, int subType, int amount) =>

@@ -108,7 +108,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
             ?? (_quests.CountOpenJobs() > 0 ? "event.told.title" : "event.done.title"));
         MapProgressBar.Init(story.Count(quest => _mapEventManager.IsQuestCompleted(quest.QuestId)));
         Islands.Object.SetActive(island.MapEventInfo.Count > 1);
-        if (island.MapEventInfo.Count > 1) Islands.Init(island, RequestHide);
+        if (island.MapEventInfo.Count > 1) Islands.Init(island, LeaveFor);
         GoToMapButton.Object.SetActive(!_mapEventManager.IsEventMapLoaded());
         GoToMapButton.Clicked.Add(() => LeaveFor(_travel.LoadCurrentMap));
         InfoButton.Clicked.Add(() => _notices.ShowEventStartPopup(queue: false, showPlayButton: false));

@@ -12,15 +12,15 @@ public sealed class EventStepBar : StepBar
 
     [Inject] private readonly EventTravel _travel = null!;
 
-    private Action? _onGo;
+    private Action<Action> _leaveFor = null!; // set by Init
 
     public IReadOnlyList<EventStep> EventSteps { get; private set; } = [];
 
     /// <param name="island">The event.</param>
-    /// <param name="onGo">The player sails to one of them.</param>
-    public void Init(EventInfo island, Action onGo)
+    /// <param name="leaveFor">Closes the window, and then does that.</param>
+    public void Init(EventInfo island, Action<Action> leaveFor)
     {
-        _onGo = onGo;
+        _leaveFor = leaveFor;
         EventSteps = [.. island.MapEventInfo.Select(NewStep)];
         StepImages = [.. EventSteps.Select(step => step.Badge)];
         ResizeBar(EventSteps.Count);
@@ -51,14 +51,14 @@ public sealed class EventStepBar : StepBar
     private EventStep NewStep(EventMapInfo map)
     {
         var step = EventTemplates.IslandStep.Create(Transform);
-        step.Init(map, OnAreaButtonClicked);
+        step.Init(map, () => SailTo(map));
         return step;
     }
 
-    private void OnAreaButtonClicked()
+    private void SailTo(EventMapInfo map)
     {
         DisableButtons();
-        _onGo?.Invoke();
+        _leaveFor(() => _travel.TryLoadMap(map));
     }
 }
 
@@ -78,14 +78,11 @@ public sealed class EventStep : Component
     public Label AreaText { get; set; } = null!;
 
     /// <param name="map">Where it leads.</param>
-    /// <param name="onGo">The player has set sail.</param>
+    /// <param name="onGo">The player wants to go there.</param>
     public void Init(EventMapInfo map, Action onGo)
     {
         _map = map;
-        AreaGoButton.Clicked.Add(() =>
-        {
-            if (_travel.TryLoadMap(map)) onGo();
-        });
+        AreaGoButton.Clicked.Add(onGo);
     }
 
     public void Refresh()

@@ -44,10 +44,8 @@ public sealed class EventTaskItem : Component
         ShowPay(quest.QuestInfo.Rewards.Find(EventTokens.IsToken) ?? quest.QuestInfo.Rewards.FirstOrDefault());
         Parts.Take.Clicked.Add(onTake);
         Parts.Hint.Clicked.Add(() => leaveFor(ShowWay));
-        Listen<EventQuestTaskProgressSignal>(signal =>
-        {
-            if (signal.EventQuestModel == QuestModel) RefreshState();
-        });
+        Listen<EventQuestTaskProgressSignal>(signal => RefreshIfMine(signal.EventQuestModel));
+        Listen<EventQuestFinishedSignal>(signal => RefreshIfMine(signal.EventQuestModel)); // its last progress came before that
         RefreshState();
     }
 
@@ -61,6 +59,11 @@ public sealed class EventTaskItem : Component
         };
         var task = QuestModel.GetFirstUnfinishedTaskModel() ?? QuestModel.TaskModels[^1];
         Parts.Show(state, task.Progress, task.TaskInfo.Target);
+    }
+
+    private void RefreshIfMine(EventQuestModel quest)
+    {
+        if (quest == QuestModel) RefreshState();
     }
 
     private void ShowPay(ExchangeData? reward)
