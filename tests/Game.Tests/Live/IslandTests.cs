@@ -162,6 +162,22 @@ public sealed class IslandTests
         Assert.True(game.IsShown("TakeButton"));
     }
 
+    [Fact]
+    public void Whoever_waves_reads_that_the_words_are_copied_when_they_have_their_present()
+    {
+        using var game = Start(island: 1);
+        game.Get<PopupManager>().Show(new UntrackableInviteFriendsPopupData());
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<UntrackableInviteFriendsPopup>()!.InviteButton.OnSubmit();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<RewardPopup>());
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The journey would close the window before the gifts are there.</summary>
     [Fact]
     public void Whoever_sails_while_tokens_fly_opens_what_they_have_reached_first()

@@ -56,8 +56,10 @@ public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteF
         LogManager.LogAction(LogConstants.UNTRACKABLE_INVITE_FRIENDS_CLICKED);
         var text =
             $"{_localizationManager.GetLocalizedString(NATIVE_SHARE_SUBJECT_KEY)}: {_localizationManager.GetLocalizedString(NATIVE_SHARE_TEXT_KEY)}";
-        _tooltip.AnimateShow(CopiedWords.Copy(text, _localizationManager), RemarkSeconds);
-        _rewardGiver.Give(_rewards, LogConstants.UNTRACKABLE_INVITE_FRIENDS_REWARD, REWARD_POPUP_HEADER);
+        var remark = CopiedWords.Copy(text, _localizationManager);
+        // The window of the present would send the remark away, so it comes after that.
+        _rewardGiver.Give(_rewards, LogConstants.UNTRACKABLE_INVITE_FRIENDS_REWARD, REWARD_POPUP_HEADER,
+            onClosed: () => _tooltip.Alive()?.AnimateShow(remark, RemarkSeconds));
         PopupManager.Hide(this);
     }
 
