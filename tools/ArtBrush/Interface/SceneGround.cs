@@ -261,42 +261,59 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
         }
     }
 
-    /// <summary>From back to front, longer and darker towards the viewer. None on the way, and long ones along all edges.</summary>
+    /// <summary>
+    /// From back to front, longer and darker towards the viewer. It stands in swathes and leaves bare places, none grows on the way, and
+    /// long blades hang over all edges.
+    /// </summary>
     private void Blades(Picture p, SceneLand land)
     {
         using var lane = land.WayPath(3);
         using var meadow = land.CoastPath(-4);
-        for (var y = 462d; y < 1130; y += 5 + (Near(y) * 15))
+        for (var y = 462d; y < 1150; y += .5 + (Near(y) * 1.5))
         {
-            double k = .14 + (Near(y) * 1.05), dense = Math.Clamp(.2 + (Near(y) * 2), 0, 1);
-            var n = (int)(105 / (.35 + k));
-            for (var i = 0; i < n; i++)
+            var k = Length(y);
+            for (var i = p.Between(0, 1); i < 11 / (.35 + k); i++)
             {
-                var x = (Width + 80) * (i + p.Between(0, 1)) / n - 40;
-                var hill = Math.Sin((x * .011) + (y * .023)) + Math.Sin((x * .0063) - (y * .031));
-                if (p.Between(0, 1) > dense + (hill * .3)) continue;
-                if (meadow.Contains((float)x, (float)y) && !lane.Contains((float)x, (float)(y - 3))) Tuft(new(x, y), k, 2, hill * .05);
+                var at = new Point(p.Between(-40, Width + 40), y);
+                var swathe = Swathe(at, 0);
+                if (p.Between(-.9, .5) > Swathe(at, 2.4) + (Near(y) * .5)) continue;
+                if (!meadow.Contains((float)at.X, (float)y) || lane.Contains((float)at.X, (float)(y - 3))) continue;
+                Tuft(at, k * p.Between(.5, 1.15) * (1.1 + (swathe * .35)), (int)p.Between(2, 7), swathe * .17);
             }
         }
 
         foreach (var (edge, step) in new[] { (lane, 9f), (meadow, 10f) })
         {
             using var way = new SKPathMeasure(edge);
-            for (var d = 0f; d < way.Length; d += step)
+            for (var d = 0f; d < way.Length; d += step * (float)p.Between(.4, 1.5))
             {
                 if (!way.GetPosition(d, out var at) || at.Y is < 440 or > 1100) continue;
-                Tuft(new(at.X, at.Y + 2), .16 + (Near(at.Y) * 1.05), 1, .02);
+                Tuft(new(at.X, at.Y + 2), Length(at.Y) * p.Between(.6, 1.1), 3, .02);
             }
         }
 
-        void Tuft(Point at, double k, int half, double lighter)
+        double Length(double y) => .12 + (1.45 * Math.Pow(Near(y), 1.25));
+
+        // from -1 to 1, in waves that lie on the ground and so grow flatter with the distance
+        double Swathe(Point at, double turn)
+        {
+            var far = 1 / (Near(at.Y) + .16);
+            var aside = (at.X - (Width / 2)) / 520 * far;
+            return (Math.Sin((aside * 1.9) + (far * 2.3) + turn) + (.8 * Math.Sin((aside * 3.1) - (far * 3.7) + (turn * 2)))
+                + (.6 * Math.Sin((aside * 5.3) + (far * 6.1) - turn))) / 2.4;
+        }
+
+        void Tuft(Point at, double k, int blades, double lighter)
         {
             var dark = (Math.Clamp((at.Y - 800) / 280, 0, 1) * .42) + (Math.Min(1, Math.Abs(at.X - Hour.Sun.X) / 1500) * .2) - lighter;
-            for (var b = -half; b <= half; b++)
+            var wind = p.Between(-6, 8);
+            for (var b = 0; b < blades; b++)
             {
-                Point foot = at + new Point(b * 5 * k, 0), tip = foot + new Point(((b * 7) + p.Between(-4, 5)) * k, -p.Between(15, 30) * k);
-                var tone = .88 - dark - (Math.Abs(b) * .09) + p.Between(-.08, .08);
-                p.Path(Picture.Leaf(foot, tip, (3.1 * k) + .5, b), Palette.At(scene.Grass, tone));
+                var aside = p.Between(-1, 1);
+                Point foot = at + new Point(aside * 10 * k, p.Between(-3, 3) * k);
+                var tip = foot + new Point(((aside * 13) + wind) * k, -p.Between(12, 32) * k);
+                var tone = .86 - dark - (Math.Abs(aside) * .16) + p.Between(-.08, .08);
+                p.Path(Picture.Leaf(foot, tip, (3.1 * k) + .5, aside * 2), Palette.At(scene.Grass, tone));
             }
         }
     }

@@ -61,7 +61,7 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
         var (foot, away) = (thing.Foot, (thing.Foot - hour.Sun).Unit);
         var length = Math.Min(.5, LongestShadow / (s.AnchorY * thing.Size));
         var (aside, down) = ((float)(away.X * length), (float)(Math.Max(.45, away.Y) * length * .8));
-        var y = (float)foot.Y - (17 * (float)thing.Size);
+        var y = Math.Min((float)foot.Y - (17 * (float)thing.Size), top + ((s.Bottom - 12) * (float)thing.Size));
         var soft = (float)(2 + (5 * thing.Size));
         using var layer = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(soft, soft * .6f), Color = SKColors.White.WithAlpha(105) };
         using var shade = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Colour(hour.Shade), SKBlendMode.SrcIn) };
@@ -72,7 +72,7 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
         Canvas.Restore();
         Canvas.Restore();
         var wide = Math.Min(s.Width * thing.Size * .36, 150);
-        Lay(foot - new Point(0, 11 * thing.Size), wide, wide * .26, hour.Shade + "@0.5", hour.Shade + "@0.3", hour.Shade + "@0");
+        Lay(new(foot.X, y + (6 * thing.Size)), wide, wide * .26, hour.Shade + "@0.5", hour.Shade + "@0.3", hour.Shade + "@0");
     }
 
     /// <summary>Its picture in the water: shorter, darker than itself, and broken by the waves.</summary>

@@ -33,7 +33,7 @@ public sealed record Vista(params Pose[] Party)
         ["Tutorial"] = new(),
         ["Base"] = new(
             new(1050, 740, BeGlad, CharacterFacing.LeftDown),
-            new(1225, 728, BeGlad, CharacterFacing.Left),
+            new(1225, 728, BeGlad, CharacterFacing.LeftDown),
             new(862, 664, Perch)),
         ["TreasureIsland"] = new(
             new(560, 752, BeGlad, CharacterFacing.Right),
@@ -49,11 +49,11 @@ public sealed record Vista(params Pose[] Party)
             new(740, 790, Reach, CharacterFacing.Right)),
         ["GlimmerLake"] = new(
             new(770, 770, Perch, CharacterFacing.Right),
-            new(1150, 765, Perch, CharacterFacing.Left),
-            new(1310, 800, Cheer, CharacterFacing.Left)),
+            new(1290, 765, Perch, CharacterFacing.Left),
+            new(1135, 800, Reach, CharacterFacing.Left)),
         ["HiddenLibrary"] = new(
             new(780, 752, Show, CharacterFacing.LeftDown),
-            new(1010, 736, BeGlad, CharacterFacing.RightUp),
+            new(1010, 736, BeGlad, CharacterFacing.LeftDown),
             new(640, 780, Perch)),
         ["Event_KiteHill"] = new(
             new(800, 738, BeGlad), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
