@@ -45,7 +45,7 @@ public sealed record Vista(params Pose[] Party)
             new(1060, 780, Wave, CharacterFacing.RightUp)),
         ["BramsDen"] = new(
             new(1130, 752, Show, CharacterFacing.LeftDown),
-            new(1310, 740, BeGlad, CharacterFacing.LeftUp),
+            new(1310, 740, BeGlad, CharacterFacing.LeftDown),
             new(740, 790, Reach, CharacterFacing.Right)),
         ["GlimmerLake"] = new(
             new(770, 770, Perch, CharacterFacing.Right),
