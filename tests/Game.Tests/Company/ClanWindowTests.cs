@@ -578,7 +578,7 @@ public sealed class ClanWindowTests
     {
         using var game = Start(options => (options.Level, options.IsInvited) = (11, true));
         game.Get<IProfileManager>().ChangeUsername("Juno");
-        game.Get<LevelManager>().SetLevel(14);
+        game.Get<LevelManager>().SetLevel(15);
         Assert.True(game.Get<PopupManager>().IsInQueue<ClanJoinPopup>());
         game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: true));
         game.Seconds(1);
@@ -642,9 +642,9 @@ public sealed class ClanWindowTests
         game.RunUntil(area.IsCompletelyShown);
         game.Tap("ClanButton");
         game.Seconds(0.5f);
-        Assert.Equal((true, "Neighbours come at level 14."),
+        Assert.Equal((true, "Neighbours come at level 15."),
             (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
-        game.Get<LevelManager>().SetLevel(14);
+        game.Get<LevelManager>().SetLevel(15);
         Assert.True(game.Get<PopupManager>().IsInQueue<ClanJoinPopup>());
     }
 
