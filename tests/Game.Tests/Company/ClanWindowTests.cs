@@ -258,7 +258,7 @@ public sealed class ClanWindowTests
         using var game = Start();
         game.Get<IProfileManager>().ChangeUsername("Juno");
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, 699);
-        game.Tap("ClanButton");
+        Knock(game);
         game.Seconds(1);
         Popup<ClanEnterPopup>(game)!.Tabs.Chosen = 1;
         game.Seconds(1);
@@ -654,11 +654,21 @@ public sealed class ClanWindowTests
         more?.Invoke(options);
     });
 
+    /// <summary>Whoever has no neighbours yet finds them in the bell.</summary>
+    private static void Knock(TestGame game)
+    {
+        game.RunUntil(() => game.Get<ClanDoor>().IsOn);
+        Assert.False(game.Get<ClanArea>().IsShown());
+        game.Tap("BellButton");
+        game.Seconds(0.5f);
+        game.Tap("ClanDoorButton");
+    }
+
     private static TestGame StartInClan(Action<TestGameOptions>? more = null)
     {
         var game = Start(more);
         game.Get<IProfileManager>().ChangeUsername("Juno");
-        game.Tap("ClanButton");
+        Knock(game);
         game.Seconds(1);
         game.TapIn("Clan Lantern Row", "JoinButton");
         game.RunUntil(() => Popup<RewardPopup>(game) != null);

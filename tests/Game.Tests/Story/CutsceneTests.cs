@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
@@ -33,6 +34,9 @@ namespace BrindleCove.Game.Tests.Story;
 
 public class CutsceneTests
 {
+    /// <summary>Seconds.</summary>
+    private const int LongestOpening = 120;
+
     private static readonly string[] Talk = ["Dialogue", "DialogueName", "small"];
     private static readonly string[] Pause = ["Wait", "Duration", "1"];
 
@@ -489,9 +493,11 @@ public class CutsceneTests
     /// <summary>The title card and the first scene of the story.</summary>
     private static void PassOpening(TestGame game)
     {
+        var seconds = 0;
         for (var quiet = 0; quiet < 3; quiet++)
         {
             game.Seconds(1);
+            Assert.True(++seconds < LongestOpening, $"It never ends: {string.Join(", ", LocksIn(game))}");
             if (LocksIn(game).Count > 0) quiet = 0;
             if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
             else game.Loop.Finger.Tap(new(3, 3));
@@ -516,7 +522,7 @@ public class CutsceneTests
             .. camera.CameraPositionController.UpdateLockBin.Locks, .. camera.CameraZoomController.UpdateLockBin.Locks,
             .. game.Get<CutscenePlayer>().SkipLockBin.Locks,
             .. areas.SelectMany(area => area.HideLockBin.Locks.Concat(area.InteractableLockBin.Locks))
-                .Where(name => name is not (HudAreaBaseComponent.NotYet or nameof(FirstIslandCounters))),
+                .Where(name => name is not (HudAreaBaseComponent.NotYet or ClanArea.InBell or nameof(FirstIslandCounters))),
         ];
         if (game.Get<DataManager>().ForceDisableLocalSync.IsLocked()) locks.Add("saving");
         if (game.IsShown("Cover")) locks.Add("the covered screen");

@@ -53,7 +53,7 @@ public static class ProfileTemplates
         popup.Face = b.OwnFace(window, 130).CenteredAt(Align.UpperLeft, 116, -172).Object.GetBelow<Image>()!;
         popup.Name = b.NameForm(window, 440, "profile.name.why");
         popup.Name.Field.Rect().At(Align.UpperLeft, 206, -138);
-        popup.Name.Remark.Rect().CenteredAt(Align.UpperCenter, 0, -284);
+        popup.Name.Remark.Rect().Sized(660, 40).CenteredAt(Align.UpperCenter, 0, -284);
         popup.Name.Remark.Object.Get<Label>()!.Style = TextStyle.Hint.Sized(27);
         popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "profile.done", 320);
         return popup;

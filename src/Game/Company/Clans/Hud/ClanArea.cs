@@ -24,14 +24,21 @@ using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Company.Clans.Hud;
 
-/// <summary>The way to the neighbours: a lock, a flag, or the emblem of the player's clan with what waits there.</summary>
+/// <summary>
+/// The way to the neighbours: a lock, a flag, or the emblem of the player's clan with what waits there. Whoever has never had neighbours
+/// finds them in the bell instead, see <see cref="ClanDoor"/>.
+/// </summary>
 public sealed class ClanArea : HudAreaBaseComponent, IClanArea
 {
+    /// <summary>It stays hidden as long as <see cref="ClanDoor"/> stands in its place.</summary>
+    public const string InBell = "InBell";
+
     /// <summary>
     /// When the player was last in their clan. It stays with the device's other notes; the game itself asks for none of it.
     /// </summary>
     private const string LastVisitKey = "ClanLastMessageTimePlayerPrefKey";
     private const string SeenNewsKey = "Brc.SeenClanNews";
+
     private const float LongestWait = 5;
     private const float RemarkSeconds = 1;
 
@@ -76,6 +83,15 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     public ClanHelpStage HelpStage => !IsOpenTo ? ClanHelpStage.TooEarly : !_clanManager.HasClan ? ClanHelpStage.Alone
         : _clanHelpManager.IsHelpOnCooldown() ? ClanHelpStage.HasAsked : ClanHelpStage.CanAsk;
 
+    /// <summary>It is known whether there are neighbours.</summary>
+    public bool IsAwake => !_passive;
+
+    /// <summary>They could have neighbours, and have never tried.</summary>
+    public bool IsForStrangers => IsOpenTo && !HasHadClan;
+
+    private bool HasHadClan =>
+        _clanManager.HasClan || (_unlockManager.IsReady() && _unlockManager.IsUnlocked("Clan", "ClanJoinReward"));
+
     private SceneObject NotifIcon => NotifText.Transform.Parent!.Object;
     private bool IsOpenTo =>
         _levelManager.GetLevel() >= _clanManager.GetClanMinLevel() || (_keptDoors.IsReady() && _keptDoors.Has(LiveDoor.Clans));
@@ -87,6 +103,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     {
         _state = _passive || !IsOpenTo ? VisualState.LockedByLevel : _clanManager.HasClan ? VisualState.HasActiveClan : VisualState.NoClan;
         HideWhile(!IsOpenTo, _configManager);
+        if (IsForStrangers) HideLockBin.Add(InBell);
+        else HideLockBin.Remove(InBell);
         LockedArea.SetActive(_state == VisualState.LockedByLevel);
         BannerArea.SetActive(_state == VisualState.LockedByLevel);
         Flag.SetActive(_state == VisualState.NoClan);
@@ -128,6 +146,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         while (!_localizationManager.IsReady() || !_configManager.IsReady()) yield return null;
         RefreshView();
         while (!IsAnyClanKnown()) yield return null;
+        RefreshView();
         if (!_clanManager.IsEnabledInWisp()) yield break;
 
         _passive = false;

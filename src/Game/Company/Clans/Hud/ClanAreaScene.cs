@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Dock;
 
 namespace BrindleCove.Game.Company.Clans.Hud;
 
@@ -12,6 +13,7 @@ internal static class ClanAreaScene
     private const float Size = 104;
     private const float FromRight = 196;
     private const float FromTop = 70;
+    private const int AfterEvents = 75;
 
     public static void AddTo(SceneBuilder b, HudController hud)
     {
@@ -35,6 +37,10 @@ internal static class ClanAreaScene
         area.NotifText = b.Badge(area.Button, "", 44);
         foreach (var part in (SceneObject[])[area.Flag, area.ClanEmblem.Object, area.NotifText.Transform.Parent!.Object])
             part.SetActive(false);
+
+        var door = b.DockButton<ClanDoor>(hud, HudAreaType.Clan, "clan", AfterEvents);
+        door.NameKey = area.NameKey;
+        door.Parts.Button.Named("ClanDoorButton");
     }
 
     /// <summary>A new number draws the eye once.</summary>
