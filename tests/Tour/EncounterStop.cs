@@ -32,6 +32,9 @@ public sealed class EncounterStop : ITourStop
         game.Get<PopupManager>().Show(
             new EncounterPopupData(crab, encounters.GetEncounterInfo("HungryCrab"), encounters.GetOrCreateEncounterModel(crab.Definition)));
         game.Seconds(2);
+        album.Add(game, "encounter-info");
+        game.Press(Key.Escape);
+        game.Seconds(1);
         while (!encounters.IsEncounterCompleted(crab.Definition))
         {
             game.Tap("EnergySpendButton");

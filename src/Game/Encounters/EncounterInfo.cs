@@ -73,7 +73,7 @@ public sealed class EnergyBasedPlayerActionPool
     /// <summary>As a positive amount.</summary>
     public ExchangeData Requirement = new();
 
-    /// <summary>Outcomes above the first of these are drawn larger, and so on.</summary>
+    /// <summary>Outcomes above the first of these are greater ones, and so on.</summary>
     public List<int> PowerTiers = [];
     public List<EnergyBasedPlayerActionDetail> EnergyBasedPlayerActionDetails = [];
 }

@@ -26,6 +26,7 @@ public sealed class EncountersInstaller : FeatureInstaller
     {
         BindService<MainEncounterManager>();
         BindService<EncounterInteractionHandler>();
+        Container.BindSelf<Likings>().AsObject().Single();
         Container.BindSelfAndInterfaces<CompleteEncounterTaskHandler>().AsObject().Single();
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
@@ -17,6 +18,7 @@ namespace BrindleCove.Game.Tests.Voyages;
 public class EncounterTests
 {
     private const string Fox = "Encounter_Fox_2_1";
+    private const string Explained = "IsEncounterEverPlayed";
 
     [Fact]
     public void One_turn_is_enough_for_the_story_and_brings_something_along()
@@ -31,6 +33,22 @@ public class EncounterTests
         Assert.Equal(0, Energy(game));
         Assert.True(game.Get<IEncounterManager>().IsEncounterCompleted(fox.Definition));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_first_one_of_several_turns_is_explained_once()
+    {
+        using var game = Meet(out var fox);
+        var (popups, encounters) = (game.Get<PopupManager>(), game.Get<IEncounterManager>());
+        game.Get<PlayerPreferences>().Delete(Explained);
+        foreach (var isFirst in (bool[])[true, false])
+        {
+            popups.HideActivePopups();
+            game.Seconds(1);
+            popups.Show(new EncounterPopupData(fox, Info(game), encounters.GetOrCreateEncounterModel(fox.Definition)));
+            game.Seconds(1);
+            Assert.Equal(isFirst, Scenes.First<EncounterPopup>()!.InfoViewRoot.Object.ActiveSelf);
+        }
     }
 
     [Fact]
@@ -217,6 +235,7 @@ public class EncounterTests
     private static TestGame Meet(out MapItem fox, Action<TestContent>? content)
     {
         var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content));
+        Preferences.Set(Explained, 1);
         fox = game.Reveal(Fox);
         game.Seconds(5);
         game.Get<PopupManager>().HideActivePopups();

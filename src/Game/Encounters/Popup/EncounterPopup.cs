@@ -31,7 +31,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private const string LockName = nameof(EncounterPopup);
     private const string PotionAmountKey = "Encounter.Potion.ActionAmount";
     private const string PotionNamedKey = "Encounter.Named.";
-    private const string LikingKey = "Encounter.Likes.";
+    private const string SeenKey = "IsEncounterEverPlayed";
     private const float CameraSeconds = 0.5f;
     private const float InfoSeconds = 0.25f;
     private const int MostIcons = 5;
@@ -51,14 +51,13 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly IEnergyLeaderboardManager _energyLeaderboard = null!;
     [Inject] private readonly RewardSettler _rewardSettler = null!;
+    [Inject] private readonly Likings _likings = null!;
 
     private readonly List<RewardUIElement> _rewards = [];
     private float _previousZoom;
     private bool _isPopupQuitable = true;
     private EncounterGains _gains = EncounterGains.None;
-
-    /// <summary>What hasn't set out for its counter yet.</summary>
-    private IReadOnlyList<PromisedReward> _owed = [];
+    private IReadOnlyList<PromisedReward> _owed = []; // has yet to set out for its counter
     private bool _isRewardState;
 
     /// <summary>What they said to the last gift; none: there was none.</summary>
@@ -112,7 +111,6 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     /// <summary>A journey closes it whatever it shows.</summary>
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         if (_owed.Count > 0) _rewardSettler.Settle(_owed);
         if (!IsDestroying)
@@ -137,10 +135,13 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         ShowEncounter();
         WireButtons();
         Listen<InventoryUpdatedSignal>(ShowPotions);
-        SpinWheel.Init([ThingOf(isGreater: false), ThingOf(isGreater: true)], KnowsLiking);
+        SpinWheel.Init([ThingOf(isGreater: false), ThingOf(isGreater: true)], _likings.Knows(Info));
         _cameraController.LockMove(LockName);
         _cameraController.MoveAndZoomIntoMapItemShownInPane(Data.MapItem, EncounterPaneOnPlayState, CameraSeconds, null, 1);
         ShowDeed();
+        if (Info.TakesOneTurn || _playerPreferences.Has(SeenKey)) return; // one turn explains itself
+        _playerPreferences.Set(SeenKey, 1);
+        OpenInfo();
     }
 
     private EncounterInfo Info => Data.EncounterInfo;
@@ -159,16 +160,13 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         EnergySpendButton.Face().Label.Text = Cost.Value.ToString(CultureInfo.InvariantCulture);
         _inventoryInfoProvider.SetIcon(EnergySpendButton.Face().Icon, Cost);
         HealthBar.Init(Model.CurrentHP, Info);
-        Thanks.Text = _localizationManager.GetLocalizedString(FindHintKey());
+        Thanks.Text = _localizationManager.GetLocalizedString(_likings.FindHintKey(Info));
         PotionIcon.Sprite = Pictures.Icon(PotionPicture);
         (InfoPictures[0].Sprite, InfoPictures[1].Sprite) = (PictureOf(isGreater: false), PictureOf(isGreater: true));
         ShowPotions();
         InfoViewRoot.Object.SetActive(false);
         RewardStateRoot.Object.SetActive(false);
     }
-
-    private string FindHintKey() =>
-        KnowsLiking ? "encounter.liking.known" : Knows(Info.MetBefore) ? Info.ReunionTranslationKey : Info.HintTranslationKey;
 
     /// <summary>The button says what is done with the thing that is chosen.</summary>
     private void ShowDeed()
@@ -211,8 +209,6 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     });
 
     private PrizeItemData ThingOf(bool isGreater) => new(PictureOf(isGreater), isGreater, isGreater != Info.LikesPlainThings);
-    private bool KnowsLiking => Knows(Info.Type);
-    private bool Knows(string type) => _playerPreferences.Has(LikingKey + type);
 
     private static Sprite? BonusOf(EnergyBasedPlayerActionDetail detail) =>
         detail is { IsBonusRewardAvailable: true, BonusReward: { } reward } ? reward.SubType switch
@@ -230,7 +226,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         Thanks.Transform.Punch(new(0.06f, 0.06f, 0), 0.3f, 3);
         if (!isFavourite) return;
         Confetti.Play();
-        _playerPreferences.Set(LikingKey + Info.Type, 1);
+        _likings.Remember(Info);
         SpinWheel.ShowLiking();
     }
 

@@ -1,0 +1,20 @@
+using BrindleCove.Framework.Backend.Users;
+
+namespace BrindleCove.Game.Encounters;
+
+/// <summary>What somebody likes best, as the player has found out.</summary>
+public sealed class Likings
+{
+    private const string Key = "Encounter.Likes.";
+
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+
+    public bool Knows(EncounterInfo encounter) => Has(encounter.Type);
+    public void Remember(EncounterInfo encounter) => _playerPreferences.Set(Key + encounter.Type, 1);
+
+    /// <summary>What they say before they are given anything.</summary>
+    public string FindHintKey(EncounterInfo encounter) => Knows(encounter) ? "encounter.liking.known"
+        : Has(encounter.MetBefore) ? encounter.ReunionTranslationKey : encounter.HintTranslationKey;
+
+    private bool Has(string type) => _playerPreferences.Has(Key + type);
+}
