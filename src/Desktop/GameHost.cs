@@ -43,7 +43,8 @@ public static class GameHost
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8); // who comes back from another window needn't click twice
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8); // until the game wants the screen awake
-        SDL_SetAppMetadata("Brindle Cove", App.Version, "brindle-cove");
+        SDL_SetAppMetadata("Brindle Cove", null, "brindle-cove"); // to ask for the version here would hold up the window
+        GameScreen.Prepare();
         return SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
@@ -54,13 +55,14 @@ public static class GameHost
             var isTitleShown = false;
             using var screen = GameScreen.Open(preparation.Place, window =>
             {
-                isTitleShown = TitleSurface.ShowBefore(window, preparation.Title);
-                if (isTitleShown) GoOn(preparation);
+                if (isTitleShown || !TitleSurface.ShowBefore(window, preparation.Title)) return;
+                isTitleShown = true;
+                GoOn(preparation, DateTime.UtcNow);
             });
             if (screen == null) return ExplainWindow();
             var surface = new TitleSurface(screen.Surface, preparation.Title);
             surface.ShowTitle(); // again, for a driver may begin with an empty window
-            if (!isTitleShown) GoOn(preparation);
+            if (!isTitleShown) GoOn(preparation, DateTime.UtcNow);
             screen.Window.SetIcon();
             preparation.Faults.TellLastEnd();
             Play(preparation, screen, surface);
@@ -73,11 +75,11 @@ public static class GameHost
         }
     }
 
-    private static void GoOn(Preparation preparation)
+    private static void GoOn(Preparation preparation, DateTime shown)
     {
         preparation.GoOn();
         Console.WriteLine(
-            $"First picture after {(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
+            $"First picture after {(shown - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
     }
 
     private static void Play(Preparation preparation, GameScreen screen, ISurface surface)

@@ -1,4 +1,5 @@
 using SDL;
+using static SDL.SDL3;
 
 namespace BrindleCove.Desktop;
 
@@ -11,25 +12,47 @@ public sealed class GameScreen : IDisposable
     public ISurface Surface { get; }
     public string CardName => (Surface as GlSurface)?.CardName ?? "";
 
+    /// <summary>
+    /// To be called before the desktop gets ready. Under X there are two ways to OpenGL, and the younger one is there sooner.
+    /// </summary>
+    public static void Prepare()
+    {
+        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1"u8);
+    }
+
     /// <summary>None: this desktop gives no window at all.</summary>
     /// <param name="place">Of the window.</param>
     /// <param name="opened">Is called with the window before OpenGL gets ready for it.</param>
     public static GameScreen? Open(WindowPlace place, Action<DesktopWindow> opened)
     {
-        GlSurface.Prepare();
-        var window = DesktopWindow.Open(place, SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        if (window != null) opened(window);
-        if (window != null && GlSurface.Create(window) is { } surface) return new(window, surface);
+        if (OpenWithCard(place, opened) is { } screen) return screen;
+        if (SDL_GetCurrentVideoDriver() == "x11" && TakeOldWay() && OpenWithCard(place, opened) is { } other) return other;
 
-        window?.Dispose();
-        Console.Error.WriteLine($"No OpenGL 3.3 ({SDL3.SDL_GetError()}): the processor draws, which is slow.");
-        window = DesktopWindow.Open(place, 0);
-        return window == null ? null : new(window, new PixelSurface(window));
+        Console.Error.WriteLine($"No OpenGL 3.3 ({SDL_GetError()}): the processor draws, which is slow.");
+        return DesktopWindow.Open(place, 0) is { } window ? new(window, new PixelSurface(window)) : null;
     }
 
     public void Dispose()
     {
         (Surface as IDisposable)?.Dispose();
         Window.Dispose();
+    }
+
+    private static GameScreen? OpenWithCard(WindowPlace place, Action<DesktopWindow> opened)
+    {
+        GlSurface.Prepare();
+        if (DesktopWindow.Open(place, SDL_WindowFlags.SDL_WINDOW_OPENGL) is not { } window) return null;
+        opened(window);
+        if (GlSurface.Create(window) is { } surface) return new(window, surface);
+        window.Dispose();
+        return null;
+    }
+
+    /// <summary>The desktop chooses the way to OpenGL while it gets ready.</summary>
+    private static bool TakeOldWay()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "0"u8);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 }

@@ -21,7 +21,8 @@ public sealed class TitleSurface(ISurface surface, Task<SKImage?> picture) : ISu
     /// <param name="width">Of the window. What is much larger would take longer to get to the screen.</param>
     public static SKImage? ReadPicture(string contentFolder, int width)
     {
-        using var codec = SKCodec.Create(Path.Combine(contentFolder, "resources", "KeyArt.webp"));
+        var file = width <= WindowPlace.Usual.Width ? "KeyArt.jpg" : "KeyArt.webp"; // the first one is smaller, and sooner read
+        using var codec = SKCodec.Create(Path.Combine(contentFolder, "resources", file));
         if (codec == null) return null;
         var size = codec.GetScaledDimensions(Math.Min(1, width / (float)codec.Info.Width));
         using var pixels = new SKBitmap(codec.Info.WithSize(size).WithColorType(SKColorType.Bgra8888));

@@ -1,5 +1,6 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Texts;
+using SkiaSharp;
 
 namespace BrindleCove.ContentTools.Resources;
 
@@ -10,6 +11,9 @@ public sealed class ResourcesBundle : IBundleSource
 
     /// <summary>It fills the 1920 units of the interface with 2560 pixels.</summary>
     private const float KeyArtPixelsPerUnit = 2560 / 1920f;
+
+    private const int KeyArtSmallWidth = 1280; // fills a new player's window
+    private const int KeyArtSmallQuality = 92;
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         [new(Name, ["resources", "server", "texts", "art/posters/key-art.webp", "art/posters/skies"],
@@ -33,14 +37,17 @@ public sealed class ResourcesBundle : IBundleSource
         return $"{files} files and what an offline start needs";
     }
 
-    /// <summary>The picture behind the loading bar.</summary>
+    /// <summary>The picture behind the loading bar, and a small one of it that a starting game has read in a moment.</summary>
     private static void AddKeyArt(BundleWriter bundle, string picture)
     {
-        if (File.Exists(picture))
-        {
-            File.Copy(picture,
-                bundle.AddFile("KeyArt", BundleRowKind.Sprite, ".webp", new { pixelsPerUnit = KeyArtPixelsPerUnit, passing = true }));
-        }
+        if (!File.Exists(picture)) return;
+        File.Copy(picture,
+            bundle.AddFile("KeyArt", BundleRowKind.Sprite, ".webp", new { pixelsPerUnit = KeyArtPixelsPerUnit, passing = true }));
+        using var whole = SKBitmap.Decode(picture);
+        var size = new SKSizeI(KeyArtSmallWidth, KeyArtSmallWidth * whole.Height / whole.Width);
+        using var small = whole.Resize(size, new SKSamplingOptions(SKCubicResampler.Mitchell));
+        using var file = File.Create(bundle.PathOf("KeyArt.jpg"));
+        small.Encode(file, SKEncodedImageFormat.Jpeg, KeyArtSmallQuality);
     }
 
     /// <summary>What somebody sees who comes to an island for the first time.</summary>
