@@ -65,6 +65,8 @@ public sealed class DesignTests
         var camera = game.Get<ICameraController>();
         camera.SetPositionAndZoom(new(20, 20), 0.3f);
         var place = camera.CameraPositionController.GetWorldPosition();
+        game.Tap("ShowResourceReport"); // it goes with the old island
+        game.Seconds(1);
         var maker = game.Get<IslandMaker>();
         maker.Hear("making");
         maker.Hear("made processed_map_treasureisland");
@@ -223,6 +225,25 @@ public sealed class DesignTests
             game.Seconds(1);
             Assert.False(game.Loop.Loop.IsQuitting);
         }
+    }
+
+    /// <summary>It would vanish with the old island, and the next request to close the window would be obeyed at once.</summary>
+    [Fact]
+    public void An_island_that_is_made_anew_waits_for_the_answer_to_a_question()
+    {
+        using var game = SitAtDesk();
+        var (map, maker) = (game.Get<MapLoadManager>().GetActiveMap(), game.Get<IslandMaker>());
+        game.Tap("NewSceneButton");
+        game.Seconds(1);
+        game.Loop.Window.Report(new PlatformEvent.QuitRequested());
+        game.Seconds(1);
+        maker.Hear("made processed_map_treasureisland");
+        maker.Hear("done");
+        game.Seconds(1);
+        Assert.Same(map, game.Get<MapLoadManager>().GetActiveMap());
+        Scenes.First<ConfirmationPopup>()!.GreenButton.OnSubmit();
+        game.RunUntil(() => game.IsInMainScene && game.Get<MapLoadManager>().GetActiveMap() is { } now && now != map);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Only the lines of that scene change, and the rest of its row stays.</summary>

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Framework.Ui.Texts;
@@ -64,8 +65,10 @@ public sealed class DesignerDesk : Component
         if (_sceneTables != null && _maker.TakeNewsOf("collections")) StartRoutine(_sceneTables.ReadAnew());
         foreach (var language in _languages)
             if (_maker.TakeNewsOf(language.Bundle)) StartRoutine(_texts.ReadTextsAnew(language.Code));
-        if (!_maker.HasNews || Input.TouchCount > 0) return; // nobody's stroke is cut in two
+        // Nobody's stroke is cut in two, and no question vanishes before its answer.
+        if (!_maker.HasNews || Input.TouchCount > 0 || _popupManager.IsOpen<ConfirmationPopup>()) return;
         _maker.TakeNews();
+        _popupManager.HideActivePopups();
         _isOpen = false;
         _view.Keep(island, _camera);
         _timerManager.UnbindAll();

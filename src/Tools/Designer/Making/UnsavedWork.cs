@@ -14,6 +14,9 @@ public sealed class UnsavedWork : Component
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
 
+    /// <summary>Another question stands in the way. The window must ask again, and a second request would close it at once.</summary>
+    private bool _isHindered;
+
     /// <param name="what">"What you have painted".</param>
     /// <param name="stay">The work goes on.</param>
     /// <param name="leave">The work is lost.</param>
@@ -26,11 +29,19 @@ public sealed class UnsavedWork : Component
     protected override void OnStart() => _quitHelper.WindowClosing += MayClose;
     protected override void OnDestroy() => _quitHelper.WindowClosing -= MayClose;
 
+    protected override void OnUpdate()
+    {
+        if (!_isHindered) return;
+        _isHindered = false;
+        Engine.Hosting.App.StayOpen();
+    }
+
     private bool MayClose()
     {
         var work = _draft.IsChanged ? ChangesIn(_draft) : _brush.Strokes.Count > 0 ? "What you have painted" : null;
         if (work == null) return true;
-        _popupManager.Show(Question(work, Engine.Hosting.App.StayOpen, Engine.Hosting.App.Quit));
+        _isHindered = _popupManager.IsOpen<ConfirmationPopup>();
+        if (!_isHindered) _popupManager.Show(Question(work, Engine.Hosting.App.StayOpen, Engine.Hosting.App.Quit));
         return false;
     }
 }
