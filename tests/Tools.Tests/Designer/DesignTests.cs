@@ -246,6 +246,31 @@ public sealed class DesignTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Nobody_writes_over_what_somebody_else_has_changed_in_the_file()
+    {
+        using var game = SitAtDesk();
+        var (draft, maker) = (game.Get<SceneDraft>(), game.Get<IslandMaker>());
+        draft.Take(game.Get<SceneTables>().Find("cs_2108_post")!);
+        draft.NoteSaved("As it was before somebody else wrote there");
+        maker.Hear("made collections");
+        game.RunUntil(() => draft.Remark == "Changed in the file", maxSeconds: 1);
+        MakeIslandAnew(game);
+        game.Tap("SaveSceneButton");
+        game.Seconds(1);
+        Assert.Equal("Changed in the file", ((ConfirmationPopupData)Scenes.First<ConfirmationPopup>()!.Data).Title);
+
+        // As long as that question stands there, the window can't ask its own.
+        for (var i = 0; i < 2; i++)
+        {
+            game.Loop.Window.Report(new PlatformEvent.QuitRequested());
+            game.Seconds(0.5f);
+        }
+
+        Assert.False(game.Loop.Loop.IsQuitting);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Only the lines of that scene change, and the rest of its row stays.</summary>
     [Fact]
     public void A_scene_written_at_the_desk_comes_back_to_its_file()
@@ -495,6 +520,15 @@ public sealed class DesignTests
         });
         game.Seconds(2);
         return game;
+    }
+
+    private static void MakeIslandAnew(TestGame game)
+    {
+        var (map, maker) = (game.Get<MapLoadManager>().GetActiveMap(), game.Get<IslandMaker>());
+        maker.Hear("made processed_map_treasureisland");
+        maker.Hear("done");
+        game.RunUntil(() => game.IsInMainScene && game.Get<MapLoadManager>().GetActiveMap() is { } now && now != map);
+        game.Seconds(2);
     }
 
     /// <summary>A scene may play where nobody has cleared a way.</summary>

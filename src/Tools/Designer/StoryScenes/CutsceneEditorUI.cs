@@ -117,7 +117,7 @@ public sealed class CutsceneEditorUI : Component
         if (!isOtherIsland && !_draft.IsChanged && _draft.Scene.Name is { Length: > 0 } saved && _tables.Find(saved) == null)
             _names.Add(saved);
         else if (!_draft.IsChanged) Take(_names.Contains(_draft.Scene.Name) ? _draft.Scene.Name : _names.FirstOrDefault() ?? "");
-        else if (!isOtherIsland && _tables.Find(_draft.Scene.Name) is { } inFile && _draft.IsOlderThan(inFile)) NoteOutdated();
+        else if (!_draft.IsNew && _tables.Find(_draft.Scene.Name) is { } inFile && _draft.IsOlderThan(inFile)) NoteOutdated();
         Choice.Options = _names;
         ShowChoice();
         ShowSteps();
