@@ -271,6 +271,30 @@ public sealed class DesignTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_click_says_where_a_step_happens_and_a_pan_changes_nothing()
+    {
+        using var game = SitAtDesk();
+        var draft = game.Get<SceneDraft>();
+        draft.Take(game.Get<SceneTables>().Find("cs_2108_post")!);
+        draft.Chosen = draft.Scene.Data[0];
+        var before = draft.Text;
+        var middle = Screen.Size * new Vector2(0.4f, 0.5f);
+        Press(true, middle);
+        Press(false, middle + new Vector2(0, 0.1f * Screen.Size.Y));
+        Assert.Equal(before, draft.Text);
+        Press(true, middle);
+        Press(false, middle);
+        Assert.NotEqual(before, draft.Text);
+        Assert.Empty(game.Errors);
+
+        void Press(bool isDown, Vector2 place)
+        {
+            game.Loop.Window.Report(new PlatformEvent.MouseButton(0, isDown, place));
+            game.Frames(2);
+        }
+    }
+
     /// <summary>Only the lines of that scene change, and the rest of its row stays.</summary>
     [Fact]
     public void A_scene_written_at_the_desk_comes_back_to_its_file()

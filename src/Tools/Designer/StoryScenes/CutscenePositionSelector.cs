@@ -18,6 +18,9 @@ public sealed class CutscenePositionSelector : Component
     /// <summary>Seconds: whoever clicks through what people say clicks once too often.</summary>
     private const float SecondsAfterScene = 1;
 
+    /// <summary>Of the height of the screen: whoever moves the mouse further in between moves the island.</summary>
+    private const float LongestClick = 0.02f;
+
     private static readonly Color Blocked = new(0, 0, 1, 1);
 
     [Inject] private readonly ICameraController _cameraController = null!;
@@ -29,6 +32,7 @@ public sealed class CutscenePositionSelector : Component
 
     private Tweener? _pulse;
     private double _idleUntil;
+    private Vector2? _pressedAt;
 
     public Image Marker { get; set; } = null!; // all of these are set by the scene
     public RectTransform Selector { get; set; } = null!;
@@ -65,6 +69,7 @@ public sealed class CutscenePositionSelector : Component
         var camera = _cameraController.GetCamera();
         var cell = CellOf(camera.OnGround(Input.MousePosition));
         var isOnMap = map.MapDefinitions.MapRect.Contains(cell) && !_inputWrapper.IsPointerOverUI();
+        if (Input.ButtonDown(0)) _pressedAt = isOnMap && Time.RealNow >= _idleUntil ? Input.MousePosition : null;
         Selector.Object.SetActive(isOnMap);
         Marker.Object.SetActive(isOnMap);
         if (!isOnMap) return;
@@ -80,8 +85,9 @@ public sealed class CutscenePositionSelector : Component
         var isBlocked = _metaManager.HasMetaType(map.MapDefinitions.Index, cell, MetaType.NavigationBlock);
         SelectorBg.Color = isBlocked ? Blocked : new(0.2f, 0.2f, 0.2f, 0.7f);
         Marker.Color = isBlocked ? Blocked : Color.White;
-        if (!Input.ButtonDown(0) || Time.RealNow < _idleUntil) return;
-        if (!isBlocked) Pulse();
+        if (_pressedAt is not { } start) return;
+        if (Input.ButtonDown(0) && !isBlocked) Pulse();
+        if (!Input.ButtonUp(0) || Vector2.Distance(start, Input.MousePosition) > LongestClick * Screen.Size.Y) return;
         if (_draft.Chosen is not { } step) return;
         var keys = SceneTables.KeysOf(step.CommandName);
         if ((!isBlocked || !SceneTables.IsForPeople(keys)) && _draft.Place(cell, keys)) CellWritten.Invoke();
