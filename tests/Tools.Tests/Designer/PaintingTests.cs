@@ -3,6 +3,7 @@ using BrindleCove.ContentTools.Maps;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -158,6 +159,24 @@ public sealed class PaintingTests
         Assert.Equal(before, LinesOf(folder));
     }
 
+    /// <summary>The fisher's point of the cove lies beyond the zero.</summary>
+    [Theory]
+    [InlineData(-2, 58)]
+    [InlineData(4, 60)]
+    public void The_cell_under_the_mouse_is_painted(int x, int y)
+    {
+        using var game = OpenIsland("Base");
+        var (brush, camera, cell) = (game.Get<IslandBrush>(), game.Get<ICameraController>(), new Vector2I(x, y));
+        game.Tap("BrushButton");
+        Scenes.First<BrushBoard>()!.Take(new MetaTile(MetaType.NotInteractable));
+        camera.SetPositionAndZoom(cell, 0);
+        game.Frames(2);
+        game.Loop.Finger.Tap(camera.GetCamera().WorldToScreen(CellPlaces.CenterOf(cell)));
+        game.Frames(2);
+        Assert.Equal(cell, Assert.Single(brush.Strokes).Cell);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_cell_that_stays_empty_says_why()
     {
@@ -250,11 +269,11 @@ public sealed class PaintingTests
     private static HashSet<string> LinesOf(string folder) =>
         [.. Directory.GetFiles(folder, "*.json").SelectMany(File.ReadAllLines).Select(line => line.TrimEnd(','))];
 
-    private static TestGame OpenIsland()
+    private static TestGame OpenIsland(string island = Island)
     {
         var game = TestGame.Start(start =>
         {
-            start.Island = Island;
+            start.Island = island;
             start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design };
         });
         game.Seconds(2);

@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Tools.Designer.Layers.Painting;
-using BrindleCove.Tools.Designer.StoryScenes;
 using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.Layers;
@@ -30,7 +29,7 @@ public sealed class CellReadout : Component
     protected override void OnUpdate()
     {
         if (_layers.Root is not { } root) return;
-        var cell = CutscenePositionSelector.CellOf(_cameraController.GetCamera().OnGround(Input.MousePosition));
+        var cell = _layers.CellAt(_cameraController.GetCamera().OnGround(Input.MousePosition));
         var isOnMap = root.Definitions.MapRect.Contains(cell) && IsOverIsland;
         Ground.Object.SetActive(isOnMap);
         if (!isOnMap || cell == _shown) return;

@@ -20,4 +20,7 @@ public sealed class OpenIslandLayers
                 MapDesignerMainRoot.Of(island, ZoneNames.Of(island.Index), PaintedFiles.Of(island.Index)?.ReadNumbers() ?? []);
         }
     }
+
+    /// <summary>The cell on which a place of the open island lies.</summary>
+    public Vector2I CellAt(Vector3 place) => _mapLoadManager.GetActiveMap()!.MapItemsController.Tilemap.WorldToCell(place);
 }

@@ -5,7 +5,6 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Tools.Designer.Making;
-using BrindleCove.Tools.Designer.StoryScenes;
 using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.Layers.Painting;
@@ -116,7 +115,7 @@ public sealed class BrushBoard : Component
     private void PaintAt(Vector2 place)
     {
         if (_layers.Root is not { } root) return;
-        var cell = CutscenePositionSelector.CellOf(_cameraController.GetCamera().OnGround(place));
+        var cell = _layers.CellAt(_cameraController.GetCamera().OnGround(place));
         var reason = _brush.WhyNot(root, cell);
         var isPainted = _brush.Paint(root, cell);
         if (!isPainted && reason == null) return;
