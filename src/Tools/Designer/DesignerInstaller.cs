@@ -107,6 +107,7 @@ public sealed class OpenSeaInstaller : FeatureInstaller
         Container.BindInstead<IExpeditionManager, CutsceneEditorExpeditionManager>().AsComponent().Single().Eager();
         Container.BindInstead<IMapEventManager, CutsceneEditorEventManager>().AsComponent().Single().Eager();
         Container.BindSelf<TimelessIsland>().AsObject().Single();
+        Container.BindSelf<QuestScenes>().AsObject().Single();
         Container.BindSelf<UnsavedWork>().AsComponent().Single().Eager();
         BindService<EventInfoCollectionLoader>();
         BindService<MapDesignerSceneLoader>();

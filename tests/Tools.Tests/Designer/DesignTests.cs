@@ -295,6 +295,15 @@ public sealed class DesignTests
         }
     }
 
+    [Fact]
+    public void Each_island_offers_the_scenes_of_its_own_quests_first()
+    {
+        using var game = SitAtDesk();
+        var scenes = game.Get<SceneTables>();
+        Assert.Equal(["cs_20301_pre", "cs_20303_post", "cs_20305_post"], scenes.NamesFor("Event_KiteHill").Take(3));
+        Assert.DoesNotContain("cs_20301_pre", scenes.NamesFor("TreasureIsland"));
+    }
+
     /// <summary>Only the lines of that scene change, and the rest of its row stays.</summary>
     [Fact]
     public void A_scene_written_at_the_desk_comes_back_to_its_file()

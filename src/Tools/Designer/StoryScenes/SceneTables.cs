@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
@@ -16,7 +15,7 @@ public sealed class SceneTables
     [Inject] private readonly CutsceneManager _cutsceneManager = null!;
     [Inject] private readonly DialogueManager _dialogueManager = null!;
     [Inject] private readonly SpeechBubbleManager _speechBubbleManager = null!;
-    [Inject] private readonly StoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly QuestScenes _questScenes = null!;
 
     /// <summary>Counts how often they were read.</summary>
     public int Version { get; private set; }
@@ -32,16 +31,11 @@ public sealed class SceneTables
     /// <summary>Those of the island's quests in the order of the story, then those that no quest brings.</summary>
     public List<string> NamesFor(string island)
     {
-        var quests = _storyQuestManager.GetCollection().StoryQuests;
-        var ofQuests = quests.SelectMany(quest => (string[])[quest.PreCutsceneName, quest.PostCutsceneName])
-            .ToHashSet(StringComparer.Ordinal);
         var known = _cutsceneManager.GetCutsceneNames();
         return
         [
-            .. quests.Where(quest => quest.MapIndex == island)
-                .SelectMany(quest => (string[])[quest.PreCutsceneName, quest.PostCutsceneName])
-                .Where(known.Contains).Distinct(StringComparer.Ordinal),
-            .. known.Where(name => !ofQuests.Contains(name)).Order(StringComparer.Ordinal),
+            .. _questScenes.Of(island).Where(known.Contains),
+            .. known.Except(_questScenes.All.Select(scene => scene.Name), StringComparer.Ordinal).Order(StringComparer.Ordinal),
         ];
     }
 

@@ -3,9 +3,9 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Designer.Island.Report;
+using BrindleCove.Tools.Designer.StoryScenes;
 
 namespace BrindleCove.Tools.Designer.Layers.Gizmos;
 
@@ -26,7 +26,7 @@ public sealed class IslandGizmos
     [Inject] private readonly ItemPrices _prices = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
-    [Inject] private readonly StoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly QuestScenes _questScenes = null!;
 
     public List<LayerGizmo> Of(MapDesignerMainRoot root) =>
     [
@@ -95,15 +95,13 @@ public sealed class IslandGizmos
     /// <summary>Where the story puts people and camera: nothing should stand in their way.</summary>
     private IEnumerable<LayerMark> Scenes(MapDesignerMainRoot root)
     {
-        foreach (var quest in _storyQuestManager.GetCollection().StoryQuests.Where(quest => quest.MapIndex == root.Definitions.Index))
-            foreach (var name in new[] { quest.PreCutsceneName, quest.PostCutsceneName })
-                foreach (var step in _cutsceneManager.FindCutsceneInfo(name)?.Data ?? [])
-                {
-                    if (!int.TryParse(step.Parameters.GetOptionalParam("CellX", ""), CultureInfo.InvariantCulture, out var x)
-                        || !int.TryParse(step.Parameters.GetOptionalParam("CellY", ""), CultureInfo.InvariantCulture, out var y)) continue;
-                    yield return LayerMark.On(new(x, y), Amber,
-                        $"{name} {step.Parameters.GetOptionalParam("Character", step.CommandName)}");
-                }
+        foreach (var name in _questScenes.Of(root.Definitions.Index))
+            foreach (var step in _cutsceneManager.FindCutsceneInfo(name)?.Data ?? [])
+            {
+                if (!int.TryParse(step.Parameters.GetOptionalParam("CellX", ""), CultureInfo.InvariantCulture, out var x)
+                    || !int.TryParse(step.Parameters.GetOptionalParam("CellY", ""), CultureInfo.InvariantCulture, out var y)) continue;
+                yield return LayerMark.On(new(x, y), Amber, $"{name} {step.Parameters.GetOptionalParam("Character", step.CommandName)}");
+            }
     }
 
     /// <summary>As the sorter of the game finds it anew. What it has no place for is red.</summary>

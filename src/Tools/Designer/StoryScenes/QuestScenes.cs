@@ -1,0 +1,22 @@
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Tools.Designer.StoryScenes;
+
+/// <summary>Which scenes the quests of each island play, those of the calendar's islands, too.</summary>
+public sealed class QuestScenes
+{
+    [Inject] private readonly StoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly EventInfoManager _eventInfoManager = null!;
+
+    /// <summary>In the order of the story. Several quests may play the same one.</summary>
+    public IEnumerable<(string Island, string Name)> All =>
+        from quest in _storyQuestManager.GetCollection().StoryQuests
+            .Concat(_eventInfoManager.GetAllEvents().SelectMany(live => live.AllQuests))
+        from name in (string[])[quest.PreCutsceneName, quest.PostCutsceneName]
+        where !string.IsNullOrEmpty(name)
+        select (quest.MapIndex, name);
+
+    public IEnumerable<string> Of(string island) =>
+        All.Where(scene => scene.Island == island).Select(scene => scene.Name).Distinct(StringComparer.Ordinal);
+}
