@@ -1,3 +1,4 @@
+using System.Text.Json;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Framework.Ui.Kit;
@@ -156,6 +157,22 @@ public sealed class PaintingTests
         Assert.Equal(files.Changes[0].After, File.ReadAllText(files.Changes[0].File));
         File.WriteAllText(files.Changes[1].File, files.Changes[1].After);
         Assert.True(PaintedFiles.TakeBack(files.Changes));
+        Assert.Equal(before, LinesOf(folder));
+    }
+
+    /// <summary>Half of a stroke could neither be saved again nor taken back.</summary>
+    [Fact]
+    public void While_one_file_is_broken_none_is_written()
+    {
+        using var game = OpenIsland();
+        using var device = new DeviceFolder();
+        var (_, folder) = CopyIsland(device);
+        File.WriteAllText(Path.Combine(folder, "fillers.json"), "{ \"Landing\": ");
+        var (brush, root, before) = (game.Get<IslandBrush>(), game.Get<OpenIslandLayers>().Root!, LinesOf(folder));
+        Assert.True(PaintWith(brush, root, new MetaTile(MetaType.NotInteractable), new(1, 1)));
+        Assert.Contains(root.Zones[0].Cells.ToIEnumerable(),
+            cell => PaintWith(brush, root, new MapDesignerTile("Flower-Daisy", new(1, 1)), cell));
+        Assert.ThrowsAny<JsonException>(() => new PaintedFiles(folder).Save(root, brush.Strokes));
         Assert.Equal(before, LinesOf(folder));
     }
 

@@ -48,9 +48,16 @@ public sealed class PaintedFiles(string folder)
     public IReadOnlyList<string> Save(MapDesignerMainRoot root, IReadOnlyList<Stroke> strokes)
     {
         var remarks = strokes.Where(stroke => stroke.Tile is MetaTile).ToLookup(stroke => (MetaTile)stroke.Tile);
-        if (remarks.Count > 0) Change("map.json", text => ChangeRemarks(text, remarks));
         var items = strokes.Where(stroke => stroke.Tile is MapDesignerTile).ToList();
-        if (items.Count > 0) Change("fillers.json", text => ChangeItems(text, root, items));
+        var changes = new List<FileChange>();
+        if (remarks.Count > 0) changes.Add(Change("map.json", text => ChangeRemarks(text, remarks)));
+        if (items.Count > 0) changes.Add(Change("fillers.json", text => ChangeItems(text, root, items)));
+        foreach (var change in changes.Where(change => change.After != change.Before)) // none, if one of them can't be read
+        {
+            File.WriteAllText(change.File, change.After);
+            _changes.Add(change);
+        }
+
         var placedByHand = Read("map.json", text => (JsonNode.Parse(text, documentOptions: Lenient)!["items"]?.AsArray() ?? [])
             .Select(row => (row!["item"]!.GetValue<string>(), CellOf(row["at"]!))));
         return
@@ -87,14 +94,11 @@ public sealed class PaintedFiles(string folder)
         }
     }
 
-    private void Change(string name, Func<string, string> change)
+    private FileChange Change(string name, Func<string, string> change)
     {
         var file = Path.Combine(folder, name);
         var former = File.Exists(file) ? File.ReadAllText(file) : "{\n}\n";
-        var next = change(former);
-        if (next == former) return;
-        File.WriteAllText(file, next);
-        _changes.Add(new(file, former, next));
+        return new(file, former, change(former));
     }
 
     /// <summary>Remarks that nobody has painted keep their rectangles.</summary>
