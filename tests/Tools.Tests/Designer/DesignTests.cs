@@ -497,6 +497,16 @@ public sealed class DesignTests
         }
 
         Assert.False(draft.Undo());
+
+        // Also one that has been saved, and comes back as the file has it now.
+        draft.Chosen = draft.Scene.Data[0];
+        draft.AddBehindChosen("Wait");
+        draft.NoteSaved(draft.Text);
+        var saved = new SceneDraft();
+        saved.Take(draft.Scene);
+        draft.Take(saved.Scene);
+        Assert.True(draft.Undo());
+        Assert.Equal(texts[0], draft.Text);
     }
 
     [Fact]

@@ -50,9 +50,18 @@ public sealed class SceneDraft
     /// <summary>What became of the last attempt to save it.</summary>
     public string Remark { get; set; } = "";
 
-    /// <summary>Puts a copy of a scene on the desk. The chosen step stays, if it is still there.</summary>
+    /// <summary>
+    /// Puts a copy of a scene on the desk. The chosen step stays, if it is still there. One that lies there as it is, such as after it was
+    /// saved, stays with all that can be taken back.
+    /// </summary>
     public void Take(CutsceneInfo scene)
     {
+        if (TextOf(scene) == Text)
+        {
+            _inFile = Text;
+            return;
+        }
+
         var chosen = scene.Name == Scene.Name ? Chosen?.Id : null;
         Scene = new() { Name = scene.Name, ComesBeforeRewards = scene.ComesBeforeRewards, Data = scene.Data.ConvertAll(Copy) };
         Chosen = Scene.Data.Find(step => step.Id == chosen);
