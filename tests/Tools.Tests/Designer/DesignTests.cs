@@ -272,6 +272,23 @@ public sealed class DesignTests
     }
 
     [Fact]
+    public void A_new_scene_that_goes_takes_no_other_of_its_name_along()
+    {
+        using var game = SitAtDesk();
+        game.Tap("NewSceneButton");
+        game.Frames(2);
+        game.Type("cs_2108_post");
+        game.Tap("Step1"); // it was chosen, and no longer is
+        game.Frames(2);
+        game.Tap("RemoveStepButton");
+        game.Seconds(1);
+        Scenes.First<ConfirmationPopup>()!.RedButton.OnSubmit();
+        game.Seconds(1);
+        Assert.Contains("cs_2108_post", Scenes.First<CutsceneEditorUI>()!.Choice.Options);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_click_says_where_a_step_happens_and_a_pan_changes_nothing()
     {
         using var game = SitAtDesk();

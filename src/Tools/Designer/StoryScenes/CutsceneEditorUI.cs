@@ -84,7 +84,11 @@ public sealed class CutsceneEditorUI : Component
 
     protected override void OnStart()
     {
-        Choice.Changed.Add(place => AskBeforeLeaving(() => Take(_names[place]), ShowChoice));
+        Choice.Changed.Add(place =>
+        {
+            var name = _names[place]; // the list may be another one by the time of the answer
+            AskBeforeLeaving(() => Take(name), ShowChoice);
+        });
         NewButton.Clicked.Add(() => AskBeforeLeaving(BeginScene));
         NameField.Changed.Add(name => _draft.Scene.Name = name);
         Steps.Chosen.Add(step =>
@@ -225,7 +229,7 @@ public sealed class CutsceneEditorUI : Component
     private void AskBeforeDeleting() => _popupManager.Show(new ConfirmationPopupData(
         "The whole scene?", $"{_draft.Scene.Name} goes, with all its steps.", [], "Keep it", () => { }, "Delete it", () =>
         {
-            if (_draft.IsNew) TakeAnother();
+            if (_draft.IsNew) Take(_names.FirstOrDefault() ?? ""); // no file has it, even if another scene bears that name
             else _saver.Delete(TakeAnother);
         }, escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept));
 
