@@ -160,6 +160,20 @@ public sealed class AutoPlayTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Nobody could stop her or her clock any more.</summary>
+    [Fact]
+    public void Who_sends_her_away_has_the_island_for_themselves()
+    {
+        using var game = Start("TreasureIsland");
+        game.Cheat<CheatAutoPlay>().ApplyCheat();
+        game.Tap("PlayStopButton");
+        game.Tap("TimeScaleButton");
+        Assert.Equal((true, 2), (game.Get<AutoPlayManager>().IsPlaying(), Time.Scale));
+        game.Get<AutoPlayArea>().Activate(false);
+        Assert.Equal((false, 1), (game.Get<AutoPlayManager>().IsPlaying(), Time.Scale));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void The_clock_runs_faster_with_each_press_up_to_a_limit()
     {

@@ -44,13 +44,20 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
 
     private bool IsIdle => !_autoPlayManager.IsPlaying();
 
-    /// <summary>Without access it stays hidden.</summary>
+    /// <summary>Without access it stays hidden. When it goes, she stops, and the clock runs as usual: nobody could see to that any more.</summary>
     public void Activate(bool isActive)
     {
         if (isActive && !_cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY)) return;
         Content.SetActive(isActive);
         TakeRoom(isActive);
-        if (isActive) _autoPlayManager.LazyInit();
+        if (isActive)
+        {
+            _autoPlayManager.LazyInit();
+            return;
+        }
+
+        if (!IsIdle) _autoPlayManager.StopAutoPlay();
+        if (_currentTimeScale > 1) ResetTimeScale();
     }
 
     public override void RefreshView()
