@@ -5,13 +5,15 @@ public sealed class GameHands : PlayerHands
 {
     private Vector2 _finger;
     private bool _isDown;
+    private Key? _key;
     private bool _hasStopped;
 
-    /// <summary>Whatever it is about ends at its next wait. Nobody else could press anything while its finger lies there.</summary>
+    /// <summary>Whatever it is about ends at its next wait. Nobody else could press anything while its finger lies there or on a key.</summary>
     public void Stop()
     {
         _hasStopped = true;
         if (_isDown) Report(TouchPhase.Ended, _finger);
+        if (_key is { } key) Report(key, isDown: false);
     }
 
     public override ValueTask Touch(Vector2 place) => Move(TouchPhase.Began, place);
@@ -29,9 +31,9 @@ public sealed class GameHands : PlayerHands
 
     public override async ValueTask Press(Key key)
     {
-        Input.Pretend(new PlatformEvent.KeyChanged(key, true, false, false));
+        Report(key, isDown: true);
         await Frames(1);
-        Input.Pretend(new PlatformEvent.KeyChanged(key, false, false, false));
+        Report(key, isDown: false);
         await Frames(1);
     }
 
@@ -48,6 +50,12 @@ public sealed class GameHands : PlayerHands
     {
         (_finger, _isDown) = (place, phase != TouchPhase.Ended);
         Input.Pretend(new PlatformEvent.Pointer(0, phase, place));
+    }
+
+    private void Report(Key key, bool isDown)
+    {
+        _key = isDown ? key : null;
+        Input.Pretend(new PlatformEvent.KeyChanged(key, isDown, Repeated: false, Control: false));
     }
 
     private async ValueTask Pause(Wait wait)
