@@ -7,6 +7,7 @@ namespace BrindleCove.Tools.Designer.Making;
 public sealed class ChangedContent : Component
 {
     private const string Error = "error: ";
+    private const string BrokenOff = "The content tools broke off. They say why at: dotnet run --project src/ContentTools -- build";
 
     [Inject] private readonly GameParts _parts = null!;
 
@@ -22,8 +23,10 @@ public sealed class ChangedContent : Component
             using var program = Process.Start(start)!;
             program.StandardInput.Close();
             var lines = (await program.StandardOutput.ReadToEndAsync()).Split('\n');
-            return string.Join('\n', lines.Where(line => line.Contains(Error, StringComparison.Ordinal))
+            var mistakes = string.Join('\n', lines.Where(line => line.Contains(Error, StringComparison.Ordinal))
                 .Select(line => line.Replace(Error, "", StringComparison.Ordinal).TrimEnd()));
+            await program.WaitForExitAsync();
+            return mistakes == "" && program.ExitCode != 0 ? BrokenOff : mistakes;
         }
         catch (System.ComponentModel.Win32Exception error)
         {
