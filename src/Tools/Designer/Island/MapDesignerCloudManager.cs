@@ -68,10 +68,10 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
         if (_refresh is not { IsRunning: true }) _refresh = StartRoutine(RefreshInTurn());
     }
 
-    /// <summary>The island goes: nobody waits for its fog any more.</summary>
     /// <summary>Whoever draws it wants to see it.</summary>
     public void LiftForGood(float seconds, Action onComplete) => onComplete();
 
+    /// <summary>The island goes: nobody waits for its fog any more.</summary>
     public void Clear()
     {
         _refresh?.Stop();
