@@ -17,6 +17,7 @@ public static class BoardTemplates
 {
     private const float RowWidth = 1040;
     private const float ListHeight = 742;
+    private const float BoardHeight = 930;
 
     /// <summary>The names that the backend gives, and the texts of each.</summary>
     private static readonly (string Name, string Texts, string[] Icons)[] Boards =
@@ -50,7 +51,7 @@ public static class BoardTemplates
 
     private static LeaderboardPopup MakeBoard(this Builder b, string texts)
     {
-        var popup = b.Popup<LeaderboardPopup>(1200, 930, texts + ".title", footer: false);
+        var popup = b.Popup<LeaderboardPopup>(1200, BoardHeight, texts + ".title", footer: false);
         var window = popup.Frame().Window;
         window.AnchoredPosition += new Vector2(130, 0); // beside the one who counts
         popup.Remark = b.Roon(popup);
@@ -74,11 +75,12 @@ public static class BoardTemplates
         return popup;
     }
 
-    /// <summary>He stands beside the window.</summary>
+    /// <summary>He stands beside the window, at the foot of the screen however low the window is: he is painted down to the belt.</summary>
     /// <returns>What he says.</returns>
     private static Label Roon(this Builder b, BasePopup popup)
     {
-        var beside = b.Onlookers(popup);
+        var beside = b.Onlookers(popup).Rect();
+        (beside.AnchorMin, beside.AnchorMax, beside.SizeDelta) = (new(0, 0.5f), new(1, 0.5f), new(0, BoardHeight));
         b.Guest(beside, "roon-happy", 500).CenteredAt(Align.LowerLeft, -130, 166);
         var bubble = b.Bubble(beside, 336, 100).CenteredAt(Align.LowerLeft, -134, 478);
         return b.Label(bubble, TextStyle.Body.Sized(28), "", 300, 80).At(Align.MiddleCenter, 0, 2);
