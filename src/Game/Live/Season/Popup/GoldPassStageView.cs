@@ -10,6 +10,9 @@ public sealed class GoldPassStageView : Cell<Stage, GoldPassStageViewContext>
     public GoldPassRewardView GoldPassFreeRewardView { get; set; } = null!;
     public StepBadge Number { get; set; } = null!;
 
+    /// <summary>Where the way is cut off it fades.</summary>
+    public CanvasGroup Group { get; set; } = null!;
+
     public override void Show(Stage item)
     {
         GoldPassGoldRewardView.Object.SetActive(Context.ShowsPass);

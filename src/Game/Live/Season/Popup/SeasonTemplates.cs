@@ -141,6 +141,7 @@ public static class SeasonTemplates
     {
         var cell = b.New<GoldPassStageView>("Stage").Sized(SeasonTrack.ColumnWidth, TrackHeight);
         var content = cell.Content = b.Group(cell, "Content").Sized(SeasonTrack.ColumnWidth, TrackHeight).At(Align.MiddleCenter);
+        cell.Group = content.Object.Add<CanvasGroup>();
         cell.GoldPassGoldRewardView = b.Gift(content, true);
         cell.GoldPassGoldRewardView.At(Align.UpperCenter, 0, 0);
         cell.GoldPassFreeRewardView = b.Gift(content, false);

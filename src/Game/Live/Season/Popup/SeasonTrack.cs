@@ -125,7 +125,11 @@ public sealed class SeasonTrack : Component
         PreviousButton.Clicked.Add(() => Turn(-Page));
     }
 
-    protected override void OnLateUpdate() => Follow();
+    protected override void OnLateUpdate()
+    {
+        Follow();
+        FadeAtEdges();
+    }
 
     private int FirstColumnAt(int stage) => Math.Clamp(stage - ColumnsBefore, 0, LastColumn);
 
@@ -146,6 +150,19 @@ public sealed class SeasonTrack : Component
         if (Back.AnchoredPosition.X == x) return;
         Back.AnchoredPosition = Front.AnchoredPosition = new(x, 0);
         Remark.Hide();
+    }
+
+    /// <summary>Nobody wants to look at the edge of half a card.</summary>
+    private void FadeAtEdges()
+    {
+        var (from, width) = (-List.Content.AnchoredPosition.X, List.Viewport.Rect.Width);
+        for (var i = 0; i < List.Items.Count; i++)
+        {
+            if (List.CellOf(i) is not GoldPassStageView step) continue;
+            var left = PlaceOf(i) + step.Content.AnchoredPosition.X - from;
+            var seen = Math.Clamp((Math.Min(left + ColumnWidth, width) - Math.Max(left, 0)) / ColumnWidth, 0, 1);
+            step.Group.Alpha = seen * seen * seen;
+        }
     }
 
     /// <summary>Brings the gift to the middle and says what it is.</summary>
