@@ -150,8 +150,9 @@ public abstract class BaseProductUIHandler : Component
         foreach (var (mapItem, productUIs) in ProductUIs)
         {
             if (productUIs.Find(IsHanging) is not { } first || !mapItem.IsValidObj()) continue;
-            var middle =
-                BelowCounters.Hang(GetUISpacePosition(GetAnchoredPosition(mapItem)), ProductUIRoot.Rect.Size, GoodsCall.HeightOverPlace);
+            var top = GetUISpacePosition(GetAnchoredPosition(mapItem));
+            var body = top.Y - GetUISpacePosition(mapItem.GetRectCenterWorldPosition()).Y;
+            var middle = BelowCounters.Hang(top, ProductUIRoot.Rect.Size, GoodsCall.HeightOverPlace, body);
             var width = productUIs.Count * DistanceBetween * first.GetXScale();
             var (canvas, extent) = (ProductUIRoot.Rect.Size, new Rect(middle.X - (width / 2), middle.Y, width, HeightOver(mapItem)));
             var way = _hudRoom.FindWayOff(extent, canvas);

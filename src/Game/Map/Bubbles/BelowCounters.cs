@@ -15,10 +15,12 @@ public static class BelowCounters
     /// <param name="place">Of its lower end, from the middle of the canvas.</param>
     /// <param name="canvas">Its size.</param>
     /// <param name="height">Of what hangs there.</param>
-    public static Vector2 Hang(Vector2 place, Vector2 canvas, float height)
+    /// <param name="body">How far down the thing reaches: it may hang before a tall one whose roof is behind the counters.</param>
+    public static Vector2 Hang(Vector2 place, Vector2 canvas, float height, float body = 0)
     {
+        var lowest = Math.Max(FurthestDown, body);
         var free = (canvas.Y / 2) - CountersHeight - place.Y;
-        var furthest = Math.Clamp(FurthestDown + (free * Haste), 0, FurthestDown);
+        var furthest = Math.Clamp(lowest + (free * Haste), 0, lowest);
         return place with { Y = place.Y - Math.Clamp(height - free, 0, furthest) };
     }
 }
