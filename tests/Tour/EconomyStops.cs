@@ -49,6 +49,8 @@ public sealed class StorageStop : ITourStop
         foreach (var info in catalogue.Take(24))
             game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, info.Type, 3 + (info.Type % 7));
         game.TapTitleAway();
+        game.Seconds(4);
+        album.Add(game, "storage-nearly-full");
         game.Get<InventoryArea>().OpenStorage();
         game.Seconds(1);
         album.Add(game, "storage");

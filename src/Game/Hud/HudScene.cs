@@ -143,8 +143,8 @@ public static class HudScene
         filled.Sized(62, 46).At(Align.MiddleLeft, 40, 1);
         var capacity = b.Label(content, CounterNumber.Aligned(Align.MiddleLeft), "", 78, 46).At(Align.MiddleLeft, 102, 1);
 
-        var bar = b.Bar(content, 164, 28);
-        bar.Track.CenteredAt(Align.LowerCenter, 18, -20);
+        var bar = b.Bar(content.Object.GetBelow<Image>()!, 184, 50); // it fills the capsule, and the numbers stand on it
+        bar.Track.At(Align.MiddleCenter);
         var limit = area.LimitSliderController = area.Object.Add<InventoryLimitSliderController>();
         (limit.FilledCapacityText, limit.CapacityText, limit.CapacitySlider) = (filled, capacity, bar);
         limit.SliderFiller = bar.Mask.Object.GetBelow<Image>(inactive: true)!;
