@@ -26,8 +26,8 @@ public sealed class HarbourBookPopupData(BookPages book, string? openId, Action<
 /// <summary>The games on this computer, each on a line of the book.</summary>
 public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
 {
-    // Below the last line the ribbon hangs at the left, and the page ends sooner.
-    private static readonly Vector2 RemarkOfFullBook = new(590, 28);
+    // Below the last line the ribbon hangs at the left, and the page ends sooner: there is room for two lines.
+    private static readonly Vector2 RemarkOfFullBook = new(590, 22);
 
     private const float SecondsToWrite = 0.4f;
     private const float SecondsToRead = 0.6f;
@@ -72,6 +72,7 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
 
         var down = new Vector2(0, -LineHeight * Math.Min(pages.Count, Lines.Count));
         Remark.Rect().AnchoredPosition += pages.Count < Lines.Count ? down : down + RemarkOfFullBook;
+        if (pages.Count >= Lines.Count) Remark.SetLocalizationTextKey("harbourbook.remark.full");
         var free = Math.Min(Data.Book.most ?? 0, Lines.Count) - pages.Count;
         NewPageButton.Rect().AnchoredPosition += down;
         NewPageButton.Object.SetActive(free > 0);
