@@ -22,7 +22,8 @@ public static class StoryScene
     private const float SkipWidth = 270; // long words of other languages keep the size of short ones
 
     /// <summary>Call it before the container for popups stands on the canvas: windows open over the story.</summary>
-    public static void AddTo(SceneBuilder b, Canvas canvas)
+    /// <returns>The card that names an island.</returns>
+    public static MapDescriptorCinematic AddTo(SceneBuilder b, Canvas canvas)
     {
         var overMap = b.New<Canvas>("SpeechBubbles");
         overMap.Order = BubblesOrder;
@@ -39,12 +40,14 @@ public static class StoryScene
         var choices = NewLayer(b, canvas, "ChoiceContainer");
         AddFade(b, NewLayer(b, canvas, "CutsceneFade"));
         AddLastWords(b, NewLayer(b, canvas, "LastWords"));
-        AddSkipButton(b, NewLayer(b, canvas, "CutsceneSkip"));
+        var skip = NewLayer(b, canvas, "CutsceneSkip");
+        AddSkipButton(b, skip);
         var card = AddTitleCard(b, NewLayer(b, canvas, "TitleCard"));
         var screenArrows = NewLayer(b, canvas, "ScreenArrows");
-        card.Arrows = [.. new Component[] { arrows, standingArrows, screenArrows }.Select(layer => layer.Object.Add<CanvasGroup>())];
+        card.MakeWay = [.. new Component[] { arrows, standingArrows, screenArrows, skip }.Select(layer => layer.Object.Add<CanvasGroup>())];
         b.Container.BindSelf<StoryLayers>()
             .AsInstance(new StoryLayers(dialogues, choices, arrows, standingArrows.RectTransform, screenArrows, dots));
+        return card;
     }
 
     private static RectTransform NewLayer(Builder b, Canvas canvas, string name) =>
@@ -59,7 +62,10 @@ public static class StoryScene
     }
 
     /// <summary>Call it when the counters stand on the canvas: bars that slide over buttons would cut them in half.</summary>
-    public static void AddBars(SceneBuilder b, Canvas canvas)
+    /// <param name="b">Builds the scene.</param>
+    /// <param name="canvas">Where the counters stand.</param>
+    /// <param name="card">The bars make way for it: they would cut its picture, and lie below its words.</param>
+    public static void AddBars(SceneBuilder b, Canvas canvas, MapDescriptorCinematic card)
     {
         var layer = NewLayer(b, canvas, "CutsceneBars");
         layer.MoveToBack();
@@ -68,6 +74,7 @@ public static class StoryScene
         bars.Animator.Graph = CutsceneBlackBarsComponent.CreateGraph();
         AddBar(b, layer, "Top", 1);
         AddBar(b, layer, "Bottom", 0);
+        card.MakeWay = [.. card.MakeWay, layer.Object.Add<CanvasGroup>()];
     }
 
     private static void AddBar(Builder b, RectTransform layer, string name, float edge)

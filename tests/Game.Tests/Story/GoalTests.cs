@@ -134,7 +134,7 @@ public class GoalTests
         var card = game.Get<MapDescriptorCinematic>();
         game.RunUntil(() => card.IsWaitingForTouch);
         game.Loop.Finger.BeforePress = null; // they are in a hurry
-        Assert.All(card.Arrows, arrows => Assert.Equal(0, arrows.Alpha)); // nothing points at what lies below the name
+        Assert.All(card.MakeWay, arrows => Assert.Equal(0, arrows.Alpha)); // nothing points at what lies below the name
         var touched = 0;
         game.Get<SignalBus>().Subscribe<MapItemTouchSuccessSignal>(() => touched++);
         var inSight = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
@@ -145,7 +145,7 @@ public class GoalTests
         Assert.Equal(0, touched);
         game.Loop.Finger.Tap(inSight);
         game.Seconds(1);
-        Assert.All(card.Arrows, arrows => Assert.Equal(1, arrows.Alpha));
+        Assert.All(card.MakeWay, arrows => Assert.Equal(1, arrows.Alpha));
         Assert.Empty(game.Errors);
     }
 

@@ -15,10 +15,10 @@ public static class MainSceneObjects
     {
         MapTouchScene.AddTo(b, SceneNames.CameraRoot);
         var canvas = b.New<Canvas>(SceneNames.MainCanvas);
-        StoryScene.AddTo(b, canvas);
+        var titleCard = StoryScene.AddTo(b, canvas);
         b.New<RectTransform>(SceneNames.PopupContainer, canvas.Transform).Filling();
         var hud = HudScene.AddTo(b, canvas);
-        StoryScene.AddBars(b, canvas);
+        StoryScene.AddBars(b, canvas, titleCard);
         foreach (var feature in parts.Installers<FeatureInstaller>()) feature.AddToHud(b, hud);
         QuestListScene.AddTo(b, hud); // its window opens over the other buttons
         TutorialScene.AddTo(b);

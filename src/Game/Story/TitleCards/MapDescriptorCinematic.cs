@@ -70,8 +70,8 @@ public sealed class MapDescriptorCinematic : Component
     /// <summary>Beckons as soon as a touch closes the card, unless it goes by itself.</summary>
     public SceneObject TouchMark { get; set; } = null!;
 
-    /// <summary>What points at something on the island waits like the buttons: its goal may lie below the words.</summary>
-    public IReadOnlyList<CanvasGroup> Arrows { get; set; } = [];
+    /// <summary>They go and come back with the buttons: arrows, whose goal may lie below the words, and what frames a scene.</summary>
+    public IReadOnlyList<CanvasGroup> MakeWay { get; set; } = [];
 
     /// <summary>The next touch closes the card, and does nothing else.</summary>
     public bool IsWaitingForTouch { get; private set; }
@@ -272,6 +272,6 @@ public sealed class MapDescriptorCinematic : Component
     {
         _hidden = share;
         _hudController.Fade(share);
-        foreach (var arrows in Arrows) (arrows.Alpha, arrows.BlocksTouches) = (1 - share, share == 0);
+        foreach (var layer in MakeWay) (layer.Alpha, layer.BlocksTouches) = (1 - share, share == 0);
     }
 }
