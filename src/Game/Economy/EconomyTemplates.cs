@@ -42,12 +42,10 @@ public static class EconomyTemplates
             .CenteredAt(Align.MiddleCenter, 0, -3);
         b.Text(paper, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "levelup.title", 360, 42)
             .At(Align.UpperLeft, 124, -20);
-        popup.CheerText = b.Label(paper, TextStyle.Hint.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 360, 34)
-            .At(Align.UpperLeft, 124, -60);
-        popup.CheerText.FitFontSize = (18, 27);
+        popup.CheerText = b.Label(paper, TextStyle.Hint.Sized(28).Aligned(Align.MiddleLeft), "", 400, 68).At(Align.UpperLeft, 124, -62);
 
         popup.RewardItemRoot = b.Row(paper, 6).RectTransform;
-        popup.RewardItemRoot.CenteredAt(Align.UpperCenter, 0, -138);
+        popup.RewardItemRoot.CenteredAt(Align.UpperCenter, 0, -166);
         popup.RewardItemTemplate = new(nameof(LevelUpRewardItem), MakeReward);
         popup.News = b.News(paper);
         popup.Confetti = b.ConfettiShower(popup.Body);

@@ -16,8 +16,8 @@ namespace BrindleCove.Game.Economy.Levels.Popup;
 /// </summary>
 public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
 {
-    public const float Width = 500;
-    public const float Height = 316;
+    public const float Width = 544;
+    public const float Height = 344;
 
     private const float SecondsToRead = 7;
 
