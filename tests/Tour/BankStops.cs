@@ -33,10 +33,8 @@ public sealed class BankStop : ITourStop
 
     public void Visit(Album album)
     {
-        // Staff can let a payment fail
         using var game = TestGame.Start(options =>
-            (options.Picture, options.Island, options.IsStaff, options.WantsGemOffers) =
-                (Album.Size, "Base", true, true));
+            (options.Picture, options.Island, options.WantsGemOffers) = (Album.Size, "Base", true));
         game.TapTitleAway();
         game.TapIn("GemArea", "Touch");
         game.Seconds(1.5f);
@@ -52,7 +50,8 @@ public sealed class BankStop : ITourStop
         album.Add(game, "cancelled");
         game.Press(Key.Enter);
         game.Seconds(1);
-        Buy(game, "DeclineButton");
+        game.Get<ToyStore>().PurchaseFailure = PurchaseFailureReason.PaymentDeclined;
+        Buy(game, "BuyButton");
         album.Add(game, "failed");
         game.Press(Key.Escape);
         game.Seconds(1);

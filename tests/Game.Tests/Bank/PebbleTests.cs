@@ -25,6 +25,7 @@ public sealed class PebbleTests
         for (var purchase = 1; purchase <= 2; purchase++)
         {
             Buy(game, pack: 0);
+            Assert.False(game.IsShown("DeclineButton")); // it is for those who work on the game
             game.TapIn(nameof(ToyStorePopup), "BuyButton");
             game.RunUntil(() => game.IsShown(nameof(PaymentSuccessPopup)));
             game.Press(Key.Enter);
