@@ -26,6 +26,9 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     /// <summary>Areas that vanish leave the row they stand in.</summary>
     public LayoutElement? LayoutElement;
 
+    /// <summary>Counters that fade while they have nothing to tell.</summary>
+    public QuietCounter? Quiet;
+
     public HudAreaType HudAreaType { get; set; }
 
     /// <summary>The text that names it to a mouse that rests on it. Counters speak for themselves.</summary>
@@ -82,11 +85,19 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     /// <summary>The same for somebody before whom it must not be seen any more.</summary>
     public void LeaveAtOnce() => Leave(HudClips.Hidden);
 
-    public virtual void AwaitTweens() { }
+    /// <summary>The player should see it, though nothing changes just now.</summary>
+    public virtual bool HasNews => false;
+
+    /// <summary>Whatever it counts has changed, or somebody points at it.</summary>
+    public void SpeakUp() => Quiet?.Speak();
+
+    /// <summary>What flies needs to see where to.</summary>
+    public virtual void AwaitTweens() => SpeakUp();
 
     public virtual void AnimateTweenReach()
     {
         if (!_isShown) return;
+        SpeakUp();
         Animator.Play(HudClips.TweenReach, from: 0);
         OnAnimateTweenReach();
     }

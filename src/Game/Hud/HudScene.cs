@@ -45,7 +45,9 @@ public static class HudScene
         var fit = hud.Object.Add<HudFit>();
         b.AddExperience(hud);
         fit.Add(b.AddEnergy(hud));
-        fit.Add(b.AddCounter<CoinArea>(hud, HudAreaType.Coin, "coin", 196));
+        var coins = b.AddCounter<CoinArea>(hud, HudAreaType.Coin, "coin", 196);
+        MakeQuiet(coins, coins.Content);
+        fit.Add(coins);
         fit.Add(b.AddInventory(hud));
         fit.Add(b.AddCounter<GemArea>(hud, HudAreaType.Gem, "gem", 164)); // last: it comes and goes without moving the others
         b.AddSettings(hud);
@@ -59,7 +61,9 @@ public static class HudScene
     private static void AddExperience(this SceneBuilder b, HudController hud)
     {
         var area = b.HudArea<ExperienceArea>(hud, HudAreaType.Level, 306, 104).CenteredAt(Align.UpperLeft, 173, FromTop - 4);
-        var bar = b.Bar(area, 240, 46);
+        area.Road = b.Group(area, "Road").Filling();
+        MakeQuiet(area, area.Road);
+        var bar = b.Bar(area.Road, 240, 46);
         bar.Track.At(Align.MiddleRight, 0, 3);
         (area.ExperienceSlider, area.InfoHeaderText) = (bar.Show, bar.Label);
         bar.Label.Style = bar.Label.Style.OneLine;
@@ -83,6 +87,7 @@ public static class HudScene
         var capsule = content.Object.GetBelow<Image>()!;
         (area.Content, area.EnergyText, area.Button) = (content, text, b.AddTouchArea(area, PlusOverhang));
         b.AddPlus(content, text);
+        MakeQuiet(area, content);
 
         // A glow in the capsule says how much is left.
         var way = b.Group(capsule, "Way").Filling(new Insets(6));
@@ -139,6 +144,7 @@ public static class HudScene
     private static InventoryArea AddInventory(this SceneBuilder b, HudController hud)
     {
         var area = b.AddCapsule<InventoryArea>(hud, HudAreaType.Inventory, "storage", 190, out var content, out var filled);
+        MakeQuiet(area, content);
         filled.Style = CounterNumber.Aligned(Align.MiddleRight);
         filled.Sized(62, 46).At(Align.MiddleLeft, 40, 1);
         var capacity = b.Label(content, CounterNumber.Aligned(Align.MiddleLeft), "", 78, 46).At(Align.MiddleLeft, 102, 1);
@@ -174,6 +180,12 @@ public static class HudScene
         var picture = b.Icon(content, icon, 78).CenteredAt(Align.MiddleLeft, 8, 2);
         area.TweenTarget = picture.RectTransform;
         return area;
+    }
+
+    private static void MakeQuiet(HudAreaBaseComponent area, RectTransform sight)
+    {
+        area.Quiet = area.Object.Add<QuietCounter>();
+        (area.Quiet.Area, area.Quiet.Sight) = (area, sight.Object.Add<CanvasGroup>());
     }
 
     private static VelButton AddTouchArea(this Builder b, Component area, float overhang = 0)

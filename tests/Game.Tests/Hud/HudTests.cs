@@ -77,6 +77,55 @@ public sealed class HudTests
         }
     }
 
+    /// <summary>Whoever walks about with a mouse sees the island. Nothing moves: counters come back where they were.</summary>
+    [Fact]
+    public void Counters_fade_while_they_have_nothing_to_tell()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
+        game.TapTitleAway();
+        var inventory = game.Get<InventoryManager>();
+        var (road, energy, coins, storage) =
+            (game.Get<ExperienceArea>(), game.Get<EnergyArea>(), game.Get<CoinArea>(), game.Get<InventoryArea>());
+        inventory.SetValue(ExchangeType.Score, ScoreType.MaxEnergy, 60);
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 60);
+        game.Seconds(8);
+        AssertSeen(road, energy, coins, storage); // fingers can't ask for them
+
+        var place = UIUtils.GetWorldRect(coins.TweenTarget).Center;
+        PointAt(0.5f);
+        game.Seconds(8);
+        AssertSeen();
+        PointAt(0.97f);
+        AssertSeen(road, energy, coins, storage);
+        PointAt(0.5f);
+        game.Seconds(8);
+
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 55); // an everyday expense
+        game.Seconds(1);
+        AssertSeen();
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 19);
+        game.Seconds(8);
+        AssertSeen(energy);
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 60);
+        game.Seconds(8);
+
+        var gift = new RewardTweenData(new ExchangeData(ExchangeType.Score, ScoreType.Coin, 2));
+        game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>(Vector3.Zero, gift, null, null, 2, false);
+        game.Seconds(1);
+        AssertSeen(coins);
+        Assert.Equal(place, UIUtils.GetWorldRect(coins.TweenTarget).Center);
+        Assert.Empty(game.Errors);
+
+        void PointAt(float height)
+        {
+            game.Loop.Window.Report(new PlatformEvent.MouseMoved(new Vector2(0.5f, height) * Screen.Size));
+            game.Seconds(1);
+        }
+
+        void AssertSeen(params HudAreaBaseComponent[] areas) => Assert.Equal(
+            areas, new HudAreaBaseComponent[] { road, energy, coins, storage }.Where(area => area.Quiet!.Sight.Alpha > 0));
+    }
+
     [Theory]
     [InlineData(-0.4f)]
     [InlineData(0)]

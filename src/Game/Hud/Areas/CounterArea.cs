@@ -41,6 +41,7 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
     /// <summary>What was booked in this frame isn't here yet: it is counted when it arrives.</summary>
     public override void AwaitTweens()
     {
+        base.AwaitTweens();
         if (_textValueTween == null || _rollsSince != Time.Frame) return;
         _textValueTween.Kill();
         (_textValueTween, _awaitsTweens) = (null, true);
@@ -83,7 +84,11 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
     }
 
     /// <summary>The player got or gave some.</summary>
-    protected virtual void OnChange() => RefreshWithAnimate();
+    protected virtual void OnChange()
+    {
+        SpeakUp();
+        RefreshWithAnimate();
+    }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {

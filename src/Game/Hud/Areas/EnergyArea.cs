@@ -23,6 +23,12 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private const float CountSeconds = 1.8f;
     private const string CapacityBuff = "IncreaseEnergyCap";
 
+    /// <summary>Of all that the player can have: with less it is always in sight.</summary>
+    private const float Little = 1 / 3f;
+
+    /// <summary>So much of it must have come or gone since it last spoke.</summary>
+    private const float Much = 1 / 4f;
+
     /// <summary>Nobody needs a clock for less.</summary>
     private const int ShortestWaitSeconds = 10;
 
@@ -37,6 +43,8 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private Routine? _timeTextRoutine;
     private Tweener? _refreshAnim;
     private int _shownEnergy;
+    private int _toldEnergy;
+    private bool _isLow;
     private bool _isInterrupted;
 
     public RectTransform Content = null!; // all of these are set by the scene
@@ -56,6 +64,8 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private int Capacity => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MaxEnergy);
 
     public override bool IsCounter => true;
+
+    public override bool HasNews => _isLow || FillBubble.IsActive;
 
     public override bool Takes(ExchangeData exchange) =>
         exchange is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy };
@@ -77,6 +87,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     /// <summary>The maximum has grown.</summary>
     public void AnimateUpgrade(int newCapacity)
     {
+        SpeakUp();
         RefreshWithAnimate();
         Animator.Play(HudClips.Upgrade, from: 0);
     }
@@ -103,12 +114,17 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
         ListenWhileEnabled<BasicMapItemFocusedSignal>(OnMapItemFocused);
         Button.Clicked.RemoveAll();
         Button.Clicked.Add(() => _bankPopupOpener.Open(BankPopupShowSource.EnergyHud, ScoreType.Energy));
+        _toldEnergy = Energy;
         RefreshView();
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
-        if (signal is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy }) RefreshWithAnimate();
+        if (signal is not { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy }) return;
+        RefreshWithAnimate();
+        if (Math.Abs(Energy - _toldEnergy) < Capacity * Much) return;
+        _toldEnergy = Energy;
+        SpeakUp();
     }
 
     private void OnMapItemFocused(BasicMapItemFocusedSignal signal) =>
@@ -117,6 +133,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private void OnEnergyInsufficient()
     {
         FillBubble.Deactivate();
+        SpeakUp();
         Content.ShakeHead();
         RefreshTimeArea();
         _tiredPlayer.Advise(BankPopupShowSource.MapItemRemoveEnergy);
@@ -141,6 +158,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     {
         var capacity = Capacity;
         EnergyText.Text = Describe((int)MathF.Round(energy, MidpointRounding.ToEven), capacity);
+        _isLow = energy < capacity * Little;
         Slider(capacity == 0 ? 0 : Math.Clamp(energy / capacity, 0, 1));
     }
 

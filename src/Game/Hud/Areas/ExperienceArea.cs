@@ -41,6 +41,9 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     public Label LevelText = null!;
     public Label InfoHeaderText = null!;
     public CanvasGroup Numbers = null!;
+
+    /// <summary>What stands beside the star. It fades together.</summary>
+    public RectTransform Road = null!;
     public Label InfoDetailText = null!;
     public SceneObject InfoArea = null!;
     public Button Button = null!;
@@ -48,6 +51,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     private int Experience => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Experience);
 
     public override bool IsCounter => true;
+    public override bool HasNews => _isInfoShown;
 
     public override bool Takes(ExchangeData exchange) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Experience };
 
@@ -113,6 +117,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal is not { Type: ExchangeType.Score, SubType: ScoreType.Experience }) return;
+        SpeakUp();
         RefreshView();
         ShowNumbers();
     }

@@ -28,6 +28,7 @@ public sealed class InventoryArea : HudAreaBaseComponent
     public InventoryLimitSliderController LimitSliderController = null!;
 
     public override bool IsCounter => true;
+    public override bool HasNews => CapacityArea.ActiveSelf;
 
     public override bool Takes(ExchangeData exchange) =>
         exchange is { Type: ExchangeType.ResourceItem } or
@@ -83,6 +84,7 @@ public sealed class InventoryArea : HudAreaBaseComponent
     private void OnFilledCapacityUpdated(InventoryFilledCapacityUpdatedSignal signal)
     {
         _isFilledCapacityUpdated = true;
+        SpeakUp();
         if (signal.NewFilledCapacity >= signal.OldFilledCapacity) return; // the goods are still on their way
 
         if (!LimitBarStaysOpen())
