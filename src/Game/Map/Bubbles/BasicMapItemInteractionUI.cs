@@ -16,6 +16,7 @@ public class BasicMapItemInteractionUI : Component
 {
     private const float FaintAlpha = 0.6f;
     private const float ChangeSeconds = 0.25f;
+    private const float TellSeconds = 0.15f;
 
     /// <summary>A share of their sizes: edges may touch.</summary>
     private const float Crowded = 0.8f;
@@ -39,6 +40,8 @@ public class BasicMapItemInteractionUI : Component
     /// <summary>What is seen of it, without the tail.</summary>
     public RectTransform Face => _shownArea ?? this.Rect();
 
+    public PriceSight Sight { get; private set; }
+
     /// <summary>Over its item it would be in the way, see <see cref="BubblePlaces"/>.</summary>
     public bool HangsLow { get; set; }
 
@@ -49,10 +52,14 @@ public class BasicMapItemInteractionUI : Component
     public Label RewardedAdRewardCount { get; set; } = null!;
     public Image RewardedAdRewardIcon { get; set; } = null!;
     public CanvasGroup CanvasGroup { get; set; } = null!;
+    public CanvasGroup EnergySight { get; set; } = null!;
     public Button Button { get; set; } = null!;
     public SceneObject EnergyArea { get; set; } = null!;
     public SceneObject DiscountEnergyArea { get; set; } = null!;
     public SceneObject HandArea { get; set; } = null!;
+
+    /// <summary>Stands before the price, see <see cref="PriceSight.Hand"/>.</summary>
+    public BubbleFace Invitation { get; set; } = null!;
     public SceneObject ChestArea { get; set; } = null!;
     public SceneObject GemArea { get; set; } = null!;
     public SceneObject AdArea { get; set; } = null!;
@@ -79,6 +86,7 @@ public class BasicMapItemInteractionUI : Component
 
         var type = mapItem.Definition.ItemType;
         DiscountEnergyArea.SetActive(false);
+        ShowPrice(PriceSight.Price);
         if (type.IsRewardedChest()) ShowFilm(rewards);
         else if (type.IsSpecialChest()) ShowSpecialChest(itemRequirement);
         else if (requiredGems >= 1) ShowGems(requiredGems);
@@ -99,17 +107,38 @@ public class BasicMapItemInteractionUI : Component
             ShowEnergy(item.ItemType, prices.GetRequiredEnergy(item), prices.GetRequiredEnergyNonBuffed(item));
     }
 
+    /// <summary>Other prices than energy are always seen.</summary>
+    public void ShowPrice(PriceSight sight)
+    {
+        Sight = EnergyArea.ActiveSelf ? sight : PriceSight.Price;
+        Invitation.Object.SetActive(Sight == PriceSight.Hand);
+        CanvasGroup.BlocksTouches = Sight != PriceSight.None; // what can't be seen must not cover what lies behind
+        Tween.Kill(EnergySight);
+        EnergySight.Alpha = Sight == PriceSight.Price ? 1 : 0;
+    }
+
+    /// <summary>Somebody asks for it.</summary>
+    public void TellPrice()
+    {
+        if (Sight == PriceSight.Price) return;
+        ShowPrice(PriceSight.Price);
+        EnergySight.Alpha = 0;
+        EnergySight.FadeTo(1, TellSeconds).On(EnergySight);
+    }
+
     /// <param name="place">Of the tip of its tail, on the canvas.</param>
     /// <param name="isBelow">Its item stands above it.</param>
     public void PutAt(Vector2 place, bool isBelow)
     {
         this.Rect().AnchoredPosition = place;
         _face?.Hang(isBelow);
+        Invitation.Hang(isBelow);
     }
 
     /// <summary>Both would be hard to read.</summary>
     public bool Overlaps(BasicMapItemInteractionUI other)
     {
+        if (Sight == PriceSight.None || other.Sight == PriceSight.None) return false;
         var way = Vector2.Abs(this.Rect().AnchoredPosition - other.Rect().AnchoredPosition);
         var room = (Size + other.Size) * (Crowded / 2);
         return way.X < room.X && way.Y < room.Y;
@@ -147,6 +176,7 @@ public class BasicMapItemInteractionUI : Component
         foreach (var area in _areas) area.SetActive(areas.Contains(area));
         _shownArea = areas[0].Transform as RectTransform;
         _face = areas[0].Get<BubbleFace>();
+        if (!EnergyArea.ActiveSelf) ShowPrice(PriceSight.Price);
     }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

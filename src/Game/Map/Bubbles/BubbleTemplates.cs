@@ -41,7 +41,7 @@ public static class BubbleTemplates
     private static void AddEnergy(Builder b, BasicMapItemInteractionUI bubble)
     {
         var area = NewArea(b, bubble, "Energy", 118);
-        bubble.EnergyArea = area.Object;
+        (bubble.EnergyArea, bubble.EnergySight) = (area.Object, area.Object.Add<CanvasGroup>());
         bubble.EnergyAmountText = NewNumber(b, area, 52).At(Align.MiddleLeft, 10, 3);
         b.Icon(area, "energy", IconSize).CenteredAt(Align.MiddleRight, -32, 2);
 
@@ -57,6 +57,9 @@ public static class BubbleTemplates
         var hand = NewArea(b, bubble, "Hand", 82);
         b.Picture(hand, Pictures.Ui("hand-tap"), 54).At(Align.MiddleCenter, 0, 2);
         bubble.HandArea = hand.Object;
+        var invitation = NewArea(b, bubble, "Invitation", 82);
+        b.Picture(invitation, Pictures.Ui("hand-tap"), 54).At(Align.MiddleCenter, 0, 2);
+        bubble.Invitation = invitation.Object.Get<BubbleFace>()!;
         var chest = NewArea(b, bubble, "Chest", 82);
         b.Icon(chest, "task-chest", 54).At(Align.MiddleCenter, 0, 2);
         bubble.ChestArea = chest.Object;

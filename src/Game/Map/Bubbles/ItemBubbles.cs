@@ -108,6 +108,14 @@ public sealed class ItemBubbles : Component
         foreach (var bubble in _bubbles) bubble.ChangeState(state);
     }
 
+    /// <summary>For those that come up by themselves. What the player can't pay is told all the same, and fingers can't rest on a thing.</summary>
+    public void ShowPrices(PriceSight sight, IMapItemRequirementChecker requirements)
+    {
+        if (!Input.HasMouse) return;
+        foreach (var bubble in _bubbles)
+            if (requirements.IsRequirementReady(bubble.MapItem.Definition)) bubble.ShowPrice(sight);
+    }
+
     /// <summary>Those of chests take much room.</summary>
     public void FoldChests()
     {

@@ -83,6 +83,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         if (mapItem == null) return null;
         var bubble = Bubbles.Spawn(mapItem, isFocused: true);
         if (bubble != null) Bubbles.SetFocus(mapItem, bubble);
+        Bubbles.ShowPrices(PriceSight.Hand, _requirementChecker);
         return bubble;
     }
 
@@ -206,6 +207,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     {
         if (Bubbles.BubbleOf(item) != null) ChangeFocus(item);
         else ShowRandomInteractionUIs(item);
+        Bubbles.FocusedBubble?.TellPrice();
         _secondClickHint.Look(item, Bubbles.FocusedBubble);
     }
 
@@ -266,6 +268,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private void ChangeFocus(MapItem item)
     {
         Bubbles.ChangeFocus(item);
+        Bubbles.FocusedBubble?.TellPrice();
         RestartLifetime();
     }
 
@@ -306,6 +309,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             : [.. targets.Where(item => item != focused).Take(_maxTargetInteractionUIs - 1), focused];
         _targetItemsQueue = [.. targets.Except(shown)];
         ShowInteractionUIs(focused, shown);
+        Bubbles.ShowPrices(PriceSight.Hand, _requirementChecker);
     }
 
     /// <summary>It had waited for somebody, and the player asked for its price again.</summary>
@@ -330,6 +334,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         {
             _proposal = (Time.UnscaledNow, nearest);
             ShowRandomInteractionUIs(nearest);
+            Bubbles.ShowPrices(PriceSight.None, _requirementChecker);
         }
 
         _lastRemoveOrderedMapItemDef = null;

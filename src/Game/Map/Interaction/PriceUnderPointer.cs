@@ -7,12 +7,14 @@ using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>
-/// Shows what it costs to clear the thing at which the mouse points. So one click does it. What costs nothing is outlined.
+/// Outlines the thing at which the mouse points, and one click clears it. What it costs is shown at once if the player can't pay it, else
+/// when the mouse rests there.
 /// </summary>
 public sealed class PriceUnderPointer : Component
 {
     /// <summary>A mouse that only passes leaves no trail of prices.</summary>
     private const double SecondsToStop = 0.05;
+    private const double SecondsToAsk = 0.5;
 
     [Inject] private readonly ClearableItems _clearableItems = null!;
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
@@ -25,6 +27,7 @@ public sealed class PriceUnderPointer : Component
     private MapItem? _item;
     private MapItem? _before;
     private bool _hadPrice;
+    private PriceSight _sight;
     private bool _isFree;
 
     public ItemBubbles Bubbles { get; set; } = null!; // set by whoever builds the scene
@@ -33,6 +36,7 @@ public sealed class PriceUnderPointer : Component
     {
         if (!Input.HasMouse) return;
         if (Input.MousePosition != _pointer) (_pointer, _movedAt, _hasLooked) = (Input.MousePosition, Time.UnscaledNow, false);
+        if (_hasLooked && _item != null && Time.UnscaledNow > _movedAt + SecondsToAsk) Bubbles.BubbleOf(_item)?.TellPrice();
         if (_hasLooked || Input.TouchCount > 0 || Time.UnscaledNow < _movedAt + SecondsToStop) return;
         _hasLooked = true;
         PointAt(FindUnderPointer());
@@ -62,8 +66,10 @@ public sealed class PriceUnderPointer : Component
             return;
         }
 
-        (_item, _before, _hadPrice) = (item, Bubbles.FocusedMapItem, Bubbles.BubbleOf(item) != null);
-        Bubbles.Spawn(item, isFocused: false);
+        var known = Bubbles.BubbleOf(item);
+        (_item, _before, _hadPrice, _sight) = (item, Bubbles.FocusedMapItem, known != null, known?.Sight ?? default);
+        if (known == null && Bubbles.Spawn(item, isFocused: false) is { } bubble && _requirementChecker.IsRequirementReady(item.Definition))
+            bubble.ShowPrice(PriceSight.None);
         Bubbles.ChangeFocus(item);
     }
 
@@ -80,6 +86,7 @@ public sealed class PriceUnderPointer : Component
 
         if (Bubbles.FocusedMapItem != item) return;
         if (!_hadPrice) Bubbles.Remove(item);
+        else if (_sight != PriceSight.Price) Bubbles.BubbleOf(item)?.ShowPrice(_sight);
         if (_before != null && _before.IsValidObj() && Bubbles.BubbleOf(_before) != null) Bubbles.ChangeFocus(_before);
     }
 }

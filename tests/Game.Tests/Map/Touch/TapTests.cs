@@ -1,7 +1,9 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Bubbles;
@@ -99,7 +101,7 @@ public sealed class TapTests
     }
 
     [Fact]
-    public void What_the_mouse_points_at_shows_its_price_and_one_click_pays_it()
+    public void What_the_mouse_points_at_is_cleared_by_one_click_and_tells_its_price_to_whoever_waits()
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3)
             .With(MapItemType.Flower, "Daisies", 3, 9));
@@ -108,7 +110,9 @@ public sealed class TapTests
         var (energy, marked) = (game.Energy, game.ItemAt(9, 3)!);
         game.Handler.ShowFocusedBasicMapItemUI(marked);
         PointAt(game.PlaceOf(6, 6));
-        Assert.Equal(game.ItemAt(6, 6), game.Bubbles.FocusedMapItem);
+        Assert.Equal((game.ItemAt(6, 6), 0), (game.Bubbles.FocusedMapItem, game.Bubbles.FocusedBubble!.EnergySight.Alpha));
+        game.Loop.Seconds(0.6f);
+        Assert.Equal(1, game.Bubbles.FocusedBubble!.EnergySight.Alpha);
         PointAt(new(30, 30));
         Assert.Equal((marked, null), (game.Bubbles.FocusedMapItem, game.Bubbles.BubbleOf(game.ItemAt(6, 6)!)));
 
@@ -120,6 +124,12 @@ public sealed class TapTests
         game.Loop.Finger.Tap(game.PlaceOf(6, 6));
         game.UntilCleared();
         Assert.Equal(energy - 10, game.Energy);
+
+        // Who hasn't enough is told at once.
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 9);
+        PointAt(new(30, 30));
+        PointAt(game.PlaceOf(9, 3));
+        Assert.Equal(1, game.Bubbles.BubbleOf(marked)?.EnergySight.Alpha);
 
         void PointAt(Vector2 place)
         {
