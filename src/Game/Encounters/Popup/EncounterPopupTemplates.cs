@@ -113,7 +113,7 @@ public static class EncounterPopupTemplates
         popup.LastAnswer = b.Label(popup.RewardStateRoot, TextStyle.Hint, "", 480, 72).At(Align.UpperCenter, 0, -56);
         var row = b.Row(popup.RewardStateRoot, 15).At(Align.MiddleCenter, 0, 4);
         popup.RewardsArea = row.RectTransform;
-        popup.ClaimButton = b.Button(popup.RewardStateRoot, ButtonColor.Green, "verb.collect").At(Align.LowerCenter, 0, 36)
+        popup.ClaimButton = b.Button(popup.RewardStateRoot, ButtonColor.Green, "encounter.welcome", 320).At(Align.LowerCenter, 0, 36)
             .Named("ClaimButton");
         popup.Confetti = b.ConfettiShower(popup).CenteredAt(Align.UpperCenter, 0, -40);
     }
