@@ -14,6 +14,9 @@ public static class RewardTemplates
     private const int Columns = 5;
     private const float RoomWidth = 800;
 
+    /// <summary>Gifts come often: rays all over the screen are for greater days.</summary>
+    private const float GlowRadius = 760;
+
     public static Template<RewardUIElement> Element { get; } = NewElement(1);
 
     /// <summary>For a gift that comes alone.</summary>
@@ -37,7 +40,7 @@ public static class RewardTemplates
     private static RewardPopup MakeRewardPopup(Builder b)
     {
         var popup = b.Popup<RewardPopup>(920, 0, ribbon: RibbonColor.Gold);
-        b.Sunburst(popup, 1500).CenteredAt(Align.MiddleCenter, 0, 60).Transform.MoveToBack();
+        b.Glow(popup, GlowRadius).CenteredAt(Align.MiddleCenter, 0, 60).Transform.MoveToBack();
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         popup.InfoText = b.Text(popup.Body, TextStyle.Heading, "ui.popup.reward.info");
@@ -60,7 +63,7 @@ public static class RewardTemplates
     private static AnimatedRewardPopup MakeAnimatedRewardPopup(Builder b)
     {
         var popup = b.Popup<AnimatedRewardPopup>(920, 0, ribbon: RibbonColor.Gold);
-        b.Sunburst(popup, 1500).CenteredAt(Align.MiddleCenter, 0, 60).Transform.MoveToBack();
+        b.Glow(popup, GlowRadius).CenteredAt(Align.MiddleCenter, 0, 60).Transform.MoveToBack();
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         var place = b.Group(popup.Body, "ChestPlace").Sized(RoomWidth, 190);
