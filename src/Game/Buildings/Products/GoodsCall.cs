@@ -6,7 +6,7 @@ using BrindleCove.Game.Buildings.Products.Popup;
 
 namespace BrindleCove.Game.Buildings.Products;
 
-/// <summary>A round call with goods in it: ready to be fetched, or with the time that they still need.</summary>
+/// <summary>A round call with goods in it: ready to be fetched, or at work. How long that takes it says at first, and to whoever points at it.</summary>
 public sealed class GoodsCall : BaseProductUI
 {
     /// <summary>Up to its upper edge.</summary>
@@ -16,10 +16,14 @@ public sealed class GoodsCall : BaseProductUI
     private const float PopSeconds = 0.3f;
     private const double SecondsBetweenUpdates = 0.25;
 
+    /// <summary>So long everybody sees how long it takes. Then it can be forgotten.</summary>
+    private const double SecondsOfAnnouncement = 4;
+
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private Func<float>? _remaining;
     private double _next;
+    private double _announcedUntil;
 
     public Image Icon { get; set; } = null!; // these are set by the template
     public Button Button { get; set; } = null!;
@@ -38,7 +42,7 @@ public sealed class GoodsCall : BaseProductUI
     /// <param name="remaining">Seconds, if it takes time.</param>
     public void Init(object subject, Action onClick, Func<float>? remaining = null)
     {
-        (Subject, _remaining) = (subject, remaining);
+        (Subject, _remaining, _announcedUntil) = (subject, remaining, Time.Now + SecondsOfAnnouncement);
         Button.Clicked.Add(onClick);
         if (remaining != null) ShowTime();
         Transform.LocalScale = Vector3.Zero;
@@ -49,6 +53,9 @@ public sealed class GoodsCall : BaseProductUI
     {
         if (_remaining != null && Time.Now >= _next) ShowTime();
     }
+
+    private bool IsAsked => Time.Now < _announcedUntil
+        || (Input.HasMouse && EventSystem.TopUiAt(Input.MousePosition)?.GetAbove<GoodsCall>() == this);
 
     private static GoodsCall Make(Builder b, string look, bool hasTime)
     {
@@ -70,7 +77,7 @@ public sealed class GoodsCall : BaseProductUI
     {
         _next = Time.Now + SecondsBetweenUpdates;
         var left = TimeSpan.FromSeconds(MathF.Ceiling(_remaining!()));
-        TimeText!.Transform.Parent!.Object.SetActive(RoughWords.IsCounted(left)); // there is no room for words
+        TimeText!.Transform.Parent!.Object.SetActive(IsAsked && RoughWords.IsCounted(left)); // there is no room for words
         TimeText.Text = DurationText.Wait.Write(left, _localizationManager);
     }
 }

@@ -36,6 +36,17 @@ public static class WildLifeTemplates
         .Animate("Body", Property.Y, new(0, 0), new(0.2f, 0.6f, Ease.OutQuad), new(0.4f, 0, Ease.InQuad), new(1, 0))
         .Animate("Body", Property.Scale, new(0, 1), new(0.2f, 1.15f), new(0.4f, 1), new(1, 0.4f, Ease.InQuad)));
 
+    private static readonly Clip Breath = Clip.Build("WaitAnimation", 2.4f, clip => clip
+        .Animate("Body", Property.ScaleY, new(0, 1), new(1.2f, 1.02f, Ease.InOutSine), new(2.4f, 1, Ease.InOutSine)), loops: true);
+
+    private static readonly Clip Trot = Clip.Build("MoveAnimation", 0.5f, clip => clip
+        .Animate("Body", Property.Rotation, new(0, -2), new(0.25f, 2, Ease.InOutSine), new(0.5f, -2, Ease.InOutSine))
+        .Animate("Body", Property.Y, new(0, 0), new(0.12f, 0.06f), new(0.25f, 0), new(0.37f, 0.06f), new(0.5f, 0)), loops: true);
+
+    private static readonly Clip Bob = Clip.Build("WaitAnimation", 4.2f, clip => clip
+        .Animate("Body", Property.Rotation, new(0, -1), new(2.1f, 1, Ease.InOutSine), new(4.2f, -1, Ease.InOutSine))
+        .Animate("Body", Property.Y, new(0, 0), new(1.4f, 0.07f, Ease.InOutSine), new(4.2f, 0, Ease.InOutSine)), loops: true);
+
     /// <summary>None for an animal that nobody has drawn.</summary>
     public static Template<WildLifeItem>? Find(string animalName) => Templates.Get<WildLifeItem>(Path + animalName);
 
@@ -74,7 +85,21 @@ public static class WildLifeTemplates
             (mist.SortingLayer, mist.Order) = (MapLayers.Cloud, OverFog + 1);
         });
         Add<DolphinAI>("Dolphin", "dolphin", (b, item, animal) => animal.Body.SortingLayer = MapLayers.MapUI);
+        AddOuting("Goat", "goat-grazing", "goat-strolling");
+        AddOuting("Hedgehogs", "hedgehogs", "hedgehogs");
+        AddOuting("DotAndMiro", "weavers-picnic", "weavers-picnic-glad");
+        AddOuting("Iris", "iris-resting", "iris-resting-glad");
+        AddOuting("Chef", "chef-afloat", "chef-afloat-glad", isAfloat: true);
     }
+
+    private static void AddOuting(string name, string picture, string livelyPicture, bool isAfloat = false) =>
+        Add<OutingAI>(name, picture, (b, item, animal) =>
+        {
+            (animal.LivelyPicture, animal.Shadow) = (livelyPicture, AddBody(b, item, "Shadow"));
+            animal.Shadow.SortingLayer = MapLayers.Shadow;
+            animal.WildLifePositionChecker = item.Object.Add<WildLifePositionChecker>();
+            animal.Animator = AddPlayer(item, isAfloat ? Bob : Breath, Trot);
+        });
 
     private static void Add<T>(string name, string picture, Action<Builder, WildLifeItem, T> finish) where T : WildlifeAI =>
         Templates.Add(Path + name, b =>

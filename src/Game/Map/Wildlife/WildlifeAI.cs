@@ -20,8 +20,14 @@ public abstract class WildlifeAI : Component
     /// <returns>False: it doesn't care, or has seen it coming.</returns>
     public virtual bool Tap(Action onGone) => false;
 
+    /// <summary>Somebody has clicked it, and now hears a word about it.</summary>
+    public virtual void Greet() { }
+
     /// <summary>What one sees of it now.</summary>
     protected virtual SpriteRenderer Seen => Body;
+
+    /// <summary>The top of what one sees.</summary>
+    public Vector3 Crown => Seen.Transform.ToWorld(new(0, Seen.Sprite?.Area.YMax ?? 0, 0));
 
     /// <summary>Somebody who points there means this animal, whatever grows over it.</summary>
     public bool IsSeenAt(Camera camera, Vector2 pixels)

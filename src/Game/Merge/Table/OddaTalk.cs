@@ -58,7 +58,7 @@ public sealed class OddaTalk : Component
         if (_tableMemory.HasHadLesson && _mergeEnergyManager.Energy > 0)
         {
             Say(_localizationManager.GetLocalizedString("merge.week.harvest", "time",
-                DayWords.Write(TimeFormat.Till, TimeSpan.FromSeconds(_mergeEventManager.SecondsLeft), _localizationManager)), isLong: true);
+                DayWords.Write(TimeFormat.On, TimeSpan.FromSeconds(_mergeEventManager.SecondsLeft), _localizationManager)), isLong: true);
             yield return Wait.Seconds(ReadingSeconds);
         }
 

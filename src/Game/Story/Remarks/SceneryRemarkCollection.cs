@@ -23,7 +23,7 @@ public sealed class SceneryRemark
     /// <summary>In place of the two: it is about this animal, wherever it is.</summary>
     public string Animal { get; set; } = "";
 
-    /// <summary>Or about the painted woods of the island.</summary>
+    /// <summary>Or about the painted woods of the island, if it has a reach only about those within it.</summary>
     public bool IsAboutWoods { get; set; }
     public string TranslationKey { get; set; } = "";
 }

@@ -25,6 +25,9 @@ public sealed class SceneryRemarks : Manager
     /// <summary>The word hangs so far over the place that was clicked, in pixels of a screen that is 1080 high.</summary>
     private const float Above = 60;
 
+    /// <summary>Or over somebody's head, whose face nobody wants to miss.</summary>
+    private const float AboveHead = 6;
+
     /// <summary>Nobody expects it: they find it first, and then they read.</summary>
     private const float Seconds = 3.5f;
 
@@ -80,7 +83,8 @@ public sealed class SceneryRemarks : Manager
         foreach (var animal in _wildLifeManager.Animals)
         {
             if (!animal.WildlifeAI.IsSeenAt(camera, place)
-                || !TrySay(remarks.FindAll(remark => remark.Animal == animal.Info.AnimalName), hit.Point)) continue;
+                || !TrySay(remarks.FindAll(remark => remark.Animal == animal.Info.AnimalName), animal.WildlifeAI.Crown, AboveHead)) continue;
+            animal.WildlifeAI.Greet();
             Tween.Kill(animal);
             animal.Transform.LocalScale = Vector3.One;
             animal.Transform.Punch(Nod, NodSeconds, 3).On(animal);
@@ -89,15 +93,17 @@ public sealed class SceneryRemarks : Manager
 
         if (_cloudManager.IsCovered(map.MapItemsController.Tilemap.WorldToCell(hit.Point))) return;
         var spot = new Vector2(hit.Point.X, hit.Point.Z);
-        var near = remarks.FindAll(remark => remark.Reach > 0 && Vector2.Distance(remark.Place, spot) <= remark.Reach);
+        var near = remarks.FindAll(remark => !remark.IsAboutWoods && IsWithin(remark));
         if (near.MinBy(remark => Vector2.Distance(remark.Place, spot)) is { } nearest)
             TrySay(near.FindAll(remark => remark.Place == nearest.Place), new(nearest.Place.X, 0, nearest.Place.Y));
         else if (ground.GroundColliderType == GroundColliderType.Tree)
-            TrySay(remarks.FindAll(remark => remark.IsAboutWoods), hit.Point);
+            TrySay(remarks.FindAll(remark => remark.IsAboutWoods && (remark.Reach == 0 || IsWithin(remark))), hit.Point);
+
+        bool IsWithin(SceneryRemark remark) => remark.Reach > 0 && Vector2.Distance(remark.Place, spot) <= remark.Reach;
     }
 
     /// <summary>Each in its turn.</summary>
-    private bool TrySay(List<SceneryRemark> remarks, Vector3 place)
+    private bool TrySay(List<SceneryRemark> remarks, Vector3 place, float height = Above)
     {
         if (remarks.Count == 0) return false;
         var next = remarks[(remarks.IndexOf(_last!) + 1) % remarks.Count];
@@ -106,7 +112,7 @@ public sealed class SceneryRemarks : Manager
         _tooltip.ShowAt(
             () =>
             {
-                var (point, above) = (_cameraController.GetCamera().WorldToScreen(place), Above * Screen.Size.Y / 1080);
+                var (point, above) = (_cameraController.GetCamera().WorldToScreen(place), height * Screen.Size.Y / 1080);
                 return new(point.X, point.Y - above, 0, 2 * above);
             },
             _localizationManager.GetLocalizedString(next.TranslationKey), Seconds);

@@ -21,6 +21,10 @@ public sealed class ClaimableMapItemInteractionUI : Component
     private const float DEFAULT_CLOSE_DURATION = 8;
     private const float PopSeconds = 0.28f;
 
+    /// <summary>So long it says when there is more to whoever asks, and in passing to whoever has just taken something.</summary>
+    private const float AnswerSeconds = 7;
+    private const float FarewellSeconds = 2.5f;
+
     [Inject] private readonly IClaimableManager _claimableManager = null!;
     [Inject] private readonly IBuildingInteractionHandler _buildingInteractionHandler = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -79,7 +83,8 @@ public sealed class ClaimableMapItemInteractionUI : Component
             "label.left", "count", _claimableManager.GetRemainingBoostCount(Building).ToString(CultureInfo.InvariantCulture));
     }
 
-    public void ShowCooldownBubble()
+    /// <param name="isAsked">Else it only waves goodbye.</param>
+    public void ShowCooldownBubble(bool isAsked = true)
     {
         HideUI();
         _inventoryInfoProvider.SetIcon(CooldownIcon, _claimableManager.GetRewardsFromItem(Building)[0]);
@@ -90,6 +95,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
         Pop(CooldownState, true);
         TimeText.Count(_claimableManager.GetRemainingTime(Building), () => Pop(CooldownState, false));
         TimeText.Time.SetTickCallback(_ => SkipGemButton.Refresh(Price));
+        _delayedClose = Tween.Delay(isAsked ? AnswerSeconds : FarewellSeconds, () => Pop(CooldownState, false)).On(this);
     }
 
     public void HideUI()

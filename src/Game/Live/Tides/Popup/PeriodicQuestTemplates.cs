@@ -40,17 +40,17 @@ public static class PeriodicQuestTemplates
     {
         var popup = b.Popup<PeriodicQuestsPopup>(980, 800, "tide.title", footer: false);
         var window = popup.Frame().Window;
-        popup.QuestGroupTimer = b.Countdown(window, "tide.next", -98);
+        popup.QuestGroupTimer = b.Countdown(window, "tide.next", TimeFormat.On, -98);
         popup.QuestItemsRoot = b.Column(window, 23).At(Align.UpperCenter, 0, -146).Rect();
-        popup.EventTimer = b.Countdown(window, "tide.week", -733);
+        popup.EventTimer = b.Countdown(window, "tide.week", TimeFormat.Till, -733);
         return popup;
     }
 
-    /// <summary>What comes, and when.</summary>
-    private static ClockParts Countdown(this Builder b, Component window, string key, float y)
+    /// <summary>What comes, and when or how long.</summary>
+    private static ClockParts Countdown(this Builder b, Component window, string key, TimeFormat format, float y)
     {
         var line = b.Row(window, 28).CenteredAt(Align.UpperCenter, 0, y);
         b.Text(line, TextStyle.Hint.Aligned(Align.MiddleRight).OneLine, key, 300, 44);
-        return b.Stay(line, format: TimeFormat.On);
+        return b.Stay(line, format: format);
     }
 }

@@ -1,7 +1,7 @@
 namespace BrindleCove.Game.Map.Wildlife.Animals;
 
 /// <summary>Flutters over the flowers.</summary>
-public sealed class ButterflyAI : FlyingAI
+public sealed class ButterflyAI : OpenAirAI
 {
     public StatePlayer Animator { get; set; } = null!; // both are set by the template
     public IReadOnlyList<string> Variants { get; set; } = [];

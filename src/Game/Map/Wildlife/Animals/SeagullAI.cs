@@ -3,7 +3,7 @@ using System.Collections;
 namespace BrindleCove.Game.Map.Wildlife.Animals;
 
 /// <summary>Stands on the beach and looks about; now and then it flies to another place.</summary>
-public sealed class SeagullAI : FlyingAI
+public sealed class SeagullAI : OpenAirAI
 {
     private const float FlightHeight = 1.8f;
     private const float RiseSeconds = 0.6f;

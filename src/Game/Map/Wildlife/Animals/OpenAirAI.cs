@@ -2,8 +2,8 @@ using BrindleCove.Game.Map.Clouds;
 
 namespace BrindleCove.Game.Map.Wildlife.Animals;
 
-/// <summary>Whatever has wings. Where fog lies, nobody sees it.</summary>
-public abstract class FlyingAI : TouringAI
+/// <summary>Whoever lives in the open: where fog lies, nobody sees them.</summary>
+public abstract class OpenAirAI : TouringAI
 {
     private const float CheckSeconds = 0.05f;
     private const float FadeInSeconds = 0.05f;
@@ -31,10 +31,15 @@ public abstract class FlyingAI : TouringAI
 
     private void OnCell(Vector2I cell)
     {
-        var isClear = !_cloudManager.IsInnerPosition(cell);
+        var isClear = !_cloudManager.IsVisuallyUnderCloud(cell);
         if (isClear == _wasInClearPosition) return;
         _wasInClearPosition = isClear;
-        Tween.Kill(Body);
-        Body.ColorTo(Color.White.WithAlpha(isClear ? 1 : 0), isClear ? FadeInSeconds : FadeOutSeconds);
+        Fade(Body, isClear);
+    }
+
+    protected virtual void Fade(SpriteRenderer part, bool isSeen)
+    {
+        Tween.Kill(part);
+        part.ColorTo(Color.White.WithAlpha(isSeen ? 1 : 0), isSeen ? FadeInSeconds : FadeOutSeconds);
     }
 }
