@@ -88,6 +88,19 @@ public sealed class WellTests
     }
 
     [Fact]
+    public void Who_has_taken_the_water_reads_only_in_passing_when_there_is_more()
+    {
+        using var trade = new TradeGame();
+        var behaviour = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController
+            .GetMapItemAtCell(trade.Building(TradeGame.Well).Rect.Position)!.GetMapItemBehaviour<ClaimableMapItemBehaviour>()!;
+        Assert.True(behaviour.MapItemOnClickHandler());
+        trade.Whole.Seconds(1);
+        Assert.True(behaviour.InteractionUI!.CooldownState.Object.ActiveSelf);
+        trade.Whole.Seconds(3);
+        Assert.False(behaviour.InteractionUI.CooldownState.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void A_well_that_the_story_hides_leaves_no_bubble_behind()
     {
         using var trade = new TradeGame();

@@ -21,6 +21,7 @@ internal sealed class FakeClouds : ICloudManager
         animateComplete?.Invoke();
     }
 
+    public bool IsLifted => false;
     public void LiftForGood(float seconds, Action onComplete) => onComplete();
     public void Clear() { }
     public void RefreshForcedHiddenPositions(UnifiedMapDataModel mapDataModel) { }

@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
@@ -17,6 +18,7 @@ using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Map.Wildlife;
+using BrindleCove.Game.Map.Wildlife.Animals;
 using BrindleCove.Game.Quests.Hints;
 
 namespace BrindleCove.Game.Tests.Map;
@@ -280,6 +282,34 @@ public sealed class LivingIslandsTests
         game.Loop.Finger.Tap(new(place.X, place.Y));
         game.Seconds(0.3f);
         Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_spends_the_day_behind_the_last_fog_is_seen_when_it_lifts_and_answers()
+    {
+        using var game = Start("Base");
+        game.Seconds(1);
+        var guests = game.Get<WildLifeManager>().Animals.Where(animal => animal.WildlifeAI is OutingAI).ToList();
+        Assert.NotEmpty(guests);
+        Assert.All(guests, guest => Assert.Equal(0, guest.WildlifeAI.Body.Tint.A));
+
+        game.Get<ICloudManager>().LiftForGood(0.1f, () => { });
+        game.Seconds(1);
+        Assert.All(guests, guest => Assert.Equal(1, guest.WildlifeAI.Body.Tint.A));
+
+        var (camera, tooltip) = (game.Get<ICameraController>(), game.Get<TooltipComponent>());
+        foreach (var guest in guests.DistinctBy(guest => guest.Info.AnimalName))
+        {
+            game.RunUntil(() => !tooltip.IsShowing);
+            camera.SetPositionAndZoom(new((int)guest.Transform.Position.X, (int)guest.Transform.Position.Z), 0.3f);
+            game.Frames(2);
+            var place = camera.GetCamera().WorldToScreen(guest.WildlifeAI.Body.Bounds.Center);
+            game.Loop.Finger.Tap(new(place.X, place.Y));
+            game.Seconds(0.3f);
+            Assert.True(tooltip.IsShowing, guest.Info.AnimalName);
+        }
+
         Assert.Empty(game.Errors);
     }
 

@@ -26,6 +26,9 @@ public interface ICloudManager
     /// <param name="onComplete">The sky is clear.</param>
     void LiftForGood(float seconds, Action onComplete);
 
+    /// <summary>That has happened.</summary>
+    bool IsLifted { get; }
+
     void Clear();
     void RefreshForcedHiddenPositions(UnifiedMapDataModel mapDataModel);
 

@@ -36,6 +36,7 @@ public sealed class MainCloudManager : Component, ICloudManager
 
     public IReadOnlyList<RectI> OpenAreas => _cloudsController.OpenAreas;
     public IReadOnlyList<RectI> OpenLand => _cloudsController.OpenLand;
+    public bool IsLifted => _cloudsController.IsLifted;
     public bool IsAnyCalculationProcessing => _buildingCloudPositions || _refreshingComponents || _refreshCommands.Count > 0;
 
     public void BuildCloudPositions(bool asyncWaitNavigationCalculations)

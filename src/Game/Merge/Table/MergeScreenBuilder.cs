@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Merge.Album;
@@ -124,7 +125,8 @@ public static class MergeScreenBuilder
         var plate = b.Slice(bar, "card", 50, 50, 0.42f).Put(1138, 1010);
         plate.TakesTouches = false;
         bar.Plate = b.Label(plate, TextStyle.Number.Sized(33).OneLine, "", 50, 44).At(Align.MiddleCenter, 0, 1);
-        bar.TimerArea = b.Stay(bar, 226, 56);
+        bar.TimerArea = b.Stay(bar, 226, 56, TimeFormat.On);
+        bar.TimerArea.Time.DisplayLabel.localizationKey = "merge.harvest.day"; // something to look forward to, no end
         bar.TimerArea.Root.Put(1311, 986);
         bar.FocusedRoot = b.Group(content, "LookedInto").Filling();
         bar.Studs = [.. Enumerable.Range(0, MergeProgressBar.Stages).Select(i => b.Picture(bar, null, 40).Put(624 + (i * 54), 1033))];

@@ -85,6 +85,7 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
     public bool IsBoundaryPosition(Vector2I cell) => Clouds?.IsBoundaryPosition(cell) ?? false;
     public bool IsForceHiddenPosition(Vector2I cell) => false;
     public bool IsInnerPosition(Vector2I cell) => Clouds?.IsInnerPosition(cell) ?? true;
+    public bool IsLifted => true; // designers see whoever comes then
     public bool IsVisuallyUnderCloud(Vector2I cell) => IsInnerPosition(cell);
     public bool IsCovered(Vector2I cell) => _cloudsController.Covers(cell);
 

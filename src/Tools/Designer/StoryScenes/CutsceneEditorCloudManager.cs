@@ -35,6 +35,7 @@ public sealed class CutsceneEditorCloudManager : ICloudManager
     public bool IsBoundaryPosition(Vector2I cell) => false;
     public bool IsForceHiddenPosition(Vector2I cell) => false;
     public bool IsInnerPosition(Vector2I cell) => false;
+    public bool IsLifted => true;
     public bool IsVisuallyUnderCloud(Vector2I cell) => false;
     public bool IsCovered(Vector2I cell) => false;
 }

@@ -9,7 +9,7 @@ public abstract class OpenAirAI : TouringAI
     private const float FadeInSeconds = 0.05f;
     private const float FadeOutSeconds = 0.2f;
 
-    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] protected readonly ICloudManager CloudManager = null!;
 
     private bool? _wasInClearPosition;
 
@@ -31,11 +31,13 @@ public abstract class OpenAirAI : TouringAI
 
     private void OnCell(Vector2I cell)
     {
-        var isClear = !_cloudManager.IsVisuallyUnderCloud(cell);
+        var isClear = CanBeSeenAt(cell);
         if (isClear == _wasInClearPosition) return;
         _wasInClearPosition = isClear;
         Fade(Body, isClear);
     }
+
+    protected virtual bool CanBeSeenAt(Vector2I cell) => !CloudManager.IsVisuallyUnderCloud(cell);
 
     protected virtual void Fade(SpriteRenderer part, bool isSeen)
     {

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace BrindleCove.Game.Map.Wildlife.Animals;
 
-/// <summary>Out for the day, in the grass or on the water: busy with very little, and glad of anybody who comes by.</summary>
+/// <summary>
+/// Out for the day where the last fog was, in the grass or on the water: busy with very little, and glad of anybody who comes by.
+/// </summary>
 public sealed class OutingAI : OpenAirAI
 {
     private const float GreetingSeconds = 3.5f;
@@ -44,6 +46,8 @@ public sealed class OutingAI : OpenAirAI
         Body.FlipX = !Body.FlipX; // drawn looking left
         Animator.Play("MoveAnimation");
     }
+
+    protected override bool CanBeSeenAt(Vector2I cell) => CloudManager.IsLifted; // the sea is always seen
 
     protected override void Fade(SpriteRenderer part, bool isSeen)
     {

@@ -9,13 +9,14 @@ namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
 /// <summary>
 /// When the story is told, the fog over the rest of the cove has nothing left to hide. It goes the next time that the player begins the
-/// game there or comes home.
+/// game there or comes home, after all other scenes: whoever has seen it wants to stay and look.
 /// </summary>
 public sealed class LastFog : IInitializable
 {
     /// <summary>"false" on the server: the fog stays where the story has left it.</summary>
     public const string SettingKey = "ClearSkyEnabled";
     private const string Scene = "cs_clear_sky";
+    private const float SecondsBetweenLooks = 15;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -37,6 +38,13 @@ public sealed class LastFog : IInitializable
         if (_isQueued || !_mapLoadManager.IsActiveMapBase() || _clouds.IsLifted || !_storyAhead.IsTold) return;
         if (_userManager.getSettings(SettingKey) == "false") return;
         _isQueued = true;
-        _queue.Enqueue(Scene, MapTypeHelper.BaseMapIndex);
+        AwaitQuiet();
     }
+
+    private void AwaitQuiet() => Tween.Delay(SecondsBetweenLooks, () =>
+    {
+        if (!_mapLoadManager.IsActiveMapBase()) _isQueued = false; // they'll be back
+        else if (_queue.IsPlaying() || _queue.IsWaitingPlaying() || !_queue.IsQueueEmpty()) AwaitQuiet();
+        else _queue.Enqueue(Scene, MapTypeHelper.BaseMapIndex);
+    }).On(this);
 }
