@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Model;
@@ -24,6 +25,7 @@ public sealed class LastFog : IInitializable
     [Inject] private readonly CloudsController _clouds = null!;
     [Inject] private readonly CutscenePlayQueue _queue = null!;
     [Inject] private readonly IUserManager _userManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private bool _isQueued;
 
@@ -44,7 +46,7 @@ public sealed class LastFog : IInitializable
     private void AwaitQuiet() => Tween.Delay(SecondsBetweenLooks, () =>
     {
         if (!_mapLoadManager.IsActiveMapBase()) _isQueued = false; // they'll be back
-        else if (_queue.IsPlaying() || _queue.IsWaitingPlaying() || !_queue.IsQueueEmpty()) AwaitQuiet();
+        else if (_popupManager.IsAnyPopupOpen() || _queue.IsPlaying() || _queue.IsWaitingPlaying() || !_queue.IsQueueEmpty()) AwaitQuiet();
         else _queue.Enqueue(Scene, MapTypeHelper.BaseMapIndex);
     }).On(this);
 }
