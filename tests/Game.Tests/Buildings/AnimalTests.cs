@@ -120,7 +120,7 @@ public sealed class AnimalTests
         var card = Assert.Single(popup.GetItems());
         var room = animals.GetCurrentLimit(house.Definition);
         // Nobody learns that only afterwards
-        Assert.Equal((true, $"Lays {info.Recipes[0].ProductTotalAmount} eggs, then retires"),
+        Assert.Equal((true, $"{info.Recipes[0].ProductTotalAmount} eggs, then a sunny meadow"),
             (card.LifeText.Object.ActiveSelf, card.LifeText.Text));
         for (var i = 0; i < room; i++) game.Whole.Tap("BuyAnimalButton");
         Assert.Equal((room, false, true),

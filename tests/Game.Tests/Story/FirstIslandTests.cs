@@ -21,6 +21,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tutorial.Lessons.FirstIsland;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
@@ -99,6 +100,17 @@ public sealed class FirstIslandTests
         }
 
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_click_on_the_name_of_an_island_is_no_question_about_what_lies_below()
+    {
+        using var game = TestGame.Start();
+        game.RunUntil(() => game.Get<MapDescriptorCinematic>().IsWaitingForTouch);
+        var rope = game.Get<ICameraController>().GetCamera().WorldToScreen(new(5.6f, 0, 19.1f));
+        game.Loop.Finger.Tap(new(rope.X, rope.Y));
+        game.Seconds(0.5f);
+        Assert.False(game.Get<TooltipComponent>().IsShowing);
     }
 
     [Fact]

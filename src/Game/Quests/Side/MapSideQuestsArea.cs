@@ -1,8 +1,8 @@
 using System.Collections;
+using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Scene;
@@ -17,10 +17,9 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private Tweener? _counterTween;
-    private int _lastCounter;
+    private float _shownShare;
 
     public SceneObject ViewArea { get; set; } = null!; // this and the following: set by the scene
     public VelButton MapSideQuestsButton { get; set; } = null!;
@@ -55,7 +54,7 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
         _counterTween?.Kill();
         if (_mapSideQuestManager.GetCurrentMapSideQuestsModel() is not { } map) return;
         TaskSlider.Set(map.Share);
-        Count(map.GetProgress(), map.GetTarget());
+        Tell(map.Share);
     }
 
     private void MoveTaskSlider()
@@ -63,14 +62,14 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
         if (_mapSideQuestManager.GetCurrentMapSideQuestsModel() is not { } map) return;
         TaskSlider.MoveTo(map.Share, FILL_SLIDER_TIME_IN_SECOND);
         _counterTween?.Kill();
-        var target = map.GetTarget();
-        _counterTween = Tween.Value(_lastCounter, map.GetProgress(), FILL_SLIDER_TIME_IN_SECOND, done => Count(done, target)).On(this);
+        _counterTween = Tween.Value(_shownShare, map.Share, FILL_SLIDER_TIME_IN_SECOND, Tell).On(this);
     }
 
-    private void Count(int done, int target)
+    /// <summary>What the bar says: a mended fountain and twelve hedges don't add up to anything.</summary>
+    private void Tell(float share)
     {
-        _lastCounter = done;
-        TaskSlider.Text.Text = $"{_localizationManager.GetLocalizedNumber(done)}/{_localizationManager.GetLocalizedNumber(target)}";
+        _shownShare = share;
+        TaskSlider.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{(int)((share * 100) + 0.01f)} %");
     }
 
     private void MapSideQuestButtonClicked()

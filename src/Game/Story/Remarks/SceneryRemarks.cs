@@ -10,6 +10,7 @@ using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Story.Remarks;
 
@@ -42,6 +43,7 @@ public sealed class SceneryRemarks : Manager
     [Inject] private readonly SettlingMap _settlingMap = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
+    [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -64,7 +66,8 @@ public sealed class SceneryRemarks : Manager
     }
 
     private bool IsMapFree =>
-        !_inputWrapper.IsPointerOverUI() && !_settlingMap.IsDeaf && !_popupManager.IsAnyPopupOpen() && !_cutscenePlayer.IsPlaying();
+        !_inputWrapper.IsPointerOverUI() && !_settlingMap.IsDeaf && !_popupManager.IsAnyPopupOpen() && !_cutscenePlayer.IsPlaying()
+        && !_titleCard.IsSeen;
 
     private void OnReleased()
     {

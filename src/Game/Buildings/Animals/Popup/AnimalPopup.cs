@@ -21,6 +21,9 @@ public sealed class AnimalPopup : MapItemPopup
 {
     private const float Zoom = 0;
 
+    /// <summary>So few are worth counting: then it is time to think of the next animal.</summary>
+    private const int LastOnes = 3;
+
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
@@ -31,6 +34,7 @@ public sealed class AnimalPopup : MapItemPopup
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly CoveringTrees _coveringTrees = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly GoodsInReach _goodsInReach = null!;
 
     private AnimalBuildingSlot _slot = null!; // both are set by OnStart
     private AnimalBuildingInfo _info = null!;
@@ -201,13 +205,16 @@ public sealed class AnimalPopup : MapItemPopup
         if (lacksFeed)
         {
             var feed = item.Recipe.Ingredient;
-            var isReady = _productionManager.IsProductCompletedInAnyBuilding(feed);
-            InfoArea.Init(
-                feed, isReady ? "animals.feed.ready" : "animals.feed.source", LogConstants.ANIMAL_BUY_MISSING_INGREDIENTS, _info.Id,
-                BankPopupShowSource.AnimalGem);
+            InfoArea.Init(feed, SourceOf(feed), LogConstants.ANIMAL_BUY_MISSING_INGREDIENTS, _info.Id, BankPopupShowSource.AnimalGem);
         }
         else if (grows) ShowGrowing(item.Recipe);
         else Say(item);
+    }
+
+    private string SourceOf(int feed)
+    {
+        if (_productionManager.IsProductCompletedInAnyBuilding(feed)) return "animals.feed.ready";
+        return _goodsInReach.Contains(feed) ? "animals.feed.source" : "animals.feed.later";
     }
 
     private void Say(AnimalActionItem item)
@@ -226,8 +233,9 @@ public sealed class AnimalPopup : MapItemPopup
     {
         var (building, animal) = (MapItem.Definition, _slot.Model!);
         ProducingArea.NameText.Text = NameOf(recipe.Product);
+        var toCome = recipe.ProductTotalAmount - animal.CompletedAmount;
         ProducingArea.LeftText.Text =
-            _localizationManager.GetLocalizedString("animals.left", "count", $"{recipe.ProductTotalAmount - animal.CompletedAmount}");
+            toCome > LastOnes ? "" : _localizationManager.GetLocalizedString("animals.left", "count", $"{toCome}");
         _inventoryInfoProvider.SetIcon(ProducingArea.Icon, recipe.Product);
 
         // A lesson keeps the clock from running: then all of the time is still to come, and there is nothing to buy.
