@@ -1,11 +1,18 @@
+using System.Text.RegularExpressions;
 using SkiaSharp;
 
 namespace BrindleCove.ArtBrush.Interface;
 
 /// <summary>The paintings for the first pictures of islands: what lies behind the party, and what stands before it.</summary>
-public static class FarSkyFiles
+public static partial class FarSkyFiles
 {
     private const int Quality = 82;
+
+    /// <summary>As large as people are there. Their lines are the measure for all others.</summary>
+    private const double SizeOfPeople = 1.3;
+
+    /// <summary>Wider strokes are things themselves: a rope, a stalk.</summary>
+    private const double WidestLine = 2.3;
 
     /// <param name="islands">None: all.</param>
     public static void Save(string art, string[] islands)
@@ -46,6 +53,27 @@ public static class FarSkyFiles
         File.WriteAllBytes(file, picture.ToArray());
 
         Prop Find(string name) =>
-            props.TryGetValue(name, out var known) ? known : props[name] = new(SvgPicture.Load(Path.Combine(art, name + ".svg")));
+            props.TryGetValue(name, out var known) ? known : props[name] = new(Read(name));
+
+        SvgPicture Read(string name)
+        {
+            var size = scene.Things.Concat(scene.Near).Select(Thing.Read).Where(thing => thing.Name == name).Max(thing => (double?)thing.Size) ?? 1;
+            var picture = File.ReadAllText(Path.Combine(art, name + ".svg"));
+            return SvgPicture.Parse(name, size > SizeOfPeople ? WithLines(picture, SizeOfPeople / size) : picture);
+        }
     }
+
+    /// <summary>Whatever is shown larger than it was drawn would have coarser lines than the rest.</summary>
+    private static string WithLines(string picture, double share) => Shape().Replace(picture, shape => Width().Replace(shape.Value, line =>
+    {
+        var wide = double.Parse(line.Groups[1].Value);
+        var isLine = wide <= WidestLine || !shape.Value.Contains("fill=\"none\"", StringComparison.Ordinal);
+        return isLine ? $"stroke-width=\"{wide * share:0.##}\"" : line.Value;
+    }));
+
+    [GeneratedRegex("<(path|circle|ellipse|rect)[^>]*>")]
+    private static partial Regex Shape();
+
+    [GeneratedRegex("stroke-width=\"([0-9.]+)\"")]
+    private static partial Regex Width();
 }

@@ -43,9 +43,6 @@ public sealed record IslandScene
     /// <summary>Where somebody has walked.</summary>
     public string[] Tracks { get; init; } = [];
 
-    /// <summary>"x y width" of water that stands on the ground.</summary>
-    public string Puddles { get; init; } = "";
-
     /// <summary>"from to foot size tree tree ..."</summary>
     public string[] Woods { get; init; } = [];
 

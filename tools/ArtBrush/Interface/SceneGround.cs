@@ -10,6 +10,16 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
     private const string HeelAndSole = "M-16 -7C-11 -9 -7 -8 -6 -4L-6 4C-7 8 -12 9 -16 7C-20 4 -20 -4 -16 -7Z"
         + "M-2 -7C6 -11 16 -8 18 -3C20 3 16 8 10 8C4 8 0 6 -2 5Z";
 
+    /// <summary>Grass on a beach grows at the foot of what is higher than this, out of the wind.</summary>
+    private const float LowestShelter = 75;
+
+    /// <summary>Where slabs of stone meet.</summary>
+    private readonly List<Point> _gaps = [];
+
+    private readonly Thing[] _standing = [.. scene.Things.Select(Thing.Read).Where(thing => !thing.Floats)];
+    private readonly Thing[] _party = [.. scene.Party.Select(Thing.Read)];
+    private readonly Point[][] _tracks = [.. scene.Tracks.Select(IslandScene.Points)];
+
     private string Light => Hour.Glow[0][..7];
 
     private string Dark(double shade) => Palette.Mix(scene.Soil[^1], Hour.Shade, shade);
@@ -22,20 +32,21 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
         Draw(p => Patches(p), 11, 10);
         if (scene.Ground == GroundKind.Rock)
         {
-            Fill(Down(Edge, Height, (0, scene.Grass[3]), (.3, scene.Grass[2]), (1, scene.Grass[0])));
+            var (far, near) = (Palette.Mix(scene.Grass[3], scene.Soil[0], .6), Palette.Mix(scene.Grass[0], scene.Soil[^1], .55));
+            Fill(Down(Edge, Height, (0, far), (1, near)));
             Draw(p => Flagstones(p), 21);
         }
 
         if (scene.Ground is GroundKind.Beach) Draw(p => Ripples(p), 22);
         if (scene.Ground is GroundKind.Snow) Draw(p => Drifts(p), 23, 1.2f);
         if (land.HasWay) Draw(p => Way(p, land), 12);
-        foreach (var puddle in IslandScene.Read(scene.Puddles)) Puddle(new(puddle[0], puddle[1]), puddle[2]);
+        if (scene.Ground is GroundKind.Rock) Sheen();
         Draw(p => Pebbles(p, land), 14);
         Draw(p => Tracks(p), 15);
         Canvas.Restore();
         if (scene.Ground is GroundKind.Meadow) Draw(p => Blades(p, land), 13);
         else Draw(p => Tufts(p, land), 16);
-        if (scene.Ground is GroundKind.Meadow or GroundKind.Rock) Draw(p => Blossoms(p, land), 17);
+        if (scene.Ground is GroundKind.Meadow) Draw(p => Blossoms(p, land), 17);
     }
 
     /// <summary>Shallow water, foam, and the rim of the land.</summary>
@@ -59,8 +70,8 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
             p.Path(land.Coast(50), dry);
             if (isGreen)
             {
-                p.Path(land.Coast(7), "#8a5a3c");
-                p.Path(land.Coast(1), scene.Grass[1]);
+                p.Path(land.Coast(7), Palette.Mix("#8a5a3c", scene.Soil[1], .45));
+                p.Path(land.Coast(1), Palette.Mix(scene.Grass[2], scene.Soil[1], .4));
             }
 
             p.Path(land.Coast(isGreen ? 0 : 40), p.Linear(new(0, Edge + 40), new(0, Height), scene.Soil));
@@ -83,8 +94,8 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
     {
         var isSnow = scene.Ground == GroundKind.Snow;
         var (edge, near, far) = isSnow ? ("#9fb6e4", "#c3d4f2", "#fff4ee") : ("#a8754c", "#c99a64", "#ffe8b0");
-        if (!isSnow) p.Path(land.Way(9), scene.Grass[1], "opacity=\".7\"");
-        p.Path(land.Way(4), Palette.Mix(edge, Hour.Shade, .15));
+        if (!isSnow) p.Path(land.Way(9), Palette.Mix(scene.Grass[2], scene.Soil[2], .5), "opacity=\".7\"");
+        p.Path(land.Way(4), Palette.Mix(edge, scene.Soil[2], .3));
         (far, var middle, near) = (Palette.Mix(far, Light, .4), Palette.Mix(far, near, .5), Palette.Mix(near, Hour.Shade, .12));
         p.Path(land.Way(0), p.Linear(new(0, 520), new(0, Height), far, middle, near));
         if (isSnow) return;
@@ -150,7 +161,7 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
         var middles = new List<Point>();
         for (var (z, side) = (.5, 0d); z < 9; z += side)
         {
-            side = .1 + (.13 * z);
+            side = .12 + (.17 * z);
             for (var x = -2.2 * (z + .4); x < 2.2 * (z + .4); x += side * 1.5)
                 middles.Add(new(x + (p.Between(-.5, .5) * side), z + (p.Between(-.4, .4) * side)));
         }
@@ -166,12 +177,13 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
             var (near, tone) = (Near(OnView(middle).Y), p.Between(0, 1));
             if (near <= 0 || corners.Length < 3) continue;
             var colour = Palette.At([.. scene.Soil.Reverse()], .95 - (near * .9));
-            colour = tone < .5 ? Palette.Mix(colour, Light, tone * .24) : Palette.Mix(colour, Hour.Shade, (tone - .5) * .24);
+            colour = tone < .5 ? Palette.Mix(colour, Light, tone * .14) : Palette.Mix(colour, Hour.Shade, (tone - .5) * .14);
             var (top, low) = (corners.Min(at => at.Y), corners.Max(at => at.Y));
             var shape = Rounded(corners);
             p.Path(Rounded([.. corners.Select(at => at + new Point(0, 1 + (8 * near)))]), Palette.Mix(Hour.Shade, colour, .3));
-            p.Path(shape, p.Linear(new(0, top), new(0, low), Palette.Mix(colour, Light, .3), colour, Palette.Mix(colour, Hour.Shade, .1)));
-            p.Line(shape, Palette.Mix(colour, Light, .55), .7 + (1.8 * near), "opacity=\".6\"");
+            p.Path(shape, p.Linear(new(0, top), new(0, low), Palette.Mix(colour, Light, .2), colour, Palette.Mix(colour, Hour.Shade, .06)));
+            p.Line(shape, Palette.Mix(colour, Light, .5), .7 + (1.4 * near), "opacity=\".34\"");
+            _gaps.AddRange(corners);
         }
 
         Point OnView(Point at) => new((Width / 2) + (at.X * 560 / at.Y), Edge + (460 / at.Y));
@@ -200,39 +212,25 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
         double Beyond(Point at) => ((at.X - on.X) * away.X) + ((at.Y - on.Y) * away.Y);
     }
 
-    /// <summary>The sky lies in it.</summary>
-    private void Puddle(Point at, double wide) => Draw(p =>
-    {
-        var high = wide * .2;
-        var shape = p.Blob(at, wide, high, 9, .22);
-        p.Path(p.Blob(at + new Point(0, high * .06), wide * 1.05, high * 1.1, 9, .2), Hour.Shade, "opacity=\".4\"");
-        p.Path(shape, p.Linear(at - new Point(0, high), at + new Point(0, high), Hour.Air[^1], Hour.Air[^2], Hour.Air[^3], Hour.Air[^4]));
-        p.Clip(shape, () =>
-        {
-            for (var i = 0; i < 26; i++)
-            {
-                var (x, y, w) = (at.X + p.Between(-wide, wide), at.Y + p.Between(-high, high), p.Between(.1, .4) * wide);
-                var isGold = Math.Abs(x - Hour.Sun.X) < wide;
-                p.Path($"M{x} {y}q{w / 2} {-high * .05} {w} 0q{-w / 2} {high * .05} {-w} 0Z", isGold ? Light : "#ffffff", "opacity=\".5\"");
-            }
-        });
-        p.Line(shape, Palette.Mix("#ffffff", Light, .4), 1.6, "opacity=\".65\"");
-    }, (int)at.X);
+    /// <summary>Of rain, where the sun lies on the stones.</summary>
+    private void Sheen() => Lay(new(Hour.Sun.X, Edge + 260), 330, 230, Light + "@0.34", Light + "@0.12", Light + "@0");
 
+    /// <summary>The sea leaves them in a line along the beach, and feet push them to the sides of a way.</summary>
     private void Pebbles(Picture p, SceneLand land)
     {
-        if (scene.Ground == GroundKind.Snow) return;
-        for (var heap = 0; heap < 30; heap++)
+        if (scene.Ground is GroundKind.Snow or GroundKind.Rock) return;
+        using var line = scene.Ground == GroundKind.Beach ? land.CoastPath(-64) : land.WayPath(7);
+        using var edge = new SKPathMeasure(line);
+        for (var d = 0f; d < edge.Length; d += (float)p.Between(3, 16))
         {
-            double y = 500 + (560 * Math.Sqrt(p.Between(0, 1))), k = Near(y), x = p.Between(0, Width);
-            for (var i = 0; i < p.Between(2, 7); i++)
-            {
-                double r = p.Between(5, 15) * k;
-                var at = new Point(x + (p.Between(-70, 70) * k), y + (p.Between(-16, 16) * k));
-                p.Path(p.Blob(at + new Point(r * .1, r * .3), r * 1.1, r * .5, 8, .1), Hour.Shade, "opacity=\".4\"");
-                var lit = Palette.Mix("#fff6ea", Light, .3);
-                p.Path(p.Blob(at, r, r * .58, 8, .14), p.Linear(at - new Point(0, r), at + new Point(0, r), lit, Palette.Stone[3], Palette.Stone[2]));
-            }
+            if (Math.Sin(d / 83) + Math.Sin((d / 31) + 2) < .35 || !edge.GetPosition(d, out var on)) continue;
+            var k = Near(on.Y);
+            var at = new Point(on.X + (p.Between(-22, 22) * k), on.Y + (p.Between(-12, 12) * k));
+            var r = p.Between(4, 12) * k;
+            if (r < 1 || !IsFree(at)) continue;
+            p.Path(p.Blob(at + new Point(r * .1, r * .3), r * 1.1, r * .5, 8, .1), Hour.Shade, "opacity=\".3\"");
+            var lit = Palette.Mix("#fff6ea", Light, .3);
+            p.Path(p.Blob(at, r, r * .56, 8, .14), p.Linear(at - new Point(0, r), at + new Point(0, r), lit, Palette.Stone[3], Palette.Stone[2]));
         }
     }
 
@@ -285,10 +283,11 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
         foreach (var (edge, step) in new[] { (lane, 9f), (meadow, 10f) })
         {
             using var way = new SKPathMeasure(edge);
-            for (var d = 0f; d < way.Length; d += step * (float)p.Between(.4, 1.5))
+            for (var d = 0f; d < way.Length && way.GetPosition(d, out var at);)
             {
-                if (!way.GetPosition(d, out var at) || at.Y is < 440 or > 1100) continue;
-                Tuft(new(at.X, at.Y + 2), Length(at.Y) * p.Between(.6, 1.1), 3, .02);
+                d += step * (float)(p.Between(.4, 1.5) * Math.Clamp(Length(at.Y), .2, 1)); // or they would be dots far off
+                if (at.Y > 1100 || Near(at.Y) <= .05) continue;
+                Tuft(new(at.X, at.Y + 1), Length(at.Y) * p.Between(.6, 1.1), 3, .02 + (.3 * (1 - Near(at.Y))));
             }
         }
 
@@ -318,36 +317,56 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
         }
     }
 
-    /// <summary>Where little grows it grows together.</summary>
+    /// <summary>Where little grows it keeps to whatever stands there, or to the gaps between stones.</summary>
     private void Tufts(Picture p, SceneLand land)
     {
         using var ground = land.CoastPath(-20);
-        for (var heap = 0; heap < 34; heap++)
+        if (scene.Ground == GroundKind.Rock)
         {
-            double y = 470 + (600 * Math.Sqrt(p.Between(0, 1))), x = p.Between(0, Width), k = .1 + Near(y);
-            var many = (int)p.Between(1, 5);
-            for (var i = 0; i < many; i++)
+            foreach (var gap in _gaps.Where((_, i) => i % 9 == 0))
             {
-                var at = new Point(x + (p.Between(-60, 60) * k), y + (p.Between(-14, 14) * k));
-                if (ground.Contains((float)at.X, (float)at.Y)) p.Tuft(at, p.Between(14, 34) * k, scene.Grass, (int)p.Between(4, 8));
+                var heap = Math.Sin((gap.X / 190) + 1) + Math.Sin((gap.Y / 47) + (gap.X / 420));
+                if (heap > .7) Grow(gap, p.Between(12, 24), (int)p.Between(4, 7));
             }
+        }
+
+        if (scene.Ground != GroundKind.Beach) return;
+        foreach (var thing in _standing.Where(thing => thing.Name.StartsWith("world/", StringComparison.Ordinal)))
+        {
+            var (prop, near) = (Art(thing.Name), Near(thing.Foot.Y));
+            if (prop.Height < LowestShelter) continue;
+            foreach (var side in new[] { -1, 1 })
+            {
+                for (var i = 0; i < p.Between(0, 4); i++)
+                {
+                    var aside = prop.Width * thing.Size * p.Between(.22, .46);
+                    Grow(thing.Foot + new Point(side * Math.Min(aside, 120), p.Between(-14, 8) * near), p.Between(14, 28), (int)p.Between(4, 8));
+                }
+            }
+        }
+
+        void Grow(Point at, double size, int blades)
+        {
+            if (ground.Contains((float)at.X, (float)at.Y) && !IsTrodden(at)) p.Tuft(at, size * (.1 + Near(at.Y)), scene.Grass, blades);
         }
     }
 
+    /// <summary>They stand in drifts, and leave the way and whoever stands there alone.</summary>
     private void Blossoms(Picture p, SceneLand land)
     {
         using var lane = land.WayPath(12);
         using var ground = land.CoastPath(-14);
         string[] colours = ["#ffffff", "#fff6dc", Palette.Mix("#ffffff", scene.Grass[5], .4), "#ffd7e0"];
-        for (var heap = 0; heap < 44; heap++)
+        for (var heap = 0; heap < 26; heap++)
         {
             double y = 480 + (590 * Math.Sqrt(p.Between(0, 1))), x = p.Between(0, Width), k = .12 + (Near(y) * .95);
             var colour = colours[heap % colours.Length];
-            for (var i = 0; i < p.Between(3, 13); i++)
+            for (var i = 0; i < p.Between(7, 20); i++)
             {
-                var at = new Point(x + (p.Between(-1, 1) * p.Between(0, 110) * k), y + (p.Between(-1, 1) * p.Between(0, 34) * k));
-                if (!ground.Contains((float)at.X, (float)at.Y) || lane.Contains((float)at.X, (float)at.Y)) continue;
-                var r = p.Between(3, 5.2) * k;
+                var (turn, far) = (p.Between(0, Math.Tau), p.Between(0, 1));
+                var at = new Point(x + (Math.Cos(turn) * far * 130 * k), y + (Math.Sin(turn) * far * 30 * k));
+                if (!ground.Contains((float)at.X, (float)at.Y) || lane.Contains((float)at.X, (float)at.Y) || !IsFree(at)) continue;
+                var r = p.Between(3, 5.2) * k * (1.15 - (far * .4));
                 var head = at - new Point(0, 10 * k);
                 p.Line($"M{at}L{head}", scene.Grass[1], 1.3 * k);
                 for (var leaf = 0; leaf < 5; leaf++)
@@ -355,5 +374,23 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
                 p.Path(p.Blob(head, r * .6, r * .5, 6, 0), "#ffc233");
             }
         }
+    }
+
+    /// <summary>Nothing lies or stands there.</summary>
+    private bool IsFree(Point at) => !IsTrodden(at)
+        && !_standing.Any(thing => IsUnder(at, thing.Foot - new Point(0, 14 * thing.Size), Art(thing.Name).Width * thing.Size * .42, .34));
+
+    /// <summary>By the party or those who came before.</summary>
+    private bool IsTrodden(Point at) => _party.Any(person => IsUnder(at, person.Foot, 54 * person.Size, .3))
+        || _tracks.Any(steps => steps.Zip(steps[1..]).Any(step => IsBeside(at, step.First, step.Second)));
+
+    private static bool IsUnder(Point at, Point middle, double wide, double flat) =>
+        new Point((at.X - middle.X) / wide, (at.Y - middle.Y) / (wide * flat)).Length < 1;
+
+    private bool IsBeside(Point at, Point from, Point to)
+    {
+        var way = to - from;
+        var share = Math.Clamp((((at.X - from.X) * way.X) + ((at.Y - from.Y) * way.Y)) / ((way.X * way.X) + (way.Y * way.Y)), 0, 1);
+        return (at - Point.Mix(from, to, share)).Length < 20 + (46 * Near(at.Y));
     }
 }

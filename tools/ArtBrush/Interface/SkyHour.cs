@@ -84,9 +84,9 @@ public sealed record SkyHour(string Map)
         new("GlimmerLake")
         {
             Air = ["#5f9fd8", "#9cc8ea", "#d4e4f4", "#fbe3ea", "#ffd0c8", "#ffbfae"],
-            Glow = ["#ffffff@0.95", "#fff0e0@0.7", "#ffdce0@0.36", "#ffe0ea@0"],
-            DiscSize = 40,
-            Disc = "#ffffff",
+            Glow = ["#fff2d2@0.8", "#ffe6cc@0.5", "#ffd8d8@0.3", "#ffe0ea@0"],
+            DiscSize = 44,
+            Disc = "#fffbe8",
             Rays = 0.4,
             HighClouds = ["#ffffff", "#f3e6f2", "#a9bce6"],
             LowClouds = ["#fffaf4", "#fbd8da", "#c9b2da"],

@@ -24,6 +24,9 @@ public sealed class PartyPortrait
     /// <summary>In units. Whoever is farther from their place appears there.</summary>
     private const float FarthestRun = 4;
 
+    /// <summary>As a share of what it would be on the ground.</summary>
+    private const float ShadowOfRaised = 0.35f;
+
     /// <summary>Their heights in units, for their shadows.</summary>
     private static readonly float[] Heights = [1.85f, 1.85f, 1.25f];
 
@@ -52,7 +55,7 @@ public sealed class PartyPortrait
             if (person.MoveController.IsMoving()) continue; // the story has sent them somewhere
             var pixel = corner + (pose.Feet * scale);
             Place(person, camera.OnGround(pixel with { Y = camera.PixelSize.Y - pixel.Y }), pose, light);
-            standing.Add((pose.Feet, Heights[i] * Vista.Unit));
+            standing.Add((pose.Feet, Heights[i] * Vista.Unit * (pose.IsRaised ? ShadowOfRaised : 1)));
             _acting.Add(Routine.Start(Act(person, pose.Clip)));
         }
 

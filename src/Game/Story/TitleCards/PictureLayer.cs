@@ -17,7 +17,7 @@ public sealed class PictureLayer : CustomRenderer
     private const float Way = 0.3f;
 
     /// <summary>A shadow falls towards the viewer, and away from the sun. As shares of somebody's height.</summary>
-    private const float Long = 0.42f;
+    private const float Long = 0.5f;
     private const float Wide = 0.17f;
 
     /// <summary>Boots stand a little before and behind the point that says where somebody is.</summary>
@@ -25,13 +25,13 @@ public sealed class PictureLayer : CustomRenderer
 
     /// <summary>Somebody who lies there, one wide and one long: legs, coat and head.</summary>
     private static readonly SKPath Figure = SKPath.ParseSvgPathData(
-        "M-.1 -.02L-.11 .22Q-.19 .3 -.16 .52Q-.2 .6 -.17 .78Q-.12 1 0 1Q.12 1 .17 .78Q.2 .6 .16 .52Q.19 .3 .11 .22L.1 -.02Z");
+        "M-.14 -.02L-.15 .2Q-.24 .3 -.21 .5Q-.26 .6 -.22 .8Q-.14 1 0 1Q.14 1 .22 .8Q.26 .6 .21 .5Q.24 .3 .15 .2L.14 -.02Z");
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private readonly SKPaint _paint = new();
     private readonly SKPaint _shade = new();
-    private readonly SKPaint _cast = new() { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.02f) };
+    private readonly SKPaint _cast = new() { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.035f) };
     private Sprite? _picture;
     private IReadOnlyList<(Vector2 Feet, float Size)> _standing = [];
     private Vector2 _sun;
@@ -53,7 +53,7 @@ public sealed class PictureLayer : CustomRenderer
     public void ShowIsland(Sprite? picture, in Light light, IReadOnlyList<(Vector2 Feet, float Size)> standing)
     {
         (_picture, _sun, _standing, Order) = (picture, light.Sun, standing, Behind);
-        var (under, along) = (Fading(light.Shade, 225, 150), Fading(light.Shade, 150, 80));
+        var (under, along) = (Fading(light.Shade, 225, 150), Fading(light.Shade, 165, 95));
         _shade.Shader = SKShader.CreateRadialGradient(default, 1, under, [0, 0.55f, 1], SKShaderTileMode.Clamp);
         _cast.Shader = SKShader.CreateLinearGradient(default, new(0, 1), along, [0, 0.5f, 1], SKShaderTileMode.Clamp);
     }
@@ -106,7 +106,7 @@ public sealed class PictureLayer : CustomRenderer
         canvas.DrawCircle(0, 0, 1, _shade);
         canvas.Restore();
         var away = Vector2.Normalize(feet - _sun);
-        canvas.Concat(new(size, size * Long * away.X * 1.1f, 0, 0, size * Long, 0, 0, 0, 1)); // it leans away from the sun
+        canvas.Concat(new(size, size * Long * away.X * 1.5f, 0, 0, size * Long, 0, 0, 0, 1)); // it leans away from the sun
         canvas.DrawPath(Figure, _cast);
         canvas.Restore();
     }

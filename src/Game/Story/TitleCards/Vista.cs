@@ -26,35 +26,39 @@ public sealed record Vista(params Pose[] Party)
 
     /// <summary>On something as high as a knee.</summary>
     private const string Perch = "Perch";
-    private const string SetOut = "SetOut";
+
+    /// <summary>With whoever stands next to them. The other two are for those who turn their backs to the viewer.</summary>
+    private const string HandInHand = "HandInHand";
+    private const string HandInHandAway = "HandInHandAway";
+    private const string BetweenTwo = "BetweenTwo";
 
     private static readonly Dictionary<string, Vista> ByMap = new(StringComparer.Ordinal)
     {
         ["Tutorial"] = new(),
         ["Base"] = new(
-            new(1050, 740, BeGlad, CharacterFacing.LeftDown),
-            new(1225, 728, BeGlad, CharacterFacing.LeftDown),
-            new(862, 664, Perch)),
+            new(1020, 780, HandInHand, CharacterFacing.LeftDown),
+            new(1184, 770, HandInHand, CharacterFacing.LeftDown),
+            new(765, 700, Cheer, IsRaised: true)),
         ["TreasureIsland"] = new(
-            new(560, 752, BeGlad, CharacterFacing.Right),
-            new(1035, 744, BeGlad, CharacterFacing.Left),
-            new(1170, 790, Reach, CharacterFacing.Left)),
+            new(640, 775, Show),
+            new(1235, 775, Show, CharacterFacing.LeftDown),
+            new(1070, 694, Perch, CharacterFacing.LeftDown, IsRaised: true)),
         ["GardensOfGold"] = new(
-            new(900, 770, SetOut, CharacterFacing.RightUp),
-            new(740, 740, SetOut, CharacterFacing.RightUp),
-            new(1060, 780, Wave, CharacterFacing.RightUp)),
+            new(1094, 775, HandInHandAway, CharacterFacing.RightUp),
+            new(836, 775, HandInHandAway, CharacterFacing.Up),
+            new(965, 768, BetweenTwo, CharacterFacing.Up)),
         ["BramsDen"] = new(
-            new(1130, 752, Show, CharacterFacing.LeftDown),
-            new(1310, 740, BeGlad, CharacterFacing.LeftDown),
-            new(740, 790, Reach, CharacterFacing.Right)),
+            new(1110, 775, Show, CharacterFacing.LeftDown),
+            new(1270, 765, HandInHand, CharacterFacing.LeftDown),
+            new(730, 790, Show)),
         ["GlimmerLake"] = new(
-            new(770, 770, Perch, CharacterFacing.Right),
-            new(1290, 765, Perch, CharacterFacing.Left),
-            new(1135, 800, Reach, CharacterFacing.Left)),
+            new(630, 785, Perch),
+            new(1290, 785, Perch, CharacterFacing.LeftDown),
+            new(770, 760, Perch)),
         ["HiddenLibrary"] = new(
-            new(780, 752, Show, CharacterFacing.LeftDown),
-            new(1010, 736, BeGlad, CharacterFacing.LeftDown),
-            new(640, 780, Perch)),
+            new(605, 775, Show),
+            new(1150, 765, BeGlad, CharacterFacing.LeftDown),
+            new(1015, 790, Show, CharacterFacing.LeftDown)),
         ["Event_KiteHill"] = new(
             new(800, 738, BeGlad), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
         ["Event_LanternBay"] = new(
@@ -80,7 +84,9 @@ public sealed record Vista(params Pose[] Party)
 /// <summary>What somebody does in a <see cref="Vista"/>.</summary>
 /// <param name="X">Of their feet, like <paramref name="Y"/>.</param>
 /// <param name="Clip">The name of what they do.</param>
-public readonly record struct Pose(float X, float Y, string Clip, CharacterFacing Looks = CharacterFacing.RightDown)
+/// <param name="IsRaised">They are on top of something: their shadow doesn't reach the ground.</param>
+public readonly record struct Pose(
+    float X, float Y, string Clip, CharacterFacing Looks = CharacterFacing.RightDown, bool IsRaised = false)
 {
     public Vector2 Feet => new(X, Y);
 }
