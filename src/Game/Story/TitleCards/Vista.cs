@@ -36,29 +36,29 @@ public sealed record Vista(params Pose[] Party)
     {
         ["Tutorial"] = new(),
         ["Base"] = new(
-            new(1020, 780, HandInHand, CharacterFacing.LeftDown),
-            new(1184, 770, HandInHand, CharacterFacing.LeftDown),
-            new(765, 700, Cheer, IsRaised: true)),
+            new(1020, 764, HandInHand, CharacterFacing.LeftDown),
+            new(1184, 754, HandInHand, CharacterFacing.LeftDown),
+            new(800, 650, Cheer, IsRaised: true)),
         ["TreasureIsland"] = new(
-            new(640, 775, Show),
-            new(1235, 775, Show, CharacterFacing.LeftDown),
-            new(1070, 694, Perch, CharacterFacing.LeftDown, IsRaised: true)),
+            new(640, 762, Show),
+            new(1235, 762, Show, CharacterFacing.LeftDown),
+            new(1070, 678, Perch, CharacterFacing.LeftDown, IsRaised: true)),
         ["GardensOfGold"] = new(
-            new(1094, 775, HandInHandAway, CharacterFacing.RightUp),
-            new(836, 775, HandInHandAway, CharacterFacing.Up),
-            new(965, 768, BetweenTwo, CharacterFacing.Up)),
+            new(1094, 768, HandInHandAway, CharacterFacing.RightUp),
+            new(836, 768, HandInHandAway, CharacterFacing.Up),
+            new(965, 761, BetweenTwo, CharacterFacing.Up)),
         ["BramsDen"] = new(
-            new(1110, 775, Show, CharacterFacing.LeftDown),
-            new(1270, 765, HandInHand, CharacterFacing.LeftDown),
-            new(730, 790, Show)),
+            new(1110, 764, Show, CharacterFacing.LeftDown),
+            new(1270, 754, HandInHand, CharacterFacing.LeftDown),
+            new(730, 776, Show)),
         ["GlimmerLake"] = new(
-            new(630, 785, Perch),
-            new(1290, 785, Perch, CharacterFacing.LeftDown),
-            new(770, 760, Perch)),
+            new(630, 768, Perch),
+            new(1290, 768, Perch, CharacterFacing.LeftDown),
+            new(770, 744, Perch)),
         ["HiddenLibrary"] = new(
-            new(605, 775, Show),
+            new(605, 768, Show),
             new(1150, 765, BeGlad, CharacterFacing.LeftDown),
-            new(1015, 790, Show, CharacterFacing.LeftDown)),
+            new(1015, 780, Show, CharacterFacing.LeftDown)),
         ["Event_KiteHill"] = new(
             new(800, 738, BeGlad), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
         ["Event_LanternBay"] = new(
