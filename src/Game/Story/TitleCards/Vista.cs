@@ -21,6 +21,9 @@ public sealed record Vista(params Pose[] Party)
     private const string Show = "ReadOut";
     private const string Wave = "Wave";
     private const string Cheer = "Cheer";
+
+    /// <summary>The same without jumping, and for as long as somebody looks.</summary>
+    private const string Hooray = "Hooray";
     private const string BeGlad = "BeGlad";
     private const string Reach = "Gather";
 
@@ -38,7 +41,7 @@ public sealed record Vista(params Pose[] Party)
         ["Base"] = new(
             new(1020, 764, HandInHand, CharacterFacing.LeftDown),
             new(1184, 754, HandInHand, CharacterFacing.LeftDown),
-            new(800, 650, Cheer, IsRaised: true)),
+            new(800, 650, Hooray, IsRaised: true)),
         ["TreasureIsland"] = new(
             new(640, 762, Show),
             new(1235, 762, Show, CharacterFacing.LeftDown),
