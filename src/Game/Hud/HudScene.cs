@@ -61,9 +61,9 @@ public static class HudScene
     private static void AddExperience(this SceneBuilder b, HudController hud)
     {
         var area = b.HudArea<ExperienceArea>(hud, HudAreaType.Level, 306, 104).CenteredAt(Align.UpperLeft, 173, FromTop - 4);
-        area.Road = b.Group(area, "Road").Filling();
-        MakeQuiet(area, area.Road);
-        var bar = b.Bar(area.Road, 240, 46);
+        var road = b.Group(area, "Road").Filling();
+        MakeQuiet(area, road);
+        var bar = b.Bar(road, 240, 46);
         bar.Track.At(Align.MiddleRight, 0, 3);
         (area.ExperienceSlider, area.InfoHeaderText) = (bar.Show, bar.Label);
         bar.Label.Style = bar.Label.Style.OneLine;
@@ -185,7 +185,8 @@ public static class HudScene
     private static void MakeQuiet(HudAreaBaseComponent area, RectTransform sight)
     {
         area.Quiet = area.Object.Add<QuietCounter>();
-        (area.Quiet.Area, area.Quiet.Sight) = (area, sight.Object.Add<CanvasGroup>());
+        area.Quiet.Area = area;
+        area.Quiet.Sights.Add(sight.Object.Add<CanvasGroup>());
     }
 
     private static VelButton AddTouchArea(this Builder b, Component area, float overhang = 0)

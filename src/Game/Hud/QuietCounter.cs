@@ -20,10 +20,12 @@ public sealed class QuietCounter : Component
 
     private double _leavesAt;
 
-    public HudAreaBaseComponent Area { get; set; } = null!; // both are set by the scene
+    public HudAreaBaseComponent Area { get; set; } = null!; // set by the scene
 
     /// <summary>What of it fades.</summary>
-    public CanvasGroup Sight { get; set; } = null!;
+    public List<CanvasGroup> Sights { get; } = [];
+
+    public float Alpha { get; private set; } = 1;
 
     /// <summary>It has something to tell, and stays long enough to be read.</summary>
     public void Speak() => _leavesAt = Time.UnscaledNow + StaysSeconds;
@@ -35,8 +37,9 @@ public sealed class QuietCounter : Component
     {
         if (IsNeeded) Speak();
         var (wanted, seconds) = Time.UnscaledNow < _leavesAt ? (1, ComeSeconds) : (0, GoSeconds);
-        if (Sight.Alpha != wanted)
-            Sight.Alpha = Math.Clamp(Sight.Alpha + (MathF.Sign(wanted - Sight.Alpha) * Time.UnscaledDelta / seconds), 0, 1);
+        if (Alpha == wanted) return;
+        Alpha = Math.Clamp(Alpha + (MathF.Sign(wanted - Alpha) * Time.UnscaledDelta / seconds), 0, 1);
+        foreach (var sight in Sights) sight.Alpha = Alpha;
     }
 
     /// <summary>Fingers can't ask for it by coming near.</summary>
@@ -46,5 +49,5 @@ public sealed class QuietCounter : Component
 
     private bool IsPartOfWindow => Area.Transform.Parent != _hudController.Transform
         || _hudController.Transform.Parent != _hudController.DefaultLayer
-        || (_popupManager.IsAnyPopupOpen() && !_popupManager.HidesCounters);
+        || (Area.IsShown() && _popupManager.IsAnyPopupOpen() && !_popupManager.HidesCounters);
 }

@@ -123,7 +123,7 @@ public sealed class HudTests
         }
 
         void AssertSeen(params HudAreaBaseComponent[] areas) => Assert.Equal(
-            areas, new HudAreaBaseComponent[] { road, energy, coins, storage }.Where(area => area.Quiet!.Sight.Alpha > 0));
+            areas, new HudAreaBaseComponent[] { road, energy, coins, storage }.Where(area => area.Quiet!.Alpha > 0));
     }
 
     [Theory]

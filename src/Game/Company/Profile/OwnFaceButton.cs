@@ -27,7 +27,8 @@ public sealed class OwnFaceButton : Component, IInterruptible
     public static void AddTo(SceneBuilder b, HudController hud)
     {
         var area = hud.Object.GetBelow<ExperienceArea>()!;
-        var avatar = b.Face(area.Road, Size).CenteredAt(Align.MiddleRight, -4, 5);
+        var avatar = b.Face(area, Size).CenteredAt(Align.MiddleRight, -4, 5);
+        area.Quiet?.Sights.Add(avatar.Object.Add<CanvasGroup>());
         var ground = b.New<Image>("ProfileButton", avatar.Transform).Filling();
         ground.Color = Color.Clear;
         var face = avatar.Object.Add<OwnFaceButton>();

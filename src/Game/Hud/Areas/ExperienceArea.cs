@@ -41,9 +41,6 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     public Label LevelText = null!;
     public Label InfoHeaderText = null!;
     public CanvasGroup Numbers = null!;
-
-    /// <summary>What stands beside the star. It fades together.</summary>
-    public RectTransform Road = null!;
     public Label InfoDetailText = null!;
     public SceneObject InfoArea = null!;
     public Button Button = null!;

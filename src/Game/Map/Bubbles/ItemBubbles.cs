@@ -108,7 +108,10 @@ public sealed class ItemBubbles : Component
         foreach (var bubble in _bubbles) bubble.ChangeState(state);
     }
 
-    /// <summary>For those that come up by themselves. What the player can't pay is told all the same, and fingers can't rest on a thing.</summary>
+    /// <summary>
+    /// For those that come up by themselves. What the player can't pay is told all the same, and so is everything to fingers: they can't rest
+    /// on a thing.
+    /// </summary>
     public void ShowPrices(PriceSight sight, IMapItemRequirementChecker requirements)
     {
         if (!Input.HasMouse) return;
