@@ -53,6 +53,24 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void A_tapped_crate_gives_the_mark_back_to_the_chosen_thing_and_to_no_other()
+    {
+        using var table = new TestTable(host => host.Shut.Add(new(2, 0)), "1 . 2c");
+        table.Tap((0, 0));
+        table.Tap((2, 0));
+        Assert.True(table[0, 0].SelectedSprite.ActiveSelf);
+        table.Tap((1, 0)); // on the bare table: nothing is chosen any more
+        table.Tap((2, 0));
+        Assert.False(table[0, 0].SelectedSprite.ActiveSelf);
+
+        table.Tap((0, 0));
+        TileRemoveManager.Instance.RemoveMergeItemFromBoard(0, 0);
+        table.Map[new(0, 0)]!.FillCellFixed(3);
+        table.Tap((2, 0));
+        Assert.False(table[0, 0].SelectedSprite.ActiveSelf);
+    }
+
+    [Fact]
     public void Who_waits_for_an_animation_hears_also_if_another_takes_its_place()
     {
         using var table = new TestTable("1 .");

@@ -103,7 +103,7 @@ public sealed class TileElement : Component, ITileElementSubscriber, IInteractio
     /// <summary>The thing leaves; the element is empty from now on.</summary>
     public void Hide()
     {
-        SelectedSprite.SetActive(false);
+        TileMap.Deselect(this);
         ShowIntersection(false);
         Tween.Kill(Transform);
         Transform.LocalScale = Vector3.One;

@@ -198,6 +198,13 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     /// <summary>Every change of the board ends with this, before anything is paid for it.</summary>
     internal void NoteChange() => MergeGameManager.Instance.KeepGame();
 
+    /// <summary>Its thing leaves. What comes to lie there next isn't the chosen one.</summary>
+    internal void Deselect(TileElement element)
+    {
+        element.SelectedSprite.SetActive(false);
+        if (_currentSelectedTileElement == element) _currentSelectedTileElement = null;
+    }
+
     /// <summary>A number that no thing here bears and no timer is named after, not even one of a thing that is gone.</summary>
     internal long CreateInstanceId()
     {
@@ -225,16 +232,10 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     /// <summary>A crate can't be chosen: the mark goes back to what one reads about, or somebody would sell that for a crate.</summary>
     private void Select(TileElement element)
     {
-        if (element.SaveData == null) return;
         TriggerMouseDownAction();
-        if (element.SaveData.State == TileElementState.SpecialLocked)
-        {
-            if (_currentSelectedTileElement is { SaveData: not null } chosen && chosen.IsAlive()) chosen.SelectedSprite.SetActive(true);
-            return;
-        }
-
-        _currentSelectedTileElement = element;
-        element.SelectedSprite.SetActive(true);
+        if (element.SaveData == null) _currentSelectedTileElement = null;
+        else if (element.SaveData.State != TileElementState.SpecialLocked) _currentSelectedTileElement = element;
+        _currentSelectedTileElement?.SelectedSprite.SetActive(true);
     }
 
     private void AddCell(Point point)
