@@ -9,6 +9,7 @@ using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Support.LongPlay;
@@ -95,6 +96,25 @@ public sealed class EntryTests
         Assert.Equal(isBare, !items.Any(item => item.ItemType.IsBasicMapItem()));
         Assert.Contains(items, item => item.ItemType.IsBuilding());
         game.Seconds(2);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_nearest_view_is_never_farther_away_than_the_farthest()
+    {
+        using var game = Start();
+        game.Cheat<CheatCameraParameters>().ApplyCheat();
+        game.Frames(2);
+        var zoom = game.Get<CameraController>().CameraZoomController;
+        var farthest = zoom.ZoomHardLimits.Y;
+        Scenes.All<CameraParametersArea>().Single().Rows.Single(row => row.Label.Text.StartsWith("ZoomHardMin", StringComparison.Ordinal))
+            .Slider.Value = 1;
+        zoom.Push(1.1f);
+        Assert.Equal(new(farthest, farthest), zoom.ZoomHardLimits);
+
+        var limits = game.Cheat<CheatMapZoom>();
+        limits.SetFloatArgument("BaseZoomMin", 12);
+        Assert.Throws<ArgumentException>(limits.ApplyCheat);
         Assert.Empty(game.Errors);
     }
 

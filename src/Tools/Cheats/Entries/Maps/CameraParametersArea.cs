@@ -27,10 +27,8 @@ public sealed class CameraParametersArea : Component
             (camera, value) => camera.CameraZoomController.ZoomHardDrag = value),
         new("ZoomSoftMargin", 0, 5, camera => camera.CameraZoomController.ZoomSoftMargin,
             (camera, value) => camera.CameraZoomController.ZoomSoftMargin = value),
-        new("ZoomHardMinLimit", 1, 20, camera => camera.CameraZoomController.ZoomHardLimits.X,
-            (camera, value) => camera.SetZoomLimits(value, camera.CameraZoomController.ZoomHardLimits.Y)),
-        new("ZoomHardMaxLimit", 1, 20, camera => camera.CameraZoomController.ZoomHardLimits.Y,
-            (camera, value) => camera.SetZoomLimits(camera.CameraZoomController.ZoomHardLimits.X, value)),
+        new("ZoomHardMinLimit", 1, 20, camera => camera.CameraZoomController.ZoomHardLimits.X, SetNearest),
+        new("ZoomHardMaxLimit", 1, 20, camera => camera.CameraZoomController.ZoomHardLimits.Y, SetFarthest),
     ];
 
     public static readonly Template<CameraParametersArea> Template = new(nameof(CameraParametersArea), b =>
@@ -73,6 +71,19 @@ public sealed class CameraParametersArea : Component
         for (var i = 0; i < Rows.Count; i++)
             Rows[i].Label.Text =
                 string.Create(CultureInfo.InvariantCulture, $"{Parameters[i].Name}\n{Parameters[i].Read(_cameraController):0.###}");
+    }
+
+    /// <summary>Not beyond the farthest view: between limits that have changed places the camera can't be.</summary>
+    private static void SetNearest(CameraController camera, float zoom)
+    {
+        var farthest = camera.CameraZoomController.ZoomHardLimits.Y;
+        camera.SetZoomLimits(Math.Min(zoom, farthest), farthest);
+    }
+
+    private static void SetFarthest(CameraController camera, float zoom)
+    {
+        var nearest = camera.CameraZoomController.ZoomHardLimits.X;
+        camera.SetZoomLimits(nearest, Math.Max(zoom, nearest));
     }
 
     private sealed record Parameter(string Name, float Least, float Most, Func<CameraController, float> Read,

@@ -1,3 +1,4 @@
+using System.Numerics;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 
@@ -29,12 +30,17 @@ public sealed class CheatMapZoom : BaseCheat
         this.SetInfo("Current Default Max", limits.Y);
     }
 
+    /// <exception cref="ArgumentException">The nearest view is farther away than the farthest.</exception>
     public override void ApplyCheat()
     {
-        _signalBus.Fire(new CheatMapZoomSignal(
-            new(Typed("BaseZoomMin", UsualMin), Typed("BaseZoomMax", UsualMax)),
-            new(Typed("ExpZoomMin", UsualMin), Typed("ExpZoomMax", UsualMax))));
+        _signalBus.Fire(new CheatMapZoomSignal(LimitsOf("Base"), LimitsOf("Exp")));
         IsSet.Value = true;
+    }
+
+    private Vector2 LimitsOf(string maps)
+    {
+        var (min, max) = (Typed(maps + "ZoomMin", UsualMin), Typed(maps + "ZoomMax", UsualMax));
+        return min <= max ? new(min, max) : throw new ArgumentException($"{maps}ZoomMin is larger than {maps}ZoomMax");
     }
 
     private float Typed(string key, float usual) => this.GetFloatArgument(key) ?? usual;
