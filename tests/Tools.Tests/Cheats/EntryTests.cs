@@ -119,6 +119,29 @@ public sealed class EntryTests
     }
 
     [Fact]
+    public void The_time_in_which_the_frame_rate_was_hidden_is_no_slow_frame()
+    {
+        using var game = Start();
+        void Show(bool isShown)
+        {
+            var cheat = game.Cheat<CheatFrameRateMonitor>();
+            cheat.SetBoolArgument("Enabled", isShown);
+            cheat.ApplyCheat();
+        }
+        Show(true);
+        game.Frames(1);
+        var monitor = Scenes.All<FrameRateMonitor>().Single();
+        Assert.Equal("", monitor.FramesText.Text);
+        game.Frames(60);
+        var usual = monitor.FramesText.Text;
+        Show(false);
+        game.Seconds(20);
+        Show(true);
+        game.Frames(1);
+        Assert.Equal(usual, monitor.FramesText.Text);
+    }
+
+    [Fact]
     public void The_disk_is_filled_up_to_a_limit_and_emptied()
     {
         using var game = Start();

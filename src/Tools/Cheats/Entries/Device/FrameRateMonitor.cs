@@ -29,6 +29,9 @@ public sealed class FrameRateMonitor : Component
     public Label MemoryText { get; set; } = null!;
     public FrameBars Bars { get; set; } = null!;
 
+    /// <summary>The time in which it was hidden is no slow frame.</summary>
+    protected override void OnEnable() => (_told, _frames) = (Time.RealNow, 0);
+
     protected override void OnUpdate()
     {
         Bars.Add(Time.UnscaledDelta);
