@@ -158,8 +158,10 @@ public sealed class OverlayTests
         Assert.Empty(Scenes.All<ExceptionPopup>());
     }
 
-    [Fact]
-    public void A_button_without_its_number_says_so()
+    [Theory]
+    [InlineData("int_CheatTimeOffset", null, "Apply Offset", "\"CheatTimeOffset\" needs a number")]
+    [InlineData("int_Year", 2226, "ApplyButton", "The clock can't be moved so far")]
+    public void A_number_that_is_missing_or_too_large_is_named(string argument, int? value, string button, string words)
     {
         using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
         game.Press(Key.F1);
@@ -168,11 +170,11 @@ public sealed class OverlayTests
         game.Seconds(0.5f);
         var popup = game.Get<PopupManager>().GetActivePopup<CheatPopup>()!;
         popup.ShownItems.Single(item => item.Label.Text == "Time").Button.Clicked.Invoke();
-        ((CheatArgumentInt)popup.CheatView.Cheat!.ArgumentDictionary["int_CheatTimeOffset"]).Value = null;
+        ((CheatArgumentInt)popup.CheatView.Cheat!.ArgumentDictionary[argument]).Value = value;
         game.Seconds(0.5f);
-        game.Tap("Apply Offset");
+        game.Tap(button);
         game.Seconds(1);
-        Assert.Equal("\"CheatTimeOffset\" needs a number", game.Get<PopupManager>()
+        Assert.Equal(words, game.Get<PopupManager>()
             .GetActivePopup<ConfirmationPopup>()!.InformationLabel.GetText());
         Assert.Empty(Scenes.All<ExceptionPopup>());
     }

@@ -32,14 +32,15 @@ public sealed class CheatTime : BaseCheat
         this.SetIntArgument("Second", now.Second);
     }
 
-    /// <exception cref="ArgumentOutOfRangeException">There is no such date.</exception>
+    /// <exception cref="ArgumentException">There is no such date, or it is too far away.</exception>
     public override void ApplyCheat()
     {
         var hour = Number("Hour") - _localHourOffset;
         var wanted =
             new DateTime(Number("Year"), Number("Month"), Number("Day"), hour, Number("Minute"), Number("Second"), DateTimeKind.Utc);
-        ApplyOffset(checked(
-            (int)(new DateTimeOffset(wanted).ToUnixTimeSeconds() + Timestamp.CheatTimeOffset - Timestamp.GetServerTimeInSeconds())));
+        var offset = new DateTimeOffset(wanted).ToUnixTimeSeconds() + Timestamp.CheatTimeOffset - Timestamp.GetServerTimeInSeconds();
+        if (offset is < int.MinValue or > int.MaxValue) throw new ArgumentException("The clock can't be moved so far");
+        ApplyOffset((int)offset);
     }
 
     public void UpdateInfos()
