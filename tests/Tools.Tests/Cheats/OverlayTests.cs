@@ -180,6 +180,33 @@ public sealed class OverlayTests
     }
 
     [Fact]
+    public void Who_types_into_a_pinned_entry_goes_on_when_its_lists_change()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        var panel = Pin(game, "story quest");
+        panel.Object.GetBelow<InputField>()!.Focus();
+        panel.Object.GetBelow<InputField>()!.ChooseAll();
+        game.Loop.Type("1137"); // of another island, whose quests are listed now
+        game.Frames(2);
+        game.Press(Key.Backspace);
+        game.Loop.Type("8");
+        game.Frames(2);
+        Assert.Equal("1138", panel.Object.GetBelow<InputField>()!.Text);
+        Assert.Empty(game.Errors);
+    }
+
+    private static CheatGUIView Pin(TestGame game, string entry)
+    {
+        game.Press(Key.F1);
+        game.Seconds(1);
+        game.Loop.Type(entry);
+        game.Seconds(0.5f);
+        game.Tap("FloatButton");
+        game.Seconds(1);
+        return Scenes.All<CheatGUIView>().Single();
+    }
+
+    [Fact]
     public void Who_goes_on_to_another_entry_while_a_search_waits_finds_it_whole()
     {
         using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));

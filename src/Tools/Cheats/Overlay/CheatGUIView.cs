@@ -15,8 +15,7 @@ public sealed class CheatGUIView : Component
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private BaseCheat? _cheatInstance;
-    private SceneObject? _arguments;
-    private List<IArgumentView> _argumentViews = [];
+    private ArgumentList? _arguments;
     private List<object> _shown = [];
 
     public Label Title { get; set; } = null!; // all of these are set by the template
@@ -27,6 +26,7 @@ public sealed class CheatGUIView : Component
     public ScrollView ArgumentParent { get; set; } = null!;
 
     private int Place { get; set; } = -1;
+    private ArgumentList Arguments => _arguments ??= new(ArgumentParent.Content, ArgumentLook.Glass);
 
     public void SetCheatInstance(BaseCheat cheat)
     {
@@ -49,9 +49,12 @@ public sealed class CheatGUIView : Component
     {
         if (_cheatInstance == null) return;
         if (AutoRefresh.IsOn) _cheatInstance.PrepareAnew();
-        if (!_shown.SequenceEqual(Shape(_cheatInstance))) Rebuild(_cheatInstance);
-        foreach (var view in _argumentViews)
-            if (AutoRefresh.IsOn || !IsTyped(view)) view.RefreshView();
+        if (!_shown.SequenceEqual(Shape(_cheatInstance)))
+        {
+            _shown = [.. Shape(_cheatInstance)];
+            Arguments.Show(_cheatInstance.ArgumentDictionary.Values);
+        }
+        Arguments.Refresh(alsoTyped: AutoRefresh.IsOn);
     }
 
     protected override void OnLateUpdate()
@@ -68,14 +71,4 @@ public sealed class CheatGUIView : Component
     private static IEnumerable<object> Shape(BaseCheat cheat) => cheat.ArgumentDictionary.Values
         .Where(argument => argument is not (CheatArgumentHidden or CheatArgumentSeperator))
         .SelectMany(argument => argument is CheatArgumentDropdown choice ? [argument, .. choice.Options] : (object[])[argument]);
-
-    private void Rebuild(BaseCheat cheat)
-    {
-        _shown = [.. Shape(cheat)];
-        _arguments.Alive()?.Destroy();
-        (_arguments, _argumentViews) = ArgumentBuilders.Make(ArgumentParent.Content, ArgumentLook.Glass, cheat.ArgumentDictionary.Values);
-    }
-
-    private static bool IsTyped(IArgumentView view) =>
-        view is Component component && component.Object.GetBelow<InputField>() is { IsFocused: true };
 }

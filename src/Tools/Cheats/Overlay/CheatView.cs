@@ -9,9 +9,10 @@ public sealed class CheatView : Component, ICheatView
 {
     [Inject] private readonly PopupManager _popupManager = null!;
 
-    private SceneObject? _arguments;
-    private List<IArgumentView> _argumentViews = [];
-    private bool _needsIsland;
+    private ArgumentList? _arguments;
+
+    /// <summary>Stands there in the place of arguments until the island does.</summary>
+    private SceneObject? _needsIslandNote;
 
     public BaseCheat? Cheat { get; private set; }
     public Label CheatName { get; set; } = null!; // all of these are set by the template
@@ -21,37 +22,41 @@ public sealed class CheatView : Component, ICheatView
     public Button FloatButton { get; set; } = null!;
     public Button CleanBundleCacheButton { get; set; } = null!;
 
+    private ArgumentList Arguments => _arguments ??= new(ArgumentParent.Content, ArgumentLook.Paper);
+
     public void SetCheat(BaseCheat cheat)
     {
         Cheat = cheat;
         CheatName.Text = cheat.GetCheatName();
         Icon.Sprite = Pictures.Icon(cheat.Icon);
         var isReady = CheatServices.TryFill(cheat);
-        _needsIsland = !isReady;
         ApplyButton.Object.SetActive(isReady);
         FloatButton.Object.SetActive(isReady);
-        ClearAllArgumentView();
+        Arguments.Clear();
+        _needsIslandNote.Alive()?.Destroy();
+        _needsIslandNote = null;
         ArgumentParent.NormalizedPosition = Vector2.One;
         if (isReady)
         {
             cheat.PrepareAnew();
             ResetView();
         }
-        else _arguments = CheatTemplates.NeedsIsland.Create(ArgumentParent.Content).Object;
+        else _needsIslandNote = CheatTemplates.NeedsIsland.Create(ArgumentParent.Content).Object;
     }
 
-    public void RefreshView()
+    public void RefreshView() => Arguments.Refresh();
+
+    public void ResetView()
     {
-        foreach (var view in _argumentViews.ToArray()) view.RefreshView();
+        if (Cheat != null) Arguments.Show(Cheat.ArgumentDictionary.Values);
     }
 
-    public void ResetView() => Rebuild(argBuilder: null);
-
-    public void ReprintView(Action argBuilder) => Rebuild(() =>
+    public void ReprintView(Action argBuilder)
     {
         Cheat?.ResetArgumentDictionary();
         argBuilder();
-    });
+        ResetView();
+    }
 
     protected override void OnCreate() => CheatArgumentHelper.CurrentCheatView = this;
 
@@ -65,32 +70,12 @@ public sealed class CheatView : Component, ICheatView
     /// <summary>Behind the title the island is still being loaded.</summary>
     protected override void OnUpdate()
     {
-        if (_needsIsland && CheatServices.IsIslandThere) SetCheat(Cheat!);
+        if (_needsIslandNote != null && CheatServices.IsIslandThere) SetCheat(Cheat!);
     }
 
     protected override void OnDestroy()
     {
         if (CheatArgumentHelper.CurrentCheatView == this) CheatArgumentHelper.CurrentCheatView = null;
-    }
-
-    /// <summary>Who types goes on typing in the field of the same name.</summary>
-    private void Rebuild(Action? argBuilder)
-    {
-        var typed = _argumentViews.OfType<Component>().FirstOrDefault(view => view.Object.GetBelow<InputField>() is { IsFocused: true })
-            ?.Object.Name;
-        ClearAllArgumentView();
-        argBuilder?.Invoke();
-        if (Cheat == null) return;
-        (_arguments, _argumentViews) = ArgumentBuilders.Make(ArgumentParent.Content, ArgumentLook.Paper, Cheat.ArgumentDictionary.Values);
-        if (typed != null)
-            _argumentViews.OfType<Component>().FirstOrDefault(view => view.Object.Name == typed)?.Object.GetBelow<InputField>()?.Focus();
-    }
-
-    private void ClearAllArgumentView()
-    {
-        _argumentViews = [];
-        _arguments.Alive()?.Destroy();
-        _arguments = null;
     }
 
     private void OnApplyCheatClicked() => Cheat?.ApplyOrTell(_popupManager);
