@@ -6,6 +6,8 @@ namespace BrindleCove.Tools.Cheats;
 /// </summary>
 public abstract class BaseCheat
 {
+    private readonly Dictionary<string, CheatArgumentBase> _former = new(StringComparer.Ordinal);
+
     /// <summary>What it asks and tells, in the order in which it is shown. <see cref="CheatArgumentHelper"/> reads and writes it.</summary>
     public OrderedDictionary<string, CheatArgumentBase> ArgumentDictionary { get; } = new(StringComparer.Ordinal);
 
@@ -19,5 +21,12 @@ public abstract class BaseCheat
 
     public virtual string GetCheatName() => GetType().Name.Replace("Cheat", "", StringComparison.Ordinal);
 
-    public void ResetArgumentDictionary() => ArgumentDictionary.Clear();
+    /// <summary>What is written again afterwards is the same argument: a widget that shows it can stay, and be clicked.</summary>
+    public void ResetArgumentDictionary()
+    {
+        foreach (var (key, argument) in ArgumentDictionary) _former[key] = argument;
+        ArgumentDictionary.Clear();
+    }
+
+    internal CheatArgumentBase? FindFormer(string key) => _former.GetValueOrDefault(key);
 }

@@ -195,6 +195,19 @@ public sealed class OverlayTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_pinned_entry_that_follows_the_game_can_be_clicked()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        Pin(game, "player prefs").AutoRefresh.IsOn = true;
+        game.Seconds(0.5f);
+        var copied = new List<string>();
+        App.LogMessage += line => copied.Add(line.Text);
+        game.Tap("Print and Copy All");
+        Assert.Contains(copied, text => text.Contains("WispUniqueIdentifier", StringComparison.Ordinal));
+        Assert.Empty(game.Errors);
+    }
+
     private static CheatGUIView Pin(TestGame game, string entry)
     {
         game.Press(Key.F1);

@@ -111,7 +111,7 @@ public static class CheatArgumentHelper
     private static T Argument<T>(this BaseCheat cheat, string prefix, string key, Func<T> create) where T : CheatArgumentBase
     {
         if (cheat.ArgumentDictionary.TryGetValue(prefix + key, out var known)) return (T)known;
-        var argument = create();
+        var argument = cheat.FindFormer(prefix + key) as T ?? create();
         cheat.ArgumentDictionary.Add(prefix + key, argument);
         return argument;
     }
