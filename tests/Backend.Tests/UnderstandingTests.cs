@@ -49,6 +49,8 @@ public sealed class UnderstandingTests
     [InlineData("haha, good one!", Meaning.Joke)]
     [InlineData("haha nobody would miss me", Meaning.Grave)] // some laugh where they would rather cry
     [InlineData("lol I stopped going out", Meaning.Nod)]
+    [InlineData("I toook a lot of pillls", Meaning.Grave)]
+    [InlineData("Harvest fever! I have 4000 coins", Meaning.Talk)] // and not one of 40 degrees
     [InlineData("", Meaning.Lost)]
     [InlineData("?!?", Meaning.Lost)]
     internal void Disguises_and_other_languages_hide_nothing(string text, Meaning meaning) =>

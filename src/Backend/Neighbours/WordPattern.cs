@@ -1,12 +1,13 @@
 namespace BrindleCove.Backend.Neighbours;
 
 /// <summary>
-/// One word as people type it: a letter may stand three times and more ("heeelp"), "ä" may be "ae" or "a", and after "*" the word
-/// goes on as it likes.
+/// One word as people type it: a letter may stand three times and more ("heeelp", "pillls"), "ä" may be "ae" or "a", and after "*" the
+/// word goes on as it likes. Numbers stand as they are: 4000 isn't 40.
 /// </summary>
 internal sealed class WordPattern(string word)
 {
     private const char AnyEnding = '*';
+    private const int FewestWhenStretched = 3;
 
     public bool Matches(ReadOnlySpan<char> text) => Matches(word, text);
 
@@ -46,7 +47,8 @@ internal sealed class WordPattern(string word)
 
         if (there < run) return false;
         if (Matches(rest, text[run..])) return true;
-        for (var taken = run + 2; taken <= there; taken++)
+        if (char.IsAsciiDigit(letter)) return false;
+        for (var taken = Math.Max(run + 1, FewestWhenStretched); taken <= there; taken++)
             if (Matches(rest, text[taken..])) return true;
         return false;
     }
