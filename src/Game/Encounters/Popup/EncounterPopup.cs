@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
@@ -10,7 +9,6 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
@@ -29,8 +27,6 @@ namespace BrindleCove.Game.Encounters.Popup;
 public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 {
     private const string LockName = nameof(EncounterPopup);
-    private const string PotionAmountKey = "Encounter.Potion.ActionAmount";
-    private const string PotionNamedKey = "Encounter.Named.";
     private const string SeenKey = "IsEncounterEverPlayed";
     private const float CameraSeconds = 0.5f;
     private const float InfoSeconds = 0.25f;
@@ -43,10 +39,8 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
-    [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TiredPlayer _tiredPlayer = null!;
-    [Inject] private readonly GemOffers _gemOffers = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly IEnergyLeaderboardManager _energyLeaderboard = null!;
@@ -75,11 +69,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     public RectTransform EnergyPlace { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
     public VelButton EnergySpendButton { get; set; } = null!;
-    public VelButton PotionButton { get; set; } = null!;
-    public Image PotionIcon { get; set; } = null!;
-    public SceneObject PotionBadge { get; set; } = null!;
-    public Label PotionCount { get; set; } = null!;
-    public SceneObject PotionPlus { get; set; } = null!;
+    public EncounterPotions Potions { get; set; } = null!;
     public RectTransform EncounterPaneOnPlayState { get; set; } = null!;
     public SpinWheel SpinWheel { get; set; } = null!;
     public EncounterHealthBar HealthBar { get; set; } = null!;
@@ -134,7 +124,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         _hudController.SetHudAreasParent(EnergyPlace, HudAreaType.Energy);
         ShowEncounter();
         WireButtons();
-        Listen<InventoryUpdatedSignal>(ShowPotions);
+        Listen<InventoryUpdatedSignal>(Potions.Show);
         SpinWheel.Init([ThingOf(isGreater: false), ThingOf(isGreater: true)], _likings.Knows(Info));
         _cameraController.LockMove(LockName);
         _cameraController.MoveAndZoomIntoMapItemShownInPane(Data.MapItem, EncounterPaneOnPlayState, CameraSeconds, null, 1);
@@ -147,8 +137,6 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private EncounterInfo Info => Data.EncounterInfo;
     private EncounterModel Model => Data.EncounterModel;
     private ExchangeData Cost => Info.EnergyBasedPlayerActionPool.Requirement;
-    private string PotionPicture => Info.PlayerActionType == PlayerActionType.SaveAnimals ? "cookie" : "potion";
-    private int Potions => _inventoryManager.GetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion);
     private EncounterFXDirector? Effects => Data.MapItem.GetMapItemBehaviour<EncounterFXDirector>();
 
     private void ShowEncounter()
@@ -161,9 +149,8 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         _inventoryInfoProvider.SetIcon(EnergySpendButton.Face().Icon, Cost);
         HealthBar.Init(Model.CurrentHP, Info);
         Thanks.Text = _localizationManager.GetLocalizedString(_likings.FindHintKey(Info));
-        PotionIcon.Sprite = Pictures.Icon(PotionPicture);
+        Potions.Init(Info);
         (InfoPictures[0].Sprite, InfoPictures[1].Sprite) = (PictureOf(isGreater: false), PictureOf(isGreater: true));
-        ShowPotions();
         InfoViewRoot.Object.SetActive(false);
         RewardStateRoot.Object.SetActive(false);
     }
@@ -183,17 +170,9 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         InfoButton.Clicked.Add(OpenInfo);
         InfoOkButton.Clicked.Add(CloseInfo);
         EnergySpendButton.Clicked.Add(Spend);
-        PotionButton.Clicked.Add(UsePotion);
+        Potions.Button.Clicked.Add(UsePotion);
         ClaimButton.Clicked.Add(Claim);
         AcceptButton = EnergySpendButton;
-    }
-
-    private void ShowPotions()
-    {
-        PotionButton.Object.SetActive(!Info.TakesOneTurn && (Potions > 0 || _gemOffers.AreOn));
-        PotionCount.Text = Potions.ToString(CultureInfo.InvariantCulture);
-        PotionBadge.SetActive(Potions > 0);
-        PotionPlus.SetActive(Potions == 0);
     }
 
     /// <summary>Of what comes. Who is attacked here is only hungry.</summary>
@@ -248,7 +227,8 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
         var spent = new ExchangeData(Cost.Type, Cost.SubType, -Cost.Value);
         if (!_exchangeManagerWrapper.ProcessAtomic(spent, LogConstants.ENCOUNTER_SPEND_ENERGY, Info.Id)) return;
-        Float(spent, EnergySpendButton);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+            EnergySpendButton.Transform.Position, new(spent), true, null, null, true);
         var detail = _encounterManager.RandomlyPickEnergyBasedPlayerActionDetail(Info);
         BeginTurn(detail);
         var bonus = _gains.Bonus;
@@ -294,27 +274,8 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
     private void UsePotion()
     {
-        if (!_isPopupQuitable) return;
-        if (Potions < 1)
-        {
-            PopupManager.Show(new EncounterPotionShopPopupData(PotionPicture));
-            return;
-        }
-
-        // It is dear, and the button is only a picture: the first touch of all says what it is.
-        var named = PotionNamedKey + PotionPicture;
-        if (!_playerPreferences.Has(named))
-        {
-            _playerPreferences.Set(named, 1);
-            _tooltip.AnimateShow($"encounter.{PotionPicture}s.use");
-            return;
-        }
-
-        var spent = new ExchangeData(ExchangeType.PowerUp, PowerUpType.EncounterPotion, -1);
-        if (!_exchangeManagerWrapper.ProcessAtomic(spent, LogConstants.ENCOUNTER_SPEND_POWERUP)) return;
-        LogManager.LogAction(LogConstants.ENCOUNTER_SPEND_POWERUP, 0);
-        Float(spent, PotionButton);
-        var amount = _configurationManager.GetIntConfiguration(PotionAmountKey, 0);
+        if (!_isPopupQuitable || !Potions.TryTake()) return;
+        var amount = Potions.ActionAmount;
         BeginTurn(new() { ActionAmount = amount });
         _isDelighted = false; // that was about an earlier gift
         if (Info.PlayerActionType == PlayerActionType.Attack) Effects?.PlayPotionDamageFX();
@@ -391,9 +352,6 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private void SetInteractable(bool on)
     {
         _isPopupQuitable = on;
-        foreach (var button in (Button[])[InfoButton, PotionButton, CloseButton]) button.Interactable = on;
+        foreach (var button in (Button[])[InfoButton, Potions.Button, CloseButton]) button.Interactable = on;
     }
-
-    private void Float(ExchangeData spent, Component from) =>
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(from.Transform.Position, new(spent), true, null, null, true);
 }

@@ -85,12 +85,20 @@ public static class EncounterPopupTemplates
         var price = popup.EnergySpendButton.Face().Label;
         (price.Style, price.FitFontSize) = (price.Style.Sized(PriceSize), null);
         b.AddIcon(popup.EnergySpendButton, "energy");
-        popup.PotionButton = b.PictureButton<VelButton>(root, Pictures.Ui("round"), 116).CenteredAt(Align.UpperCenter, 336, -984)
+        popup.Potions = AddPotions(b, root);
+    }
+
+    private static EncounterPotions AddPotions(Builder b, Component parent)
+    {
+        var button = b.PictureButton<VelButton>(parent, Pictures.Ui("round"), 116).CenteredAt(Align.UpperCenter, 336, -984)
             .Named("PotionButton");
-        popup.PotionIcon = b.Icon(popup.PotionButton, "potion", 70).CenteredAt(Align.MiddleCenter, 0, 4);
-        popup.PotionCount = b.Badge(popup.PotionButton, "", 48);
-        popup.PotionBadge = popup.PotionCount.Transform.Parent!.Object;
-        popup.PotionPlus = b.Picture(popup.PotionButton, Pictures.Ui("plus"), 48).CenteredAt(Align.UpperRight, -14, -14).Object;
+        var potions = button.Object.Add<EncounterPotions>();
+        potions.Button = button;
+        potions.Icon = b.Icon(button, "potion", 70).CenteredAt(Align.MiddleCenter, 0, 4);
+        potions.Count = b.Badge(button, "", 48);
+        potions.Badge = potions.Count.Transform.Parent!.Object;
+        potions.Plus = b.Picture(button, Pictures.Ui("plus"), 48).CenteredAt(Align.UpperRight, -14, -14).Object;
+        return potions;
     }
 
     private static void AddInfo(Builder b, EncounterPopup popup)

@@ -1,0 +1,84 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Tweens;
+
+namespace BrindleCove.Game.Encounters.Popup;
+
+/// <summary>What helps without a turn. Whoever has none left can buy some.</summary>
+public sealed class EncounterPotions : Component
+{
+    private const string AmountKey = "Encounter.Potion.ActionAmount";
+    private const string NamedKey = "Encounter.Named.";
+
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private EncounterInfo _info = null!; // set by Init
+
+    public VelButton Button { get; set; } = null!; // this and the following: set by the template
+    public Image Icon { get; set; } = null!;
+    public SceneObject Badge { get; set; } = null!;
+    public Label Count { get; set; } = null!;
+    public SceneObject Plus { get; set; } = null!;
+
+    /// <summary>Hit points, without a direction.</summary>
+    public int ActionAmount => _configurationManager.GetIntConfiguration(AmountKey, 0);
+
+    private string Picture => _info.PlayerActionType == PlayerActionType.SaveAnimals ? "cookie" : "potion";
+    private int Left => _inventoryManager.GetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion);
+
+    public void Init(EncounterInfo info)
+    {
+        _info = info;
+        Icon.Sprite = Pictures.Icon(Picture);
+        Show();
+    }
+
+    public void Show()
+    {
+        Object.SetActive(!_info.TakesOneTurn && (Left > 0 || _gemOffers.AreOn));
+        Count.Text = Left.ToString(CultureInfo.InvariantCulture);
+        Badge.SetActive(Left > 0);
+        Plus.SetActive(Left == 0);
+    }
+
+    /// <returns>False: none was taken. The player sees the shop, or was told what it is.</returns>
+    public bool TryTake()
+    {
+        if (Left < 1)
+        {
+            _popupManager.Show(new EncounterPotionShopPopupData(Picture));
+            return false;
+        }
+
+        // It is dear, and the button is only a picture: the first touch of all says what it is.
+        var named = NamedKey + Picture;
+        if (!_playerPreferences.Has(named))
+        {
+            _playerPreferences.Set(named, 1);
+            _tooltip.AnimateShow($"encounter.{Picture}s.use");
+            return false;
+        }
+
+        var spent = new ExchangeData(ExchangeType.PowerUp, PowerUpType.EncounterPotion, -1);
+        if (!_exchangeManagerWrapper.ProcessAtomic(spent, LogConstants.ENCOUNTER_SPEND_POWERUP)) return false;
+        LogManager.LogAction(LogConstants.ENCOUNTER_SPEND_POWERUP, 0);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(Transform.Position, new(spent), true, null, null, true);
+        return true;
+    }
+}
