@@ -207,6 +207,22 @@ public class EncounterTests
     }
 
     [Fact]
+    public void Whoever_closes_the_explanation_twice_can_open_it_again()
+    {
+        using var game = Meet(out _);
+        var popup = Scenes.First<EncounterPopup>()!;
+        popup.InfoButton.OnSubmit();
+        game.Seconds(1);
+        popup.OnEscapePressed();
+        game.Seconds(0.2f);
+        popup.OnEscapePressed();
+        game.Seconds(0.1f);
+        popup.InfoButton.OnSubmit();
+        game.Seconds(0.5f);
+        Assert.True(popup.InfoViewRoot.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void Who_turned_up_with_the_story_looks_happy_as_soon_as_they_are()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

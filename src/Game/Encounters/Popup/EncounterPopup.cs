@@ -53,6 +53,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private EncounterGains _gains = EncounterGains.None;
     private IReadOnlyList<PromisedReward> _owed = []; // has yet to set out for its counter
     private bool _isRewardState;
+    private Tweener? _infoLeaves;
 
     /// <summary>What they said to the last gift; none: there was none.</summary>
     private string? _answer;
@@ -335,12 +336,16 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         ShowPlay(false);
     }
 
-    private void CloseInfo() => InfoViewRoot.ScaleTo(0, InfoSeconds).Eased(Ease.InBack).OnComplete(() =>
+    private void CloseInfo()
     {
-        InfoViewRoot.Object.SetActive(false);
-        _hudController.RemoveHideLock(LockName, HudAreaType.Energy);
-        ShowPlay(true);
-    });
+        if (_infoLeaves is { IsPlaying: true }) return; // a second one would end later, and close what was opened since
+        _infoLeaves = InfoViewRoot.ScaleTo(0, InfoSeconds).Eased(Ease.InBack).OnComplete(() =>
+        {
+            InfoViewRoot.Object.SetActive(false);
+            _hudController.RemoveHideLock(LockName, HudAreaType.Energy);
+            ShowPlay(true);
+        });
+    }
 
     private void ShowPlay(bool isShown)
     {
