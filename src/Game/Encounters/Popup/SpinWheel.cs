@@ -62,7 +62,7 @@ public sealed class SpinWheel : Component
     /// <summary>What the player has chosen.</summary>
     public PrizeItem GetEarnedPrizeItem() => _earned;
 
-    /// <summary>It is chosen in the next frame.</summary>
+    /// <summary>It arrives in the next frame.</summary>
     public void Finish() => _isHurried = true;
 
     /// <param name="bonus">Comes along with it; none: nothing does.</param>
