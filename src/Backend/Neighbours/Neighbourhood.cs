@@ -41,8 +41,11 @@ internal sealed class Neighbourhood
         const string Key = "since";
         const string RuleOfFaces = "faces";
         var now = clock.GetUtcNow().ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
-        if (database.Run($"INSERT OR IGNORE INTO meta(key, value) VALUES({Key}, {now})") > 0)
-            database.Run($"INSERT INTO meta(key, value) VALUES({RuleOfFaces}, {"by clan"})");
+        database.InTransaction(() => // with the first alone it would count as an older store for ever
+        {
+            if (database.Run($"INSERT OR IGNORE INTO meta(key, value) VALUES({Key}, {now})") > 0)
+                database.Run($"INSERT INTO meta(key, value) VALUES({RuleOfFaces}, {"by clan"})");
+        });
         return new(
             chance, long.Parse(database.Value<string>($"SELECT value FROM meta WHERE key={Key}")!, CultureInfo.InvariantCulture),
             hasOldFaces: database.Value<string>($"SELECT value FROM meta WHERE key={RuleOfFaces}") == null);
