@@ -3,6 +3,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Support;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Tour;
 
@@ -30,7 +31,7 @@ public sealed class FinaleStop : ITourStop
             {
                 game.Seconds(2);
                 album.Add(game, scene);
-                if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
+                if (Targets.CanTouch("NextSpeech")) game.Tap("NextSpeech");
                 else if (game.IsShown("LastTouch")) game.Tap("LastPicture");
             }
         }
