@@ -40,6 +40,9 @@ public sealed record IslandScene
     /// <summary>"x y width" from the viewer to the far end.</summary>
     public string Way { get; init; } = "";
 
+    /// <summary>Somebody once laid it with slabs of stone. Grass has come back between them.</summary>
+    public bool IsPaved { get; init; }
+
     /// <summary>Where somebody has walked.</summary>
     public string[] Tracks { get; init; } = [];
 
@@ -73,7 +76,6 @@ public enum GroundKind
     Meadow,
     Beach,
     Snow,
-    Rock,
 }
 
 /// <summary>A picture and the place of its foot.</summary>

@@ -13,8 +13,8 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
     /// <summary>Grass on a beach grows at the foot of what is higher than this, out of the wind.</summary>
     private const float LowestShelter = 75;
 
-    /// <summary>Where slabs of stone meet.</summary>
-    private readonly List<Point> _gaps = [];
+    /// <summary>Outlines of the slabs of a paved way.</summary>
+    private readonly List<string> _slabs = [];
 
     private readonly Thing[] _standing = [.. scene.Things.Select(Thing.Read).Where(thing => !thing.Floats)];
     private readonly Thing[] _party = [.. scene.Party.Select(Thing.Read)];
@@ -30,17 +30,10 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
         Canvas.Save();
         using (var shape = land.CoastPath(0)) Canvas.ClipPath(shape, SKClipOperation.Intersect, true);
         Draw(p => Patches(p), 11, 10);
-        if (scene.Ground == GroundKind.Rock)
-        {
-            var (far, near) = (Palette.Mix(scene.Grass[3], scene.Soil[0], .6), Palette.Mix(scene.Grass[0], scene.Soil[^1], .55));
-            Fill(Down(Edge, Height, (0, far), (1, near)));
-            Draw(p => Flagstones(p), 21);
-        }
-
         if (scene.Ground is GroundKind.Beach) Draw(p => Ripples(p), 22);
         if (scene.Ground is GroundKind.Snow) Draw(p => Drifts(p), 23, 1.2f);
-        if (land.HasWay) Draw(p => Way(p, land), 12);
-        if (scene.Ground is GroundKind.Rock) Sheen();
+        if (scene.IsPaved) Draw(p => Slabs(p, land), 21);
+        else if (land.HasWay) Draw(p => Way(p, land), 12);
         Draw(p => Pebbles(p, land), 14);
         Draw(p => Tracks(p), 15);
         Canvas.Restore();
@@ -57,7 +50,6 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
         var (wet, dry) = scene.Ground switch
         {
             GroundKind.Snow => ("#8fb4e4", "#dcecfc"),
-            GroundKind.Rock => ("#3a3c5c", "#6a6c90"),
             _ => (Palette.Mix("#d9a36c", Hour.Shade, .12), Palette.Mix("#ffdfa2", Light, .2)),
         };
         var isGreen = scene.Ground == GroundKind.Meadow;
@@ -93,10 +85,10 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
     private void Way(Picture p, SceneLand land)
     {
         var isSnow = scene.Ground == GroundKind.Snow;
-        var (edge, near, far) = isSnow ? ("#9fb6e4", "#c3d4f2", "#fff4ee") : ("#a8754c", "#c99a64", "#ffe8b0");
+        var (edge, near, far) = isSnow ? ("#9fb6e4", "#c3d4f2", "#fff4ee") : ("#a8754c", "#dca468", "#ffe8b0");
         if (!isSnow) p.Path(land.Way(9), Palette.Mix(scene.Grass[2], scene.Soil[2], .5), "opacity=\".7\"");
         p.Path(land.Way(4), Palette.Mix(edge, scene.Soil[2], .3));
-        (far, var middle, near) = (Palette.Mix(far, Light, .4), Palette.Mix(far, near, .5), Palette.Mix(near, Hour.Shade, .12));
+        (far, var middle, near) = (Palette.Mix(far, Light, .4), Palette.Mix(far, near, .5), Palette.Mix(near, Hour.Shade, .04));
         p.Path(land.Way(0), p.Linear(new(0, 520), new(0, Height), far, middle, near));
         if (isSnow) return;
         p.Clip(land.Way(-5), () =>
@@ -155,15 +147,16 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
         }
     }
 
-    /// <summary>Slabs of old stone with moss between them, seen as one sees a floor: each is what lies nearest to its own middle.</summary>
-    private void Flagstones(Picture p)
+    /// <summary>Old stone with grass between, seen as one sees a floor: each slab is what lies nearest to its own middle.</summary>
+    private void Slabs(Picture p, SceneLand land)
     {
+        using var way = land.WayPath(0);
         var middles = new List<Point>();
-        for (var (z, side) = (.5, 0d); z < 9; z += side)
+        for (var (z, wide) = (.5, 0d); z < 9; z += wide)
         {
-            side = .12 + (.17 * z);
-            for (var x = -2.2 * (z + .4); x < 2.2 * (z + .4); x += side * 1.5)
-                middles.Add(new(x + (p.Between(-.5, .5) * side), z + (p.Between(-.4, .4) * side)));
+            wide = .07 + (.11 * z);
+            for (var x = -2.2 * (z + .4); x < 2.2 * (z + .4); x += wide * 1.5)
+                middles.Add(new(x + (p.Between(-.4, .4) * wide), z + (p.Between(-.3, .3) * wide)));
         }
 
         foreach (var middle in middles.OrderByDescending(at => at.Y))
@@ -173,26 +166,39 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
             List<Point> slab = [.. square.Select(corner => middle + (corner * reach))];
             foreach (var other in middles.Where(other => other != middle && (other - middle).Length < reach * 2))
                 slab = Cut(slab, Point.Mix(middle, other, .5), other - middle);
-            Point[] corners = [.. slab.Select(at => OnView(Point.Mix(middle, at, .94)))];
-            var (near, tone) = (Near(OnView(middle).Y), p.Between(0, 1));
-            if (near <= 0 || corners.Length < 3) continue;
-            var colour = Palette.At([.. scene.Soil.Reverse()], .95 - (near * .9));
-            colour = tone < .5 ? Palette.Mix(colour, Light, tone * .14) : Palette.Mix(colour, Hour.Shade, (tone - .5) * .14);
-            var (top, low) = (corners.Min(at => at.Y), corners.Max(at => at.Y));
-            var shape = Rounded(corners);
-            p.Path(Rounded([.. corners.Select(at => at + new Point(0, 1 + (8 * near)))]), Palette.Mix(Hour.Shade, colour, .3));
-            p.Path(shape, p.Linear(new(0, top), new(0, low), Palette.Mix(colour, Light, .2), colour, Palette.Mix(colour, Hour.Shade, .06)));
-            p.Line(shape, Palette.Mix(colour, Light, .5), .7 + (1.4 * near), "opacity=\".34\"");
-            _gaps.AddRange(corners);
+            Point[] corners = [.. slab.Select(at => OnView(Point.Mix(middle, at, .88)))];
+            if (corners.Length > 2 && way.Contains((float)OnView(middle).X, (float)OnView(middle).Y)) Slab(p, corners);
         }
 
         Point OnView(Point at) => new((Width / 2) + (at.X * 560 / at.Y), Edge + (460 / at.Y));
     }
 
+    /// <summary>Worn, and sunk into the meadow.</summary>
+    private void Slab(Picture p, Point[] corners)
+    {
+        var (left, right) = (corners.Min(at => at.X), corners.Max(at => at.X));
+        var (top, low, shape) = (corners.Min(at => at.Y), corners.Max(at => at.Y), Rounded(corners));
+        var (near, tone) = (Near(low), p.Between(0, .3));
+        var colour = Palette.Mix(Palette.Mix(Palette.Stone[4], Light, .4), tone < .15 ? "#fff6dc" : Palette.Stone[2], tone);
+        p.Line(shape, Palette.Mix(scene.Grass[0], Hour.Shade, .3), 4 + (9 * near), "opacity=\".7\"");
+        p.Path(shape, p.Linear(new(0, top), new(0, low), Palette.Mix(colour, Light, .5), colour, Palette.Mix(colour, Palette.Stone[2], .4)));
+        p.Clip(shape, () =>
+        {
+            for (var i = 0; i < 12; i++)
+            {
+                Point at = new(p.Between(left, right), p.Between(top, low));
+                var worn = i % 3 == 0 ? scene.Grass[3] : i % 3 == 1 ? "#fffaf0" : Palette.Stone[2];
+                p.Path(p.Blob(at, p.Between(5, 30) * near, p.Between(2, 8) * near, 8, .25), worn, "opacity=\".3\"");
+            }
+        });
+        p.Line(shape, Palette.Mix(Palette.Stone[1], Light, .2), .8 + (1.4 * near), "opacity=\".7\"");
+        _slabs.Add(shape);
+    }
+
     private static string Rounded(Point[] corners) => "M" + string.Join("L", corners.SelectMany((at, i) =>
     {
         var (before, after) = (corners[(i + corners.Length - 1) % corners.Length], corners[(i + 1) % corners.Length]);
-        return new[] { $"{Point.Mix(at, before, .2)}Q{at} {Point.Mix(at, after, .2)}" };
+        return new[] { $"{Point.Mix(at, before, .3)}Q{at} {Point.Mix(at, after, .3)}" };
     })) + "Z";
 
     /// <summary>What is left of it on this side of a line.</summary>
@@ -212,13 +218,10 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
         double Beyond(Point at) => ((at.X - on.X) * away.X) + ((at.Y - on.Y) * away.Y);
     }
 
-    /// <summary>Of rain, where the sun lies on the stones.</summary>
-    private void Sheen() => Lay(new(Hour.Sun.X, Edge + 260), 330, 230, Light + "@0.34", Light + "@0.12", Light + "@0");
-
     /// <summary>The sea leaves them in a line along the beach, and feet push them to the sides of a way.</summary>
     private void Pebbles(Picture p, SceneLand land)
     {
-        if (scene.Ground is GroundKind.Snow or GroundKind.Rock) return;
+        if (scene.Ground == GroundKind.Snow || scene.IsPaved) return;
         using var line = scene.Ground == GroundKind.Beach ? land.CoastPath(-64) : land.WayPath(7);
         using var edge = new SKPathMeasure(line);
         for (var d = 0f; d < edge.Length; d += (float)p.Between(3, 16))
@@ -265,7 +268,7 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
     /// </summary>
     private void Blades(Picture p, SceneLand land)
     {
-        using var lane = land.WayPath(3);
+        using var lane = scene.IsPaved ? SKPath.ParseSvgPathData(string.Concat(_slabs)) : land.WayPath(3);
         using var meadow = land.CoastPath(-4);
         for (var y = 462d; y < 1150; y += .5 + (Near(y) * 1.5))
         {
@@ -280,15 +283,19 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
             }
         }
 
-        foreach (var (edge, step) in new[] { (lane, 9f), (meadow, 10f) })
+        foreach (var (edge, step, high) in new[] { (lane, scene.IsPaved ? 19f : 9, scene.IsPaved ? .7 : 1), (meadow, 10f, 1) })
         {
             using var way = new SKPathMeasure(edge);
-            for (var d = 0f; d < way.Length && way.GetPosition(d, out var at);)
+            do
             {
-                d += step * (float)(p.Between(.4, 1.5) * Math.Clamp(Length(at.Y), .2, 1)); // or they would be dots far off
-                if (at.Y > 1100 || Near(at.Y) <= .05) continue;
-                Tuft(new(at.X, at.Y + 1), Length(at.Y) * p.Between(.6, 1.1), 3, .02 + (.3 * (1 - Near(at.Y))));
+                for (var d = 0f; d < way.Length && way.GetPosition(d, out var at);)
+                {
+                    d += step * (float)(p.Between(.4, 1.5) * Math.Clamp(Length(at.Y), .2, 1)); // or they would be dots far off
+                    if (at.Y > 1100 || Near(at.Y) <= .05) continue;
+                    Tuft(new(at.X, at.Y + 1), Length(at.Y) * high * p.Between(.6, 1.1), 3, .02 + (.3 * (1 - Near(at.Y))));
+                }
             }
+            while (way.NextContour());
         }
 
         double Length(double y) => .12 + (1.45 * Math.Pow(Near(y), 1.25));
@@ -317,19 +324,10 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
         }
     }
 
-    /// <summary>Where little grows it keeps to whatever stands there, or to the gaps between stones.</summary>
+    /// <summary>Where little grows it keeps to whatever stands there.</summary>
     private void Tufts(Picture p, SceneLand land)
     {
         using var ground = land.CoastPath(-20);
-        if (scene.Ground == GroundKind.Rock)
-        {
-            foreach (var gap in _gaps.Where((_, i) => i % 9 == 0))
-            {
-                var heap = Math.Sin((gap.X / 190) + 1) + Math.Sin((gap.Y / 47) + (gap.X / 420));
-                if (heap > .7) Grow(gap, p.Between(12, 24), (int)p.Between(4, 7));
-            }
-        }
-
         if (scene.Ground != GroundKind.Beach) return;
         foreach (var thing in _standing.Where(thing => thing.Name.StartsWith("world/", StringComparison.Ordinal)))
         {

@@ -71,7 +71,7 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
         s.Draw(Canvas, left, top, (float)thing.Size, thing.IsMirrored, shade);
         Canvas.Restore();
         Canvas.Restore();
-        var wide = Math.Min(s.Width * thing.Size * .36, 150);
+        var wide = Math.Max(Math.Min(s.Width * thing.Size * .36, 150), s.Sole * thing.Size * .6);
         Lay(new(foot.X, y + (6 * thing.Size)), wide, wide * .26, hour.Shade + "@0.5", hour.Shade + "@0.3", hour.Shade + "@0");
     }
 

@@ -121,13 +121,13 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         Draw(p =>
         {
             foreach (var bird in IslandScene.Read(scene.Birds)) Gull(p, bird[0], bird[1], bird[2]);
-            for (var i = 0; i < 60; i++)
+            for (var i = 0; i < 16; i++)
             {
-                Point at = new(p.Between(60, 1860), p.Between(470, 1000));
-                var r = p.Between(1.5, 5);
+                Point at = new(Hour.Sun.X + (p.Between(-1, 1) * p.Between(80, 900)), p.Between(Edge + 20, 760));
+                var r = p.Between(1.2, 3.4);
                 p.Path(p.Blob(at, r * 2.4, r * 2.4, 7, 0), p.Radial(at, r * 2.4, "#fffbe0@0.95", light + "@0.5", light + "@0"));
             }
-        }, 16);
+        }, (int)Hour.Sun.X); // in each picture elsewhere
         // the sun lies in patches on the ground
         if (scene.Ground == GroundKind.Meadow)
         {
@@ -147,8 +147,9 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         }
 
         Glow(Hour.Sun, 700, SKBlendMode.Screen, Hour.Glow[1][..7] + "@0.26", Hour.Glow[1][..7] + "@0.1", Hour.Glow[1][..7] + "@0");
-        Fill(Round(new(Hour.Sun.X, 520), 1500, Hour.Shade + "@0", Hour.Shade + "@0", Hour.Shade + "@0.26"));
-        var calm = Palette.Mix(Hour.Shade, scene.Soil[^1], scene.Ground == GroundKind.Beach ? .6 : 0);
-        Fill(Down(840, Height, (0, calm + "@0"), (1, calm + "@0.34"))); // a calm ground for the island's name
+        Fill(Round(new(Hour.Sun.X, 520), 1500, Hour.Shade + "@0", Hour.Shade + "@0", Hour.Shade + "@0.2"));
+        // a calm ground for the island's name: darker, but as warm as it was
+        var calm = Palette.Mix("#ffffff", scene.Ground == GroundKind.Snow ? Hour.Shade : Palette.Mix(Hour.Shade, Palette.Sand[0], .7), .42);
+        Fill(Down(800, Height, (0, "#ffffff"), (1, calm)), SKBlendMode.Modulate);
     }
 }

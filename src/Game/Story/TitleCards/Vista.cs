@@ -39,29 +39,29 @@ public sealed record Vista(params Pose[] Party)
     {
         ["Tutorial"] = new(),
         ["Base"] = new(
-            new(1020, 764, HandInHand, CharacterFacing.LeftDown),
-            new(1184, 754, HandInHand, CharacterFacing.LeftDown),
-            new(800, 650, Hooray, IsRaised: true)),
+            new(1035, 764, HandInHand, CharacterFacing.LeftDown),
+            new(1226, 770, HandInHand, CharacterFacing.LeftDown),
+            new(775, 648, Hooray, IsRaised: true)),
         ["TreasureIsland"] = new(
             new(640, 762, Show),
-            new(1235, 762, Show, CharacterFacing.LeftDown),
+            new(1290, 762, Show, CharacterFacing.LeftDown),
             new(1070, 678, Perch, CharacterFacing.LeftDown, IsRaised: true)),
         ["GardensOfGold"] = new(
-            new(1094, 768, HandInHandAway, CharacterFacing.RightUp),
-            new(836, 768, HandInHandAway, CharacterFacing.Up),
+            new(1110, 768, HandInHandAway, CharacterFacing.Up),
+            new(820, 768, HandInHandAway, CharacterFacing.Up),
             new(965, 761, BetweenTwo, CharacterFacing.Up)),
         ["BramsDen"] = new(
-            new(1110, 764, Show, CharacterFacing.LeftDown),
-            new(1270, 754, HandInHand, CharacterFacing.LeftDown),
-            new(730, 776, Show)),
+            new(1130, 764, Show, CharacterFacing.LeftDown),
+            new(1350, 754, BeGlad, CharacterFacing.LeftDown),
+            new(700, 776, Show)),
         ["GlimmerLake"] = new(
-            new(630, 768, Perch),
-            new(1290, 768, Perch, CharacterFacing.LeftDown),
-            new(770, 744, Perch)),
+            new(620, 776, Perch),
+            new(1300, 776, Perch, CharacterFacing.LeftDown),
+            new(812, 768, Perch)),
         ["HiddenLibrary"] = new(
-            new(605, 768, Show),
-            new(1150, 765, BeGlad, CharacterFacing.LeftDown),
-            new(1015, 780, Show, CharacterFacing.LeftDown)),
+            new(590, 768, Show),
+            new(1225, 765, BeGlad, CharacterFacing.LeftDown),
+            new(1020, 780, Show, CharacterFacing.LeftDown)),
         ["Event_KiteHill"] = new(
             new(800, 738, BeGlad), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
         ["Event_LanternBay"] = new(
