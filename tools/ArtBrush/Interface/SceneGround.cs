@@ -77,7 +77,7 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
         {
             double y = p.Between(470, 1060), k = Near(y);
             var light = i % 2 == 0;
-            var colour = light ? Palette.Mix(scene.Soil[0], Light, .4) : Dark(.3);
+            var colour = light ? Palette.Mix(Palette.Mix(scene.Soil[0], Light, .4), scene.Soil[1], k) : Dark(.3);
             p.Path(p.Blob(new(p.Between(0, Width), y), (190 * k) + 24, (30 * k) + 4, 9, .3), colour, $"opacity=\"{(light ? .38 * (1.25 - k) : .26):0.##}\"");
         }
     }

@@ -28,7 +28,7 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
         var box = SKRect.Create(left - 6, top - 6, (s.Width * k) + 12, (s.Height * k) + 12);
         var toSun = hour.Sun.X < x ? -1 : 1;
         if (thing.Floats) Mirror(s, thing, left, top);
-        else if (!isNear) Shadow(s, thing, left, top);
+        else if (!isNear && !thing.Shines) Shadow(s, thing, left, top);
 
         using var gold = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Colour(hour.Glow[0][..7]), SKBlendMode.SrcIn) };
         using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.6f, 1.6f), Color = SKColors.White.WithAlpha(170) })

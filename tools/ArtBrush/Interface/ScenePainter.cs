@@ -28,6 +28,7 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         foreach (var ship in things.Where(thing => thing.Floats)) Place(ship);
         foreach (var land in scene.Lands) ground.Paint(new(land, scene.Way, Hour.Horizon));
         foreach (var wood in scene.Woods) Wood(IslandScene.Words(wood));
+        Aloft();
         foreach (var thing in things.Where(thing => !thing.Floats)) Place(thing);
         Air();
         Canvas.Restore();
@@ -115,7 +116,8 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         }
     }
 
-    private void Air()
+    /// <summary>Gulls, and what glints in the low sun. Both stay behind whatever stands there.</summary>
+    private void Aloft()
     {
         var light = Hour.Glow[0][..7];
         Draw(p =>
@@ -128,6 +130,11 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
                 p.Path(p.Blob(at, r * 2.4, r * 2.4, 7, 0), p.Radial(at, r * 2.4, "#fffbe0@0.95", light + "@0.5", light + "@0"));
             }
         }, (int)Hour.Sun.X); // in each picture elsewhere
+    }
+
+    private void Air()
+    {
+        var light = Hour.Glow[0][..7];
         // the sun lies in patches on the ground
         if (scene.Ground == GroundKind.Meadow)
         {
@@ -140,7 +147,7 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
                     double y = 560 + (340 * Math.Sqrt(p.Between(0, 1))), k = Near(y);
                     var x = Hour.Sun.X + (p.Between(-1, 1) * p.Between(100, 900));
                     var patch = p.Blob(new(x, y), p.Between(50, 170) * k, p.Between(12, 34) * k, 8, .3);
-                    p.Path(patch, Palette.Mix(light, scene.Soil[0], .75), $"opacity=\"{p.Between(.08, .2):0.##}\"");
+                    p.Path(patch, Palette.Mix(light, scene.Soil[1], .8), $"opacity=\"{p.Between(.08, .2):0.##}\"");
                 }
             }, 18);
             Canvas.Restore();

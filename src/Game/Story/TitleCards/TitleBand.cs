@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Story.TitleCards;
 /// </summary>
 public sealed class TitleBand : Graphic
 {
-    private const float Strongest = 0.5f;
+    private const float Strongest = 0.48f;
 
     /// <summary>As shares of the screen's width and height.</summary>
     private const float Middle = 0.88f;
@@ -16,7 +16,7 @@ public sealed class TitleBand : Graphic
     private const float High = 0.22f;
     private const float IsFull = 0.3f;
 
-    private static readonly Color Dusk = Color.FromHex("#7a4a58");
+    private static readonly Color Dusk = Color.FromHex("#6e6880");
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {

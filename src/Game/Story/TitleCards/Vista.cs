@@ -39,9 +39,9 @@ public sealed record Vista(params Pose[] Party)
     {
         ["Tutorial"] = new(),
         ["Base"] = new(
-            new(1035, 764, HandInHand, CharacterFacing.LeftDown),
-            new(1226, 770, HandInHand, CharacterFacing.LeftDown),
-            new(775, 648, Hooray, IsRaised: true)),
+            new(1060, 764, HandInHand, CharacterFacing.LeftDown),
+            new(1274, 770, HandInHand, CharacterFacing.LeftDown),
+            new(800, 648, Hooray, IsRaised: true)),
         ["TreasureIsland"] = new(
             new(640, 762, Show),
             new(1290, 762, Show, CharacterFacing.LeftDown),
@@ -55,9 +55,9 @@ public sealed record Vista(params Pose[] Party)
             new(1350, 754, BeGlad, CharacterFacing.LeftDown),
             new(700, 776, Show)),
         ["GlimmerLake"] = new(
-            new(620, 776, Perch),
-            new(1300, 776, Perch, CharacterFacing.LeftDown),
-            new(812, 768, Perch)),
+            new(610, 776, Perch),
+            new(1335, 776, Perch, CharacterFacing.LeftDown),
+            new(800, 768, Perch)),
         ["HiddenLibrary"] = new(
             new(590, 768, Show),
             new(1225, 765, BeGlad, CharacterFacing.LeftDown),
