@@ -40,7 +40,7 @@ public sealed record Vista(params Pose[] Party)
         ["Tutorial"] = new(),
         ["Base"] = new(
             new(1060, 764, HandInHand, CharacterFacing.LeftDown),
-            new(1274, 770, HandInHand, CharacterFacing.LeftDown),
+            new(1266, 770, HandInHand, CharacterFacing.LeftDown),
             new(800, 648, Hooray, IsRaised: true)),
         ["TreasureIsland"] = new(
             new(640, 762, Show),
