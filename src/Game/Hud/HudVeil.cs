@@ -41,6 +41,7 @@ public sealed class HudVeil : Component
     private void BringForward(HudAreaBaseComponent area)
     {
         area.InteractableLockBin.Add(LockName);
+        area.ComeForward(true);
         Hud.SetHudAreasParent(Hud.InFrontOfPopupsLayer, area.HudAreaType);
     }
 
@@ -49,6 +50,7 @@ public sealed class HudVeil : Component
         yield return Wait.RealSeconds(FlightSeconds);
         _forward.Remove(area);
         area.InteractableLockBin.Remove(LockName);
+        area.ComeForward(false);
         // Or a window has borrowed it since
         if (area.Transform.Parent == Hud.InFrontOfPopupsLayer) Hud.ResetHudAreasParent(area.HudAreaType);
     }

@@ -77,6 +77,29 @@ public sealed class ArrangingTests : IDisposable
         Assert.True(seen is { X: < 0.5f, Y: < 0.5f } && seen.XMax > width - 0.5f && seen.YMax > height - 0.5f, $"{seen}");
     }
 
+    [Fact]
+    public void Captions_that_belong_together_shrink_and_grow_together()
+    {
+        var labels = Enumerable.Range(0, 3).Select(_ =>
+        {
+            var label = Box(_canvas, 200, 40).Object.Add<Label>();
+            (label.Style, label.Text, label.FitFontSize) = (label.Style with { Size = 30, Wraps = false }, "Sail", (10, 30));
+            EvenLetters.Join(_canvas, label);
+            return label;
+        }).ToList();
+        _game.Frames(2);
+        Assert.All(labels, label => Assert.Equal(30, label.DrawnFontSize));
+
+        labels[1].Text = "Small jobs bring kite tails";
+        _game.Frames(2);
+        Assert.InRange(labels[1].DrawnFontSize, 10, 25);
+        Assert.All(labels, label => Assert.Equal(labels[1].DrawnFontSize, label.DrawnFontSize));
+
+        labels[1].Text = "Jobs";
+        _game.Frames(2);
+        Assert.All(labels, label => Assert.Equal(30, label.DrawnFontSize));
+    }
+
     private static RectTransform Box(Component parent, float width, float height) =>
         new SceneObject("Box", parent.Transform).Add<RectTransform>().Sized(width, height);
 

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
@@ -31,6 +32,22 @@ public class HudVeilTests
         game.Seconds(1);
         Assert.Equal(1, game.Get<HudVeil>().Layer.Alpha);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_energy_leaves_its_clock_behind_when_it_comes_before_a_window()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var energy = game.Get<EnergyArea>();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 10);
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        Assert.True(energy.TimeArea.ActiveSelf);
+        game.Get<HudVeil>().Expect(energy);
+        Assert.False(energy.TimeArea.ActiveSelf);
+        game.Seconds(3);
+        Assert.True(energy.TimeArea.ActiveSelf);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 
@@ -55,6 +56,7 @@ public static class QuestDetailTemplate
         item.Line = field.Object.Add<Button>();
         item.TaskImage = b.Picture(field, null, 58).CenteredAt(Align.MiddleLeft, 46, 1);
         item.TitleText = b.Label(field, TextStyle.Body.Sized(24).Aligned(Align.MiddleLeft), "", 210, 62).At(Align.MiddleLeft, 84, 1);
+        EvenLetters.Join(parent, item.TitleText);
         item.ProgressText = b.Label(field, TextStyle.Number.Sized(28).Aligned(Align.MiddleRight).OneLine, "", 90, 40)
             .At(Align.MiddleRight, -76, 1);
         item.ProgressText.Markup = true;

@@ -83,7 +83,7 @@ public static class PreloaderScene
             .Named("PlayButton");
         view.SaveProgressButton = b.Button<VelButton>(buttons, ButtonColor.Blue, "preloader.ui.saveprogress", 280).At(Align.MiddleRight)
             .Named("SaveProgressButton");
-        view.PlayerButton = b.Button<VelButton>(buttons, ButtonColor.Blue, 280).At(Align.MiddleRight, 52, 0).Named("PlayerButton");
+        view.PlayerButton = b.Button<VelButton>(buttons, ButtonColor.Blue, 250).At(Align.MiddleRight, 22, 0).Named("PlayerButton");
         view.PlayerButton.Face().Label.AsName();
         view.PlayerButton.Face().Content.Filling(new Insets(32, 4, 18, 14)); // beside the face
         view.PlayerFace = b.PlainFace(view.PlayerButton, 92);

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Economy.Exchange;
@@ -26,9 +27,12 @@ public sealed class CargoPortInfoBubble : Component
     public void RefreshData(CargoPortModel port, CargoVehicleSlotModel slot, int row)
     {
         var time = _cargoPortManager.GetTravelTime(port, slot);
-        UsualTimeText.Object.SetActive(time < slot.TravelTime);
+        var isFaster = time < slot.TravelTime;
+        UsualTimeText.Object.SetActive(isFaster);
         UsualTimeText.Text = Write(slot.TravelTime);
-        TimeText.Text = Write(time);
+        // As the ship says it later, unless two times are to be compared
+        TimeText.Text = isFaster ? Write(time) : LocalizedTimeHelper.DescribeWait(time, _localizationManager);
+        TimeText.Sized(isFaster ? CargoPortTemplates.TimeWidth : CargoPortTemplates.OnlyTimeWidth, CargoPortTemplates.TimeHeight);
         TimeArea.Object.SetActive(slot.State == CargoVehicleState.Filling);
 
         var finds = ExchangeDataCombiner.GetCombinedListForSameExchanges(_cargoPortManager.GetRewardPool(port.CargoPortBuildingType));
@@ -61,5 +65,5 @@ public sealed class CargoPortInfoBubble : Component
     protected override void OnCreate() => BackgroundBlocker.Clicked.Add(ClosePopup);
 
     private string Write(int seconds) =>
-        new DurationText(TimeFormat.SingleChar, 2, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(seconds), _localizationManager);
+        new DurationText(TimeFormat.Short, 2, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(seconds), _localizationManager);
 }

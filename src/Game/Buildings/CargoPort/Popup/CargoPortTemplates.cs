@@ -16,6 +16,9 @@ public static class CargoPortTemplates
     public const float RowHeight = 248;
     public const float SeaFrame = 5; // up to here the dark line round the sea covers it
     public const float InfoY = -126;
+    public const float TimeWidth = 170;
+    public const float OnlyTimeWidth = 260;
+    public const float TimeHeight = 44;
     private const float SeaWidth = 1488;
     private const float QuayTop = 174; // of each row, where the feet of the barrels stand
     private const float FirstBarrel = 420;
@@ -178,7 +181,7 @@ public static class CargoPortTemplates
         b.Text(info.TimeArea, TextStyle.Small.OneLine, "port.voyage", 90, 44);
         info.UsualTimeText = b.Label(info.TimeArea, TextStyle.Number.Colored(Ink.Hint).OneLine, "", 140, 44);
         b.New<Image>("Strike", info.UsualTimeText.Transform).Sized(136, 5).At(Align.MiddleCenter).Color = Ink.Lacking;
-        info.TimeText = b.Label(info.TimeArea, TextStyle.Number.Colored(Ink.Enough).Sized(38).OneLine, "", 170, 44);
+        info.TimeText = b.Label(info.TimeArea, TextStyle.Number.Colored(Ink.Enough).Sized(34).OneLine, "", TimeWidth, TimeHeight);
         b.Text(bubble, TextStyle.Small, "port.finds", 400, 32).CenteredAt(Align.UpperCenter, 0, -84);
         var rows = new[] { 104, 44 }.Select(y => b.Row(bubble, 12).CenteredAt(Align.LowerCenter, 0, y));
         info.Items = [.. rows.SelectMany(row => Enumerable.Range(0, FindsInRow).Select(_ => b.Picture(row, null, 56)))];

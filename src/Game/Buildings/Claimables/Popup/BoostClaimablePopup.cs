@@ -145,9 +145,12 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     private string WriteRest()
     {
         var seconds = _claimableManager.GetCooldownTime(Building);
-        return seconds >= 3600
-            ? _localizationManager.GetLocalizedString("claimable.boost.time", "hour", Number("", seconds / 3600))
-            : _localizationManager.GetLocalizedString("claimable.boost.minutes", "minute", Number("", seconds / 60));
+        return (seconds / 3600) switch
+        {
+            0 => _localizationManager.GetLocalizedString("claimable.boost.minutes", "minute", Number("", seconds / 60)),
+            1 => _localizationManager.GetLocalizedString("claimable.boost.hourly"),
+            var hours => _localizationManager.GetLocalizedString("claimable.boost.time", "hour", Number("", hours)),
+        };
     }
 
     private void Show(Image icon, Label text, ExchangeData reward)

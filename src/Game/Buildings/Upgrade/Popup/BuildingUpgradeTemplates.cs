@@ -37,7 +37,7 @@ public static class BuildingUpgradeTemplates
         popup.InfoText = b.Label(popup.Body, TextStyle.Body.Sized(32), "", 900, 42);
         popup.RequiredItemsView = b.ScrollList(popup.Body, RowWidth, 324);
         popup.UpgradeButtonController = b.UpgradeButton(popup.Footer, 380);
-        popup.BuffBubble = b.InfoBubble(popup);
+        popup.BuffBubble = b.InfoBubble(popup, 300); // no wider than its step
         popup.AcceptButton = popup.UpgradeButtonController.UpgradeButton.Named("ImproveBuildingButton");
         return popup;
     });
@@ -52,7 +52,7 @@ public static class BuildingUpgradeTemplates
         b.Glow(next, 100).CenteredAt(Align.MiddleCenter, 0, -10);
         step.NextGround = next.Object;
         step.BuffRoot = b.Row(card, 0).CenteredAt(Align.MiddleCenter, 0, -14);
-        step.Star = b.StageStar(card, 88).CenteredAt(Align.UpperLeft, 24, -20);
+        step.Star = b.StageStar(card, 80).CenteredAt(Align.LowerLeft, 36, 38); // the bubble stands over the upper edge
         step.Tick = b.Icon(card, "check", 66).CenteredAt(Align.UpperRight, -36, -36).Object;
         step.Arrow = b.Icon(step, "arrow-right", 44).CenteredAt(Align.MiddleRight, 0, -14).Object;
         return step;

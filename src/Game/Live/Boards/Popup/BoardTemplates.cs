@@ -150,9 +150,9 @@ public static class BoardTemplates
             .At(Align.MiddleRight, -14, 0);
         popup.InfoText = b.Label(popup.Body, TextStyle.Heading.Sized(30), "", 460);
         var prize = b.Inset(popup.Body, 430, 112);
-        b.Icon(prize, "gift", 84).CenteredAt(Align.MiddleLeft, 66, 0);
-        popup.Present = GoodsRow.Make(b, prize, 80, BoardRow.MostGifts, Align.MiddleLeft);
-        popup.Present.Rect().Sized(300, 84).At(Align.MiddleLeft, 122, 0);
+        popup.Present = GoodsRow.Make(b, prize, 80, BoardRow.MostGifts);
+        popup.Present.At(Align.MiddleCenter);
+        b.Icon(popup.Present, "gift", 84).Transform.MoveToBack(); // comes first in the row
         b.Text(popup.Body, TextStyle.Hint, "board.ready", 460);
         b.Text(popup.Body, TextStyle.Hint.Sized(22), "company.honest", 460).Object.Add<HonestText>();
         popup.AcceptButton = popup.JoinButton = b.Button(popup.Footer, ButtonColor.Green, "leaderboard.entry.popup.join", 270);

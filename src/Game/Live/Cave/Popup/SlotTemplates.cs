@@ -21,7 +21,8 @@ public static class SlotTemplates
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(SlotPopup), b =>
     {
-        var popup = b.CavePopup<SlotPopup>(1260, 920, "building.EchoCave");
+        var popup = b.CavePopup<SlotPopup>(1260, 920, "building.EchoCave")
+            .At(Align.MiddleCenter, 0, -48); // below the counters to which fly the gifts
         var window = popup.Frame().Window;
         AddTobo(b, popup);
         popup.InfoButton = b.RoundButton<VelButton>(window, "info", 84).Named("InfoButton").CenteredAt(Align.UpperLeft, 40, -34);

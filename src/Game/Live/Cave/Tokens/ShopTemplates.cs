@@ -15,7 +15,7 @@ public static class ShopTemplates
 
     /// <summary>Where the tokens of a pile lie, and how large they are.</summary>
     private static readonly (float X, float Y, float Size)[][] Piles =
-        [[(0, 0, 124)], [(-30, 0, 108), (30, 0, 108)], [(-58, 4, 104), (58, 4, 104), (0, -12, 112)]];
+        [[(0, 0, 124)], [(-30, 0, 108), (30, 0, 108)], [(-44, 6, 80), (44, 6, 80), (0, -8, 88)]];
 
     public static Template<SlotShopItem> Pack { get; } = new("SlotPack", b =>
     {

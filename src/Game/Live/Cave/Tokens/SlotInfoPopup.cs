@@ -36,25 +36,21 @@ public sealed class SlotInfoPopup : BrcBasePopup
         _inventoryInfoProvider.SetIcon(row.Icon, chance.Symbol.Reward);
         if (_slotManager.IsHeistReward([chance.Symbol.Reward]))
         {
-            row.Lines[0].Text = Write("cave.chances.cards", chance.Three);
+            row.Show(Write("cave.chances.cards", chance.Three));
             return;
         }
 
         var symbol = chance.Symbol;
-        row.Lines[0].Text = Write("cave.chances.one", chance.One, symbol.SingleReward);
-        row.Lines[1].Text = Write("cave.chances.two", chance.Two, symbol.DoubleReward);
-        row.Lines[2].Text = Write("cave.chances.three", chance.Three, symbol.TripleReward);
+        row.Show(Write("cave.chances.one", chance.One, symbol.SingleReward), Write("cave.chances.two", chance.Two, symbol.DoubleReward),
+            Write("cave.chances.three", chance.Three, symbol.TripleReward));
     }
 
-    private void AddLine(string key, double chance)
-    {
-        var row = ShopTemplates.Chance.Create(ChancesRoot);
-        row.Lines[0].Text = Write(key, chance);
-    }
+    private void AddLine(string key, double chance) => ShopTemplates.Chance.Create(ChancesRoot).Show(Write(key, chance));
 
-    /// <summary>What pays nothing says so.</summary>
-    private string Write(string key, double chance, int amount) =>
-        string.Create(CultureInfo.InvariantCulture, $"{Write(key, chance)}  \u2192  {amount}");
+    /// <summary>Nobody waits for what pays nothing: it is left out.</summary>
+    private string Write(string key, double chance, int amount) => amount == 0
+        ? ""
+        : string.Create(CultureInfo.InvariantCulture, $"{Write(key, chance)}  \u2192  {amount}");
 
     /// <summary>In so many calls it comes about once.</summary>
     private string Write(string key, double chance) => _localizationManager.GetLocalizedString(
@@ -66,4 +62,14 @@ public sealed class ChanceRow : Component
 {
     public Image Icon { get; set; } = null!; // both are set by the template
     public IReadOnlyList<Label> Lines { get; set; } = [];
+
+    /// <summary>Empty ones take no room.</summary>
+    public void Show(params IReadOnlyList<string> texts)
+    {
+        for (var i = 0; i < Lines.Count; i++)
+        {
+            Lines[i].Text = i < texts.Count ? texts[i] : "";
+            Lines[i].Object.SetActive(Lines[i].Text.Length > 0);
+        }
+    }
 }

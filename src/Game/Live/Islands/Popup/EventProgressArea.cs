@@ -16,10 +16,12 @@ public sealed class EventProgressArea : Component
 
     private readonly List<PageDotParts> _indicators = [];
     private List<EventMapInfo> _maps = [];
+    private string _title = "";
     private int _selected;
 
     public PagerParts Arrows { get; set; } = null!; // all of these are set by the template
     public Label EventNameText { get; set; } = null!;
+    public SceneObject NamePlate { get; set; } = null!;
     public Image SelectedMapBorder { get; set; } = null!;
     public VelButton GoToMapButton { get; set; } = null!;
 
@@ -29,6 +31,7 @@ public sealed class EventProgressArea : Component
     public void Init(EventInfo currentEvent, Action onGo)
     {
         _maps = currentEvent.MapEventInfo;
+        _title = _localizationManager.GetLocalizedString(currentEvent.TranslationKey);
         _indicators.AddRange(_maps.Select(_ => Arrows.AddDot()));
         var here = _maps.FindIndex(IsHere);
         _selected = here >= 0 ? here : _travel.GetMapProgress() - 1;
@@ -57,6 +60,7 @@ public sealed class EventProgressArea : Component
         _selected = Math.Clamp(place, 0, _maps.Count - 1);
         var map = _maps[_selected];
         EventNameText.Text = _localizationManager.GetLocalizedString(map.TranslationKey);
+        NamePlate.SetActive(EventNameText.Text != _title); // the ribbon says so already
         foreach (var (i, dot) in _indicators.Index()) dot.Show(i == _selected);
         Arrows.Previous.Object.SetActive(_selected > 0);
         Arrows.Next.Object.SetActive(_selected < _maps.Count - 1);

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Live.Islands.Popup;
 /// <summary>The islands of an event that has several, one below the other, with a button to each that lies open.</summary>
 public sealed class EventStepBar : StepBar
 {
-    private const float MostSpacing = 92;
+    private const float MostSpacing = 76;
 
     [Inject] private readonly EventTravel _travel = null!;
 

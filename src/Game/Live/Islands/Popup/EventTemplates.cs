@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
@@ -61,8 +62,8 @@ public static class EventTemplates
 
         popup.Picture = b.IslandPicture(window, 494, 482).At(Align.UpperLeft, 47, -86);
         popup.EventTime = b.Stay(popup.Picture);
-        popup.EventTime.Root.CenteredAt(Align.UpperCenter, 0, -30);
-        popup.Islands = b.IslandSteps(popup.Picture, 340).At(Align.UpperLeft, 62, -106);
+        popup.EventTime.Root.CenteredAt(Align.LowerCenter, 0, 34);
+        popup.Islands = b.IslandSteps(popup.Picture, 340).At(Align.UpperLeft, 62, -48); // over the heads of those who stand there
         var story = b.Card(window, 494, 142).At(Align.UpperLeft, 47, -586);
         popup.StoryTitle = b.Label(story, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).OneLine, "", 450, 42)
             .CenteredAt(Align.UpperCenter, 0, -34);
@@ -101,6 +102,7 @@ public static class EventTemplates
         var root = b.Group(window, nameof(EventProgressArea)).Sized(size.X, size.Y).At(Align.UpperCenter, place.X, place.Y);
         var area = root.Object.Add<EventProgressArea>();
         var name = b.Slice(root, "tooltip", 360, 58, 0.5f).CenteredAt(Align.UpperCenter, 0, -40);
+        area.NamePlate = name.Object;
         area.EventNameText = b.Label(name, TextStyle.Counter.OneLine, "", 330, 46).CenteredAt(Align.MiddleCenter, 0, 2);
         area.Arrows = b.Pager(root);
         area.Arrows.Dots.At(Align.UpperRight, -18, -24);
@@ -133,7 +135,9 @@ public static class EventTemplates
         var glow = b.Glow(window, 84).CenteredAt(Align.UpperCenter, x, -572);
         glow.Transform.SiblingIndex = icon.Transform.SiblingIndex;
         icon.CenteredAt(Align.UpperCenter, x, -572);
-        return b.Text(window, TextStyle.Heading.Sized(25).Colored(Ink.OnWood), key, 212, 72).CenteredAt(Align.UpperCenter, x, -678);
+        var text = b.Text(window, TextStyle.Heading.Sized(25).Colored(Ink.OnWood), key, 240, 88).CenteredAt(Align.UpperCenter, x, -684);
+        EvenLetters.Join(window, text.TargetLabel!);
+        return text;
     }
 
     private static EventMapCompletedPopup MakeCompleted(Builder b)
@@ -141,9 +145,9 @@ public static class EventTemplates
         var popup = b.Popup<EventMapCompletedPopup>(SmallWidth, 648, "event.done.title", RibbonColor.Gold);
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.Picture = b.IslandPicture(popup.Body, 364, 176);
+        popup.EventDuration = b.Stay(popup.Body);
         popup.ExpeditionInfoText = b.Label(popup.Body, TextStyle.Heading.Sized(30));
         popup.JobsText = b.Label(popup.Body, TextStyle.Hint);
-        popup.EventDuration = b.Stay(popup.Body);
         popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.stay", 164);
         popup.LeaveButton = b.Button(popup.Footer, ButtonColor.Green, "verb.sailon", 190);
         popup.OkayButton = b.Button(popup.Footer, ButtonColor.Green, "event.done.button", 244);

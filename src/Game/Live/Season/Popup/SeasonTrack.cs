@@ -17,7 +17,7 @@ public sealed class SeasonTrack : Component
     public const float PostRoom = 36;
     public const float StepSeconds = 0.25f;
 
-    /// <summary>Longer than any season: what lies beyond the last step can't be seen.</summary>
+    /// <summary>Longer than any season: what lies beyond the last step can't be seen. Where the grand prize stands, it ends behind that.</summary>
     public const float RailLength = 12000;
     public const float GrandPrizeWidth = 404;
 
@@ -33,6 +33,7 @@ public sealed class SeasonTrack : Component
 
     private GoldPassStageViewContext _context = null!; // both are set by Init
     private GoldPassEventData _season = null!;
+    private float _railLength = RailLength;
 
     public VirtualList<Stage, GoldPassStageViewContext> List { get; set; } = null!; // all of these are set by the template
 
@@ -75,12 +76,14 @@ public sealed class SeasonTrack : Component
         if (hasPrize)
         {
             GrandPrize.Init(season);
-            GrandPrize.At(Align.MiddleLeft, PlaceOf(LastColumn + 1) + PostRoom, 0);
+            var place = PlaceOf(LastColumn + 1) + PostRoom;
+            GrandPrize.At(Align.MiddleLeft, place, 0);
+            Rail.Resize(_railLength = place + (GrandPrizeWidth / 2));
         }
 
         (Post.AnchoredPosition, Post.Object.Name) = (new(PostPlace(shownStage), 0), "Post");
         Post.Object.SetActive(shownStage < season.LastStage && _context.ShowsPass);
-        Rail.Set(PostPlace(shownStage) / RailLength);
+        Rail.Set(ShareAt(shownStage));
         List.JumpTo(FirstColumnAt(shownStage));
         Follow();
     }
@@ -91,7 +94,7 @@ public sealed class SeasonTrack : Component
         _context.ShownStage = stage;
         (List.CellOf(stage) as GoldPassStageView)?.Unlock(stage);
         Post.AnchorTo(new(PostPlace(stage), 0), StepSeconds).Eased(Ease.InOutSine).On(Post);
-        Rail.MoveTo(PostPlace(stage) / RailLength, StepSeconds);
+        Rail.MoveTo(ShareAt(stage), StepSeconds);
         List.ScrollTo(FirstColumnAt(stage), ScrollSeconds, Ease.OutCubic);
         if (stage == _season.LastStage) Post.Object.SetActive(false);
         return StepSeconds;
@@ -141,6 +144,7 @@ public sealed class SeasonTrack : Component
 
     private static float PlaceOf(int column) => Margin + (column * Step);
     private static float PostPlace(int stage) => PlaceOf(stage + 1) + ((PostRoom - Gap) / 2);
+    private float ShareAt(int stage) => Math.Min(1, PostPlace(stage) / _railLength);
 
     private void Follow()
     {

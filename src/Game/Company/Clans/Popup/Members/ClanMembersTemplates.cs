@@ -16,7 +16,7 @@ public static class ClanMembersTemplates
     private const float ListWidth = 1074;
     private const float ListBottom = 792;
     private const float ListTop = 34;
-    private const float ListTopBelowToggles = 122;
+    private const float ListTopBelowToggles = 136;
     private const float MemberWidth = 520;
     private const float PeekWidth = 526;
     private const float MemberHeight = 104;
@@ -68,7 +68,7 @@ public static class ClanMembersTemplates
 
     private static void AddToggles(this Builder b, ClanMyClubTab tab)
     {
-        var row = b.Group(tab, "Toggles").Sized(700, 78).At(Align.UpperLeft, ClanHomeTemplates.RoomX, -30);
+        var row = b.Group(tab, "Toggles").Sized(700, 78).At(Align.UpperLeft, ClanHomeTemplates.RoomX, -46);
         var group = row.Object.Add<ToggleGroup>();
         tab.ToggleRow = row.Object;
         tab.MembersToggle = b.ViewToggle(row, group, "clan.members.living", 0, isOn: true);
