@@ -135,14 +135,15 @@ public static class EventTemplates
         var glow = b.Glow(window, 84).CenteredAt(Align.UpperCenter, x, -572);
         glow.Transform.SiblingIndex = icon.Transform.SiblingIndex;
         icon.CenteredAt(Align.UpperCenter, x, -572);
-        var text = b.Text(window, TextStyle.Heading.Sized(25).Colored(Ink.OnWood), key, 240, 88).CenteredAt(Align.UpperCenter, x, -684);
+        var text = b.Text(window, TextStyle.Heading.Sized(25).Colored(Ink.OnWood).Aligned(Align.UpperCenter), key, 240, 88)
+            .CenteredAt(Align.UpperCenter, x, -684);
         EvenLetters.Join(window, text.TargetLabel!);
         return text;
     }
 
     private static EventMapCompletedPopup MakeCompleted(Builder b)
     {
-        var popup = b.Popup<EventMapCompletedPopup>(SmallWidth, 648, "event.done.title", RibbonColor.Gold);
+        var popup = b.Popup<EventMapCompletedPopup>(SmallWidth, 0, "event.done.title", RibbonColor.Gold);
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.Picture = b.IslandPicture(popup.Body, 364, 176);
         popup.EventDuration = b.Stay(popup.Body);

@@ -190,7 +190,7 @@ public static class SeasonTemplates
             .CenteredAt(Align.LowerLeft, -160, 496), TextStyle.Body.Sized(28), "season.offer.remark", 306, 84);
         popup.Remark.At(Align.MiddleCenter, 0, 2);
 
-        popup.TimerText = b.Stay(window, 200, 44);
+        popup.TimerText = b.Stay(window, 290, 44);
         popup.TimerText.Root.CenteredAt(Align.UpperCenter, 0, -90);
         var view = b.Inset(window, 392, 436).At(Align.UpperLeft, 44, -134);
         popup.Background = b.SceneIn(view, new Insets(5, 5, 5, 5), 430);
