@@ -17,7 +17,9 @@ public sealed class SeasonTrack : Component
     public const float PostRoom = 36;
     public const float StepSeconds = 0.25f;
 
-    /// <summary>Longer than any season: what lies beyond the last step can't be seen. Where the grand prize stands, it ends behind that.</summary>
+    /// <summary>
+    /// Longer than any season: what lies beyond the last step can't be seen. Where the grand prize stands, it ends behind that.
+    /// </summary>
     public const float RailLength = 12000;
     public const float GrandPrizeWidth = 404;
 
