@@ -14,7 +14,7 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
     private static readonly Dictionary<string, Light> ByMap = new(StringComparer.Ordinal)
     {
         ["Base"] = new(new(1395, 384), 0xffffe9a0, 0xff123a5c),
-        ["TreasureIsland"] = new(new(1180, 334), 0xffffd890, 0xff43265c),
+        ["TreasureIsland"] = new(new(1128, 292), 0xffffd890, 0xff43265c),
         ["GardensOfGold"] = new(new(1330, 350), 0xffffe08c, 0xff4a2450),
         ["BramsDen"] = new(new(610, 428), 0xffffd8b0, 0xff1c2358),
         ["GlimmerLake"] = new(new(1120, 392), 0xfffff4e4, 0xff3a4f96),

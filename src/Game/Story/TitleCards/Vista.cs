@@ -26,6 +26,13 @@ public sealed record Vista(params Pose[] Party)
     private const string Hooray = "Hooray";
     private const string BeGlad = "BeGlad";
     private const string Reach = "Gather";
+    private const string HoldMap = "HoldMap";
+
+    /// <summary>It stands in the sand.</summary>
+    private const string HoldSpade = "HoldSpade";
+
+    /// <summary>Leaning over what they have found, with a hand on it.</summary>
+    private const string Marvel = "Marvel";
 
     /// <summary>On something as high as a knee.</summary>
     private const string Perch = "Perch";
@@ -43,9 +50,9 @@ public sealed record Vista(params Pose[] Party)
             new(1266, 770, HandInHand, CharacterFacing.LeftDown),
             new(800, 648, Hooray, IsRaised: true)),
         ["TreasureIsland"] = new(
-            new(640, 762, Show),
-            new(1290, 762, Show, CharacterFacing.LeftDown),
-            new(1070, 678, Perch, CharacterFacing.LeftDown, IsRaised: true)),
+            new(492, 705, HoldMap),
+            new(1328, 725, Marvel, CharacterFacing.LeftDown),
+            new(706, 800, HoldSpade)),
         ["GardensOfGold"] = new(
             new(1110, 768, HandInHandAway, CharacterFacing.Up),
             new(820, 768, HandInHandAway, CharacterFacing.Up),
