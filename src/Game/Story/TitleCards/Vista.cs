@@ -50,9 +50,9 @@ public sealed record Vista(params Pose[] Party)
             new(1266, 770, HandInHand, CharacterFacing.LeftDown),
             new(800, 648, Hooray, IsRaised: true)),
         ["TreasureIsland"] = new(
-            new(492, 705, HoldMap),
-            new(1328, 725, Marvel, CharacterFacing.LeftDown),
-            new(706, 800, HoldSpade)),
+            new(492, 692, HoldMap),
+            new(1328, 712, Marvel, CharacterFacing.LeftDown),
+            new(706, 752, HoldSpade)),
         ["GardensOfGold"] = new(
             new(1110, 768, HandInHandAway, CharacterFacing.Up),
             new(820, 768, HandInHandAway, CharacterFacing.Up),
