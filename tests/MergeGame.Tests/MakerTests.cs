@@ -46,6 +46,18 @@ public sealed class MakerTests
     }
 
     [Fact]
+    public void A_hen_who_lay_down_when_hens_still_slept_longer_gets_up_with_the_others()
+    {
+        using var table = new TestTable(host => host.HensLayAlone = false, ". . .", ". 21 .", ". . .");
+        table.Tap((1, 1));
+        table.Host.StartTimer(Hen(table), "TileElement", Assert.Single(table.Host.Timers), 10_000, isRepeating: false);
+        table.KillAndReturn();
+        Assert.InRange(Hen(table).SecondsToWake, 1, 100);
+
+        static GeneratorTileBehaviour Hen(TestTable table) => (GeneratorTileBehaviour)table[1, 1].TileBehaviour;
+    }
+
+    [Fact]
     public void No_timer_is_left_of_a_hen_that_is_gone_and_none_is_taken_for_that_of_another()
     {
         using var table = new TestTable("21 . 3n . 21");

@@ -27,8 +27,14 @@ public sealed class GeneratorTileBehaviour(TileElement element)
     {
         base.Initialize();
         _timer = new(TileElement, this);
-        if (!_timer.TryResume()) StartGenerating();
-        else if (IsResting) AnimatonController.AnimateDepleted(() => SecondsToWake);
+        if (!_timer.TryResume())
+        {
+            StartGenerating();
+            return;
+        }
+
+        _timer.Shorten(Generator.Cooldown);
+        if (IsResting) AnimatonController.AnimateDepleted(() => SecondsToWake);
     }
 
     public override void OnClicked()

@@ -23,6 +23,12 @@ internal sealed class TileTimer(TileElement element, IMiniGameTimerSubscriber ow
     /// <summary>False if there is none. One that has run out meanwhile tells its owner inside this call.</summary>
     public bool TryResume() => IsRunning && MergeHost.Timers.BindTimer(owner, GroupName, _keyName);
 
+    /// <summary>It was started when such things still took longer: nobody waits that out. It may end inside this call.</summary>
+    public void Shorten(long seconds)
+    {
+        if (IsRunning && SecondsLeft > seconds) MergeHost.Timers.StartTimer(owner, GroupName, _keyName, seconds, false);
+    }
+
     public void Start(long seconds)
     {
         if (!TryResume()) MergeHost.Timers.StartTimer(owner, GroupName, _keyName, Math.Max(0, seconds), false);

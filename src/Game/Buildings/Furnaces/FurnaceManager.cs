@@ -163,9 +163,9 @@ public sealed class FurnaceManager
         LoadData();
         _furnaceOverrideCooldown = _remoteConfig.GetBool("furnace_override_cooldown", false);
         _timers.Finished = EndRest;
-        Listen<MainSceneVisibleSignal>(_timers.Bind);
+        Listen<MainSceneVisibleSignal>(BindTimers);
         Listen<ExpeditionChangeStartedSignal>(_timers.Unbind);
-        Listen<ExpeditionChangedSignal>(_timers.Bind);
+        Listen<ExpeditionChangedSignal>(BindTimers);
         SetManagerReady();
         DeleteFurnaceTimersLockedByLevel();
         _quitHelper.TriggerBeforeQuitActions += Remind;
@@ -186,7 +186,7 @@ public sealed class FurnaceManager
         var promises = _prizes.StartPrizeRewardsTransactions(rewards, prize.Id);
         _prizes.NotifyQuestFromPrizeRewards(furnace, rewards);
 
-        var cooldown = prize.Cooldown * (_furnaceOverrideCooldown ? info.OverrideCooldownFactor : 1);
+        var cooldown = RestAfter(prize, info);
         _timers.Start(furnace.MapIndex, furnace.Id!, cooldown);
         var next = GenerateFurnaceModel(furnace, _prizes.Draw, _prizes.IsLesson);
         next.ProductCounter = model.ProductCounter + 1;
@@ -194,6 +194,21 @@ public sealed class FurnaceManager
         Save();
         RemindIfRefillable(furnace, cooldown);
         _signalBus.Fire(new FurnacePrizeProgressionCompletedSignal(promises, prize.Type, furnace.Id!));
+    }
+
+    private int RestAfter(FurnacePrizeInfo prize, FurnaceBuildingInfo info) =>
+        prize.Cooldown * (_furnaceOverrideCooldown ? info.OverrideCooldownFactor : 1);
+
+    private void BindTimers()
+    {
+        if (_timers.Bind() is not { } mapIndex) return;
+        foreach (var furnace in GetModel(mapIndex)?.ModelDataById.Values.ToList() ?? [])
+        {
+            if (!_buildingInfoManager.IsFurnaceBuilding(furnace.FurnaceBuildingType)) continue;
+            var info = GetFurnaceBuildingInfo(furnace.FurnaceBuildingType);
+            var rests = info.Prizes.Select(prize => RestAfter(_buildingInfoManager.GetFurnacePrizeInfo(prize.Type), info));
+            _timers.Shorten(mapIndex, furnace.MapItemDefinitionId, rests.DefaultIfEmpty(int.MaxValue).Max());
+        }
     }
 
     private FurnaceModel GenerateFurnaceModel(MapItemDefinition furnace, Func<FurnaceBuildingInfo, string> draw, bool isRestFree = false) =>

@@ -24,7 +24,16 @@ internal sealed class FurnaceTimers : ITimerSubscriber
         _timerManager.StartTimer(this, IdentifierOf(mapIndex, id), seconds, isRepeating: false);
     public void Delete(string mapIndex, string id) => _timerManager.DeleteTimer(IdentifierOf(mapIndex, id));
 
-    public void Bind() => (_mapTimers ??= new(_timerManager, _mapLoadManager, this, mapIndex => TIMER_BASE_GROUP_NAME + mapIndex)).Bind();
+    /// <summary>It was started when a rest still took longer: nobody waits that out. It may end inside this call.</summary>
+    public void Shorten(string mapIndex, string id, int seconds)
+    {
+        if (GetRemainingTime(mapIndex, id) > seconds) Start(mapIndex, id, seconds);
+    }
+
+    /// <summary>The map whose furnaces are heard now.</summary>
+    public string? Bind() =>
+        (_mapTimers ??= new(_timerManager, _mapLoadManager, this, mapIndex => TIMER_BASE_GROUP_NAME + mapIndex)).Bind();
+
     public void Unbind() => _mapTimers?.Unbind();
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes) =>

@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Mines;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -130,6 +131,19 @@ public sealed class FurnaceAndMineTests
     }
 
     /// <summary>As on a laptop that slept.</summary>
+    [Fact]
+    public void A_rest_from_the_days_of_longer_rests_takes_no_longer_than_others()
+    {
+        using var game = Start();
+        Furnaces.AddProgress(Definition(Cabin), 10);
+        var timers = _game.Get<TimerManager>();
+        var rest = new TimerIdentifier("FurnaceManager-Map-" + Index, "Prize-" + Cabin);
+        timers.StartTimer(timers.GetTimer(rest)!.BoundedSubscriber!, rest, 5400, isRepeating: false);
+        _game.CloseFor(60);
+        _game.Seconds(2);
+        Assert.InRange(Furnaces.GetPrizeCooldownRemainingTime(Index, Cabin), 400, 540);
+    }
+
     [Fact]
     public void The_prize_is_shown_even_if_the_rest_ends_while_the_last_piece_flies()
     {
