@@ -42,6 +42,7 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
         yield return _transitionUI.Show();
         LogManager.LogAction(LogConstants.MERGE_GAME_OPENED);
         yield return _miniGameManager.StartGame(MiniGameType.MergeGame, new MergeGameData());
+        yield return PicturesInView.Wait(); // the room is large, and would follow some frames after what lies on the table
         yield return _transitionUI.Hide();
     }
 
