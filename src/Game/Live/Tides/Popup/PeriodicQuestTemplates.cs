@@ -38,11 +38,12 @@ public static class PeriodicQuestTemplates
 
     private static PeriodicQuestsPopup MakePopup(Builder b)
     {
-        var popup = b.Popup<PeriodicQuestsPopup>(980, 800, "tide.title", footer: false);
+        var popup = b.Popup<PeriodicQuestsPopup>(980, 844, "tide.title", footer: false);
         var window = popup.Frame().Window;
         popup.QuestGroupTimer = b.Countdown(window, "tide.next", TimeFormat.On, -98);
         popup.QuestItemsRoot = b.Column(window, 23).At(Align.UpperCenter, 0, -146).Rect();
-        popup.EventTimer = b.Countdown(window, "tide.week", TimeFormat.Till, -733);
+        b.Text(window, TextStyle.Hint.Sized(27).OneLine, "tide.count", 860, 40).CenteredAt(Align.UpperCenter, 0, -724);
+        popup.EventTimer = b.Countdown(window, "tide.week", TimeFormat.Till, -778);
         return popup;
     }
 
