@@ -16,7 +16,6 @@ public class RestTests
         game.Tap(6, 6);
         game.Loop.RunUntil(() => game.Get<PopupManager>().IsOpen<RestPopup>());
         game.Loop.Seconds(1);
-        foreach (var person in game.Get<ICharacterManager>().Present) person.MoveController.StopMoveSequence();
         game.Get<PopupManager>().GetActivePopup<RestPopup>()!.RestButton.Clicked.Invoke();
         game.Loop.Seconds(2);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());

@@ -1,11 +1,13 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
 
 namespace BrindleCove.Game.Economy.Energy.Rest;
 
-/// <summary>The party sits down where it stands, and gets up again when somebody wants to stroll.</summary>
+/// <summary>The party sits down where it is, in sight of the player, and gets up again when somebody wants to stroll.</summary>
 public sealed class PartyBreak
 {
     private const string Sit = "Sit";
@@ -13,10 +15,14 @@ public sealed class PartyBreak
     /// <summary>Behind a window nobody is seen.</summary>
     private const float SecondsBetweenLooks = 0.2f;
 
+    private const float CameraSeconds = 0.6f;
+
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
     [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
     [Inject] private readonly IMapItemRemoveManager _removeManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
 
     /// <summary>As soon as the window has gone.</summary>
     public void Begin() => Tween.Delay(SecondsBetweenLooks, () =>
@@ -27,10 +33,17 @@ public sealed class PartyBreak
 
     private void SitDown()
     {
-        foreach (var name in ICharacterManager.MainCharacterList)
+        var party = ICharacterManager.MainCharacterList.Select(_characterManager.GetCharacterController).OfType<CharacterController>().ToList();
+        foreach (var person in party)
         {
-            if (_characterManager.GetCharacterController(name) is { } person && !person.MoveController.IsMoving())
-                _characterAnimationManager.PlayCustomStartAnimation(person, Sit, null);
+            _characterMoveManager.StopCharacter(person); // a stroll can wait
+            _characterAnimationManager.PlayCustomStartAnimation(person, Sit, null);
         }
+
+        if (party.Count > 0 && !party.Exists(IsInSight))
+            _cameraController.CameraPositionController.MoveToPosition(party[0].Transform.Position, CameraSeconds, null, Ease.InOutSine);
     }
+
+    private bool IsInSight(CharacterController person) =>
+        new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(_cameraController.GetCamera().WorldToScreen(person.Transform.Position));
 }
