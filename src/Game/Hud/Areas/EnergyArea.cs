@@ -71,9 +71,15 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     public override bool Takes(ExchangeData exchange) =>
         exchange is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy };
 
-    /// <summary>What it is for, and how it comes back.</summary>
-    public override string FindName(LocalizationManager texts) => !_energyManager.IsReady() ? "" : texts.GetLocalizedString(
-        "hud.name.energy", "amount", _energyManager.GetGrowthInMinute(ScoreType.Energy).ToString(CultureInfo.InvariantCulture));
+    /// <summary>What it is for, and how it comes back, or that there is no room for more.</summary>
+    public override string FindName(LocalizationManager texts)
+    {
+        if (!_energyManager.IsReady()) return "";
+        var (key, amount) = Energy >= Capacity
+            ? ("hud.name.energy.full", Capacity)
+            : ("hud.name.energy", _energyManager.GetGrowthInMinute(ScoreType.Energy));
+        return texts.GetLocalizedString(key, "amount", amount.ToString(CultureInfo.InvariantCulture));
+    }
 
     public override void RefreshView()
     {
