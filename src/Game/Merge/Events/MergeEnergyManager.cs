@@ -31,10 +31,6 @@ public sealed class MergeEnergyManager : Manager, ITimerSubscriber
     public int GetMaxEnergy() => _maxEnergy;
     public bool IsAtMaxEnergy() => _maxEnergy > 0 && Energy >= _maxEnergy;
 
-    /// <summary>Until all of it has come back by itself.</summary>
-    public float GetSecondsToMax() =>
-        IsAtMaxEnergy() ? 0 : ((_maxEnergy - Energy - 1) * _periodSeconds) + (float)_timerManager.GetSecondsToFinish(Timer);
-
     public TimerIdentifier GetTimerIdentifier() => Timer;
 
     /// <summary>Called whenever some has come back.</summary>

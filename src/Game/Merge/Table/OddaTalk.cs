@@ -11,7 +11,7 @@ using BrindleCove.MergeGame.Definitions;
 namespace BrindleCove.Game.Merge.Table;
 
 /// <summary>
-/// What Odda says while nothing is chosen. Once her trunk is shut: when everything will be back, and what can be done until then.
+/// What Odda says while nothing is chosen. Once her trunk is shut: that it opens again soon, and what can be done until then.
 /// </summary>
 public sealed class OddaTalk : Component
 {
@@ -73,9 +73,7 @@ public sealed class OddaTalk : Component
     {
         var isShut = _mergeEnergyManager.Energy == 0;
         Say(isShut
-            ? _localizationManager.GetLocalizedString("merge.trunk.shut", "duration",
-                LocalizedTimeHelper.DescribeWait(_mergeEnergyManager.GetSecondsToMax(), _localizationManager))
-                + "\n" + _localizationManager.GetLocalizedString(FindAdvice())
+            ? _localizationManager.GetLocalizedString("merge.trunk.shut") + "\n" + _localizationManager.GetLocalizedString(FindAdvice())
             : _localizationManager.GetLocalizedString("merge_tile_placeholder"), isLong: isShut);
     }
 

@@ -135,7 +135,8 @@ public sealed class FurnaceAndMineTests
     public void A_rest_from_the_days_of_longer_rests_takes_no_longer_than_others()
     {
         using var game = Start();
-        Furnaces.AddProgress(Definition(Cabin), 10);
+        Give(Corn, 4);
+        WinPrize();
         var timers = _game.Get<TimerManager>();
         var rest = new TimerIdentifier("FurnaceManager-Map-" + Index, "Prize-" + Cabin);
         timers.StartTimer(timers.GetTimer(rest)!.BoundedSubscriber!, rest, 5400, isRepeating: false);
