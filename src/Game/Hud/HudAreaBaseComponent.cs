@@ -88,19 +88,19 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     /// <summary>The player should see it, though nothing changes just now.</summary>
     public virtual bool HasNews => false;
 
-    /// <summary>Whatever it counts has changed, or somebody points at it.</summary>
+    /// <summary>The player needs it now, or somebody points at it.</summary>
     public void SpeakUp() => Quiet?.Speak();
 
     /// <summary>It lies over a window for as long as something flies to it, and should take little room there.</summary>
     public virtual void ComeForward(bool isForward) { }
 
     /// <summary>What flies needs to see where to.</summary>
-    public virtual void AwaitTweens() => SpeakUp();
+    public virtual void AwaitTweens() => Quiet?.TellChange();
 
     public virtual void AnimateTweenReach()
     {
         if (!_isShown) return;
-        SpeakUp();
+        Quiet?.TellChange();
         Animator.Play(HudClips.TweenReach, from: 0);
         OnAnimateTweenReach();
     }

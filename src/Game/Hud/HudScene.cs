@@ -18,8 +18,13 @@ public static class HudScene
 
     /// <summary>Where the star of the level stands, from the upper left corner.</summary>
     public static Vector2 StarPlace { get; } = new(70, FromTop - 2);
+    private const float StarSize = 108;
+    private const float RoadLength = 198;
     private const float PlusSize = 50;
     private const float PlusOverhang = 13;
+
+    /// <summary>Icons hang over the left end.</summary>
+    private const float TouchOverhang = 30;
     private static readonly TextStyle CounterNumber = TextStyle.On(Ink.OnCounter, 32);
 
     /// <summary>
@@ -46,7 +51,7 @@ public static class HudScene
         b.AddExperience(hud);
         fit.Add(b.AddEnergy(hud));
         var coins = b.AddCounter<CoinArea>(hud, HudAreaType.Coin, "coin", 196);
-        MakeQuiet(coins, coins.Content);
+        MakeQuiet(coins, coins.Content, coins.Button);
         fit.Add(coins);
         fit.Add(b.AddInventory(hud));
         fit.Add(b.AddCounter<GemArea>(hud, HudAreaType.Gem, "gem", 164)); // last: it comes and goes without moving the others
@@ -60,19 +65,21 @@ public static class HudScene
 
     private static void AddExperience(this SceneBuilder b, HudController hud)
     {
-        var area = b.HudArea<ExperienceArea>(hud, HudAreaType.Level, 306, 104).CenteredAt(Align.UpperLeft, 173, FromTop - 4);
+        var area = b.HudArea<ExperienceArea>(hud, HudAreaType.Level, StarSize + RoadLength, 104).CenteredAt(Align.UpperLeft, 173, FromTop - 4);
         var road = b.Group(area, "Road").Filling();
-        MakeQuiet(area, road);
         var bar = b.Bar(road, 240, 46);
         bar.Track.At(Align.MiddleRight, 0, 3);
         (area.ExperienceSlider, area.InfoHeaderText) = (bar.Show, bar.Label);
         bar.Label.Style = bar.Label.Style.OneLine;
         bar.Label.Sized(156, 46).CenteredAt(Align.MiddleCenter, -2, 0); // between the star and the player's face
         area.Numbers = bar.Label.Object.Add<CanvasGroup>();
-        var star = b.Picture(area, Pictures.Ui("level-star"), 108).CenteredAt(Align.MiddleLeft, 50, 2);
+        var star = b.Picture(area, Pictures.Ui("level-star"), StarSize).CenteredAt(Align.MiddleLeft, 50, 2);
         area.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 44), "", 76, 54).CenteredAt(Align.MiddleCenter, 0, -3);
         area.TweenTarget = star.RectTransform;
-        area.Button = b.AddTouchArea(area);
+        area.Button = b.AddTouchArea(area, -RoadLength); // the star stays when the road fades
+        var alongRoad = b.New<Image>("AlongRoad", area.Button.Transform).Filling(new Insets(TouchOverhang + StarSize, 0, -RoadLength, 0));
+        alongRoad.Color = Color.Clear;
+        MakeQuiet(area, road, alongRoad);
 
         var (info, text) = b.Remark(area);
         info.At(Align.LowerLeft).Pivot = new(0, 1);
@@ -87,7 +94,8 @@ public static class HudScene
         var capsule = content.Object.GetBelow<Image>()!;
         (area.Content, area.EnergyText, area.Button) = (content, text, b.AddTouchArea(area, PlusOverhang));
         b.AddPlus(content, text);
-        MakeQuiet(area, content);
+        MakeQuiet(area, content, area.Button);
+        area.Quiet!.IsShy = true;
 
         // A glow in the capsule says how much is left.
         var way = b.Group(capsule, "Way").Filling(new Insets(6));
@@ -144,7 +152,6 @@ public static class HudScene
     private static InventoryArea AddInventory(this SceneBuilder b, HudController hud)
     {
         var area = b.AddCapsule<InventoryArea>(hud, HudAreaType.Inventory, "storage", 190, out var content, out var filled);
-        MakeQuiet(area, content);
         filled.Style = CounterNumber.Aligned(Align.MiddleRight);
         filled.Sized(62, 46).At(Align.MiddleLeft, 40, 1);
         var capacity = b.Label(content, CounterNumber.Aligned(Align.MiddleLeft), "", 78, 46).At(Align.MiddleLeft, 102, 1);
@@ -157,6 +164,7 @@ public static class HudScene
         area.CapacityArea = bar.Track.Object;
         b.SeasonPassSign(content, 40).CenteredAt(Align.MiddleLeft, 34, 24);
         (area.Button, area.NameKey) = (b.AddTouchArea(area), "hud.name.storage");
+        MakeQuiet(area, content, area.Button);
         return area;
     }
 
@@ -182,16 +190,16 @@ public static class HudScene
         return area;
     }
 
-    private static void MakeQuiet(HudAreaBaseComponent area, RectTransform sight)
+    private static void MakeQuiet(HudAreaBaseComponent area, params IReadOnlyList<Component> sights)
     {
         area.Quiet = area.Object.Add<QuietCounter>();
         area.Quiet.Area = area;
-        area.Quiet.Sights.Add(sight.Object.Add<CanvasGroup>());
+        foreach (var sight in sights) area.Quiet.Sights.Add(sight.Object.Add<CanvasGroup>());
     }
 
     private static VelButton AddTouchArea(this Builder b, Component area, float overhang = 0)
     {
-        var ground = b.New<Image>("Touch", area.Transform).Filling(new Insets(-30, 0, -overhang, 0));
+        var ground = b.New<Image>("Touch", area.Transform).Filling(new Insets(-TouchOverhang, 0, -overhang, 0));
         ground.Color = Color.Clear;
         return ground.Object.Add<VelButton>();
     }

@@ -25,7 +25,7 @@ public sealed class HudVeil : Component
     public void Expect(HudAreaBaseComponent area)
     {
         if (_forward.Remove(area, out var flight)) flight.Stop();
-        else if (IsDrawn && area.IsShown() && area.Transform.Parent == Hud.Transform && Hud.Transform.Parent == Hud.DefaultLayer)
+        else if (IsDrawn && area is { Quiet: not { IsShy: true } } && area.IsShown() && area.Transform.Parent == Hud.Transform && Hud.Transform.Parent == Hud.DefaultLayer)
             BringForward(area);
         else return;
         _forward.Add(area, StartRoutine(LetBack(area)));

@@ -4,13 +4,17 @@ namespace BrindleCove.Game.Hud;
 
 /// <summary>
 /// Lets a counter fade while it has nothing to tell: whoever just walks about sees the island. It comes back when something flies to it,
-/// when a window or a lesson needs it, and when the mouse nears the upper edge. It keeps its place meanwhile.
+/// when a window or a lesson needs it, and when the mouse nears the upper edge. It keeps its place meanwhile, but clicks there are for the
+/// island.
 /// </summary>
 public sealed class QuietCounter : Component
 {
     private const float StaysSeconds = 4;
     private const float ComeSeconds = 0.2f;
     private const float GoSeconds = 0.8f;
+
+    /// <summary>Whoever clicks on it sooner means what was there before.</summary>
+    private const float SecondsToSee = 0.5f;
 
     /// <summary>As a share of the height of the screen.</summary>
     private const float NearEdge = 0.1f;
@@ -19,35 +23,47 @@ public sealed class QuietCounter : Component
     [Inject] private readonly HudController _hudController = null!;
 
     private double _leavesAt;
+    private double _cameAt = double.NegativeInfinity;
 
     public HudAreaBaseComponent Area { get; set; } = null!; // set by the scene
 
-    /// <summary>What of it fades.</summary>
+    /// <summary>What of it fades, and what takes its clicks.</summary>
     public List<CanvasGroup> Sights { get; } = [];
 
     public float Alpha { get; private set; } = 1;
 
+    /// <summary>It comes for news, for lessons and into windows that ask for it, and for nothing else.</summary>
+    public bool IsShy { get; set; }
+
     /// <summary>It has something to tell, and stays long enough to be read.</summary>
     public void Speak() => _leavesAt = Time.UnscaledNow + StaysSeconds;
 
+    /// <summary>What it counts comes or goes.</summary>
+    public void TellChange()
+    {
+        if (!IsShy) Speak();
+    }
+
     /// <summary>Whoever arrives sees first what they have.</summary>
-    protected override void OnEnable() => Speak();
+    protected override void OnEnable() => TellChange();
 
     protected override void OnUpdate()
     {
         if (IsNeeded) Speak();
         var (wanted, seconds) = Time.UnscaledNow < _leavesAt ? (1, ComeSeconds) : (0, GoSeconds);
-        if (Alpha == wanted) return;
-        Alpha = Math.Clamp(Alpha + (MathF.Sign(wanted - Alpha) * Time.UnscaledDelta / seconds), 0, 1);
-        foreach (var sight in Sights) sight.Alpha = Alpha;
+        if (Alpha == 0 && wanted == 1) _cameAt = Time.UnscaledNow;
+        if (Alpha != wanted) Alpha = Math.Clamp(Alpha + (MathF.Sign(wanted - Alpha) * Time.UnscaledDelta / seconds), 0, 1);
+        var takesClicks = Alpha == 1 && Time.UnscaledNow >= _cameAt + SecondsToSee;
+        foreach (var sight in Sights) (sight.Alpha, sight.BlocksTouches) = (Alpha, takesClicks);
     }
 
     /// <summary>Fingers can't ask for it by coming near.</summary>
-    private bool IsNeeded => !Input.HasMouse || Area.HasNews || IsMouseNear || IsPartOfWindow;
+    private bool IsNeeded => !Input.HasMouse || Area.HasNews || IsLent || (!IsShy && (IsMouseNear || IsBesideWindow));
 
     private static bool IsMouseNear => Input.MousePosition.Y > Screen.Size.Y * (1 - NearEdge);
 
-    private bool IsPartOfWindow => Area.Transform.Parent != _hudController.Transform
-        || _hudController.Transform.Parent != _hudController.DefaultLayer
-        || (Area.IsShown() && _popupManager.IsAnyPopupOpen() && !_popupManager.HidesCounters);
+    private bool IsLent => Area.Transform.Parent != _hudController.Transform
+        || _hudController.Transform.Parent != _hudController.DefaultLayer;
+
+    private bool IsBesideWindow => Area.IsShown() && _popupManager.IsAnyPopupOpen() && !_popupManager.HidesCounters;
 }

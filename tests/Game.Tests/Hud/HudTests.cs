@@ -96,11 +96,11 @@ public sealed class HudTests
         game.Seconds(8);
         AssertSeen();
         PointAt(0.97f);
-        AssertSeen(road, energy, coins, storage);
+        AssertSeen(road, coins, storage); // energy grows back while they walk about
         PointAt(0.5f);
         game.Seconds(8);
 
-        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 55); // an everyday expense
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 25);
         game.Seconds(1);
         AssertSeen();
         inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 19);
@@ -124,6 +124,31 @@ public sealed class HudTests
 
         void AssertSeen(params HudAreaBaseComponent[] areas) => Assert.Equal(
             areas, new HudAreaBaseComponent[] { road, energy, coins, storage }.Where(area => area.Quiet!.Alpha > 0));
+    }
+
+    /// <summary>A counter that comes under the pointer was not what the player clicked on.</summary>
+    [Fact]
+    public void Clicks_go_through_counters_that_are_hardly_there_and_open_no_shop_unasked()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
+        game.TapTitleAway();
+        var (coins, road) = (game.Get<CoinArea>(), game.Get<ExperienceArea>());
+        var place = UIUtils.GetWorldRect(coins.Button.RectTransform).Center;
+        PointAt(Screen.Size / 2);
+        game.Seconds(8);
+        Assert.Equal((null, null), (EventSystem.TopUiAt(place), EventSystem.TopUiAt(UIUtils.GetWorldRect(road.InfoHeaderText.RectTransform).Center)));
+        Assert.NotNull(EventSystem.TopUiAt(UIUtils.GetWorldRect(road.TweenTarget).Center)); // the star never fades
+
+        PointAt(place);
+        game.Seconds(0.4f);
+        Assert.Equal((1, null), (coins.Quiet!.Alpha, EventSystem.TopUiAt(place)));
+        game.Seconds(0.4f);
+        game.Loop.Finger.Tap(place);
+        game.Seconds(1);
+        Assert.Equal((false, true), (game.Get<PopupManager>().IsAnyPopupOpen(), game.Get<TooltipComponent>().IsShowing));
+        Assert.Empty(game.Errors);
+
+        void PointAt(Vector2 pixels) => game.Loop.Window.Report(new PlatformEvent.MouseMoved(pixels));
     }
 
     [Theory]

@@ -7,7 +7,7 @@ using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Hud.Areas;
 
-/// <summary>How much of a currency the player has. The number rolls, and a tap leads to the bank.</summary>
+/// <summary>How much of a currency the player has. The number rolls, and a tap leads to the bank or tells what brings more.</summary>
 public abstract class CounterArea(int scoreType, BankPopupShowSource source) : HudAreaBaseComponent
 {
     private const float RollSeconds = 0.5f;
@@ -79,7 +79,7 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
         while (!_inventoryManager.IsReady() || !_popupManager.IsReady()) yield return null;
         ListenWhileEnabled<InventoryUpdatedSignal>(OnInventoryUpdated);
         ListenWhileEnabled<LanguageChangedSignal>(RefreshView);
-        Button.Clicked.Replace(() => _bankPopupOpener.Open(source, scoreType));
+        Button.Clicked.Replace(() => _bankPopupOpener.Ask(source, scoreType));
         RefreshView();
     }
 

@@ -16,18 +16,12 @@ namespace BrindleCove.Game.Hud.Areas;
 
 /// <summary>
 /// The player's energy and how much they can have, with the time until the next one grows back. Gains are counted up, single
-/// ones that grew back just appear.
+/// ones that grew back just appear. With a mouse it is only seen when there is little left: it comes back while they walk about.
 /// </summary>
 public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 {
     private const float CountSeconds = 1.8f;
     private const string CapacityBuff = "IncreaseEnergyCap";
-
-    /// <summary>Of all that the player can have: with less it is always in sight.</summary>
-    private const float Little = 1 / 3f;
-
-    /// <summary>So much of it must have come or gone since it last spoke.</summary>
-    private const float Much = 1 / 4f;
 
     /// <summary>Nobody needs a clock for less.</summary>
     private const int ShortestWaitSeconds = 10;
@@ -43,7 +37,6 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private Routine? _timeTextRoutine;
     private Tweener? _refreshAnim;
     private int _shownEnergy;
-    private int _toldEnergy;
     private bool _isLow;
     private bool _isInterrupted;
     private bool _isForward;
@@ -127,18 +120,13 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
         ListenWhileEnabled<MapItemEnergyInsufficientSignal>(OnEnergyInsufficient);
         ListenWhileEnabled<BasicMapItemFocusedSignal>(OnMapItemFocused);
         Button.Clicked.RemoveAll();
-        Button.Clicked.Add(() => _bankPopupOpener.Open(BankPopupShowSource.EnergyHud, ScoreType.Energy));
-        _toldEnergy = Energy;
+        Button.Clicked.Add(() => _bankPopupOpener.Ask(BankPopupShowSource.EnergyHud, ScoreType.Energy));
         RefreshView();
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
-        if (signal is not { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy }) return;
-        RefreshWithAnimate();
-        if (Math.Abs(Energy - _toldEnergy) < Capacity * Much) return;
-        _toldEnergy = Energy;
-        SpeakUp();
+        if (signal is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy }) RefreshWithAnimate();
     }
 
     private void OnMapItemFocused(BasicMapItemFocusedSignal signal) =>
@@ -172,7 +160,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     {
         var capacity = Capacity;
         EnergyText.Text = Describe((int)MathF.Round(energy, MidpointRounding.ToEven), capacity);
-        _isLow = energy < capacity * Little;
+        _isLow = EnergyShortage.IsNear(energy, capacity);
         Slider(capacity == 0 ? 0 : Math.Clamp(energy / capacity, 0, 1));
     }
 

@@ -27,16 +27,21 @@ public sealed class BankPopupOpener : IBankPopupOpener
         else if (IsOpen(preSelectTab) && preSelectTab == ScoreType.Energy && !_gemOffers.AreOn)
             _popupManager.Show(new RestPopupData(source));
         else if (IsOpen(preSelectTab)) _popupManager.Show(new BankPopupData(source, preSelectTab));
-        else
-        {
-            _tooltip.AnimateShow(preSelectTab switch
-            {
-                ScoreType.Coin => "shop.later.coins",
-                ScoreType.Energy => "shop.later.energy",
-                _ => "shop.later.gems",
-            });
-        }
+        else TellWhatBrings(preSelectTab);
     }
+
+    public void Ask(BankPopupShowSource source, int scoreType)
+    {
+        if (_gemOffers.AreOn) Open(source, scoreType);
+        else TellWhatBrings(scoreType);
+    }
+
+    private void TellWhatBrings(int scoreType) => _tooltip.AnimateShow(scoreType switch
+    {
+        ScoreType.Coin => "shop.later.coins",
+        ScoreType.Energy => "shop.later.energy",
+        _ => "shop.later.gems",
+    });
 
     /// <summary>Dynamite lies beside the energy, from the first rocks on that need it.</summary>
     private bool IsOpen(int tab) => _shopDoor.IsKnown || (tab == ScoreType.Energy && _dynamiteLock.IsOpen);
