@@ -15,6 +15,8 @@ public static class MapTouchScene
     /// <summary>Bubbles lie under counters and windows.</summary>
     private const int BubblesOrder = -10;
 
+    private const float ToolSize = 52;
+
     /// <summary>The still picture covers bubbles too.</summary>
     private const int BackgroundOrder = -5;
 
@@ -54,13 +56,24 @@ public static class MapTouchScene
         b.Container.BindSelf<CameraZoomController>().AsInstance(zoom);
     }
 
+    private static void AddTool(SceneBuilder b, Canvas canvas, PriceUnderPointer pointer)
+    {
+        var place = b.New<Canvas>("ToolAtPointer", canvas.Transform).Sized(0, 0).At(Align.LowerLeft); // it moves, and is drawn once
+        var tool = place.Object.Add<ToolAtPointer>();
+        (tool.Pointer, tool.Canvas) = (pointer, canvas.RectTransform);
+        tool.Tool = b.Picture(place, Pictures.Ui("mattock"), ToolSize).CenteredAt(Align.MiddleCenter);
+        (tool.Tool.Enabled, tool.Tool.TakesTouches) = (false, false);
+    }
+
     private static void AddHandlers(SceneBuilder b)
     {
         var canvas = b.New<Canvas>("MapBubbles");
         canvas.Order = BubblesOrder;
         var bubbles = canvas.Object.Add<ItemBubbles>();
         bubbles.CanvasRT = canvas.RectTransform;
-        canvas.Object.Add<PriceUnderPointer>().Bubbles = bubbles;
+        var pointer = canvas.Object.Add<PriceUnderPointer>();
+        pointer.Bubbles = bubbles;
+        AddTool(b, canvas, pointer);
         var settling = canvas.Object.Add<SettlingMap>();
         settling.Bubbles = canvas.Object.Add<CanvasGroup>();
         var items = b.New<BasicMapItemInteractionHandler>(nameof(BasicMapItemInteractionHandler));

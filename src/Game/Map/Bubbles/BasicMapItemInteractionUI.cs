@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -25,11 +26,13 @@ public class BasicMapItemInteractionUI : Component
     [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
 
     private SceneObject[] _areas = [];
     private RectTransform? _shownArea;
     private BubbleFace? _face;
     private bool _isListening;
+    private int _energy;
 
     public MapItem MapItem { get; protected set; } = null!; // set by Init
     public VisualState CurrentVisualState { get; protected set; }
@@ -86,7 +89,7 @@ public class BasicMapItemInteractionUI : Component
 
         var type = mapItem.Definition.ItemType;
         DiscountEnergyArea.SetActive(false);
-        ShowPrice(PriceSight.Price);
+        Sight = PriceSight.Price;
         if (type.IsRewardedChest()) ShowFilm(rewards);
         else if (type.IsSpecialChest()) ShowSpecialChest(itemRequirement);
         else if (requiredGems >= 1) ShowGems(requiredGems);
@@ -107,23 +110,30 @@ public class BasicMapItemInteractionUI : Component
             ShowEnergy(item.ItemType, prices.GetRequiredEnergy(item), prices.GetRequiredEnergyNonBuffed(item));
     }
 
-    /// <summary>Other prices than energy are always seen.</summary>
+    /// <summary>Other prices than energy are always seen. Of energy a hand says enough as long as there is plenty.</summary>
     public void ShowPrice(PriceSight sight)
     {
-        Sight = EnergyArea.ActiveSelf ? sight : PriceSight.Price;
+        Sight = !EnergyArea.ActiveSelf ? PriceSight.Price : sight == PriceSight.Price && !IsPriceOfNote ? PriceSight.Hand : sight;
         Invitation.Object.SetActive(Sight == PriceSight.Hand);
         CanvasGroup.BlocksTouches = Sight != PriceSight.None; // what can't be seen must not cover what lies behind
         Tween.Kill(EnergySight);
         EnergySight.Alpha = Sight == PriceSight.Price ? 1 : 0;
     }
 
-    /// <summary>Somebody asks for it.</summary>
+    /// <summary>Somebody asks for it. While there is plenty of energy nothing has to be told.</summary>
     public void TellPrice()
     {
-        if (Sight == PriceSight.Price) return;
+        if (Sight == PriceSight.Price || !IsPriceOfNote) return;
         ShowPrice(PriceSight.Price);
         EnergySight.Alpha = 0;
         EnergySight.FadeTo(1, TellSeconds).On(EnergySight);
+    }
+
+    /// <summary>The player has clicked on it, and must see that it was heard.</summary>
+    public void Answer()
+    {
+        TellPrice();
+        if (Sight == PriceSight.None) ShowPrice(PriceSight.Hand);
     }
 
     /// <param name="place">Of the tip of its tail, on the canvas.</param>
@@ -179,6 +189,10 @@ public class BasicMapItemInteractionUI : Component
         if (!EnergyArea.ActiveSelf) ShowPrice(PriceSight.Price);
     }
 
+    /// <summary>Fingers can't see beforehand what lies under them, so they are told everything.</summary>
+    private bool IsPriceOfNote => !Input.HasMouse || EnergyShortage.Follows(
+        _energy, _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy), _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MaxEnergy));
+
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     private Tweener Grow(float scale, Ease ease, float seconds = ChangeSeconds)
@@ -221,6 +235,8 @@ public class BasicMapItemInteractionUI : Component
     {
         var isChest = type is MapItemType.Chest or MapItemType.DynamicChest;
         ActivateOnly(energy > 0 ? EnergyArea : isChest ? ChestArea : HandArea);
+        _energy = energy;
+        ShowPrice(Sight);
         EnergyAmountText.Text = Text(energy);
         DiscountEnergyArea.SetActive(energy < energyNonBuffed);
         DiscountEnergyAmountText.Text = Text(energyNonBuffed);

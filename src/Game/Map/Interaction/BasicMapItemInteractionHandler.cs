@@ -71,6 +71,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private double _doneAt;
     private (double At, MapItem? Item) _faded = (double.NegativeInfinity, null);
     private MapItem? _treasure;
+    private readonly HashSet<string> _clearedPictures = [];
 
     private MapItemDefinition? _lastRemoveOrderedMapItemDef;
     private List<MapItem> _targetItemsQueue = [];
@@ -125,6 +126,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         while (!_configurationManager.IsReady()) yield return null;
         ListenWhileEnabled<MapItemTouchSuccessSignal>(OnMapItemTouched);
         ListenWhileEnabled<GroundTouchSuccessSignal>(MinimizeAll);
+        ListenWhileEnabled<ScreenInteractionSignal>(Bubbles.RemoveUnseen); // the player has turned to something else
         ListenWhileEnabled<PopupStateChangeSignal>(OnPopupStateChange);
         ListenWhileEnabled<BasicMapItemUIClickedSignal>(OnBubbleClicked);
         ListenWhileEnabled<MapItemRemoveProcessStartedSignal>(OnRemoveProcessStarted);
@@ -182,7 +184,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             RemoveItem(item, isAside);
             if (isAside) _isAsked = wasAsked;
         }
-        else if (info.IsTreasure && item != _treasure) LookAtTreasure(item);
+        else if (item != _treasure && info.IsTreasure) LookAtTreasure(item, "bubble.clickagain");
+        else if (item != _treasure && IsNewOrnament(item, info)) LookAtTreasure(item, "bubble.ornament");
         else if (IsMeant(item) || (!isUnseen && (item == Bubbles.FocusedMapItem || HasJustFaded(item)))) RemoveItem(item);
         else Look(item);
     }
@@ -193,13 +196,21 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// </summary>
     private bool IsMeant(MapItem item) => Input.HasMouse && !IsWhereOrdered && item.Definition.Id != _order.Item;
 
-    /// <summary>It costs a good part of all that the player has, so the first click only asks, whatever the mouse does.</summary>
-    private void LookAtTreasure(MapItem item)
+    /// <summary>
+    /// It costs a good part of all that the player has, or looks as if it should stay, so the first click only asks, whatever the mouse does.
+    /// </summary>
+    private void LookAtTreasure(MapItem item, string question)
     {
         _treasure = item;
         Look(item);
-        _secondClickHint.Tell(Bubbles.FocusedBubble);
+        _secondClickHint.Tell(Bubbles.FocusedBubble, question);
     }
+
+    /// <summary>Of those that look the same only the first is asked about.</summary>
+    private bool IsNewOrnament(MapItem item, MapItemInfo info) =>
+        PictureOf(item) is { } picture && info.Ornaments.Contains(picture) && !_clearedPictures.Contains(picture);
+
+    private static string? PictureOf(MapItem item) => (item.Renderers.FirstOrDefault() as SpriteRenderer)?.Sprite?.Name;
 
     private bool HasJustFaded(MapItem item) => item == _faded.Item && Time.UnscaledNow < _faded.At + SecondsPastPrice;
 
@@ -207,7 +218,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     {
         if (Bubbles.BubbleOf(item) != null) ChangeFocus(item);
         else ShowRandomInteractionUIs(item);
-        Bubbles.FocusedBubble?.TellPrice();
+        Bubbles.FocusedBubble?.Answer();
         _secondClickHint.Look(item, Bubbles.FocusedBubble);
     }
 
@@ -256,19 +267,21 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private void OrderRemoval(MapItem item)
     {
         if (Bubbles is { FocusedMapItem: { } focused, FocusedBubble: not null }) Bubbles.Remove(focused);
+        Bubbles.RemoveUnseen();
         Bubbles.FocusFirst();
         _isAsked = false;
         if (_requirementChecker.HasRequirement(item.Definition)) _secondClickHint.Learn();
         _order = (Time.UnscaledNow, _inputWrapper.GetTouchPosition(), item.Definition.Id);
         _doneAt = double.PositiveInfinity;
         _lastRemoveOrderedMapItemDef = item.Definition;
+        if (PictureOf(item) is { } picture) _clearedPictures.Add(picture);
         _mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
     }
 
     private void ChangeFocus(MapItem item)
     {
         Bubbles.ChangeFocus(item);
-        Bubbles.FocusedBubble?.TellPrice();
+        Bubbles.FocusedBubble?.Answer();
         RestartLifetime();
     }
 

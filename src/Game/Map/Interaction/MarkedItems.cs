@@ -19,6 +19,9 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
     /// <summary>So far beside it, as a share of the screen's height.</summary>
     private const float Reach = 0.025f;
 
+    /// <summary>So far behind somebody who walks, in widths of their body from its middle.</summary>
+    private const float Late = 1.2f;
+
     /// <summary>After a clearing the next one is soon ordered.</summary>
     private const double SecondsToGoOn = 5;
 
@@ -27,6 +30,7 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IMapItemRemoveManager _removeManager = null!;
     [Inject] private readonly ClearableItems _clearableItems = null!;
+    [Inject] private readonly ICharacterManager _characterManager = null!;
 
     private readonly List<MapItem> _marked = [];
     private readonly List<Hit> _hits = [];
@@ -49,6 +53,7 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
         var neighbour = hit.Get<MapItemCollider>();
         if (neighbour == null && !IsBackgroundOrPerson(hit)) return hit;
         Collect();
+        if (neighbour != null && FindJustPassed(neighbour.MapItem, pixels) is { } walker) return walker;
         if (_marked.Count == 0 || (neighbour != null && _marked.Contains(neighbour.MapItem))) return hit;
 
         var (aim, least) = (hit, neighbour == null ? float.MaxValue : ToFarEdge(OnScreen(neighbour)));
@@ -79,9 +84,33 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
         if (seen?.Get<ClickableBoxCollider>() is { } part) return walksBy || part.IsReadyForPlayer ? seen : null;
         if (seen?.Get<MapItemCollider>()?.MapItem is not { } item) return null;
         var isMeant = item.Behavivours.Exists(behaviour => behaviour.IsReadyForPlayer)
-            || ((walksBy || IsClearing) && _clearableItems.IsReachableBasicItem(item.Definition))
+            || ((IsClearing || (walksBy && IsSeenBehind(item))) && _clearableItems.IsReachableBasicItem(item.Definition))
             || (walksBy && item.Definition.ItemType.IsBuilding() && BuildingMapItemBehaviour.CanBeOpened(item));
         return isMeant ? seen : null;
+    }
+
+    /// <summary>Of a mouse one click clears, so it must have pointed at the thing before somebody came by. Fingers are asked first.</summary>
+    private bool IsSeenBehind(MapItem item)
+    {
+        if (!Input.HasMouse) return true;
+        Collect();
+        return _marked.Contains(item);
+    }
+
+    /// <summary>Whoever clicks on somebody who walks is easily late, and would fell the tree that has just been behind them.</summary>
+    private SceneObject? FindJustPassed(MapItem item, Vector2 pixels)
+    {
+        if (!Input.HasMouse || IsClearing || _marked.Contains(item) || !item.Definition.ItemType.IsBasicMapItem()) return null;
+        var camera = _cameraController.GetCamera();
+        foreach (var figure in _characterManager.Present)
+        {
+            if (!figure.MoveController.IsMoving() || figure.View is not CharacterView { IsVisible: true } view) continue;
+            var body = camera.PlaceOf(view.Outline);
+            if (Math.Abs(pixels.X - body.Center.X) < body.Width * Late && Math.Abs(pixels.Y - body.Center.Y) < body.Height / 2)
+                return figure.Object.GetBelow<CharacterCollider>()?.Object;
+        }
+
+        return null;
     }
 
     private void Collect()

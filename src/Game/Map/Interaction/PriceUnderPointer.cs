@@ -3,12 +3,13 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>
-/// Outlines the thing at which the mouse points, and one click clears it. What it costs is shown at once if the player can't pay it, else
-/// when the mouse rests there.
+/// Outlines the thing at which the mouse points, and one click clears it. What it costs is shown at once if the player can't pay it, and
+/// when the mouse rests there if it leaves them little.
 /// </summary>
 public sealed class PriceUnderPointer : Component
 {
@@ -20,6 +21,7 @@ public sealed class PriceUnderPointer : Component
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
 
     private Vector2 _pointer;
     private double _movedAt;
@@ -31,6 +33,11 @@ public sealed class PriceUnderPointer : Component
     private bool _isFree;
 
     public ItemBubbles Bubbles { get; set; } = null!; // set by whoever builds the scene
+
+    /// <summary>Chests only open.</summary>
+    public bool WouldClear => Bubbles.IsShown && _item is { } item && item.IsValidObj() && !_mapInteractionManager.IsMapItemLocked(item)
+        && item.Definition.ItemType is var type && !type.IsInstantRemoveItem()
+        && type is not (MapItemType.SpecialChest or MapItemType.RewardedAdChest or MapItemType.SelectableRewardItem);
 
     protected override void OnUpdate()
     {

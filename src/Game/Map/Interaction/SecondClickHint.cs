@@ -24,13 +24,13 @@ public sealed class SecondClickHint
     {
         if (_isKnown || bubble == null) return;
         _lookedAt.Add(item.Definition.Id);
-        if (_lookedAt.Count >= LooksUntilHelp) Tell(bubble);
+        if (_lookedAt.Count >= LooksUntilHelp) Tell(bubble, "bubble.clickagain");
     }
 
     /// <summary>However well they know it: here one click did less than elsewhere.</summary>
-    public void Tell(BasicMapItemInteractionUI? bubble)
+    public void Tell(BasicMapItemInteractionUI? bubble, string textKey)
     {
-        if (bubble != null) _tooltipComponent.ShowAt(bubble.Face, _localizationManager.GetLocalizedString("bubble.clickagain"));
+        if (bubble != null) _tooltipComponent.ShowAt(bubble.Face, _localizationManager.GetLocalizedString(textKey));
     }
 
     /// <summary>They have clicked it again.</summary>

@@ -101,20 +101,26 @@ public sealed class TapTests
     }
 
     [Fact]
-    public void What_the_mouse_points_at_is_cleared_by_one_click_and_tells_its_price_to_whoever_waits()
+    public void What_the_mouse_points_at_is_cleared_by_one_click_and_tells_its_price_to_whoever_has_little()
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3)
             .With(MapItemType.Flower, "Daisies", 3, 9));
         game.Whole.TapTitleAway();
         game.Loop.Seconds(1);
-        var (energy, marked) = (game.Energy, game.ItemAt(9, 3)!);
+        var (tool, marked) = (Scenes.All<ToolAtPointer>().Single().Tool, game.ItemAt(9, 3)!);
         game.Handler.ShowFocusedBasicMapItemUI(marked);
         PointAt(game.PlaceOf(6, 6));
-        Assert.Equal((game.ItemAt(6, 6), 0), (game.Bubbles.FocusedMapItem, game.Bubbles.FocusedBubble!.EnergySight.Alpha));
+        game.Loop.Seconds(0.6f);
+        Assert.Equal(
+            (game.ItemAt(6, 6), 0, true), (game.Bubbles.FocusedMapItem, game.Bubbles.FocusedBubble!.EnergySight.Alpha, tool.Enabled));
+        PointAt(new(30, 30));
+        Assert.Equal(
+            (marked, null, false), (game.Bubbles.FocusedMapItem, game.Bubbles.BubbleOf(game.ItemAt(6, 6)!), tool.Enabled));
+        game.Give(ExchangeType.Score, ScoreType.Energy, 20);
+        PointAt(game.PlaceOf(6, 6));
         game.Loop.Seconds(0.6f);
         Assert.Equal(1, game.Bubbles.FocusedBubble!.EnergySight.Alpha);
         PointAt(new(30, 30));
-        Assert.Equal((marked, null), (game.Bubbles.FocusedMapItem, game.Bubbles.BubbleOf(game.ItemAt(6, 6)!)));
 
         // What costs nothing is outlined all the same, and the mark of the other stays where it was.
         PointAt(game.PlaceOf(3, 9));
@@ -122,8 +128,9 @@ public sealed class TapTests
 
         PointAt(game.PlaceOf(6, 6));
         game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        Assert.False(tool.Enabled); // it is ordered
         game.UntilCleared();
-        Assert.Equal(energy - 10, game.Energy);
+        Assert.Equal(10, game.Energy);
 
         // Who hasn't enough is told at once.
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 9);
@@ -154,13 +161,17 @@ public sealed class TapTests
         Assert.Equal(tree, game.Bubbles.FocusedMapItem);
     }
 
-    [Fact]
-    public void What_costs_a_good_part_of_the_energy_is_only_cleared_by_a_second_click()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_costs_much_or_looks_precious_is_only_cleared_by_a_second_click(bool isCostly)
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
         game.Whole.TapTitleAway();
         game.Loop.Seconds(1);
-        game.Get<MapItemInfoManager>().GetInfo(game.ItemAt(6, 6)!.Definition)!.IsTreasure = true;
+        var (pine, info) = (game.ItemAt(6, 6)!, game.Get<MapItemInfoManager>().GetInfo(game.ItemAt(6, 6)!.Definition)!);
+        if (isCostly) info.IsTreasure = true;
+        else info.Ornaments.Add(((SpriteRenderer)pine.Renderers[0]).Sprite!.Name);
         Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
         game.Loop.Seconds(0.5f);
         game.Loop.Finger.Tap(game.PlaceOf(6, 6));
@@ -177,7 +188,7 @@ public sealed class TapTests
     public void Of_quick_clicks_none_is_lost(bool isPriceSeen)
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3)
-            .With(MapItemType.Tree, "Pine", 4, 9));
+            .With(MapItemType.Tree, "Pine", 4, 9).With(MapItemType.Tree, "Pine", 5, 8).With(MapItemType.Tree, "Pine", 6, 7));
         game.Whole.TapTitleAway();
         game.Loop.Seconds(1);
         game.Loop.Finger.BeforePress = null; // he is in a hurry
@@ -186,7 +197,7 @@ public sealed class TapTests
         if (isPriceSeen) game.Loop.Seconds(0.5f);
         else game.Loop.Finger.Tap(game.PlaceOf(6, 6));
         game.Loop.Finger.Tap(game.PlaceOf(6, 6));
-        foreach (var (x, y) in new[] { (9, 3), (4, 9) })
+        foreach (var (x, y) in new[] { (9, 3), (4, 9), (5, 8), (6, 7) })
         {
             Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(x, y)));
             game.Loop.Finger.Tap(game.PlaceOf(x, y));
@@ -194,7 +205,7 @@ public sealed class TapTests
         }
 
         game.UntilCleared();
-        Assert.Equal(energy - 30, game.Energy);
+        Assert.Equal(energy - 50, game.Energy);
     }
 
     [Fact]

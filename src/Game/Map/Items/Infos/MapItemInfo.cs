@@ -33,6 +33,9 @@ public sealed class MapItemInfo
     /// </summary>
     public List<string> PickedPictures { get; set; } = [];
 
+    /// <summary>Those of its pictures that one might want to keep: who clicks on them is asked first.</summary>
+    public List<string> Ornaments { get; set; } = [];
+
     /// <summary>People have spoken of it, and it may cost more than other things.</summary>
     public bool IsTreasure { get; set; }
 
