@@ -15,7 +15,7 @@ public static class MapTouchScene
     /// <summary>Bubbles lie under counters and windows.</summary>
     private const int BubblesOrder = -10;
 
-    private const float ToolSize = 52;
+    private const float ToolSize = 60;
 
     /// <summary>The still picture covers bubbles too.</summary>
     private const int BackgroundOrder = -5;

@@ -451,11 +451,17 @@ public sealed class TapTests
         Assert.NotEqual(free, UIUtils.GetWorldRectCenter(price));
     }
 
-    /// <summary>Whoever stands there is meant, and whoever only walks by isn't.</summary>
+    /// <summary>
+    /// Whoever stands there is meant, and whoever only walks by isn't. But one click of a mouse would fell the tree, so it must have been
+    /// pointed at before.
+    /// </summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Somebody_who_walks_by_leaves_the_click_to_the_tree(bool isWalking)
+    [InlineData(true, false, 0, true)]
+    [InlineData(false, false, 0, false)]
+    [InlineData(true, true, 0, false)]
+    [InlineData(true, true, 35, false)] // he has just been there
+    [InlineData(false, true, 35, true)]
+    public void Somebody_who_walks_by_leaves_the_click_to_the_tree(bool isWalking, bool hasMouse, float beside, bool isTree)
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 14, 14), people: ["Arlen"]);
         var arlen = game.Get<ICharacterManager>().GetCharacterController("Arlen")!;
@@ -472,8 +478,9 @@ public sealed class TapTests
         var pine = game.ItemAt(14, 14)!;
         pine.SetBaseSortingValue(-1000); // behind him
         pine.Transform.Position += game.Camera.GetCamera().OnGround(new Vector2(body.X, body.Y - 60)) - pine.Transform.Position;
-        game.Loop.Finger.Tap(new(body.X, body.Y));
-        Assert.Equal(isWalking ? pine : null, touched);
+        if (hasMouse) Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
+        game.Loop.Finger.Tap(new(body.X + beside, body.Y));
+        Assert.Equal(isTree ? pine : null, touched);
     }
 
     /// <summary>A pine stands in front of the daisies and hides them.</summary>
