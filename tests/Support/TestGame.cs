@@ -4,6 +4,7 @@ using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Consent;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
@@ -216,6 +217,7 @@ public sealed class TestGame : IDisposable
         if (_options.HasConsent) Preferences.Set("Vel.Consent.AcceptedRevision", ConsentInfo.Revision);
         if (!_options.IsInvited) Preferences.Set(ClanJoinPopup.CLAN_JOIN_POPUP_PREFS_KEY, 1);
         if (_options.WantsGemOffers) Preferences.Set(GemOffers.GEM_OFFERS_KEY, 1);
+        if (_options.WantsCompany) Preferences.Set(CompanySwitch.COMPANY_KEY, 1);
         if (_options.Ledger is { } ledger) LogManager.AddLogger(ledger);
         GameStart.Begin(() => ConfigOf(_backend.Access, _options.Bundles != null),
             _options.Parts ?? (_options.IsStaff ? new GameParts(typeof(BaseCheat).Assembly) : null));

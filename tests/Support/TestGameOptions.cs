@@ -70,6 +70,9 @@ public sealed class TestGameOptions
     /// <summary>True: the player has switched on what gems can shorten or replace.</summary>
     public bool WantsGemOffers { get; set; }
 
+    /// <summary>True: the player has switched on clubs and races.</summary>
+    public bool WantsCompany { get; set; }
+
     /// <summary>Does something to the files before each start. It gets the player's folder; the backend's lies beside it.</summary>
     public Action<string>? WhileClosed { get; set; }
 

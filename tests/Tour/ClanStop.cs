@@ -37,7 +37,8 @@ public sealed class ClanStop : ITourStop
     private static void Visit(Album album, (int, int) size, string language)
     {
         using var game =
-            TestGame.Start(options => (options.Picture, options.Island, options.Level, options.IsInvited) = (size, "Base", 14, true));
+            TestGame.Start(options =>
+                (options.Picture, options.Island, options.Level, options.IsInvited, options.WantsCompany) = (size, "Base", 14, true, true));
         game.Get<LocalizationManager>().ChangeLanguage(language);
         game.Get<IProfileManager>().ChangeUsername("Juno");
         game.Seconds(SecondsToCloud);
@@ -111,7 +112,8 @@ public sealed class ClanStop : ITourStop
     /// <summary>A clan of one's own, by request, and a day in it.</summary>
     private static void Rule(Album album, (int, int) size, string language)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (size, "Base", 16));
+        using var game = TestGame.Start(options =>
+            (options.Picture, options.Island, options.Level, options.WantsCompany) = (size, "Base", 16, true));
         game.Get<LocalizationManager>().ChangeLanguage(language);
         game.Get<IProfileManager>().ChangeUsername("Juno");
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 2000);

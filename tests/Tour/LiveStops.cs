@@ -105,7 +105,7 @@ public sealed class BoardsStop : ITourStop
     {
         using var game = TestGame.Start(options =>
         {
-            (options.Picture, options.Island, options.Level) = (size, "Base", 10);
+            (options.Picture, options.Island, options.Level, options.WantsCompany) = (size, "Base", 10, true);
             options.Settings["TournamentEnabled"] = "true";
         });
         OffersStop.Speak(game, size);

@@ -37,7 +37,8 @@ public sealed class OffersStop : ITourStop
 
     private static void Visit(Album album, (int, int) size)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (size, "Base", 20));
+        using var game = TestGame.Start(options =>
+            (options.Picture, options.Island, options.Level, options.WantsGemOffers) = (size, "Base", 20, true));
         game.TapTitleAway();
         Speak(game, size);
         var offers = game.Get<SpecialOfferManager>();
@@ -162,7 +163,8 @@ public sealed class GangwayStop : ITourStop
 
     private static void Visit(Album album, (int, int) size)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (size, "Base", 20));
+        using var game = TestGame.Start(options =>
+            (options.Picture, options.Island, options.Level, options.WantsGemOffers) = (size, "Base", 20, true));
         game.TapTitleAway();
         OffersStop.Speak(game, size);
         game.Get<ChainOfferManager>().SetOffer(1, 259200, 2419200);

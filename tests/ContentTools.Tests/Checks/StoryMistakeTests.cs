@@ -9,6 +9,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
     [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"BuyAnimals\", \"Target\": 3",
         "QuestId 23, TaskId 1: \"BuyAnimals\"")]
+    [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"HelpClanmate\", \"Target\": 3",
+        "HelpClanmate belongs on the board of a club")]
     [InlineData(Story, "\"QuestId\": 2009, \"MapIndex\": \"Base\"", "\"QuestId\": 2009, \"MapIndex\": \"TreasureIsland\"",
         "CompleteOrder belongs on the home island")]
     [InlineData(Story, "\"KeyList\": [\"AnimalType\"]", "\"KeyList\": [\"Animal\"]",

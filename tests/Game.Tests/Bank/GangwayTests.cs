@@ -118,7 +118,7 @@ public class GangwayTests
 
     private static TestGame Start()
     {
-        var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 20, true));
         game.Get<GemButtonManager>().GemConfirmationEnabled = false;
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);
         game.Seconds(3);

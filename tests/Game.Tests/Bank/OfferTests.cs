@@ -444,7 +444,8 @@ public class OfferTests
 
     private static TestGame Start(Action<TestContent>? change = null)
     {
-        var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", 20, change));
+        var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.Content, options.WantsGemOffers) = ("Base", 20, change, true));
         game.Get<GemButtonManager>().GemConfirmationEnabled = false;
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);
         game.Seconds(3);

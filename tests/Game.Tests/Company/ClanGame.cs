@@ -23,7 +23,7 @@ internal static class ClanGame
     {
         var game = TestGame.Start(options =>
         {
-            options.WantsGemOffers = true;
+            options.WantsGemOffers = options.WantsCompany = true;
             (options.Island, options.Level) = ("Base", 14);
             options.Settings["IsClanServiceActive"] = options.Settings["EnableClanChatReport"] = "true";
             options.Content = content => content.SetRemoteValue("clan_reward_message_active", true);

@@ -650,7 +650,7 @@ public sealed class ClanWindowTests
 
     private static TestGame Start(Action<TestGameOptions>? more = null) => TestGame.Start(options =>
     {
-        (options.Island, options.Level) = ("Base", 14);
+        (options.Island, options.Level, options.WantsCompany) = ("Base", 14, true);
         more?.Invoke(options);
     });
 

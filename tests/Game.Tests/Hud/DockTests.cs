@@ -215,7 +215,7 @@ public sealed class DockTests
     [Fact]
     public void What_comes_later_is_out_of_sight_unless_the_settings_show_it_with_a_lock()
     {
-        using var game = TestGame.Start(options => options.IsStaff = true);
+        using var game = TestGame.Start(options => options.IsStaff = options.WantsCompany = true);
         game.JumpTo(2001);
         game.TapTitleAway();
         var (dynamite, clan) = (game.Get<PowerUpArea>(), game.Get<ClanArea>());

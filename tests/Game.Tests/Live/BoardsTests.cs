@@ -248,7 +248,7 @@ public class BoardsTests
     {
         var game = TestGame.Start(options =>
         {
-            (options.Island, options.Level) = ("Base", 10);
+            (options.Island, options.Level, options.WantsCompany) = ("Base", 10, true);
             options.Settings["TournamentEnabled"] = "true";
         });
         game.Get<IProfileManager>().ChangeUsername("Pebble");

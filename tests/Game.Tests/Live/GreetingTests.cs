@@ -37,7 +37,7 @@ public class GreetingTests
     {
         using var game = TestGame.Start(options =>
         {
-            (options.Island, options.Level) = ("Base", 14);
+            (options.Island, options.Level, options.WantsCompany) = ("Base", 14, true);
             options.Settings["TournamentEnabled"] = "true";
         });
         game.Get<IProfileManager>().ChangeUsername("Pebble");
@@ -60,7 +60,7 @@ public class GreetingTests
     {
         using var game = TestGame.Start(options =>
         {
-            (options.Island, options.Level) = ("Base", 22);
+            (options.Island, options.Level, options.WantsCompany) = ("Base", 22, true);
             options.Settings["TournamentEnabled"] = "true";
         });
         game.Get<IProfileManager>().ChangeUsername("Pebble");

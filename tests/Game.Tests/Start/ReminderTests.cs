@@ -31,7 +31,8 @@ public sealed class ReminderTests
             NotificationConstants.NOTIFICATION_ID_EVENT_START, NotificationConstants.NOTIFICATION_ID_GOLD_PASS_START,
             NotificationConstants.NOTIFICATION_ID_NEXT_TOURNAMENT,
         ];
-        using var game = TestGame.Start(options => (options.Island, options.Settings["TournamentEnabled"]) = (island, "true"));
+        using var game = TestGame.Start(options =>
+            (options.Island, options.WantsCompany, options.Settings["TournamentEnabled"]) = (island, true, "true"));
         game.Seconds(5);
         Assert.Equal(knows ? news : [], news.Intersect(StayAway(game, days: 30)));
     }

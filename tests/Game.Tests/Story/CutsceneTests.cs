@@ -522,7 +522,8 @@ public class CutsceneTests
             .. camera.CameraPositionController.UpdateLockBin.Locks, .. camera.CameraZoomController.UpdateLockBin.Locks,
             .. game.Get<CutscenePlayer>().SkipLockBin.Locks,
             .. areas.SelectMany(area => area.HideLockBin.Locks.Concat(area.InteractableLockBin.Locks))
-                .Where(name => name is not (HudAreaBaseComponent.NotYet or ClanArea.InBell or nameof(FirstIslandCounters))),
+                .Where(name => name is not (HudAreaBaseComponent.NotYet or ClanArea.InBell or ClanArea.NoCompany
+                    or nameof(FirstIslandCounters))),
         ];
         if (game.Get<DataManager>().ForceDisableLocalSync.IsLocked()) locks.Add("saving");
         if (game.IsShown("Cover")) locks.Add("the covered screen");

@@ -32,6 +32,7 @@ public sealed class ClanManager : Manager
     [Inject] private readonly IMemberAccessController _memberAccessController = null!;
     [Inject] private readonly IClanJoinController _clanJoinController = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly CompanySwitch _companySwitch = null!;
 
     private readonly GrowingPause _pause = new();
     private ClanHome _home = null!; // these four by OnCreate
@@ -273,6 +274,7 @@ public sealed class ClanManager : Manager
         {
             callback?.Invoke();
             if (_home.Clan is not { } clan) return;
+            _companySwitch.NoteClub();
             _signalBus.Fire(new ClanJoinSignal(clan, reason));
             LogManager.LogAction(reason, clan.Id);
         }
@@ -352,6 +354,7 @@ public sealed class ClanManager : Manager
     private void EndStart()
     {
         IsOfflineReady = false;
+        if (HasClan) _companySwitch.NoteClub();
         SetManagerReady();
         ClanNotices.PutAway(_messageManager.GetMessages(WispMessageType.ClanSystemMessage));
         _messageManager.MessageArrived += _notices.Read;

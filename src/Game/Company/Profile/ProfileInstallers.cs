@@ -5,12 +5,14 @@ using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Company.Profile;
 
-/// <summary>Who the player is lasts as long as the process.</summary>
+/// <summary>Who the player is lasts as long as the process, and so does whether they want company.</summary>
 public sealed class ProfileInstaller : LastingFeatureInstaller
 {
     public override void InstallBindings()
     {
         Container.DeclareSignal<UserNameChangedSignal>().DeclareSignal<UserAvatarChangedSignal>();
+        Container.BindSelf<CompanySwitch>().AsObject().Single();
+        Container.DeclareSignal<CompanySwitchedSignal>();
         Container.BindSelf<ProfileAvatarProvider>().AsObject().Single();
         BindService<ProfileManager>();
     }

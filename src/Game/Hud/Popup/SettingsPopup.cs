@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts.Choice;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Unlocks;
@@ -28,6 +29,8 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     [Inject] private readonly GemButtonManager _gemButtonManager = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
     [Inject(Optional = true)] private readonly ShopDoor? _shopDoor = null; // none before the player has begun
+    [Inject] private readonly CompanySwitch _companySwitch = null!;
+    [Inject(Optional = true)] private readonly IClanArea? _clanArea = null; // nor this
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -56,6 +59,11 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
 
     /// <summary>Nobody has to think about gems before somebody has told them what they are for.</summary>
     public SceneObject GemOffersRow { get; set; } = null!;
+
+    public SettingsToggle CompanyToggle { get; set; } = null!;
+
+    /// <summary>It comes when there is something to switch.</summary>
+    public SceneObject CompanyRow { get; set; } = null!;
 
     /// <summary>Left out where nobody can be reminded.</summary>
     public SceneObject NotificationsRow { get; set; } = null!;
@@ -104,6 +112,8 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
         GemSpendRow.SetActive(_gemOffers.AreOn);
         GemOffersRow.SetActive(_shopDoor?.IsKnown == true || _gemOffers.AreOn);
         Bind(GemOffersToggle, _gemOffers.AreOn, ChangeGemOffers);
+        CompanyRow.SetActive(_clanArea?.IsCompanyNear == true);
+        Bind(CompanyToggle, _companySwitch.IsOn, ChangeCompany);
     }
 
     /// <summary>A key of the window switches it, too.</summary>
@@ -134,6 +144,12 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
         _gemOffers.AreOn = isOn;
         GemSpendRow.SetActive(isOn);
         _tooltip.AnimateShow(isOn ? "ui.popup.settings.gemoffers.on" : "ui.popup.settings.gemoffers.off", RemarkPlace);
+    }
+
+    private void ChangeCompany(bool isOn)
+    {
+        _companySwitch.IsOn = isOn;
+        _tooltip.AnimateShow(isOn ? "ui.popup.settings.company.on" : "ui.popup.settings.company.off", RemarkPlace);
     }
 
     /// <summary>The left end of the slider means off, too. Whoever switches on again finds the volume that they had.</summary>

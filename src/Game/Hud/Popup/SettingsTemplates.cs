@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Hud.Popup;
@@ -32,6 +33,8 @@ public static class SettingsTemplates
         popup.GemOffersRow = popup.GemOffersToggle.Transform.Parent!.Object;
         popup.GemSpendToggle = b.Switch(popup.Body, "gem", "ui.popup.settings.gemconfirmation");
         popup.GemSpendRow = popup.GemSpendToggle.Transform.Parent!.Object;
+        popup.CompanyToggle = b.CompanySwitch(popup.Body);
+        popup.CompanyRow = popup.CompanyToggle.Transform.Parent!.Object;
         popup.ThanksButton = b.Link(popup.Body, "thanks.title");
         b.Text(popup.Frame().Window, TextStyle.Hint.Sized(27), "ui.popup.settings.saved", RowWidth, 40)
             .CenteredAt(Align.UpperCenter, 0, -68);
@@ -47,6 +50,18 @@ public static class SettingsTemplates
 
     private static SettingsToggle Switch(this Builder b, Component body, string icon, string key) =>
         b.SettingsToggle(b.Row(body, icon, key)).At(Align.MiddleRight, -24, 3);
+
+    /// <summary>A second line says who that is.</summary>
+    private static SettingsToggle CompanySwitch(this Builder b, Component body)
+    {
+        var row = b.Slice(body, "list-row", RowWidth, 100).Named("Setting");
+        b.Icon(row, "clan", IconSize).CenteredAt(Align.MiddleLeft, IconPlace.X, IconPlace.Y);
+        b.Text(row, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft), "ui.popup.settings.company", 300, 42)
+            .At(Align.MiddleLeft, 96, 20);
+        b.Text(row, TextStyle.Hint.Sized(27).Aligned(Align.MiddleLeft), "ui.popup.settings.company.who", 300, 36)
+            .At(Align.MiddleLeft, 96, -16).Object.Add<HonestText>().SharedKey = "ui.popup.settings.company.who.shared";
+        return b.SettingsToggle(row).At(Align.MiddleRight, -24, 3);
+    }
 
     private static VelButton Link(this Builder b, Component body, string key)
     {

@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
@@ -26,6 +27,7 @@ public sealed class LeaderboardArea : DockButton
     [Inject] private readonly OnlineEventsManager _onlineEventsManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
+    [Inject] private readonly CompanySwitch _companySwitch = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
@@ -37,6 +39,7 @@ public sealed class LeaderboardArea : DockButton
     protected override void Begin()
     {
         Listen<LevelChangedSignal>(RefreshView);
+        Listen<CompanySwitchedSignal>(RefreshView);
         Listen<TournamentStartedSignal>(RefreshView);
         Listen<TournamentTimerExpiredSignal>(RefreshView);
         Listen<TournamentRefreshedSignal>(RefreshView);
@@ -49,7 +52,7 @@ public sealed class LeaderboardArea : DockButton
 
     protected override DockLook? GetLook()
     {
-        if (!IsOpenFrom(_configurationManager.GetIntConfiguration(LEADERBOARDAREA_MINLEVELTOSHOW, 5))) return null;
+        if (!_companySwitch.IsOn || !IsOpenFrom(_configurationManager.GetIntConfiguration(LEADERBOARDAREA_MINLEVELTOSHOW, 5))) return null;
         if (_tournamentManager.IsTournamentResultsAwaiting(EventType))
             return DockLook.Waiting(Texts.GetLocalizedString("leaderboard.area.label.waiting"),
                 Texts.GetLocalizedString("leaderboard.area.results.awaiting"));

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
@@ -10,7 +11,10 @@ using BrindleCove.Game.Live.Boards.Popup;
 
 namespace BrindleCove.Game.Live.Boards;
 
-/// <summary>Brings the contests onto the screen: the board after joining, and how it ended.</summary>
+/// <summary>
+/// Brings the contests onto the screen: the board after joining, and how it ended. Whoever wants no company learns that when they want it
+/// again.
+/// </summary>
 public sealed class TournamentGameHandler : Service, IGreeting
 {
     private const float SecondsAfterJoining = 3;
@@ -21,6 +25,7 @@ public sealed class TournamentGameHandler : Service, IGreeting
     [Inject] private readonly IComebackManager _comebackManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly Introductions _introductions = null!;
+    [Inject] private readonly CompanySwitch _companySwitch = null!;
 
     public GreetingOrder Order => GreetingOrder.Result;
 
@@ -57,7 +62,8 @@ public sealed class TournamentGameHandler : Service, IGreeting
     public void OpenLeaderboardResult(EventType type, bool enableCache) =>
         GetAppDataAndTournamentMembersThen(type, enableCache, (members, board, appData) =>
     {
-        if (enableCache || IsResultOwed(type)) QueueBoard(type, enableCache, members, board, appData, comesUnasked: true);
+        if (_companySwitch.IsOn && (enableCache || IsResultOwed(type)))
+            QueueBoard(type, enableCache, members, board, appData, comesUnasked: true);
     }, TournamentLog.Warn);
 
     public void QueueBoard(
@@ -87,15 +93,27 @@ public sealed class TournamentGameHandler : Service, IGreeting
         Listen<TournamentJoinedSignal>(signal => StartRoutine(ShowBoardAfterJoining(signal.EventType)));
         Listen<TournamentFinishedSignal>(signal =>
         {
-            if (_tournamentManager.IsOnline() && IsResultOwed(signal.EventType))
+            if (_companySwitch.IsOn && _tournamentManager.IsOnline() && IsResultOwed(signal.EventType))
                 OpenLeaderboardResult(signal.EventType, enableCache: false);
         });
+        Listen<CompanySwitchedSignal>(OnCompanySwitched);
         Listen<PopupShowStartedSignal>(signal =>
         {
             if (signal.Popup is LeaderboardPopup) _introductions.End(FirstBoard);
         });
         SetManagerReady();
         yield break;
+    }
+
+    private void OnCompanySwitched()
+    {
+        if (_companySwitch.IsOn) _tournamentManager.RefreshTournaments();
+        else foreach (var type in (EventType[])[EventType.Default, EventType.TradeRace])
+        {
+            var name = _onlineEventsManager.PointsOf(type)?.GetCurrentEventLeaderboardName();
+            _popupManager.RemoveAllPopupTypeFromQueue(GetLeaderboardEntryInfoPopupName(name));
+            _popupManager.RemoveAllPopupTypeFromQueue(GetLeaderboardPopupName(name));
+        }
     }
 
     private bool IsResultOwed(EventType type) =>

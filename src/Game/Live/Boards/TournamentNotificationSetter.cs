@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Reminders;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Points;
@@ -30,6 +31,7 @@ public sealed class TournamentNotificationSetter : Component
             Listen<TournamentJoinedSignal>(Schedule);
             Listen<TournamentFinishedSignal>(Schedule);
             Listen<TournamentNextEventUpdatedSignal>(Schedule);
+            Listen<CompanySwitchedSignal>(Schedule);
         }));
 
     private void Schedule()
@@ -37,6 +39,7 @@ public sealed class TournamentNotificationSetter : Component
         var types = _onlineEventsManager.GetOpenTypes();
         var starts = types.Select(_tournamentManager.GetNextStartRemainingTime).Where(seconds => seconds > 0).ToList();
         if (starts.Count > 0) _notificationManager.AddNotification(new NotificationDataNextTournament(starts.Min()));
+        else if (types.Count == 0) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_NEXT_TOURNAMENT);
 
         var running = types.Where(_tournamentManager.IsTournamentActive).ToList();
         var ends = running.Select(type => _tournamentManager.GetRemainingTime(type) - _intervalBeforeFinish).Where(seconds => seconds >= 0)

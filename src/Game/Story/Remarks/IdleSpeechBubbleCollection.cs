@@ -38,7 +38,18 @@ public sealed class IdleSpeechBubbleInfo
 
     /// <summary>It is said only to whoever has given this answer in a dialogue, by the key of its text; empty: to everybody.</summary>
     public string Answer { get; set; } = "";
+
+    /// <summary>It speaks of something that a player can have switched off. Then nobody says it.</summary>
+    public RemarkSubject About { get; set; }
     public List<IdleSpeechItem> SpeechItems { get; set; } = [];
+}
+
+/// <summary>What is only there for whoever wants it.</summary>
+public enum RemarkSubject
+{
+    Other,
+    Company,
+    GemOffers,
 }
 
 /// <param name="Duration">Seconds.</param>

@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage;
@@ -29,6 +31,8 @@ public sealed class RemarkOccasions
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly GivenAnswers _givenAnswers = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly CompanySwitch _companySwitch = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private readonly Dictionary<string, double> _saidAt = new(StringComparer.Ordinal);
 
@@ -87,7 +91,15 @@ public sealed class RemarkOccasions
 
     private bool IsAvailable(IdleSpeechBubbleInfo info) =>
         info.MapIndex == _mapLoadManager.GetActiveMapIndex() && _levelManager.GetLevel() >= info.LevelRequirement
-        && CheckQuestBoundaries(info.RequiredQuestStart, info.RequiredQuestEnd) && (info.Answer == "" || _givenAnswers.Has(info.Answer));
+        && CheckQuestBoundaries(info.RequiredQuestStart, info.RequiredQuestEnd) && (info.Answer == "" || _givenAnswers.Has(info.Answer))
+        && IsThere(info.About);
+
+    private bool IsThere(RemarkSubject subject) => subject switch
+    {
+        RemarkSubject.Company => _companySwitch.IsOn,
+        RemarkSubject.GemOffers => _gemOffers.AreOn,
+        _ => true,
+    };
 
     private bool CheckQuestBoundaries(int startQuest, int endQuest) =>
         (startQuest == 0 && endQuest == 0) || (_storyQuestManager.IsFinished(startQuest) && !_storyQuestManager.IsFinished(endQuest));

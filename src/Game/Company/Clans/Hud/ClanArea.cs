@@ -26,12 +26,15 @@ namespace BrindleCove.Game.Company.Clans.Hud;
 
 /// <summary>
 /// The way to the neighbours: a lock, a flag, or the emblem of the player's clan with what waits there. Whoever has never had neighbours
-/// finds them in the bell instead, see <see cref="ClanDoor"/>.
+/// finds them in the bell instead, see <see cref="ClanDoor"/>. Without a wish for company there is none of it.
 /// </summary>
 public sealed class ClanArea : HudAreaBaseComponent, IClanArea
 {
     /// <summary>It stays hidden as long as <see cref="ClanDoor"/> stands in its place.</summary>
     public const string InBell = "InBell";
+
+    /// <summary>It stays hidden as long as the player wants no company.</summary>
+    public const string NoCompany = "NoCompany";
 
     /// <summary>
     /// When the player was last in their clan. It stays with the device's other notes; the game itself asks for none of it.
@@ -53,6 +56,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     [Inject] private readonly ClanCounterManager _clanCounterManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
+    [Inject] private readonly CompanySwitch _companySwitch = null!;
     [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
     [Inject] private readonly ClanAtlasManager _clanAtlasManager = null!;
     [Inject] private readonly ClanNews _clanNews = null!;
@@ -83,6 +87,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     public ClanHelpStage HelpStage => !IsOpenTo ? ClanHelpStage.TooEarly : !_clanManager.HasClan ? ClanHelpStage.Alone
         : _clanHelpManager.IsHelpOnCooldown() ? ClanHelpStage.HasAsked : ClanHelpStage.CanAsk;
 
+    public bool IsCompanyNear => IsOldEnough || (_keptDoors.IsReady() && _keptDoors.Has(LiveDoor.Boards));
+
     /// <summary>It is known whether there are neighbours.</summary>
     public bool IsAwake => !_passive;
 
@@ -93,7 +99,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         _clanManager.HasClan || (_unlockManager.IsReady() && _unlockManager.IsUnlocked("Clan", "ClanJoinReward"));
 
     private SceneObject NotifIcon => NotifText.Transform.Parent!.Object;
-    private bool IsOpenTo =>
+    private bool IsOpenTo => _companySwitch.IsOn && IsOldEnough;
+    private bool IsOldEnough =>
         _levelManager.GetLevel() >= _clanManager.GetClanMinLevel() || (_keptDoors.IsReady() && _keptDoors.Has(LiveDoor.Clans));
 
     public override string FindName(LocalizationManager texts) =>
@@ -103,6 +110,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     {
         _state = _passive || !IsOpenTo ? VisualState.LockedByLevel : _clanManager.HasClan ? VisualState.HasActiveClan : VisualState.NoClan;
         HideWhile(!IsOpenTo, _configManager);
+        if (_companySwitch.IsOn) HideLockBin.Remove(NoCompany);
+        else HideLockBin.Add(NoCompany);
         if (IsForStrangers) HideLockBin.Add(InBell);
         else HideLockBin.Remove(InBell);
         LockedArea.SetActive(_state == VisualState.LockedByLevel);
@@ -137,8 +146,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     {
         _clanCounterManager.OnAllCountersUpdated -= OnCountersUpdated;
         _messageManager.MessageArrived -= OnMessageArrived;
-        _clanMessageManager.SetCheckPeriod(0, checkNow: false);
-        _clanHelpManager.SetCheckPeriod(0, checkNow: false);
+        StopLooking();
     }
 
     private IEnumerator Begin()
@@ -154,6 +162,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         Listen<ClanJoinSignal>(OnJoin);
         Listen<ClanUpdateSignal>(RefreshView);
         Listen<LevelChangedSignal>(LookAnew);
+        Listen<CompanySwitchedSignal>(OnCompanySwitched);
         Listen<ClanMessageArrivedSignal>(CheckMessages);
         Listen<ClanHelpTriggeredSignal>(CheckMessages);
         Listen<ClanHelpCreateSignal>(CheckMessages);
@@ -180,9 +189,29 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     /// <summary>After a start without the backend the clan becomes known later.</summary>
     private void LookAnew()
     {
-        if (_clanManager.HasClan && !_isLooking) LookOften();
+        if (_clanManager.HasClan && _companySwitch.IsOn && !_isLooking) LookOften();
         RefreshView();
         CheckJoinPopupAutoOpen();
+    }
+
+    private void OnCompanySwitched()
+    {
+        if (_companySwitch.IsOn) CheckOfflineKick();
+        else
+        {
+            StopLooking();
+            _popupManager.RemoveAllPopupTypeFromQueue<ClanJoinPopup>();
+            _popupManager.RemoveAllPopupTypeFromQueue<ClanKickedPopup>(); // its letter stays
+        }
+
+        LookAnew();
+    }
+
+    private void StopLooking()
+    {
+        _isLooking = false;
+        _clanMessageManager.SetCheckPeriod(0, checkNow: false);
+        _clanHelpManager.SetCheckPeriod(0, checkNow: false);
     }
 
     private void LookOften()
@@ -221,20 +250,22 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     private void OnJoin()
     {
         _popupManager.RemoveAllPopupTypeFromQueue<ClanJoinPopup>(); // they didn't wait to be invited
-        LookOften();
+        if (_companySwitch.IsOn) LookOften();
         RefreshView();
     }
 
     private void OnLeave(ClanLeaveSignal signal)
     {
         _isLooking = false;
-        if (signal.KickMessage is { } letter) _popupManager.Queue(new ClanKickedPopupData(letter) { ComesUnasked = true });
+        if (_companySwitch.IsOn && signal.KickMessage is { } letter)
+            _popupManager.Queue(new ClanKickedPopupData(letter) { ComesUnasked = true });
         RefreshView();
     }
 
     /// <summary>Somebody may have sent the player away while they weren't here.</summary>
     private void CheckOfflineKick()
     {
+        if (!_companySwitch.IsOn) return;
         foreach (var letter in _messageManager.GetMessages(WispMessageType.ClanSystemMessage))
             if (letter is { Message: WispClanSystemMessage { SubType: (int)ClanSystemMessageType.Kick }, State: not MessageState.Deleted })
                 _popupManager.Queue(new ClanKickedPopupData(letter) { ComesUnasked = true });

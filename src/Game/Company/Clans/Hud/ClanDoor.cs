@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Dock;
 
@@ -21,5 +22,6 @@ public sealed class ClanDoor : DockButton
         Listen<ClanLeaveSignal>(RefreshView);
         Listen<ClanUpdateSignal>(RefreshView);
         Listen<LevelChangedSignal>(RefreshView);
+        Listen<CompanySwitchedSignal>(RefreshView);
     }
 }

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
@@ -22,6 +23,7 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     [Inject] protected readonly KeptDoors KeptDoors = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly Introductions _introductions = null!;
+    [Inject] private readonly CompanySwitch _companySwitch = null!;
 
     /// <summary>A <see cref="ScoreType"/>.</summary>
     public abstract int Token { get; }
@@ -34,8 +36,8 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
 
     protected override bool IsUseAssetLoader => false;
 
-    /// <summary>The player is old enough for contests of this kind.</summary>
-    public bool IsOpen => IsReady() && (_levelManager.GetLevel() >= MinLevel || KeptDoors.Has(LiveDoor.Boards));
+    /// <summary>The player is old enough for contests of this kind, and wants company.</summary>
+    public bool IsOpen => IsReady() && _companySwitch.IsOn && (_levelManager.GetLevel() >= MinLevel || KeptDoors.Has(LiveDoor.Boards));
 
     public abstract EventType GetEventType();
 

@@ -1,21 +1,25 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Shop.Offers.Chain.Popup;
 
 namespace BrindleCove.Game.Shop.Offers.Chain;
 
-/// <summary>The way to the gangway. Its badge counts the presents that lie there now.</summary>
+/// <summary>
+/// The way to the gangway, for whoever wants to be offered something. Its badge counts the presents that lie there now.
+/// </summary>
 public sealed class ChainOfferArea : DockButton
 {
     [Inject] private readonly ChainOfferManager _chainOfferManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     protected override bool IsReady => _chainOfferManager.IsReady() && _levelManager.IsReady() && _popupManager.IsReady();
 
-    protected override DockLook? GetLook() => _chainOfferManager.IsActive(_levelManager.GetLevel())
+    protected override DockLook? GetLook() => _gemOffers.AreOn && _chainOfferManager.IsActive(_levelManager.GetLevel())
         ? DockLook.Now(Timestamp.GetServerTimeInSeconds() + (long)_chainOfferManager.GetRemainingTime(),
             _chainOfferManager.GetRemainingOfferCountUntilNextPaid())
         : null;
@@ -27,6 +31,7 @@ public sealed class ChainOfferArea : DockButton
         Listen<ChainOfferFinishSignal>(RefreshView);
         Listen<ChainOfferPrimaryStageChangedSignal>(RefreshView);
         Listen<LevelChangedSignal>(RefreshView);
+        Listen<GemOffersSwitchedSignal>(RefreshView);
     }
 
     protected override void Open()

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Shop.Offers.Chain.Popup;
@@ -19,14 +20,15 @@ public sealed class ChainOfferAutoPopupShower : Service
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly Introductions _introductions = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private bool _shouldShowPopup = true;
     private bool _isPlayerHere;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_chainOfferManager, _levelManager, _popupManager];
 
-    public bool CanShowPopup() => _isPlayerHere && _shouldShowPopup && IsReady() && _chainOfferManager.IsActive(_levelManager.GetLevel())
-        && _chainOfferManager.GetRemainingOfferCountUntilNextPaid() > 0;
+    public bool CanShowPopup() => _gemOffers.AreOn && _isPlayerHere && _shouldShowPopup && IsReady()
+        && _chainOfferManager.IsActive(_levelManager.GetLevel()) && _chainOfferManager.GetRemainingOfferCountUntilNextPaid() > 0;
 
     public void CheckShowPopup()
     {

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Game.Shop.Offers.Requirements;
@@ -32,6 +33,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
     [Inject] private readonly SpecialOfferChoice _choice = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private SpecialOffersModel _specialOffersModel = new();
@@ -122,7 +124,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
     /// <summary>Opens it by itself, unless it has done so often enough, or just now, or was never meant to.</summary>
     public void TryShowSpecialOffer(Offer offer)
     {
-        if (!IsReady() || !IsOfferActive(offer.RefId)) return;
+        if (!IsReady() || !_gemOffers.AreOn || !IsOfferActive(offer.RefId)) return;
         var (package, history) = (offer.Package, _specialOffersModel.HistoryOf(offer.RefId));
         if (history.LastShownTime <= Now && Now < history.LastShownTime + (long)package.Attributes.PopupCooldown) return;
         if (package.MaxShowUpUser > 0 && history.ShowCount > package.MaxShowUpUser) return;

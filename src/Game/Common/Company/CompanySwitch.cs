@@ -1,0 +1,37 @@
+using BrindleCove.Framework.Backend.Users;
+
+namespace BrindleCove.Game.Common.Company;
+
+/// <summary>
+/// Whether the cove has company: clubs with their chat, and races against others. Most players are alone, and the computer would play all
+/// of these people, so nobody hears of them who hasn't asked for it. Whoever has a club keeps it, and where real players share a backend
+/// they meet.
+/// </summary>
+public sealed class CompanySwitch
+{
+    public const string COMPANY_KEY = "CompanyKey";
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    public bool IsOn
+    {
+        get => _playerPreferences.GetInt(COMPANY_KEY, _userManager.IsBackendShared() ? 1 : 0) == 1;
+        set
+        {
+            _playerPreferences.Set(COMPANY_KEY, value ? 1 : 0);
+            Preferences.Flush();
+            _signalBus.Fire<CompanySwitchedSignal>();
+        }
+    }
+
+    /// <summary>The player has a club. That counts as a wish for company, unless they have said what they want.</summary>
+    public void NoteClub()
+    {
+        if (!_playerPreferences.Has(COMPANY_KEY)) IsOn = true;
+    }
+}
+
+/// <summary>The player has switched company on or off.</summary>
+public sealed record CompanySwitchedSignal;
