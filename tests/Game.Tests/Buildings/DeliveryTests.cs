@@ -21,6 +21,7 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Tests.Buildings;
@@ -32,6 +33,7 @@ public sealed class DeliveryTests
     private const int LongEnough = 1200;
     private const int Egg = 140;
     private const int Wheat = 80;
+    private const int EggsForPella = 928;
 
     [Fact]
     public void Two_taps_lead_from_the_market_to_a_delivered_order_and_more_of_them_deliver_no_other()
@@ -155,7 +157,7 @@ public sealed class DeliveryTests
     }
 
     /// <summary>
-    /// Until there are hens, the board is for those who want wheat. Pella doesn't wait for a free place then: the story speaks of her eggs.
+    /// Until there are hens, the board is for those who want wheat. Pella comes when the story speaks of her eggs, and needs no free place.
     /// </summary>
     [Fact]
     public void Nobody_wants_what_the_player_cannot_have_yet()
@@ -170,7 +172,29 @@ public sealed class DeliveryTests
         trade.Building(TradeGame.Coop);
         trade.Get<LevelManager>().SetLevel(2);
         merchants.CheckInitial(market);
-        Assert.Equal([Wheat, Egg], Wanted());
+        Assert.Equal([Wheat, Wheat], Wanted());
+
+        var story = trade.Get<IStoryQuestManager>();
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(EggsForPella);
+        ((ISet<int>)story.GetFinishedQuestsIds()).UnionWith(story.GetStoryQuestInfo(EggsForPella)!.RequiredQuestIds);
+        story.CheckNewQuests();
+        foreach (var old in trade.Board.Orders.Where(order => order.Requirements is [{ SubType: Egg }]).ToList()) trade.Board.DeleteOrder(old);
+        merchants.CheckInitial(market);
+        Assert.Contains(Egg, Wanted()); // she comes again, though she was served before
+
+        var others = trade.Board.Orders.First(order => order.Requirements[0].SubType != Egg);
+        Assert.True(Serve(others) && story.IsActive(EggsForPella)); // nobody else can eat her eggs
+        trade.Whole.Seconds(10);
+        merchants.CheckInitial(market);
+        Assert.True(Serve(trade.Board.Orders.First(order => order.Requirements is [{ SubType: Egg }])));
+        Assert.True(story.IsFinished(EggsForPella));
+
+        bool Serve(MerchantOrderModel order)
+        {
+            foreach (var wanted in order.Requirements) trade.Set(wanted.Type, wanted.SubType, 20);
+            return merchants.CompleteOrder(market, order, trade.Anywhere);
+        }
+
 
         IEnumerable<int> Wanted() => trade.Board.Orders.Take(2).SelectMany(order => order.Requirements).Select(item => item.SubType);
     }

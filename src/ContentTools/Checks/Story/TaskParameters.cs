@@ -57,6 +57,10 @@ internal static class TaskParameters
         [TaskType.PlaceDecoration] = [DECORATION_SLOT_ID, DECORATION_ITEM_TYPE],
     };
 
+    /// <summary>What it may say besides: a customer who wants just this.</summary>
+    public static readonly IReadOnlyDictionary<TaskType, string> Optional =
+        new Dictionary<TaskType, string> { [TaskType.CompleteOrder] = RESOURCE_ITEM_TYPE };
+
     /// <summary>All that expeditions ask for, so that any of them can be played through by a machine.</summary>
     public static readonly IReadOnlyList<TaskType> OnExpeditions =
     [

@@ -32,7 +32,8 @@ public sealed class TaskRule : IContentRule
         if (!Enum.TryParse<TaskType>(task.Type, out var type) || !TaskParameters.Of.TryGetValue(type, out var words))
             return [$"\"{task.Type}\" is no type of task that ever counts. Known are {string.Join(", ", TaskParameters.Of.Keys)}."];
         if (type == TaskType.HelpClanmate) return [$"{type} belongs on the board of a club. Many players have switched clubs off."];
-        if (!task.TaskParameters.Values.Keys.Order(StringComparer.Ordinal).SequenceEqual(words.Order(StringComparer.Ordinal)))
+        var named = task.TaskParameters.Values.Keys.Where(word => word != TaskParameters.Optional.GetValueOrDefault(type));
+        if (!named.Order(StringComparer.Ordinal).SequenceEqual(words.Order(StringComparer.Ordinal)))
             return [$"{type} takes exactly these parameters: {(words.Length == 0 ? "none" : string.Join(", ", words))}."];
         if (MapTypeHelper.IsExpeditionMap(quest.MapIndex) && !TaskParameters.OnExpeditions.Contains(type))
             return [$"{type} belongs on the home island. Expeditions ask for {string.Join(", ", TaskParameters.OnExpeditions)}."];

@@ -3,6 +3,9 @@ namespace BrindleCove.Game.Buildings.Merchant;
 /// <summary>With the first eggs for a customer the lessons at home end, and the market belongs to the player.</summary>
 public static class EggOrders
 {
+    /// <summary>The quest that asks for Pella's eggs. Before it nobody else wants any, so that there are some for her.</summary>
+    public const int ForPella = 928;
+
     /// <summary>There is one for each opening path, and the other counts as finished.</summary>
-    public static IReadOnlyList<int> Quests { get; } = [928, 1130];
+    public static IReadOnlyList<int> Quests { get; } = [ForPella, 1130];
 }

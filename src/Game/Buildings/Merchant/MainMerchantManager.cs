@@ -74,7 +74,7 @@ public sealed class MainMerchantManager
             GenerateOrders(definition.MapIndex, definition.Id!, definition.ItemSubType);
         }
 
-        _waitingCustomers.LetStoryIn(merchant, GetMaxOrderCount());
+        if (MapTypeHelper.IsBaseMap(definition.MapIndex)) _waitingCustomers.LetStoryIn(merchant, GetMaxOrderCount());
         if (!_timerManager.IsTimerExist(MerchantTimers.Chest(definition.MapIndex, merchant))) StartChestTime(definition.MapIndex, merchant);
     }
 
@@ -116,6 +116,7 @@ public sealed class MainMerchantManager
         LogManager.LogAction(LogConstants.MERCHANT_ORDER_COMPLETE);
         _tradeRaceRewards.AddTokenToOrderRewards(order.Rewards);
         var hasChest = Pay(definition, merchant, order.Rewards, tweenStart.Position, LogConstants.MERCHANT_ORDER_COMPLETE);
+        ReportGoods(definition, order);
         _signalBus.Fire(new MerchantOrderCompletedSignal(definition, merchant, order, hasChest, oldTarget));
         return true;
     }
@@ -277,6 +278,15 @@ public sealed class MainMerchantManager
             QuestNotifyStrategy.Adding);
         GenerateOrders(definition.MapIndex, definition.Id!, definition.ItemSubType);
         return hasChest;
+    }
+
+    /// <summary>The story may speak of a customer who wants just this. Quests for any customer have counted already.</summary>
+    private void ReportGoods(MapItemDefinition market, MerchantOrderModel order)
+    {
+        if (order.Requirements is not [{ Type: ExchangeType.ResourceItem, SubType: var goods }]) return;
+        var parameters = KeyValueParameters.Of(
+            (TaskParameterConstants.MERCHANT_TYPE, market.ItemSubType), (TaskParameterConstants.RESOURCE_ITEM_TYPE, goods));
+        _taskNotifyService.NotifyProgress(TaskType.CompleteOrder, parameters, 1, QuestNotifyStrategy.Adding);
     }
 
     private void GiveChest(MapItemDefinition definition, MerchantModel merchant)

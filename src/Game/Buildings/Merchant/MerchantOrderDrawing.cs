@@ -3,13 +3,14 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Buildings.Merchant;
 
 /// <summary>
 /// Thinks up what a customer wants: goods that the player can have by now, of as many kinds as the board still lacks. No more than a
-/// third of the board wants the same while there is anything else, and nobody wants milk before there is a goat. Only where the player
-/// can have nothing of what is sold here, one customer may want what needs a building that is still a ruin.
+/// third of the board wants the same while there is anything else, no two customers want just the same, and nobody wants milk before there
+/// is a goat. Only where the player can have nothing of what is sold here, one customer may want what needs a building that is still a ruin.
 /// </summary>
 internal sealed class MerchantOrderDrawing
 {
@@ -20,6 +21,7 @@ internal sealed class MerchantOrderDrawing
     [Inject] private readonly GoodsInReach _goodsInReach = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
 
     /// <summary>What the board is like for which an order is drawn.</summary>
     /// <param name="Info">The market.</param>
@@ -32,15 +34,22 @@ internal sealed class MerchantOrderDrawing
     /// <summary>None if content offers nothing that could be asked for.</summary>
     public MerchantOrderModel? Draw(Board board, MerchantOrderType type, Func<string> drawCustomer)
     {
+        MerchantOrderModel? twin = null; // better than nobody
         for (var i = 0; i < MostTries; i++)
         {
             var order = DrawOnce(board, type, drawCustomer);
             if (order.Requirements.Count == 0) return null;
-            if (!IsRequiredSuperProductLocked(order)) return order;
+            if (IsRequiredSuperProductLocked(order)) continue;
+            if (!board.Merchant.Orders.Take(board.Places).Any(other => WantTheSame(order, other))) return order;
+            twin ??= order;
         }
 
-        return null;
+        return twin;
     }
+
+    /// <summary>Whether it is four bags of feed or five makes no difference to who reads the board.</summary>
+    private static bool WantTheSame(MerchantOrderModel order, MerchantOrderModel other) =>
+        order.Requirements.Select(wanted => wanted.SubType).ToHashSet().SetEquals(other.Requirements.Select(wanted => wanted.SubType));
 
     /// <summary>The player can't make what it asks for before a workshop has grown.</summary>
     public bool IsRequiredSuperProductLocked(MerchantOrderModel order)
@@ -131,7 +140,7 @@ internal sealed class MerchantOrderDrawing
         return pools;
     }
 
-    private bool CanBeHad(int item) => _goodsInReach.Contains(item) && _goodsInReach.CountAnimalsFor(item) != 0;
+    private bool CanBeHad(int item) => (item != GoodsIds.Egg || _storyQuestManager.IsFinished(EggOrders.ForPella)) && _goodsInReach.Contains(item) && _goodsInReach.CountAnimalsFor(item) != 0;
 
     /// <summary>Hens lay only so many eggs.</summary>
     private static bool IsWantedByMany(Board board, int item) =>

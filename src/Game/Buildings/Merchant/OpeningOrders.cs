@@ -18,9 +18,11 @@ internal static class OpeningOrders
     private static readonly Order First = new(23, 12, (Wheat, 2));
     private static readonly Order FirstOfOtherOpenings = new(23, 12, (Wheat, 4), (Egg, 3));
 
+    private static readonly Order OfStory = new(45, 18, (Egg, 2)) { Customer = Pella }; // it speaks of her eggs
+
     private static readonly Order[] Others =
     [
-        new(45, 18, (Egg, 2)) { Customer = Pella }, // the story speaks of her eggs
+        OfStory,
         new(36, 16, (Wood, 4), (Stone, 2)),
         new(42, 19, (Corn, 6)),
         new(48, 24, (Egg, 1), (Carrot, 4)),
@@ -38,11 +40,14 @@ internal static class OpeningOrders
     public static bool IsOfStory(MerchantOrderModel order) => order is { CharacterName: Pella, Requirements: [{ SubType: Egg }] };
 
     public static IEnumerable<MerchantOrderModel> Create(bool isDefaultTutorial, Func<string> drawCustomer) =>
-        Others.Prepend(isDefaultTutorial ? First : FirstOfOtherOpenings).Select(order => new MerchantOrderModel(
-            Guid.NewGuid().ToString(), order.Customer ?? drawCustomer(), MerchantOrderType.Normal)
-        {
-            Requirements = [.. order.Wanted.Select(wanted => new ExchangeData(ExchangeType.ResourceItem, wanted.Item, wanted.Amount))],
-            Rewards =
-                [new(ExchangeType.Score, ScoreType.Coin, order.Coins), new(ExchangeType.Score, ScoreType.Experience, order.Experience)],
-        });
+        Others.Prepend(isDefaultTutorial ? First : FirstOfOtherOpenings).Select(order => Write(order, order.Customer ?? drawCustomer()));
+
+    /// <summary>For whoever has served her before the story spoke of her.</summary>
+    public static MerchantOrderModel CreateOfStory() => Write(OfStory, Pella);
+
+    private static MerchantOrderModel Write(Order order, string customer) => new(Guid.NewGuid().ToString(), customer, MerchantOrderType.Normal)
+    {
+        Requirements = [.. order.Wanted.Select(wanted => new ExchangeData(ExchangeType.ResourceItem, wanted.Item, wanted.Amount))],
+        Rewards = [new(ExchangeType.Score, ScoreType.Coin, order.Coins), new(ExchangeType.Score, ScoreType.Experience, order.Experience)],
+    };
 }

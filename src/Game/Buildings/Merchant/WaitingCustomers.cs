@@ -1,14 +1,16 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Buildings.Merchant;
 
 /// <summary>
-/// Nobody asks for milk before there is a goat: whoever wants what the player can have by now steps in front of the others. Only whom the
-/// story speaks of comes as soon as there can be one.
+/// Nobody asks for milk before there is a goat: whoever wants what the player can have by now steps in front of the others. Whom the
+/// story speaks of comes when it does.
 /// </summary>
 internal sealed class WaitingCustomers
 {
     [Inject] private readonly GoodsInReach _goodsInReach = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
 
     /// <summary>For the places of the board that have become free.</summary>
     /// <returns>How many places are taken then. For the others nobody waits who could be served.</returns>
@@ -24,16 +26,25 @@ internal sealed class WaitingCustomers
         return place;
     }
 
-    /// <summary>Whoever the story speaks of doesn't wait for a place: the last customer on the board lets her in.</summary>
+    /// <summary>
+    /// Whoever the story speaks of is there, and doesn't wait for a place: the last customer on the board lets her in.
+    /// </summary>
     public void LetStoryIn(MerchantModel merchant, int places)
     {
-        if (merchant.Orders.Skip(places).FirstOrDefault(OpeningOrders.IsOfStory) is not { } awaited || !CanBeServed(awaited)) return;
-        merchant.Orders[places - 1].SortOrder = 0;
-        merchant.MoveOrder(awaited, places - 1);
+        if (!_storyQuestManager.IsActive(EggOrders.ForPella)) return;
+        if (!merchant.Orders.Any(OpeningOrders.IsOfStory)) merchant.AddOrder(OpeningOrders.CreateOfStory());
+        if (merchant.Orders.Skip(places).FirstOrDefault(OpeningOrders.IsOfStory) is { } awaited)
+        {
+            merchant.Orders[places - 1].SortOrder = 0;
+            merchant.MoveOrder(awaited, places - 1);
+        }
+
         merchant.SetSortOrders(places);
     }
 
+    /// <summary>Pella stays away until the story speaks of her, or she would have had her eggs by then.</summary>
     private bool CanBeServed(MerchantOrderModel order) =>
-        order.Requirements.TrueForAll(wanted => wanted.Type != ExchangeType.ResourceItem || (_goodsInReach.Contains(wanted.SubType)
-            && (OpeningOrders.IsOfStory(order) || _goodsInReach.CountAnimalsFor(wanted.SubType) != 0)));
+        (!OpeningOrders.IsOfStory(order) || _storyQuestManager.IsFinished(EggOrders.ForPella))
+        && order.Requirements.TrueForAll(wanted => wanted.Type != ExchangeType.ResourceItem
+            || (_goodsInReach.Contains(wanted.SubType) && _goodsInReach.CountAnimalsFor(wanted.SubType) != 0));
 }
