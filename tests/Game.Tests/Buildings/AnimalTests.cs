@@ -119,8 +119,7 @@ public sealed class AnimalTests
         var popup = game.Get<PopupManager>().GetActivePopup<AnimalBuildingPopup>()!;
         var card = Assert.Single(popup.GetItems());
         var room = animals.GetCurrentLimit(house.Definition);
-        // Nobody learns that only afterwards
-        Assert.Equal((true, $"{info.Recipes[0].ProductTotalAmount} eggs, then a sunny meadow"),
+        Assert.Equal((true, $"Lays {info.Recipes[0].ProductTotalAmount} eggs"),
             (card.LifeText.Object.ActiveSelf, card.LifeText.Text));
         for (var i = 0; i < room; i++) game.Whole.Tap("BuyAnimalButton");
         Assert.Equal((room, false, true),
