@@ -142,7 +142,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         Rows.Clicked = OnItemClick;
         _isListening = true;
         Subscribe();
-        ListenWhileEnabled<ScreenInteractionSignal>(Details.OnScreenInteraction);
+        ListenWhileEnabled<AnyScreenInteractionSignal>(Details.OnScreenInteraction);
         ListenWhileEnabled<PopupStateChangeSignal>(OnPopupStateChange);
         ListenWhileEnabled<StoryQuestScrollStartedSignal>(HideDetails);
         ListenWhileEnabled<ExpeditionChangeStartedSignal>(OnAnimateHide);

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Tasks;
@@ -13,6 +14,7 @@ public sealed class QuestDetails : Component
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly GroundInteractionHandler _groundInteractionHandler = null!;
+    [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
 
     private QuestAreaItem? _row;
 
@@ -49,16 +51,27 @@ public sealed class QuestDetails : Component
         Panel.Hide(onHidden);
     }
 
-    /// <summary>A touch beside the panel and its row closes it.</summary>
-    public void OnScreenInteraction(ScreenInteractionSignal signal)
+    /// <summary>A touch beside the panel and its row closes it, also one that has given somebody work.</summary>
+    public void OnScreenInteraction(AnyScreenInteractionSignal signal)
     {
-        if (IsDetailShowAnimationPlaying || !Panel.IsShown()) return;
+        if (IsDetailShowAnimationPlaying || !Panel.IsShown() || _screenInteractionHandler.LockBin.IsLocked()) return;
         if (!IsOver(Panel, signal.TouchedPos) && !IsOver(_row, signal.TouchedPos)) Hide();
     }
 
     /// <summary>Its own buttons close it, too.</summary>
-    protected override void OnCreate() =>
+    protected override void OnCreate()
+    {
         Listen<StoryQuestDetailHideStartedSignal>(() => _groundInteractionHandler.WalkLockBin.Remove(nameof(QuestDetails)));
+        Listen<CameraDragStartedWithTouchSignal>(OnViewMoved);
+        Listen<CameraMovedWithKeysSignal>(OnViewMoved);
+        Listen<CameraZoomStartedSignal>(OnViewMoved);
+    }
+
+    /// <summary>The player looks elsewhere.</summary>
+    private void OnViewMoved()
+    {
+        if (!IsDetailShowAnimationPlaying && Panel.IsShown()) Hide();
+    }
 
     private bool IsOver(Component? whole, Vector2 position) =>
         _inputWrapper.GetUIObjectForScreenPos(position.X, position.Y)?.Transform.IsWithin(whole?.Transform) == true;
