@@ -36,7 +36,7 @@ public sealed class FestiveWindows : Component
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
     [Inject(Optional = true)] private readonly RestingPlayer? _restingPlayer = null;
 
-    private readonly Queue<(BasePopupData Window, Action? OnMissed)> _waiting = [];
+    private readonly Queue<(BasePopupData Window, Action? OnMissed, Func<bool>? IsNeedless)> _waiting = [];
     private bool _isIslandNew;
     private double _looksUntil = double.NegativeInfinity;
     private double _playsUntil = double.NegativeInfinity;
@@ -58,11 +58,12 @@ public sealed class FestiveWindows : Component
     /// <param name="window">Brings what is booked already.</param>
     /// <param name="isSight">There is something to look at first.</param>
     /// <param name="onMissed">It means nothing elsewhere. If the player sails away before it comes, this is called in its place.</param>
-    public void Queue(BasePopupData window, bool isSight = false, Action? onMissed = null)
+    /// <param name="isNeedless">Asked when its turn has come: the player does already what it would say. Then, too.</param>
+    public void Queue(BasePopupData window, bool isSight = false, Action? onMissed = null, Func<bool>? isNeedless = null)
     {
         if (isSight) LetThemLook();
-        if (AreHeld || HadOneLately) _waiting.Enqueue((window, onMissed));
-        else Open(window);
+        if (AreHeld || HadOneLately) _waiting.Enqueue((window, onMissed, isNeedless));
+        else Open(window, onMissed, isNeedless);
     }
 
     protected override void OnCreate()
@@ -88,7 +89,10 @@ public sealed class FestiveWindows : Component
         if (_isIslandNew) LetThemPlay();
         if (_waiting.Count > 0 && !AreHeld && Time.SceneNow >= _noGiftBefore && _restingPlayer?.IsResting != false
             && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty() && _cutscenePlayQueue?.IsIdle != false)
-            Open(_waiting.Dequeue().Window);
+        {
+            var (window, onMissed, isNeedless) = _waiting.Dequeue();
+            Open(window, onMissed, isNeedless);
+        }
     }
 
     private void DropMissed()
@@ -101,8 +105,14 @@ public sealed class FestiveWindows : Component
         }
     }
 
-    private void Open(BasePopupData window)
+    private void Open(BasePopupData window, Action? onMissed, Func<bool>? isNeedless)
     {
+        if (isNeedless?.Invoke() == true)
+        {
+            onMissed?.Invoke();
+            return;
+        }
+
         HoldGifts();
         Show(window);
     }

@@ -1,4 +1,7 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Story.Cutscenes;
@@ -12,13 +15,19 @@ public sealed class ExpeditionCompletedListener : Component
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly IslandRewards _rewards = null!;
     [Inject] private readonly ChestsOnBoard _cargo = null!;
+    [Inject] private readonly ISailManager _sailManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     /// <summary>Islands that opened in a scene which still plays.</summary>
     private readonly List<string> _waiting = [];
 
+    /// <summary>The player has looked since then at what she needs.</summary>
+    private bool _hasSeenShip;
+
     protected override void OnEnable()
     {
         Listen<ExpeditionActivatedSignal>(OnActivated);
+        Listen<PopupShowStartedSignal>(signal => _hasSeenShip |= signal.Popup is SailUpgradePopup);
         Listen<CutsceneQueuePlayFinishedSignal>(() =>
         {
             _waiting.ForEach(Celebrate);
@@ -39,6 +48,11 @@ public sealed class ExpeditionCompletedListener : Component
         else _waiting.Add(mapIndex);
     }
 
-    private void Celebrate(string mapIndex) => _festiveWindows.Queue(
-        new ExpeditionCompletedPopupData(mapIndex), onMissed: () => _cargo.Bring(_rewards.Take(mapIndex)));
+    /// <summary>Whoever works on the ship already needn't be led to her: they only get the gifts.</summary>
+    private void Celebrate(string mapIndex)
+    {
+        _hasSeenShip = _popupManager.IsOpen<SailUpgradePopup>();
+        _festiveWindows.Queue(new ExpeditionCompletedPopupData(mapIndex), onMissed: () => _cargo.Bring(_rewards.Take(mapIndex)),
+            isNeedless: () => _hasSeenShip && !_sailManager.IsMapRequirementMet(mapIndex));
+    }
 }
