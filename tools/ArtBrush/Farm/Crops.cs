@@ -73,17 +73,25 @@ public static class Crops
         }
     }
 
+    /// <summary>It has pushed itself half out of the earth: from far away a ripe bed is orange, not green.</summary>
     private static void Carrot(Picture p, Point at)
     {
-        CarrotTop(p, at - new Point(0, 7), 29);
-        Point c = at - new Point(0, 4);
+        Point c = at - new Point(0, 8);
+        foreach (double lean in new[] { -.9, .9, -.35, .35 })
+        {
+            Point crown = c - new Point(0, 10);
+            p.Path(Picture.Leaf(crown, crown + new Point(lean * 11, -13 + (Math.Abs(lean) * 6)), 3, lean * 2),
+                Palette.At(Palette.Palm, .66 - (lean * .16)), $"stroke=\"{Palette.Palm[1]}\" stroke-width=\".8\"");
+        }
+
         p.Path(
-            $"M{c + new Point(-8.5, 4)}C{c + new Point(-10, -6)} {c + new Point(-4, -8.5)} {c + new Point(0, -8)}C{c + new Point(4, -8.5)} {c + new Point(10, -6)} {c + new Point(8.5, 4)}Q{c + new Point(0, 8)} {c + new Point(-8.5, 4)}Z",
-            p.Linear(c + new Point(-9, -6), c + new Point(9, 4), Orange[4], Orange[3], Orange[2]),
+            $"M{c + new Point(-8.5, 8)}C{c + new Point(-13, -5)} {c + new Point(-9, -13)} {c + new Point(0, -12)}C{c + new Point(9, -13)} {c + new Point(13, -5)} {c + new Point(8.5, 8)}Q{c + new Point(0, 12)} {c + new Point(-8.5, 8)}Z",
+            p.Linear(c + new Point(-11, -9), c + new Point(11, 8), Orange[4], Orange[3], Orange[2]),
             $"stroke=\"{Orange[0]}\" stroke-width=\"1.8\" stroke-linejoin=\"round\""
         );
-        p.Line($"M{c + new Point(-5.5, -3)}Q{c + new Point(-3, -5.6)} {c + new Point(0, -5.4)}", Orange[5], 1.8);
-        p.Line($"M{c + new Point(2, 1.5)}l4 -.8", Orange[1], 1.3);
+        p.Line($"M{c + new Point(-7.5, -3)}Q{c + new Point(-6, -8.6)} {c + new Point(-1, -8.8)}", Orange[5], 2.2);
+        p.Line($"M{c + new Point(3, -1)}l5 -1", Orange[1], 1.4);
+        p.Line($"M{c + new Point(-7, 4)}l4.5 .8", Orange[1], 1.4);
     }
 
     private static void CornStalk(Picture p, Point foot, double high)
