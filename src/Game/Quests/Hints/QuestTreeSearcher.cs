@@ -28,7 +28,7 @@ public abstract class QuestTreeSearcher
         var open = _storyQuestManager.GetActiveQuests().ConvertAll(quest => quest.QuestInfo);
         if ((open.Find(info => isWanted(info)) ?? open.Find(info => FindInTree(info.QuestId, isWanted) != -1)) is not { } quest)
             return false;
-        _tooltip.AnimateShow(isWanted(quest) ? "tooltip.completecurrentquest" : "tooltip.completecurrentquest.later",
+        _tooltip.AnimateShow(isWanted(quest) ? "tooltip.questbrings" : "tooltip.questleads",
             ["questName", quest.TranslationKey]);
         _guideManager.AddStoryQuestGuide(quest.QuestId);
         return true;
