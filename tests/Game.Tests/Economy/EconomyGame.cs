@@ -4,6 +4,8 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Tutorial;
@@ -16,6 +18,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Tests.Map;
@@ -112,6 +115,11 @@ internal sealed class EconomyGame : IDisposable
                 builder.Container.BindSelf<MetaManager>().AsComponent().Single();
                 builder.Container.Bind<IBuildingInfoManager>().AsInstance(Neighbour.Of<IBuildingInfoManager>(
                     (nameof(IBuildingInfoManager.GetUnlockedRecipes), arguments => Recipes.GetValueOrDefault((int)arguments[0]!, []))));
+                builder.Container.BindSelf<GoodsInReach>().AsObject().Single();
+                builder.Container.Bind<IRestorationManager>().AsInstance(Neighbour.Of<IRestorationManager>());
+                builder.Container.Bind<IAnimalBuildingManager>().AsInstance(Neighbour.Of<IAnimalBuildingManager>());
+                builder.Container.Bind<IStoryQuestManager>().AsInstance(Neighbour.Of<IStoryQuestManager>());
+                builder.Container.Bind<IGoodsFinder>().AsInstance(Neighbour.Of<IGoodsFinder>());
                 builder.Container.Bind<IExchangeLook>().AsInstance(new Ribbon());
                 EconomyTemplates.Register();
                 Installer.Install<EconomySceneInstaller>(builder.Container);

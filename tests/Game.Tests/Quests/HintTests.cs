@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
@@ -230,7 +231,7 @@ public class HintTests
                 .HintPreviousQuest(854, "Base", new("Base", MapItemType.SailBuilding, building, new(40, 40, 1, 1)));
             var said = game.Get<TooltipComponent>().Text.Text;
             Assert.StartsWith(words, said, StringComparison.Ordinal);
-            Assert.Contains("Go on with \"A jetty", said, StringComparison.Ordinal);
+            Assert.DoesNotContain("A jetty", said, StringComparison.Ordinal); // the guide leads there without a word
         }
     }
 
@@ -252,12 +253,12 @@ public class HintTests
             game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(thing));
             game.Seconds(1);
             Assert.True(guides.IsQuestGuideActive(Jetty));
-            Assert.StartsWith("One thing after the other: first ", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+            Assert.StartsWith("This one can wait.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         }
     }
 
     /// <summary>
-    /// The shed is still to come in the story, and the news of its level must not promise more than the hint for its milk.
+    /// The shed is still to come in the story, and the news of its level doesn't announce what can't be had yet.
     /// </summary>
     [Fact]
     public void Whoever_looks_for_milk_too_early_hears_of_the_goat_shed_and_of_the_quest_that_comes_first()
@@ -273,9 +274,8 @@ public class HintTests
         Assert.StartsWith("Goat shed: opens after ", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
 
         game.Get<PopupManager>().Queue(new LevelUpPopupData(6, 7, []));
-        game.RunUntil(() => Scenes.All<LevelUpUnlockedItem>().Any());
-        Assert.Equal("The story leads you there", Scenes.All<LevelUpUnlockedItem>()
-            .Single(card => card.NameText.Text == "Goat shed").InfoText.Text);
+        game.RunUntil(() => game.IsShown(nameof(LevelUpPopup)));
+        Assert.DoesNotContain("Goat shed", Scenes.All<LevelUpUnlockedItem>().Select(card => card.NameText.Text));
     }
 
     [Fact]
@@ -283,7 +283,9 @@ public class HintTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(3);
-        game.Get<PopupManager>().Queue(new LevelUpPopupData(17, 18, []));
+        game.Reveal("AnimalBuilding_Poultry_1_1");
+        var level = game.Get<IBuildingInfoManager>().GetLevelUnlockableBuildingInfo("Poultry")!.UnlockLevel;
+        game.Get<PopupManager>().Queue(new LevelUpPopupData(level - 1, level, []));
         game.RunUntil(() => Scenes.All<LevelUpUnlockedItem>().Any());
         game.Seconds(1);
         Scenes.All<LevelUpUnlockedItem>().First(card => card.Card.Enabled).Card.Clicked.Invoke();

@@ -11,6 +11,7 @@ using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Economy.Levels;
@@ -30,6 +31,7 @@ public sealed class LevelChangeListener : IInitializable
     [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
     [Inject(Optional = true)] private readonly StoryQuestsArea? _storyQuestsArea = null;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
+    [Inject(Optional = true)] private readonly SpeechBubbleCanvasHandler? _speechBubbles = null;
 
     private readonly StringLockBin _lockBin = new();
     private int _waiting;
@@ -65,7 +67,7 @@ public sealed class LevelChangeListener : IInitializable
     /// A lesson runs, people speak or are about to, a finished quest celebrates, the star isn't to be seen, or the player is in a window.
     /// </summary>
     private bool HasNoEyes => _tutorialManager.IsAnyTutorialActive() || _lockBin.IsLocked() || IsCelebrating
-        || _storyQuestsArea?.IsCompleteAnimationPlaying() == true || _cutscenePlayQueue?.IsIdle == false
+        || _storyQuestsArea?.IsCompleteAnimationPlaying() == true || _cutscenePlayQueue?.IsIdle == false || _speechBubbles?.IsAnybodyTalking == true
         || _festiveWindows.IsTitleShown || _hudController.IsHudAreaHidden(HudAreaType.Level) || _popupManager.IsAnyPopupOpen();
 
     private void OnLevelCheatStarted() => _signalBus.TryUnsubscribe<LevelChangedSignal>(OnLevelChanged);

@@ -36,6 +36,8 @@ public sealed class SpeechBubbleCanvasHandler : Component
     public RectTransform CanvasRT { get; set; } = null!; // both set by whoever builds the scene
     public Button SpeechBubbleSkipButton { get; set; } = null!;
 
+    public bool IsAnybodyTalking => _currentSpeechBubbles.Count > 0;
+
     /// <summary>If they aren't there, nothing is shown, and nobody is called.</summary>
     /// <returns>Whether the player can read it.</returns>
     public bool ShowCharacterSpeechBubble(string speechBubbleName, SpeechItem speechItem, string characterName, Action onComplete)

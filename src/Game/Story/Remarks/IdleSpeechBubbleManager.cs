@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Quests.Side;
@@ -152,9 +153,12 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         if (Occasions.FindForLowEnergy(_energyLowThreshold) is { } info) Mutter(info, hasCooldown: true);
     }
 
-    /// <summary>Only where the player sees it: what is said once in their life would be lost at the other end of the island.</summary>
+    /// <summary>
+    /// Only where the player sees it: what is said once in their life would be lost at the other end of the island, or under a card.
+    /// </summary>
     private void Mutter(IdleSpeechBubbleInfo info, bool hasCooldown)
     {
+        if (_popupManager.IsOpen<LevelUpPopup>()) return;
         if (ShowBubble(info, speechIndex: 0, isOnlyForReaders: true) && hasCooldown) StartRoutine(CoolDown(info.ReasonId));
     }
 

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -10,13 +11,15 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
 
-/// <summary>A row of everything that a new level opens. It can be moved with arrows if it is too long.</summary>
+/// <summary>A row of everything that can be had from this level on. What still waits for the story is announced by that. It can be moved with arrows if it is too long.</summary>
 public sealed class LevelNews : Component
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly GoodsInReach _goodsInReach = null!;
 
     // Set by the template.
     public ScrollView UnlockScrollView { get; set; } = null!;
@@ -30,7 +33,7 @@ public sealed class LevelNews : Component
     public bool Show(int level)
     {
         ShowBuildings(level);
-        foreach (var product in _buildingInfoManager.GetUnlockedRecipes(level).Where(product => !IsHeld(product) && IsTold(product)))
+        foreach (var product in _buildingInfoManager.GetUnlockedRecipes(level).Where(product => !IsHeld(product) && _goodsInReach.Contains(product)))
             NewItem().Init(product);
         ShowLimits(level);
         var cards = UnlockScrollView.Content.Children;
@@ -44,31 +47,33 @@ public sealed class LevelNews : Component
     /// <summary>Quests and chests have brought it before: nobody calls new what lies in the player's storage.</summary>
     private bool IsHeld(int product) => _inventoryManager.GetValue(ExchangeType.ResourceItem, product) > 0;
 
-    /// <summary>What still waits for a quest is announced by that.</summary>
-    private bool IsTold(int product) => _buildingInfoManager.GetRecipe(product) is not { } recipe
-        || recipe.RequiredQuestIds.TrueForAll(quest => _metaManager.IsQuestFinished(MapTypeHelper.BaseMapIndex, quest));
-
     private void ShowBuildings(int level)
     {
-        if (_mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex) is not { } home) return;
-        foreach (var item in home.MapDefinitionsRawData.MapItemDefinitions.Where(item => item.ItemType.IsLevelUpShowBuilding()))
+        foreach (var item in ItemsInReach.Where(item => item.ItemType.IsLevelUpShowBuilding()))
             if (_buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType) is { } building && building.UnlockLevel == level)
                 NewItem().InitNewBuilding(DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, item.ItemSubType,
-                    building.TranslationKey, IsOpen(item), () => Chosen?.Invoke(item));
-
-        bool IsOpen(MapItemDefinition item) =>
-            !_metaManager.IsMapItemInteractionLockedByQuests(item) && home.CloudsModel?.IsClearPosition(item.Rect.Position) == true;
+                    building.TranslationKey, () => Chosen?.Invoke(item));
     }
+
+    private IEnumerable<MapItemDefinition> ItemsInReach =>
+        _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex) is not { } home ? []
+        : home.MapDefinitionsRawData.MapItemDefinitions.Where(item =>
+            !_metaManager.IsMapItemInteractionLockedByQuests(item) && home.CloudsModel?.IsClearPosition(item.Rect.Position) == true);
+
+    /// <summary>There is no room in a ruin.</summary>
+    private bool HasRoom(MapItemDefinition item) => !_buildingInfoManager.IsRestorableBuilding(item.ItemSubType)
+        || _restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, item.ItemType.ToString(), item.ItemSubType);
 
     private void ShowLimits(int level)
     {
+        var open = ItemsInReach.Where(HasRoom).Select(item => item.ItemSubType).ToHashSet(StringComparer.Ordinal);
         foreach (var collection in _buildingInfoManager.GetLimitableInfoCollections())
         {
             foreach (var info in collection.GetLimitableInfoList())
             {
                 var limits = LimitHelper.GetSortedLimits(info.GetLimitInfoList());
                 var more = LimitHelper.GetLimit(limits, level, true) - LimitHelper.GetLimit(limits, level - 1, true);
-                if (more > 0)
+                if (more > 0 && open.Contains(info.GetLimitableType()))
                     NewItem().InitLimitItem(collection.GetLimitThumbnailsBundleName(), info.GetLimitableType(), info.TranslationKey, more);
             }
         }

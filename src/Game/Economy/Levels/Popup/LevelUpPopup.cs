@@ -7,6 +7,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
 
@@ -34,6 +35,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly IHudController _hudController = null!;
+    [Inject(Id = TutorialBubbleController.TopAnchored, Optional = true)] private readonly TutorialBubbleController? _teacher = null;
 
     private readonly List<LevelUpRewardItem> _rewardItems = [];
     private float _secondsLeft = SecondsToRead;
@@ -50,8 +52,8 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     public override bool StandsAside => true;
     public override bool IsBlockerVisible => false;
 
-    /// <summary>The star isn't to be seen, or lies behind a window.</summary>
-    private bool IsOutOfSight => PopupManager.IsAnyPopupOpen() || _hudController.IsHudAreaHidden(HudAreaType.Level);
+    /// <summary>The star isn't to be seen, or lies behind a window, or somebody speaks there.</summary>
+    private bool IsOutOfSight => _teacher?.IsShown == true || PopupManager.IsAnyPopupOpen() || _hudController.IsHudAreaHidden(HudAreaType.Level);
 
     public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("levelUp");
 

@@ -40,15 +40,14 @@ public sealed class LevelUpUnlockedItem : Component
     /// <param name="bundle">Holds its picture.</param>
     /// <param name="spriteName">The picture.</param>
     /// <param name="nameKey">Its name.</param>
-    /// <param name="isOpen">The player can go there and mend it at once.</param>
     /// <param name="leadThere">A click on it.</param>
-    public void InitNewBuilding(string bundle, string spriteName, string nameKey, bool isOpen, Action leadThere)
+    public void InitNewBuilding(string bundle, string spriteName, string nameKey, Action leadThere)
     {
         Card.Enabled = true;
         Card.Clicked.Add(leadThere);
         SearchIcon.SetActive(true);
         _thumbnailProvider.SetSprite(Icon, bundle, spriteName);
-        Describe(nameKey, isOpen ? "levelup.building" : "levelup.building.later", null);
+        Describe(nameKey, "levelup.building", null);
     }
 
     public void InitLimitItem(string bundle, string limitType, string nameKey, int amount)
