@@ -120,7 +120,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
         ListenWhileEnabled<MapItemEnergyInsufficientSignal>(OnEnergyInsufficient);
         ListenWhileEnabled<BasicMapItemFocusedSignal>(OnMapItemFocused);
         Button.Clicked.RemoveAll();
-        Button.Clicked.Add(() => _bankPopupOpener.Ask(BankPopupShowSource.EnergyHud, ScoreType.Energy));
+        Button.Clicked.Add(() => _bankPopupOpener.Open(BankPopupShowSource.EnergyHud, ScoreType.Energy));
         RefreshView();
     }
 

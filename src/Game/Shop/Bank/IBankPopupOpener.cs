@@ -8,8 +8,8 @@ public interface IBankPopupOpener
     void Open(BankPopupShowSource source, int preSelectTab);
 
     /// <summary>
-    /// For a click on a counter, which may have been meant for the island: who wants no gem offers reads what brings more, and no window
-    /// opens.
+    /// For a click on money at the edge of the screen, which may have been meant for the island: who wants no gem offers reads what brings
+    /// more, and no window opens.
     /// </summary>
     void Ask(BankPopupShowSource source, int scoreType);
 }
