@@ -138,7 +138,8 @@ public class BankTests
     [InlineData(15, true, true)]
     public void Energy_for_nothing_is_there_once_it_can_be_had(int level, bool hasFilm, bool hasFriends)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", level, true));
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.WantsGemOffers, options.WantsCompany) = ("Base", level, true, true));
         game.Seconds(2);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         game.Seconds(1);

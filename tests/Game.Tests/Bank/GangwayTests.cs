@@ -98,7 +98,7 @@ public class GangwayTests
     {
         using var game = TestGame.Start(options =>
         {
-            (options.Island, options.Level) = ("Base", 20);
+            (options.Island, options.Level, options.WantsGemOffers) = ("Base", 20, true);
             options.Content = content => content.Add("collections", new() { ["ChainOffers"] = """
                 { "ChainOfferData": [{ "Id": 1, "StartDate": 1000, "EndDate": 2147483647, "Duration": 50, "Interval": 100, "BeginRepeatStage": 6, "ChainOfferName": "chain.offer.name", "ThemeProperties": "{\"primary_frame\":\"#ffd412\"}" }] }
                 """ });

@@ -139,7 +139,8 @@ public class OfferTests
             "vendors":{"google":{"vendorItemId":"brindlecove.gems_50","prices":[{"amount":1.99,"currency":{"code":"USD","type":"fiat"}}]}}}]
             """)!;
         offer[0]!["endTime"] = end;
-        using var game = TestGame.Start(options => (options.Island, options.Level, options.Interceptor) = ("Base", 20, Sell));
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.Interceptor, options.WantsGemOffers) = ("Base", 20, Sell, true));
         var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
         game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available);
         if (!game.Get<SpecialOfferManager>().IsOfferActive("storm_sale")) game.Get<SpecialOfferManager>().RequestNewSpecialOffer();

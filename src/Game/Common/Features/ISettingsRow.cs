@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Common.Features;
 public interface ISettingsRow
 {
     /// <summary>Of a usual row: all of them together fit into a low window.</summary>
-    const float Height = 76;
+    const float Height = 70;
 
     /// <param name="list">Where to make it. The window grows with it.</param>
     Component AddTo(RectTransform list);

@@ -112,8 +112,9 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
         GemSpendRow.SetActive(_gemOffers.AreOn);
         GemOffersRow.SetActive(_shopDoor?.IsKnown == true || _gemOffers.AreOn);
         Bind(GemOffersToggle, _gemOffers.AreOn, ChangeGemOffers);
-        CompanyRow.SetActive(_clanArea?.IsCompanyNear == true);
-        Bind(CompanyToggle, _companySwitch.IsOn, ChangeCompany);
+        var isCompanyNear = _clanArea?.IsCompanyNear == true;
+        CompanyRow.SetActive(isCompanyNear);
+        Bind(CompanyToggle, isCompanyNear && _companySwitch.IsOn, ChangeCompany); // before the game nobody knows whose wish it would be
     }
 
     /// <summary>A key of the window switches it, too.</summary>

@@ -35,7 +35,7 @@ public static class SettingsTemplates
         popup.GemSpendRow = popup.GemSpendToggle.Transform.Parent!.Object;
         popup.CompanyToggle = b.CompanySwitch(popup.Body);
         popup.CompanyRow = popup.CompanyToggle.Transform.Parent!.Object;
-        popup.ThanksButton = b.Link(popup.Body, "thanks.title");
+        popup.ThanksButton = b.Link(popup.Frame().Window, "thanks.title").CenteredAt(Align.LowerCenter, 0, 46);
         b.Text(popup.Frame().Window, TextStyle.Hint.Sized(27), "ui.popup.settings.saved", RowWidth, 40)
             .CenteredAt(Align.UpperCenter, 0, -68);
         return popup;
@@ -54,12 +54,12 @@ public static class SettingsTemplates
     /// <summary>A second line says who that is.</summary>
     private static SettingsToggle CompanySwitch(this Builder b, Component body)
     {
-        var row = b.Slice(body, "list-row", RowWidth, 100).Named("Setting");
+        var row = b.Slice(body, "list-row", RowWidth, 88).Named("Setting");
         b.Icon(row, "clan", IconSize).CenteredAt(Align.MiddleLeft, IconPlace.X, IconPlace.Y);
         b.Text(row, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft), "ui.popup.settings.company", 300, 42)
-            .At(Align.MiddleLeft, 96, 20);
+            .At(Align.MiddleLeft, 96, 18);
         b.Text(row, TextStyle.Hint.Sized(27).Aligned(Align.MiddleLeft), "ui.popup.settings.company.who", 300, 36)
-            .At(Align.MiddleLeft, 96, -16).Object.Add<HonestText>().SharedKey = "ui.popup.settings.company.who.shared";
+            .At(Align.MiddleLeft, 96, -14).Object.Add<HonestText>().SharedKey = "ui.popup.settings.company.who.shared";
         return b.SettingsToggle(row).At(Align.MiddleRight, -24, 3);
     }
 

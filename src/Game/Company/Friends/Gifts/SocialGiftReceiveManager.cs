@@ -9,10 +9,7 @@ using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Company.Friends.Gifts;
 
-/// <summary>
-/// Opens, once after the start, what friends have sent: one piece from each, all in one parcel. It lies there until the player wants
-/// company.
-/// </summary>
+/// <summary>Opens, once after the start, what friends have sent: one piece from each, all in one parcel.</summary>
 public sealed class SocialGiftReceiveManager : Component, IGreeting
 {
     private const string Title = "Social_Reward_Popup_Title";
@@ -23,7 +20,6 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
     [Inject] private readonly PaymentRecords _paymentRecords = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly CompanySwitch _companySwitch = null!;
 
     public GreetingOrder Order => GreetingOrder.Gift;
 
@@ -32,8 +28,7 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
     // Neither the letters nor the friends need be known yet when the player arrives.
     private IEnumerator CheckMessagesAndGetReward()
     {
-        while (!_companySwitch.IsOn || !_socialInteractionManager.IsReady() || !_messageManager.IsMessagesFetched
-            || _friendManager.GetAllFriends().Count == 0)
+        while (!_socialInteractionManager.IsReady() || !_messageManager.IsMessagesFetched || _friendManager.GetAllFriends().Count == 0)
             yield return null;
         var letters = _socialInteractionManager.GetGiftMessages();
         Open([.. letters.Where(letter => !_paymentRecords.IsDelivered(letter.MessageId))]);

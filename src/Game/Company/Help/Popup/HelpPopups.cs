@@ -83,10 +83,14 @@ public sealed class TipsPopup : BrcBasePopup
 {
     private const string TipKey = "support.tip.";
 
+    /// <summary>It speaks of neighbours, and is kept from whoever wants none.</summary>
+    private const int TipOfCompany = 11;
+
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly CompanySwitch _companySwitch = null!;
 
     private int _page;
-    private int _count;
+    private List<int> _tips = [];
 
     public Label TipTitle { get; set; } = null!; // all of these are set by the template
     public Label TipText { get; set; } = null!;
@@ -98,8 +102,9 @@ public sealed class TipsPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        _count = (_localizationManager.GetLocalizationKeysWithPrefix(TipKey) ?? [])
+        var count = (_localizationManager.GetLocalizationKeysWithPrefix(TipKey) ?? [])
             .Count(key => key.EndsWith(".title", StringComparison.Ordinal));
+        _tips = [.. Enumerable.Range(1, count).Where(tip => tip != TipOfCompany || _companySwitch.IsOn)];
         NextButton.Clicked.Add(() => Show(_page + 1));
         PreviousButton.Clicked.Add(() => Show(_page - 1));
         Show(0);
@@ -115,11 +120,11 @@ public sealed class TipsPopup : BrcBasePopup
     private void Show(int page)
     {
         _page = page;
-        var key = string.Create(CultureInfo.InvariantCulture, $"{TipKey}{page + 1}");
+        var key = string.Create(CultureInfo.InvariantCulture, $"{TipKey}{_tips[page]}");
         TipTitle.Text = _localizationManager.GetLocalizedString(key + ".title");
         TipText.Text = _localizationManager.GetLocalizedString(key + ".text");
-        PageText.Text = string.Create(CultureInfo.InvariantCulture, $"{page + 1}/{_count}");
-        NextButton.Object.SetActive(page < _count - 1);
+        PageText.Text = string.Create(CultureInfo.InvariantCulture, $"{page + 1}/{_tips.Count}");
+        NextButton.Object.SetActive(page < _tips.Count - 1);
         PreviousButton.Object.SetActive(page > 0);
     }
 }
