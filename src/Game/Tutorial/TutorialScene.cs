@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Tutorial.Idle;
 using BrindleCove.Game.Tutorial.Overlay;
 
@@ -25,7 +26,7 @@ public static class TutorialScene
         b.Container.BindSelf<TouchShield>().AsInstance(b.New<TouchShield>(nameof(TouchShield), canvas.Transform).Filling());
         AddMask<TutorialCircularFocusComponent>(b, canvas).Image.IsRound = true;
         AddMask<TutorialRectangleFocusComponent>(b, canvas);
-        AddBubble(b, canvas, TutorialBubbleController.TopAnchored, Align.UpperCenter);
+        b.Container.Bind<ITeacher>().AsInstance(AddBubble(b, canvas, TutorialBubbleController.TopAnchored, Align.UpperCenter));
         AddBubble(b, canvas, TutorialBubbleController.BottomAnchored, Align.LowerCenter);
         AddArrow(b, canvas);
         b.Container.BindSelfAndInterfaces<TutorialHandController>().AsInstance(NewHand(b, canvas, "TutorialHand"));
@@ -46,7 +47,7 @@ public static class TutorialScene
         return mask;
     }
 
-    private static void AddBubble(SceneBuilder b, Canvas canvas, string id, Align edge)
+    private static TutorialBubbleController AddBubble(SceneBuilder b, Canvas canvas, string id, Align edge)
     {
         var layer = NewLayer(b, canvas, id);
         var place = b.Group(layer, "Place").Sized(0, 0).At(edge);
@@ -65,6 +66,7 @@ public static class TutorialScene
         bubble.Text = b.Label(paper, TextStyle.Heading.Sized(28).Aligned(Align.MiddleLeft), "", 436, 80).At(Align.MiddleRight, -26, 3);
         bubble.Text.FitFontSize = (21, 28);
         b.Container.BindSelf<TutorialBubbleController>().AsInstance(bubble).Id(id);
+        return bubble;
     }
 
     private static void AddArrow(SceneBuilder b, Canvas canvas)

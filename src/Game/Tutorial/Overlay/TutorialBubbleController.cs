@@ -1,11 +1,12 @@
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Tutorial;
 
 namespace BrindleCove.Game.Tutorial.Overlay;
 
 /// <summary>
 /// Somebody says in two lines what to do. One bubble hangs at the upper edge of the screen, another lies at the lower one.
 /// </summary>
-public sealed class TutorialBubbleController : Component
+public sealed class TutorialBubbleController : Component, ITeacher
 {
     public const string TopAnchored = "TutorialBubbleControllerTopAnchored";
     public const string BottomAnchored = "TutorialBubbleControllerBottomAnchored";

@@ -5,9 +5,9 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
 
@@ -35,7 +35,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly IHudController _hudController = null!;
-    [Inject(Id = TutorialBubbleController.TopAnchored, Optional = true)] private readonly TutorialBubbleController? _teacher = null;
+    [Inject(Optional = true)] private readonly ITeacher? _teacher = null;
 
     private readonly List<LevelUpRewardItem> _rewardItems = [];
     private float _secondsLeft = SecondsToRead;
