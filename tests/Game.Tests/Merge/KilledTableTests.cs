@@ -23,7 +23,7 @@ public sealed class KilledTableTests
     [Fact]
     public void A_game_that_is_killed_at_the_table_comes_back_to_a_moment_that_was()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", HoldBackEnergy));
         var random = new Random(5);
         for (var round = 0; round < 8; round++)
         {
@@ -83,6 +83,10 @@ public sealed class KilledTableTests
 
         Assert.Empty(game.Errors);
     }
+
+    /// <summary>What grows while the game is closed belongs to no moment before.</summary>
+    private static void HoldBackEnergy(TestContent content) => content.ChangeTable("Settings", table =>
+        table["Settings"]!.AsArray().Single(row => (string?)row!["Name"] == "Merge_Energy_Duration")!["A"] = "100000");
 
     private static void Open(TestGame game)
     {

@@ -33,7 +33,7 @@ public sealed class TableAnswersTests
         TileGenerateManager.Instance.GenerateTile(Hen);
         game.Seconds(5); // a new one lays once and lies down
         Click(game, Find(Hen));
-        Assert.Contains("6 things\nin about 3 hours", Words<HenBubble>());
+        Assert.Contains("6 things\nin a few minutes", Words<HenBubble>());
 
         TileGenerateManager.Instance.GenerateTile(Jumper);
         game.Seconds(1);
@@ -63,7 +63,7 @@ public sealed class TableAnswersTests
     }
 
     [Fact]
-    public void A_shut_trunk_says_when_it_opens_and_what_helps()
+    public void A_shut_trunk_says_that_it_opens_again_and_what_helps()
     {
         using var game = Open();
         TileGenerateManager.Instance.GenerateTile(Jumper);
@@ -75,7 +75,7 @@ public sealed class TableAnswersTests
         game.Tap("ShutTrunk");
         game.Frames(2);
         Assert.True(game.IsShown("Talk"));
-        Assert.Matches("about 3 hours.*\n.*snack", Words<OddaTalk>());
+        Assert.Matches("breath.*\n.*snack", Words<OddaTalk>());
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // nobody opens the shop by mistake
         Assert.Empty(game.Errors);
     }

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
@@ -15,6 +16,11 @@ public sealed class PartyBreak
     /// <summary>Behind a window nobody is seen.</summary>
     private const float SecondsBetweenLooks = 0.2f;
 
+    private const int LooksForWork = 40;
+
+    /// <summary>As long as the clip.</summary>
+    private const float SecondsOfRest = 7;
+
     private const float CameraSeconds = 0.6f;
 
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -24,11 +30,14 @@ public sealed class PartyBreak
     [Inject] private readonly IMapItemRemoveManager _removeManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
 
-    /// <summary>As soon as the window has gone.</summary>
-    public void Begin() => Tween.Delay(SecondsBetweenLooks, () =>
+    /// <summary>As soon as the window has gone, and whoever works has finished. If that takes long, nobody thinks of it any more.</summary>
+    public void Begin() => Begin(LooksForWork);
+
+    private void Begin(int looks) => Tween.Delay(SecondsBetweenLooks, () =>
     {
-        if (_popupManager.IsAnyPopupOpen()) Begin();
+        if (_popupManager.IsAnyPopupOpen()) Begin(looks);
         else if (_removeManager.IsQueueEmpty()) SitDown();
+        else if (looks > 0) Begin(looks - 1);
     });
 
     private void SitDown()
@@ -36,12 +45,23 @@ public sealed class PartyBreak
         var party = ICharacterManager.MainCharacterList.Select(_characterManager.GetCharacterController).OfType<CharacterController>().ToList();
         foreach (var person in party)
         {
-            _characterMoveManager.StopCharacter(person); // a stroll can wait
+            _characterMoveManager.StopCharacter(person);
+            KeepFromStrolling(person);
             _characterAnimationManager.PlayCustomStartAnimation(person, Sit, null);
         }
 
         if (party.Count > 0 && !party.Exists(IsInSight))
             _cameraController.CameraPositionController.MoveToPosition(party[0].Transform.Position, CameraSeconds, null, Ease.InOutSine);
+    }
+
+    private static void KeepFromStrolling(CharacterController person)
+    {
+        if (person.Object.Get<DefaultIdleBehaviour>() is not { } idling) return;
+        idling.LockBin.Add(Sit);
+        Tween.Delay(SecondsOfRest, () =>
+        {
+            if (idling.IsAlive()) idling.LockBin.Remove(Sit);
+        });
     }
 
     private bool IsInSight(CharacterController person) =>
