@@ -34,6 +34,12 @@ public sealed record Vista(params Pose[] Party)
     /// <summary>Leaning over what they have found, with a hand on it.</summary>
     private const string Marvel = "Marvel";
 
+    private const string ReadAloud = "ReadAloud";
+    private const string HoldLantern = "HoldLantern";
+
+    /// <summary>Sitting, and quite lost in a story.</summary>
+    private const string Listen = "Listen";
+
     /// <summary>On something as high as a knee.</summary>
     private const string Perch = "Perch";
 
@@ -66,9 +72,9 @@ public sealed record Vista(params Pose[] Party)
             new(1335, 776, Perch, CharacterFacing.LeftDown),
             new(800, 768, Perch)),
         ["HiddenLibrary"] = new(
-            new(590, 768, Show),
-            new(1225, 765, BeGlad, CharacterFacing.LeftDown),
-            new(1020, 780, Show, CharacterFacing.LeftDown)),
+            new(690, 752, ReadAloud),
+            new(1165, 708, HoldLantern, CharacterFacing.LeftDown),
+            new(960, 765, Listen, CharacterFacing.LeftDown, IsRaised: true)),
         ["Event_KiteHill"] = new(
             new(800, 738, BeGlad), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
         ["Event_LanternBay"] = new(
