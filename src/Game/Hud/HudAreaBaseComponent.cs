@@ -91,9 +91,6 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     /// <summary>The player needs it now, or somebody points at it.</summary>
     public void SpeakUp() => Quiet?.Speak();
 
-    /// <summary>It lies over a window for as long as something flies to it, and should take little room there.</summary>
-    public virtual void ComeForward(bool isForward) { }
-
     /// <summary>What flies needs to see where to.</summary>
     public virtual void AwaitTweens() => Quiet?.TellChange();
 

@@ -25,8 +25,7 @@ public sealed class HudVeil : Component
     public void Expect(HudAreaBaseComponent area)
     {
         if (_forward.Remove(area, out var flight)) flight.Stop();
-        else if (IsDrawn && area is { Quiet: not { IsShy: true } } && area.IsShown() && area.Transform.Parent == Hud.Transform && Hud.Transform.Parent == Hud.DefaultLayer)
-            BringForward(area);
+        else if (IsDrawn && IsAtHome(area) && area is { Quiet: not { IsShy: true } }) BringForward(area);
         else return;
         _forward.Add(area, StartRoutine(LetBack(area)));
     }
@@ -38,10 +37,12 @@ public sealed class HudVeil : Component
             Layer.Alpha = Math.Clamp(Layer.Alpha + (MathF.Sign(wanted - Layer.Alpha) * Time.UnscaledDelta / FadeSeconds), 0, 1);
     }
 
+    private bool IsAtHome(HudAreaBaseComponent area) =>
+        area.IsShown() && area.Transform.Parent == Hud.Transform && Hud.Transform.Parent == Hud.DefaultLayer;
+
     private void BringForward(HudAreaBaseComponent area)
     {
         area.InteractableLockBin.Add(LockName);
-        area.ComeForward(true);
         Hud.SetHudAreasParent(Hud.InFrontOfPopupsLayer, area.HudAreaType);
     }
 
@@ -50,7 +51,6 @@ public sealed class HudVeil : Component
         yield return Wait.RealSeconds(FlightSeconds);
         _forward.Remove(area);
         area.InteractableLockBin.Remove(LockName);
-        area.ComeForward(false);
         // Or a window has borrowed it since
         if (area.Transform.Parent == Hud.InFrontOfPopupsLayer) Hud.ResetHudAreasParent(area.HudAreaType);
     }

@@ -35,22 +35,6 @@ public class HudVeilTests
     }
 
     [Fact]
-    public void The_energy_leaves_its_clock_behind_when_it_comes_before_a_window()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.TapTitleAway();
-        var energy = game.Get<EnergyArea>();
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 10);
-        game.Get<PopupManager>().Show(new SettingsPopupData());
-        game.Seconds(1);
-        Assert.True(energy.TimeArea.ActiveSelf);
-        game.Get<HudVeil>().Expect(energy);
-        Assert.False(energy.TimeArea.ActiveSelf);
-        game.Seconds(3);
-        Assert.True(energy.TimeArea.ActiveSelf);
-    }
-
-    [Fact]
     public void A_counter_that_a_window_borrows_meanwhile_stays_there()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -39,7 +39,6 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private int _shownEnergy;
     private bool _isLow;
     private bool _isInterrupted;
-    private bool _isForward;
 
     public RectTransform Content = null!; // all of these are set by the scene
     public Label EnergyText = null!;
@@ -90,13 +89,6 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
         SpeakUp();
         RefreshWithAnimate();
         Animator.Play(HudClips.Upgrade, from: 0);
-    }
-
-    /// <summary>Its clock would hang into the window.</summary>
-    public override void ComeForward(bool isForward)
-    {
-        _isForward = isForward;
-        RefreshTimeArea();
     }
 
     /// <summary>Nobody waits for energy while they play something else.</summary>
@@ -188,7 +180,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     {
         var isGrowing = Energy < Capacity;
         var takesLong = _energyManager.GetEnergyHandler(ScoreType.Energy).EnergyAddPeriod >= ShortestWaitSeconds;
-        TimeArea.SetActive(isGrowing && takesLong && !FillBubble.IsActive && !_isInterrupted && !_isForward);
+        TimeArea.SetActive(isGrowing && takesLong && !FillBubble.IsActive && !_isInterrupted);
         if (isGrowing && takesLong && _timeTextRoutine is not { IsRunning: true }) _timeTextRoutine = StartRoutine(CountDown());
     }
 
