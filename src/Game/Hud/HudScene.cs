@@ -65,7 +65,8 @@ public static class HudScene
 
     private static void AddExperience(this SceneBuilder b, HudController hud)
     {
-        var area = b.HudArea<ExperienceArea>(hud, HudAreaType.Level, StarSize + RoadLength, 104).CenteredAt(Align.UpperLeft, 173, FromTop - 4);
+        var area = b.HudArea<ExperienceArea>(hud, HudAreaType.Level, StarSize + RoadLength, 104)
+            .CenteredAt(Align.UpperLeft, 173, FromTop - 4);
         var road = b.Group(area, "Road").Filling();
         var bar = b.Bar(road, 240, 46);
         bar.Track.At(Align.MiddleRight, 0, 3);

@@ -6,7 +6,9 @@ using BrindleCove.Game.Buildings.Products.Popup;
 
 namespace BrindleCove.Game.Buildings.Products;
 
-/// <summary>A round call with goods in it: ready to be fetched, or at work. How long that takes it says at first, and to whoever points at it.</summary>
+/// <summary>
+/// A round call with goods in it: ready to be fetched, or at work. How long that takes it says at first, and to whoever points at it.
+/// </summary>
 public sealed class GoodsCall : BaseProductUI
 {
     /// <summary>Up to its upper edge.</summary>

@@ -67,7 +67,8 @@ public sealed class LevelChangeListener : IInitializable
     /// A lesson runs, people speak or are about to, a finished quest celebrates, the star isn't to be seen, or the player is in a window.
     /// </summary>
     private bool HasNoEyes => _tutorialManager.IsAnyTutorialActive() || _lockBin.IsLocked() || IsCelebrating
-        || _storyQuestsArea?.IsCompleteAnimationPlaying() == true || _cutscenePlayQueue?.IsIdle == false || _speechBubbles?.IsAnybodyTalking == true
+        || _storyQuestsArea?.IsCompleteAnimationPlaying() == true || _cutscenePlayQueue?.IsIdle == false
+        || _speechBubbles?.IsAnybodyTalking == true
         || _festiveWindows.IsTitleShown || _hudController.IsHudAreaHidden(HudAreaType.Level) || _popupManager.IsAnyPopupOpen();
 
     private void OnLevelCheatStarted() => _signalBus.TryUnsubscribe<LevelChangedSignal>(OnLevelChanged);

@@ -143,7 +143,8 @@ public sealed class ItemBubbles : Component
     public void RemoveAll() => RemoveAllBut([]);
 
     /// <summary>Of those nothing is seen but an outline.</summary>
-    public void RemoveUnseen() => RemoveAllBut([.. _bubbles.Where(bubble => bubble.Sight != PriceSight.None).Select(bubble => bubble.MapItem)]);
+    public void RemoveUnseen() =>
+        RemoveAllBut([.. _bubbles.Where(bubble => bubble.Sight != PriceSight.None).Select(bubble => bubble.MapItem)]);
 
     /// <summary>They shrink first.</summary>
     public void RemoveAllSlowly()

@@ -24,7 +24,8 @@ public sealed class TitleBand : Graphic
         var alpha = Color.A * info.Alpha;
         var shape = SKMatrix.CreateScaleTranslation(Wide * area.Width, High * area.Height, area.MidX, area.Top + (Middle * area.Height));
         using var shader = SKShader.CreateRadialGradient(
-            default, 1, [Tint(Strongest), Tint(Strongest), Tint(Strongest * 0.4f), Tint(0)], [0, IsFull, 0.7f, 1], SKShaderTileMode.Clamp, shape);
+            default, 1, [Tint(Strongest), Tint(Strongest), Tint(Strongest * 0.4f), Tint(0)],
+            [0, IsFull, 0.7f, 1], SKShaderTileMode.Clamp, shape);
         using var paint = new SKPaint { Shader = shader, IsDither = true, BlendMode = SKBlendMode.Multiply };
         canvas.DrawRect(area, paint);
 

@@ -161,6 +161,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 
     private void ShowRest(MapItemDefinition building)
     {
-        if (building == MapItem.Definition && ClaimableManager.IsTimerExistForMapItem(building)) InteractionUI?.ShowCooldownBubble(isAsked: false);
+        if (building == MapItem.Definition && ClaimableManager.IsTimerExistForMapItem(building))
+            InteractionUI?.ShowCooldownBubble(isAsked: false);
     }
 }

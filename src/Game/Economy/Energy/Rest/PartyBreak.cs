@@ -42,7 +42,8 @@ public sealed class PartyBreak
 
     private void SitDown()
     {
-        var party = ICharacterManager.MainCharacterList.Select(_characterManager.GetCharacterController).OfType<CharacterController>().ToList();
+        var party = ICharacterManager.MainCharacterList.Select(_characterManager.GetCharacterController)
+            .OfType<CharacterController>().ToList();
         foreach (var person in party)
         {
             _characterMoveManager.StopCharacter(person);

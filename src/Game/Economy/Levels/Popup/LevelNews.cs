@@ -11,7 +11,10 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
 
-/// <summary>A row of everything that can be had from this level on. What still waits for the story is announced by that. It can be moved with arrows if it is too long.</summary>
+/// <summary>
+/// A row of everything that can be had from this level on. What still waits for the story is announced by that. It can be moved with arrows
+/// if it is too long.
+/// </summary>
 public sealed class LevelNews : Component
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -33,7 +36,8 @@ public sealed class LevelNews : Component
     public bool Show(int level)
     {
         ShowBuildings(level);
-        foreach (var product in _buildingInfoManager.GetUnlockedRecipes(level).Where(product => !IsHeld(product) && _goodsInReach.Contains(product)))
+        var products = _buildingInfoManager.GetUnlockedRecipes(level);
+        foreach (var product in products.Where(product => !IsHeld(product) && _goodsInReach.Contains(product)))
             NewItem().Init(product);
         ShowLimits(level);
         var cards = UnlockScrollView.Content.Children;

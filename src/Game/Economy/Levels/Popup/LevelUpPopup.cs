@@ -53,7 +53,8 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     public override bool IsBlockerVisible => false;
 
     /// <summary>The star isn't to be seen, or lies behind a window, or somebody speaks there.</summary>
-    private bool IsOutOfSight => _teacher?.IsShown == true || PopupManager.IsAnyPopupOpen() || _hudController.IsHudAreaHidden(HudAreaType.Level);
+    private bool IsOutOfSight =>
+        _teacher?.IsShown == true || PopupManager.IsAnyPopupOpen() || _hudController.IsHudAreaHidden(HudAreaType.Level);
 
     public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("levelUp");
 

@@ -12,7 +12,8 @@ internal sealed class ArgumentList(RectTransform place, ArgumentLook look)
         var typed = _views.OfType<Component>().FirstOrDefault(IsTyped)?.Object.Name;
         Clear();
         (_root, _views) = ArgumentBuilders.Make(place, look, arguments);
-        if (typed != null) _views.OfType<Component>().FirstOrDefault(view => view.Object.Name == typed)?.Object.GetBelow<InputField>()?.Focus();
+        if (typed != null)
+            _views.OfType<Component>().FirstOrDefault(view => view.Object.Name == typed)?.Object.GetBelow<InputField>()?.Focus();
     }
 
     /// <summary>The same widgets show what the arguments hold now.</summary>
