@@ -26,4 +26,7 @@ public interface IQuestRequirementSearcher
     /// <param name="key">The text for all others.</param>
     /// <param name="replacements">What stands in it.</param>
     void SayNotYet(MapItemDefinition item, string key, params string[] replacements);
+
+    /// <summary>Says beside an item from which level on it can be had, if it can be had at all.</summary>
+    void SayLevel(MapItemDefinition item, int level);
 }

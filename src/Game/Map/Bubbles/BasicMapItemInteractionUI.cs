@@ -192,7 +192,7 @@ public class BasicMapItemInteractionUI : Component
     /// <summary>Fingers can't see beforehand what lies under them, so they are told everything.</summary>
     private bool IsPriceOfNote => !Input.HasMouse || EnergyShortage.Follows(
         _energy, _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy),
-            _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MaxEnergy));
+        _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MaxEnergy));
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 

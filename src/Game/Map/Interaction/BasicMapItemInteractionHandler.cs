@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Ui.Popups;
@@ -234,12 +233,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private void RefuseForLevel(MapItem item, int level)
     {
         item.OnClick();
-        if (level == IQuestRequirementSearcher.NotReleasedLevel) _tooltipComponent.AnimateShow("tooltip.hint.comingsoon");
-        else
-        {
-            _questRequirementSearcher.SayNotYet(
-                item.Definition, "top.tooltip.unlocklevel", "level", level.ToString(CultureInfo.InvariantCulture));
-        }
+        _questRequirementSearcher.SayLevel(item.Definition, level);
     }
 
     /// <param name="item">What the player wants to be cleared.</param>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -141,12 +140,7 @@ public sealed class TimerMapItemInteractionHandler : Component
     private void RefuseForLevel(MapItem item, int level)
     {
         item.OnClick();
-        if (level == IQuestRequirementSearcher.NotReleasedLevel) _tooltip.AnimateShow("tooltip.hint.comingsoon");
-        else
-        {
-            _questRequirementSearcher.SayNotYet(
-                item.Definition, "top.tooltip.unlocklevel", "level", level.ToString(CultureInfo.InvariantCulture));
-        }
+        _questRequirementSearcher.SayLevel(item.Definition, level);
     }
 
     private void OnRemoveItemClick(MapItem item)

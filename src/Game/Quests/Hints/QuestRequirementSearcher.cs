@@ -73,6 +73,12 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         SayBeside(item, _localizationManager.GetLocalizedString(IsText(ownWords) ? ownWords : key, replacements));
     }
 
+    public void SayLevel(MapItemDefinition item, int level)
+    {
+        if (level == IQuestRequirementSearcher.NotReleasedLevel) _tooltip.AnimateShow("tooltip.hint.comingsoon");
+        else SayNotYet(item, "top.tooltip.unlocklevel", "level", level.ToString(CultureInfo.InvariantCulture));
+    }
+
     /// <summary>Leads to a quest of this island that gives the thing. False: none does, or no more.</summary>
     public bool TryHintRewardingQuest(int type, int subType)
     {
