@@ -193,9 +193,18 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
     {
         var (upgrades, owner) = (game.Get<IBuildingUpgradeManager>(), game.Get<IBuildingUpgradeManager>()
             .GetIUpgradeableBuildingManager(building.Definition.ItemType)!);
+        if (owner.GetPartialProgressModel(building.Definition) == null) await LookInto(building);
         return await Pay(
             around.Owed(owner, building.Definition, upgrades.GetActiveUpgradeStageRequirements(building.Definition)),
             () => around.Accept(new BuildingUpgradePopupData(building, owner, null, -1)));
+    }
+
+    /// <summary>A workshop has steps from the moment somebody has been in it.</summary>
+    private async ValueTask LookInto(MapItem building)
+    {
+        await around.Touch(building);
+        await game.Press(Key.Escape);
+        await game.Seconds(1);
     }
 
     public async ValueTask<bool> EnlargeStorage()
