@@ -45,6 +45,11 @@ public sealed class RestoreAnimationTriggerController : Component
         {
             if (hasBegun) return;
             hasBegun = true;
+            if (_characterManager.GetCharacterController(CharacterName) != character)
+            {
+                finishCallback?.Invoke(); // a scene has taken them away
+                return;
+            }
             _characterMoveManager.StopCharacter(character); // nobody works while they run
             itemAnimator?.Play(ObjectAnimationName);
             _signalBus.Fire(new CharacterRestoreAnimationSignal(
