@@ -287,6 +287,23 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
+    public void Double_recipes_know_what_the_single_ones_have_used_up()
+    {
+        using var mill = new WorkshopGame();
+        var target = KeyValueParameters.Of(
+            ("MapItemType", "ProductionBuilding"), ("MapItemSubType", "Watermill"), ("RecipeItem", $"{Feed}"));
+        mill.Game.Get<IBuffManager>().AddBuff("MultiplyRecipe", target, 2);
+        mill.Give(Wheat, 8);
+        Open(mill);
+        var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
+        var recipe = (ProductionSelectItem)popup.BuffedSelectArea.GetItems().Single();
+        Assert.True(recipe.Glow.ActiveSelf);
+        mill.Begin(Feed);
+        popup.OnMultiplierRecipeButtonClicked();
+        Assert.False(recipe.Glow.ActiveSelf);
+    }
+
+    [Fact]
     public void The_quest_for_a_better_mill_opens_its_next_step_when_everything_is_there()
     {
         using var mill = new WorkshopGame(hasStory: true);

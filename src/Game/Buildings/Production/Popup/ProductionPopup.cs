@@ -91,6 +91,7 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
     {
         MultiplierSwitch.SetMultiplied(!MultiplierSwitch.IsMultiplied);
         BuyIngredientsArea.AnimateHide();
+        ActiveSelectArea.Refresh(); // it has heard of nothing while the other one was seen
         ActiveSelectArea.ShowSelected();
     }
 
