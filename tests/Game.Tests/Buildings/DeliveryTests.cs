@@ -316,6 +316,26 @@ public sealed class DeliveryTests
         Assert.Empty(trade.Whole.Errors);
     }
 
+    /// <summary>A click that is meant for one customer must not serve another.</summary>
+    [Fact]
+    public void Whoever_comes_to_the_market_lets_the_player_end_with_the_chosen_customer()
+    {
+        using var trade = new TradeGame();
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        var (gone, chosen) = (trade.Board.Orders[1], trade.Board.Orders[2]);
+        merchants.DeleteOrder(gone);
+        trade.Get<PopupManager>().Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        var window = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!;
+        var note = window.GetOrderItems().Single(item => item.GetOrderModel() == chosen).SelectButton.Transform.Position;
+        trade.Whole.Loop.Finger.Tap(new(note.X, note.Y));
+        merchants.SkipTimeWithGem(trade.Board, gone, 0);
+        trade.Whole.Seconds(0.5f);
+        Assert.Same(chosen, window.OrderDetailItem.Order);
+        trade.Whole.Seconds(3);
+        Assert.Same(window.GetOrderItems()[0].GetOrderModel(), window.OrderDetailItem.Order);
+    }
+
     [Fact]
     public void Whoever_buys_for_a_barrel_is_asked_once_and_sees_what_they_get()
     {

@@ -30,12 +30,14 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private MapItemDefinition _definition = null!; // both are set by OnStart
     private MerchantModel _merchant = null!;
     private MerchantRewardAnimData? _chestReward;
     private bool _isChestShown;
+    private bool _isFirstDue;
     private bool _isOpen;
 
     // Set by the template.
@@ -115,6 +117,14 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         _signalBus.Fire(new MerchantPopupShownSignal());
     }
 
+    /// <summary>Their next click may be on its way to the customer whom they have chosen.</summary>
+    protected override void OnUpdate()
+    {
+        if (!_isFirstDue || !_restingPlayer.IsResting) return;
+        _isFirstDue = false;
+        Board.SelectFirst(isAutoSelected: false);
+    }
+
     private void ListenToButtons()
     {
         ChestButton.Clicked.Add(ToggleChest);
@@ -143,6 +153,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         });
         Listen<MerchantAdItemSelectedSignal>(signal =>
         {
+            _isFirstDue = false;
             ShowDetail(isAd: true);
             Preview(MerchantOrderModel.CoinsIn(signal.RewardedAdInfo.AdRewards), 0);
         });
@@ -163,6 +174,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
 
     private void OnSelected(MerchantOrderItemSelectedSignal signal)
     {
+        _isFirstDue = false;
         OrderDetailItem.Init(_definition, _merchant, signal.MerchantOrderModel);
         ShowDetail(isAd: false);
         Preview(signal.MerchantOrderModel.GetOrderItemProgressContribution(), signal.IsAutoSelected ? AutoSelectDelaySeconds : 0);
@@ -174,7 +186,8 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         ChestPanel.Close();
         RestartCountdown();
         Board.Refresh(animateNew: true);
-        Board.SelectFirst(isAutoSelected: false);
+        if (OrderDetailItem.Order == signal.MerchantOrderModel) Board.SelectFirst(isAutoSelected: false);
+        else _isFirstDue = true;
     }
 
     private void OnCompleted(MerchantOrderCompletedSignal signal)
