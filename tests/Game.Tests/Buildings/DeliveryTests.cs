@@ -12,6 +12,7 @@ using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.OnMap;
 using BrindleCove.Game.Buildings.Taverns.Popup;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
@@ -492,6 +493,33 @@ public sealed class DeliveryTests
         Assert.Equal((TavernState.Opened, 0, 3), (tavern.State, tavern.RewardTrackProgress, tavern.Slots.Count));
         Assert.Equal(held + gift.Value, trade.Count(gift));
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_kitchen_that_has_lost_its_timers_opens_all_the_same()
+    {
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        Enter();
+        var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
+        Assert.True(taverns.CookFood(building, 0, null, trade.Anywhere));
+        LoseTimers();
+        for (var pots = 0; tavern.State == TavernState.Opened && pots < 10; pots++)
+        {
+            Assert.True(taverns.CookFood(building, 0, null, trade.Anywhere));
+            trade.Whole.Seconds(4);
+        }
+
+        LoseTimers();
+        Assert.Equal((TavernState.Opened, 0), (tavern.State, tavern.RewardTrackProgress));
+        Assert.Empty(trade.Whole.Errors);
+
+        void Enter() => taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        void LoseTimers()
+        {
+            trade.Get<TimerManager>().DeleteGroup("TavernManager-Map-" + building.MapIndex);
+            Enter();
+        }
     }
 
     [Fact]

@@ -65,6 +65,7 @@ public sealed class TavernManager
     {
         if (GetTavernModel(mapIndex, mapItemDefinitionId) is { } tavern)
         {
+            EndLostWaits(mapIndex, tavern);
             foreach (var slot in tavern.Slots)
             {
                 if (!_guests.MayStay(slot)) SetNextFood(tavern, slot);
@@ -228,6 +229,15 @@ public sealed class TavernManager
         var elapsed = (long)(Timestamp.GetServerDateTime() - tavern.OpenedBeginDate).TotalSeconds;
         var late = Math.Max(0, elapsed - info.UpTime);
         return (int)Math.Clamp(info.DownTime - late, 1, Math.Max(1, info.DownTime));
+    }
+
+    /// <summary>A damaged save may have lost a timer. Nobody waits for a kitchen or a pot that would stay closed for ever.</summary>
+    private void EndLostWaits(string mapIndex, TavernModel tavern)
+    {
+        var id = tavern.MapItemDefinitionId;
+        if (tavern.State == TavernState.Closed && !_timerManager.IsTimerExist(TavernTimers.Down(mapIndex, id))) OpenTavern(mapIndex, id);
+        foreach (var slot in tavern.Slots.Where(slot => slot.State == TavernSlotState.OnCooldown))
+            if (!_timerManager.IsTimerExist(TavernTimers.Slot(mapIndex, id, slot.Id))) OpenSlot(tavern, slot.Id);
     }
 
     private void StartUpTime(string mapIndex, string id, TavernBuildingInfo info) =>
