@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Company.Clans.Hud;
+using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
@@ -59,6 +60,8 @@ public class CutsceneTests
             [["Nightfall"], ["SendBoats", "CellX", "0", "CellY", "20", "TargetCellX", "4", "TargetCellY", "20", "Count", "7"], Pause],
         ["page that nobody puts away"] = [["ShowPage", "TranslationKey", "story.keepers"],
             ["ShowPage", "TranslationKey", "story.keepers", "CrossedOut", "2"], Talk],
+        ["walk"] = [["ShowCharacter", "Character", "Arlen", "CellX", "8", "CellY", "24", "Facing", "Right"],
+            ["MoveCharacter", "Character", "Arlen", "CellX", "12", "CellY", "24", "Facing", "Right"]],
         ["unknown puzzle"] = [["SkippableJigsawPuzzle", "PuzzleName", "none"], Pause],
     };
 
@@ -477,6 +480,19 @@ public class CutsceneTests
         Assert.Equal(walks, hasMoved);
         Assert.Equal(new Vector2I(8 + cellsAway, 24), arlen.GetModel().CellPosition);
         Assert.Equal(CharacterFacing.LeftUp.ToRotation(), arlen.GetModel().TargetRotation);
+    }
+
+    /// <summary>Their last work may have brought it, and it waits until they are there.</summary>
+    [Fact]
+    public void Who_wants_to_sit_down_a_while_lets_a_scene_end_first()
+    {
+        using var game = Start();
+        SmallStory.Queue(game, "walk");
+        game.RunUntil(game.Get<CutscenePlayQueue>().IsPlaying);
+        game.RunUntil(() => game.Get<CutscenePlayer>().GetPlayingCutsceneCommands().Exists(command => command.CommandName == "MoveCharacter"));
+        game.Get<PartyBreak>().Begin();
+        game.RunUntil(() => !game.Get<CutscenePlayQueue>().IsPlaying(), maxSeconds: 10);
+        Assert.Equal(new Vector2I(12, 24), game.Get<CharacterManager>().GetCharacterController("Arlen")!.GetModel().CellPosition);
     }
 
     private static TestGame Start(string? island = null)

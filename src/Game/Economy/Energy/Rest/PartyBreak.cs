@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Economy.Energy.Rest;
 
@@ -28,13 +29,17 @@ public sealed class PartyBreak
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
     [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
     [Inject] private readonly IMapItemRemoveManager _removeManager = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
 
-    /// <summary>As soon as the window has gone, and whoever works has finished. If that takes long, nobody thinks of it any more.</summary>
+    /// <summary>
+    /// As soon as the window has gone, and whoever works has finished. If that takes long, or a scene begins, nobody thinks of it any more.
+    /// </summary>
     public void Begin() => Begin(LooksForWork);
 
     private void Begin(int looks) => Tween.Delay(SecondsBetweenLooks, () =>
     {
+        if (_cutscenePlayQueue.IsPlaying() || _cutscenePlayQueue.IsWaitingPlaying()) return; // it waits for whoever is on their way
         if (_popupManager.IsAnyPopupOpen()) Begin(looks);
         else if (_removeManager.IsQueueEmpty()) SitDown();
         else if (looks > 0) Begin(looks - 1);
