@@ -94,6 +94,19 @@ public sealed class CompanySwitchTests
         Assert.Equal((false, false, false), (game.Get<CompanySwitch>().IsOn, game.Get<ClanArea>().IsShown(), game.Get<ClanDoor>().IsOn));
     }
 
+    /// <summary>Or what waits for the player, such as that their last club sent them away, would be told twice.</summary>
+    [Fact]
+    public void Who_has_company_anyway_switches_nothing_by_joining_a_club()
+    {
+        using var game = Start(options => options.Settings["IsBackendShared"] = "true");
+        game.Get<PlayerPreferences>().Delete(CompanySwitch.COMPANY_KEY);
+        var switched = 0;
+        game.Get<SignalBus>().Subscribe<CompanySwitchedSignal>(() => switched++);
+        game.JoinClan(ClanGame.LanternRow);
+        game.RunUntil(() => game.Get<PlayerPreferences>().Has(CompanySwitch.COMPANY_KEY));
+        Assert.Equal((true, 0), (game.Get<CompanySwitch>().IsOn, switched));
+    }
+
     private static TestGame Start(Action<TestGameOptions> more) => TestGame.Start(options =>
     {
         (options.Island, options.Level) = ("Base", 29);

@@ -20,9 +20,10 @@ public sealed class CompanySwitch
         get => _playerPreferences.GetInt(COMPANY_KEY, _userManager.IsBackendShared() ? 1 : 0) == 1;
         set
         {
+            var wasOn = IsOn;
             _playerPreferences.Set(COMPANY_KEY, value ? 1 : 0);
             Preferences.Flush();
-            _signalBus.Fire<CompanySwitchedSignal>();
+            if (value != wasOn) _signalBus.Fire<CompanySwitchedSignal>();
         }
     }
 
