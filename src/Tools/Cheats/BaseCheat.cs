@@ -24,7 +24,8 @@ public abstract class BaseCheat
     /// <summary>What is written again afterwards is the same argument: a widget that shows it can stay, and be clicked.</summary>
     public void ResetArgumentDictionary()
     {
-        foreach (var (key, argument) in ArgumentDictionary) _former[key] = argument;
+        foreach (var (key, argument) in ArgumentDictionary)
+            if (argument is not CheatArgumentSeperator) _former[key] = argument; // lines get a new name each time, and would pile up
         ArgumentDictionary.Clear();
     }
 
