@@ -24,6 +24,7 @@ public sealed class PriceUnderPointer : Component
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
 
     private Vector2 _pointer;
+    private (Vector3 Place, float Zoom) _view;
     private double _movedAt;
     private bool _hasLooked = true;
     private MapItem? _item;
@@ -43,10 +44,20 @@ public sealed class PriceUnderPointer : Component
     {
         if (!Input.HasMouse) return;
         if (Input.MousePosition != _pointer) (_pointer, _movedAt, _hasLooked) = (Input.MousePosition, Time.UnscaledNow, false);
+        if (HasViewMoved() && _item != null && FindUnderPointer() != _item) PointAt(null); // a click would mean something else by now
         if (_hasLooked && _item != null && Time.UnscaledNow > _movedAt + SecondsToAsk) Bubbles.BubbleOf(_item)?.TellPrice();
         if (_hasLooked || Input.TouchCount > 0 || Time.UnscaledNow < _movedAt + SecondsToStop) return;
         _hasLooked = true;
         PointAt(FindUnderPointer());
+    }
+
+    private bool HasViewMoved()
+    {
+        var camera = _cameraController.GetCamera();
+        var view = (camera.Transform.Position, camera.OrthographicSize);
+        if (view == _view) return false;
+        _view = view;
+        return true;
     }
 
     /// <summary>Its price is a part of it.</summary>

@@ -146,6 +146,20 @@ public sealed class TapTests
     }
 
     [Fact]
+    public void What_the_mouse_pointed_at_is_no_longer_meant_when_the_view_has_moved_on()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.Seconds(0.2f);
+        var tool = Scenes.All<ToolAtPointer>().Single().Tool;
+        Assert.True(tool.Enabled);
+        game.LookAt(12, 12);
+        Assert.Equal((false, false), (tool.Enabled, game.Bubbles.IsAny));
+    }
+
+    [Fact]
     public void A_price_that_has_gone_below_the_mouse_comes_back_when_it_moves()
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3));
