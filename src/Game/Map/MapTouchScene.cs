@@ -81,6 +81,7 @@ public static class MapTouchScene
         var buildings = b.New<BuildingInteractionHandler>(nameof(BuildingInteractionHandler));
         buildings.CanvasRT = canvas.RectTransform;
         b.Container.BindSelf<SettlingMap>().AsInstance(settling);
+        b.Container.Bind<IItemMarker>().AsInstance(pointer);
         b.Container.BindSelfAndInterfaces<BasicMapItemInteractionHandler>().AsInstance(items);
         b.Container.BindSelfAndInterfaces<BuildingInteractionHandler>().AsInstance(buildings);
         b.Container.BindSelf<GroundInteractionHandler>().AsInstance(b.New<GroundInteractionHandler>(nameof(GroundInteractionHandler)));

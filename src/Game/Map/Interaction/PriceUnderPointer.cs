@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Map.Interaction;
 /// Outlines the thing at which the mouse points, and one click clears it. What it costs is shown at once if the player can't pay it, and
 /// when the mouse rests there if it leaves them little.
 /// </summary>
-public sealed class PriceUnderPointer : Component
+public sealed class PriceUnderPointer : Component, IItemMarker
 {
     /// <summary>A mouse that only passes leaves no trail of prices.</summary>
     private const double SecondsToStop = 0.05;
@@ -39,6 +39,12 @@ public sealed class PriceUnderPointer : Component
     public bool WouldClear => Bubbles.IsShown && _item is { } item && item.IsValidObj() && !_mapInteractionManager.IsMapItemLocked(item)
         && item.Definition.ItemType is var type && !type.IsInstantRemoveItem()
         && type is not (MapItemType.SpecialChest or MapItemType.RewardedAdChest or MapItemType.SelectableRewardItem);
+
+    /// <summary>What has a price is marked by that.</summary>
+    public void AddMarkedItems(List<MapItem> into)
+    {
+        if (_isFree && _item != null && Bubbles.IsShown) into.Add(_item);
+    }
 
     protected override void OnUpdate()
     {

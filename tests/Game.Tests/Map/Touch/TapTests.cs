@@ -480,21 +480,42 @@ public sealed class TapTests
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 14, 14), people: ["Arlen"]);
         var arlen = game.Get<ICharacterManager>().GetCharacterController("Arlen")!;
         arlen.MoveController.StopMoveSequence();
-        if (isWalking)
-        {
-            game.Get<ICharacterMoveManager>().MoveCharacter(arlen, new(2, 2), false, false, false, false, null);
-            game.Loop.RunUntil(arlen.MoveController.IsMoving);
-        }
+        if (isWalking) SendAway(game, arlen);
+        var pine = game.ItemAt(14, 14)!;
+        if (hasMouse) Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
+        Assert.Equal(isTree ? pine : null, TouchedBehind(game, arlen, pine, beside));
+    }
 
+    [Fact]
+    public void Somebody_who_walks_by_leaves_the_click_to_what_costs_nothing_and_is_outlined()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Flower, "Daisies", 3, 9), people: ["Arlen"]);
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var (daisies, arlen) = (game.ItemAt(3, 9)!, game.Get<ICharacterManager>().GetCharacterController("Arlen")!);
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(3, 9)));
+        game.Loop.Seconds(0.2f);
+        Assert.Equal(daisies, game.Get<MapSortingManager>().LastMarked);
+        SendAway(game, arlen);
+        Assert.Equal(daisies, TouchedBehind(game, arlen, daisies));
+    }
+
+    private static void SendAway(TouchGame game, CharacterController person)
+    {
+        game.Get<ICharacterMoveManager>().MoveCharacter(person, new(2, 2), false, false, false, false, null);
+        game.Loop.RunUntil(person.MoveController.IsMoving);
+    }
+
+    /// <summary>Puts something behind somebody and taps there, or so many pixels beside them.</summary>
+    private static MapItem? TouchedBehind(TouchGame game, CharacterController person, MapItem thing, float beside = 0)
+    {
         MapItem? touched = null;
         game.Signals.Subscribe<MapItemTouchSuccessSignal>(signal => touched = signal.MapItem);
-        var body = game.Camera.GetCamera().WorldToScreen(Vector3.Lerp(arlen.Transform.Position, arlen.GetBubbleAnchor(), 0.5f));
-        var pine = game.ItemAt(14, 14)!;
-        pine.SetBaseSortingValue(-1000); // behind him
-        pine.Transform.Position += game.Camera.GetCamera().OnGround(new Vector2(body.X, body.Y - 60)) - pine.Transform.Position;
-        if (hasMouse) Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
+        var body = game.Camera.GetCamera().WorldToScreen(Vector3.Lerp(person.Transform.Position, person.GetBubbleAnchor(), 0.5f));
+        thing.SetBaseSortingValue(-1000);
+        thing.Transform.Position += game.Camera.GetCamera().OnGround(new Vector2(body.X, body.Y - 60)) - thing.Transform.Position;
         game.Loop.Finger.Tap(new(body.X + beside, body.Y));
-        Assert.Equal(isTree ? pine : null, touched);
+        return touched;
     }
 
     /// <summary>A pine stands in front of the daisies and hides them.</summary>
