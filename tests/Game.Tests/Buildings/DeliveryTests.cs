@@ -182,6 +182,12 @@ public sealed class DeliveryTests
         foreach (var old in trade.Board.Orders.Where(order => order.Requirements is [{ SubType: Egg }]).ToList()) trade.Board.DeleteOrder(old);
         merchants.CheckInitial(market);
         Assert.Contains(Egg, Wanted()); // she comes again, though she was served before
+        trade.Set(ExchangeType.ResourceItem, Wheat, 20);
+        foreach (var eggs in (int[])[0, 20]) // wheat is for somebody else
+        {
+            trade.Set(ExchangeType.ResourceItem, Egg, eggs);
+            Assert.Equal(eggs > 0, story.IsAnyTaskReady(story.GetStoryQuestModel(EggsForPella)!));
+        }
 
         var others = trade.Board.Orders.First(order => order.Requirements[0].SubType != Egg);
         Assert.True(Serve(others) && story.IsActive(EggsForPella)); // nobody else can eat her eggs

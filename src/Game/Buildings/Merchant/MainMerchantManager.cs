@@ -283,7 +283,7 @@ public sealed class MainMerchantManager
     /// <summary>The story may speak of a customer who wants just this. Quests for any customer have counted already.</summary>
     private void ReportGoods(MapItemDefinition market, MerchantOrderModel order)
     {
-        if (order.Requirements is not [{ Type: ExchangeType.ResourceItem, SubType: var goods }]) return;
+        if (order.OnlyGoods is not { } goods) return;
         var parameters = KeyValueParameters.Of(
             (TaskParameterConstants.MERCHANT_TYPE, market.ItemSubType), (TaskParameterConstants.RESOURCE_ITEM_TYPE, goods));
         _taskNotifyService.NotifyProgress(TaskType.CompleteOrder, parameters, 1, QuestNotifyStrategy.Adding);

@@ -27,6 +27,9 @@ public sealed class MerchantOrderModel : IComparable<MerchantOrderModel>
     public List<ExchangeData> Requirements { get; init; } = [];
     public List<ExchangeData> Rewards { get; init; } = [];
 
+    /// <summary>None: there are several, or something else.</summary>
+    public int? OnlyGoods => Requirements is [{ Type: ExchangeType.ResourceItem, SubType: var goods }] ? goods : null;
+
     /// <summary>The place on the board, from 1. 0: it waits for one.</summary>
     public int SortOrder { get; set; }
 

@@ -12,9 +12,15 @@ public sealed class CompleteOrderTaskHandler : BasicTaskHandler
 
     public override TaskType TaskType => TaskType.CompleteOrder;
 
-    public override bool IsTaskReadyToComplete(QuestTaskModel task) =>
-        _merchantManager.GetDefaultMapItemDefinition() is { } market
-            && _merchantManager.GetReadyOrderCount(MapTypeHelper.BaseMapIndex, market.Id!) > 0;
+    /// <summary>Some ask for a customer who wants just this, wherever she waits: she comes when somebody looks at the board.</summary>
+    public override bool IsTaskReadyToComplete(QuestTaskModel task)
+    {
+        if (_merchantManager.GetDefaultMapItemDefinition() is not { Id: { } market }) return false;
+        var goods = task.TaskInfo.TaskParameters.GetOptionalIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, 0);
+        if (goods == 0) return _merchantManager.GetReadyOrderCount(MapTypeHelper.BaseMapIndex, market) > 0;
+        return _merchantManager.GetMerchantModel(MapTypeHelper.BaseMapIndex, market)?.Orders.Any(order =>
+            order.OnlyGoods == goods && _merchantManager.IsReadyToComplete(order) && !_merchantManager.IsDeleting(order)) == true;
+    }
 
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowMapItem(MapItemType.MerchantBuilding, MerchantOf(task));
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
