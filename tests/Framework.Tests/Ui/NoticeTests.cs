@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.AccountDeletion;
 using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
@@ -129,17 +130,34 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal((false, false), (ExceptionPopup.IsFired, save.ForceDisableLocalSync.IsLocked()));
     }
 
-    [Fact]
-    public void Who_plays_elsewhere_answers_nothing_that_lies_under_the_notice()
+    [Theory]
+    [InlineData(ExceptionPopup.TemplatePath)]
+    [InlineData(MultipleSessionPopup.TemplatePath)]
+    [InlineData(VersionUpdatePopup.TemplatePath)]
+    [InlineData(VersionUpdaterFailedPopup.TemplatePath)]
+    [InlineData(LoadingPanel.TemplatePath)]
+    public void No_key_answers_what_lies_under_a_cover(string cover)
     {
         _framework.Get<QuitHelper>().QuitAction = QuitActionType.NoAction;
         Ask(isReversed: false, EscapeAction.CallDecline);
-        Templates.Get(MultipleSessionPopup.TemplatePath)!.Create();
+        if (cover == LoadingPanel.TemplatePath) LoadingPanel.Show();
+        else Templates.Get(cover)!.Create();
         Game.Frames(2);
+        EventSystem.Select(null); // as a popup does that opens under it
         _framework.Get<BackButtonHelper>().OnBackButtonClick();
         Game.Press(Key.Enter);
         Assert.Empty(_heard);
         Assert.True(_popups.IsAnyPopupOpen());
+    }
+
+    [Fact]
+    public void What_the_game_waited_for_gives_the_keys_back()
+    {
+        Ask(isReversed: false, EscapeAction.Ignore);
+        LoadingPanel.Show();
+        LoadingPanel.Hide();
+        Game.Press(Key.Enter);
+        Assert.Equal(["yes"], _heard);
     }
 
     [Fact]

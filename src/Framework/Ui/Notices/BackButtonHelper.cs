@@ -14,7 +14,7 @@ public sealed class BackButtonHelper
     /// <summary>Goes back in the top popup, or asks whether to quit.</summary>
     public void OnBackButtonClick()
     {
-        if (ExceptionPopup.IsFired || Scenes.First<MultipleSessionPopup>() != null) return; // they cover whatever would answer
+        if (PopupManager.IsCovered) return;
         if (_popupManager.CurrentPopup.Alive() is { } popup)
         {
             if (!popup.IsClosing && _popupManager.HeedsKeys) popup.OnEscapePressed();

@@ -69,7 +69,7 @@ public sealed class ExceptionPopup : Component
     {
         LockSaving(true);
         RestartButton.Clicked.Replace(Restart);
-        EventSystem.Select(RestartButton.Object); // or the Enter key would answer a popup that lies under this
+        EventSystem.Select(RestartButton.Object); // for the Enter key
         CloseButton.Clicked.Add(GoOn);
         ShowDetailButton.Clicked.Add(() => DetailContainer.SetActive(true));
         DetailCloseButton.Clicked.Add(() => DetailContainer.SetActive(false));

@@ -17,6 +17,5 @@ public sealed class MultipleSessionPopup : Component
         BlockerButton.Clicked.Add(() => _quitHelper.QuitGame(nameof(MultipleSessionPopup)));
     }
 
-    /// <summary>Else the Enter key would answer a popup that lies under this.</summary>
-    protected override void OnStart() => EventSystem.Select(BlockerButton.Object);
+    protected override void OnStart() => EventSystem.Select(BlockerButton.Object); // for the Enter key
 }

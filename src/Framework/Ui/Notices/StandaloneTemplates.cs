@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Framework.Ui.Notices;
 
@@ -75,6 +76,7 @@ public static class StandaloneTemplates
         var canvas = b.New<Canvas>(typeof(T).Name);
         canvas.Order = Order;
         canvas.Object.Add<Veil>();
+        canvas.Object.Add<ScreenCover>();
         return canvas.Object.Add<T>();
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Core.Stability;
+using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Sounds;
 
 namespace BrindleCove.Framework.Ui.Popups;
@@ -55,6 +56,9 @@ public sealed class PopupManager : Service
 
     /// <summary>False while the popup on top has just come by itself: a key wasn't meant for it.</summary>
     public bool HeedsKeys => Time.RealNow >= _heedsKeysAt;
+
+    /// <summary>Something lies over all popups. The player can't click them, and no key is meant for them.</summary>
+    public static bool IsCovered => LoadingPanel.IsLoadingActive || Scenes.First<ScreenCover>() != null;
     internal bool IsDisposed { get; private set; }
 
     private PopupBlockers Blockers => _blockers ??= new PopupBlockers(this, _popupTemplateManager);
@@ -267,7 +271,7 @@ public sealed class PopupManager : Service
     {
         ClickBehind.Follow();
         if (Input.KeyDown(Key.Enter) && HeedsKeys && EventSystem.Focused == null && CurrentPopup is { IsClosing: false } popup
-            && popup.IsAlive())
+            && popup.IsAlive() && !IsCovered)
             popup.OnEnterPressed();
     }
 

@@ -1,0 +1,4 @@
+namespace BrindleCove.Framework.Ui.Popups;
+
+/// <summary>Marks what stands outside the popup service and covers the whole game. No key reaches a popup under it.</summary>
+public sealed class ScreenCover : Component;
