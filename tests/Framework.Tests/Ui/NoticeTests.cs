@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.AccountDeletion;
@@ -158,6 +159,20 @@ public sealed class NoticeTests : IDisposable
         LoadingPanel.Hide();
         Game.Press(Key.Enter);
         Assert.Equal(["yes"], _heard);
+    }
+
+    [Fact]
+    public void An_account_that_may_not_play_is_told_after_the_question_that_is_open()
+    {
+        Ask(isReversed: false, EscapeAction.Ignore);
+        _framework.Project.Signals.Fire(new LockedUserSignal());
+        Game.Press(Key.Enter);
+        Game.Seconds(1);
+        _framework.Project.Signals.Fire(new LockedUserSignal());
+
+        Assert.Equal(["yes"], _heard);
+        Assert.Equal("ui.popup.confirmation.user.locked.title", ((ConfirmationPopupData)_popups.CurrentPopup!.Data).Title);
+        Assert.True(_popups.IsQueueEmpty());
     }
 
     [Fact]

@@ -60,16 +60,23 @@ public sealed class GameStateListener : Component
     private void OnRefused()
     {
         const string Texts = "ui.popup.confirmation.refused.";
-        _popupManager.Show(_userManager.IsReady()
+        Tell(_userManager.IsReady()
             ? new ConfirmationPopupData(Texts + "title", Texts + "definition", null, "ui.popup.generic.text.ok", null)
             : new ConfirmationPopupData(
                 Texts + "title", Texts + "definition", null, "ui.popup.confirmation.no.connection.tryagain",
                 () => _quitHelper.RestartGame("Preloader.OnRefused", FirstScene)));
     }
 
-    private void OnUserLocked() => _popupManager.Show(new ConfirmationPopupData(
+    private void OnUserLocked() => Tell(new ConfirmationPopupData(
         "ui.popup.confirmation.user.locked.title", "ui.popup.confirmation.user.locked.definition", null,
         "ui.popup.confirmation.user.locked.quit", () => _quitHelper.QuitGame("UserLocked")));
+
+    /// <summary>The player may be answering another question just now, and then this message comes after it.</summary>
+    private void Tell(ConfirmationPopupData message)
+    {
+        if (_popupManager.GetActivePopup<ConfirmationPopup>()?.Data is not ConfirmationPopupData open) _popupManager.Show(message);
+        else if (open.Title != message.Title) _popupManager.Queue(message);
+    }
 
     private void OnUserBanned() => _popupManager.Show(new PopupData(nameof(BannedPopup)));
 
