@@ -79,7 +79,7 @@ public sealed class DiskFullListener : Component, IDisposable
         this.CallAfterNFrame(1, () =>
         {
             _popupManager.UpdatePopupCanvas(true);
-            _popupManager.Show(new DiskFullPopupData(type));
+            if (_popupManager.Show(new DiskFullPopupData(type)) == null) DiskFullPopup.IsFired = false; // the next reason tells them
         });
     }
 }

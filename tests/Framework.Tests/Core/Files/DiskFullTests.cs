@@ -70,5 +70,21 @@ public sealed class DiskFullTests
         framework.Game.RunUntil(() => IsTold(framework), maxSeconds: 5);
     }
 
+    [Fact]
+    public void What_could_not_be_told_between_two_scenes_is_told_the_next_time()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        var place = Scenes.Find("PopupContainer")!;
+        place.Name = "Nowhere";
+        DiskUtils.FreeBlock();
+        framework.Game.Frames(3);
+        Assert.False(IsTold(framework));
+
+        place.Name = "PopupContainer";
+        DiskUtils.FreeBlock();
+        framework.Game.Frames(3);
+        Assert.True(IsTold(framework));
+    }
+
     private static bool IsTold(StartedFramework framework) => framework.Get<PopupManager>().IsOpen<DiskFullPopup>();
 }
