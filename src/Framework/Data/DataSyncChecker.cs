@@ -50,7 +50,7 @@ public sealed class DataSyncChecker : Component, IDisposable
         Listen<SettingsUpdatedSignal>(OnUserSettingsUpdated);
         Scenes.ActiveChanged += OnActiveSceneChanged;
 
-        var period = Wait.RealSeconds(_syncPeriod);
+        var period = Wait.RealSeconds(_syncPeriod); // another one counts from the next start on
         while (true)
         {
             SyncCheck(false);
