@@ -8,6 +8,7 @@ using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Start.Preloading;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Game.Tests.Start;
@@ -263,6 +264,11 @@ public class GameStartTests
         game.Seconds(1);
         game.Press(Key.Escape);
         game.RunUntil(() => !game.IsShown("ConfirmationPopup"));
+
+        var notice = Templates.Get(VersionUpdatePopup.TemplatePath)!.Create();
+        game.Press(Key.Enter);
+        Assert.False(Scenes.First<PreloaderSceneLoader>()!.IsPlayButtonClicked()); // it lies under the notice
+        notice.Object.DestroyNow();
         game.Press(Key.Enter);
         game.RunUntil(() => game.IsInMainScene);
         Assert.Empty(game.Errors);

@@ -10,7 +10,7 @@ public sealed class PlayKeys : Component
 
     protected override void OnUpdate()
     {
-        if (!Input.KeyDown(Key.Enter) && !Input.KeyDown(Key.Space)) return;
-        if (_view.PlayButton.Object.ActiveInHierarchy && !_popupManager.IsAnyPopupOpen()) _view.PlayButton.OnSubmit();
+        if ((!Input.KeyDown(Key.Enter) && !Input.KeyDown(Key.Space)) || _popupManager.IsAnyPopupOpen() || PopupManager.IsCovered) return;
+        if (_view.PlayButton.Object.ActiveInHierarchy) _view.PlayButton.OnSubmit();
     }
 }
