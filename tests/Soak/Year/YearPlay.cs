@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Start.MainScene;
@@ -23,8 +24,8 @@ internal sealed class YearPlay
     /// <summary>A visit in which they are killed dies within so many of its steps.</summary>
     private const int StepsToLive = 40;
 
-    /// <summary>They hold a lock on themselves meanwhile.</summary>
-    private const string PeopleWalking = "DefaultIdleBehaviour.";
+    /// <summary>People who walk hold a lock on themselves meanwhile, and the button of clubs stays away until somebody has joined.</summary>
+    private static readonly string[] MeantToStay = ["DefaultIdleBehaviour.", $"{nameof(ClanArea)}.{nameof(ClanArea.HideLockBin)}"];
 
     private readonly Ledger _ledger = new();
     private readonly MemoryWatch _memory = new();
@@ -103,7 +104,7 @@ internal sealed class YearPlay
 
             if (stepsLeft < 0) Kill();
             new Visit(_game).GoHome();
-            foreach (var held in HeldLocks.Find().Where(held => !held.StartsWith(PeopleWalking, StringComparison.Ordinal)))
+            foreach (var held in HeldLocks.Find().Where(held => !MeantToStay.Any(held.StartsWith)))
                 Blame(day, $"A lock is left: {held}");
         }
         catch (Exception trouble) when (trouble is TimeoutException or InvalidOperationException)
