@@ -65,6 +65,7 @@ public class FirstPictureTests
             .ToList();
         var places = party.ConvertAll(person => person.GetModel().CellPosition);
         var looks = party.ConvertAll(person => person.AnimationController.View.Body);
+        var poses = party.ConvertAll(person => person.AnimationController.Player.Current().Clip);
         Assert.All(party, person =>
         {
             var feet = camera.WorldToScreen(person.Transform.Position) / camera.PixelSize;
@@ -78,6 +79,7 @@ public class FirstPictureTests
         Assert.Equal(places, party.ConvertAll(person => person.GetModel().CellPosition));
         Assert.All(party, person => Assert.Equal(CellPlaces.CenterOf(person.GetModel().CellPosition), person.Transform.Position));
         Assert.All(looks, body => Assert.Equal((MapLayers.MapItem, null), (body.SortingLayer, body.Material)));
+        Assert.All(party.Zip(poses), pair => Assert.NotEqual(pair.Second, pair.First.AnimationController.Player.Current().Clip));
         Assert.Empty(game.Errors);
     }
 

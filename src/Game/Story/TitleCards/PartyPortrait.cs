@@ -18,7 +18,6 @@ public sealed class PartyPortrait
 
     /// <summary>Nobody sets out sooner, and whoever has waited so long needn't begin anew.</summary>
     private const float SecondsBeforeStrolls = 4.8f;
-    private const float SecondsBeforeActing = 1.2f;
     private const float SecondsBetweenActs = 4.5f;
 
     /// <summary>In units. Whoever is farther from their place appears there.</summary>
@@ -40,7 +39,7 @@ public sealed class PartyPortrait
     private Routine? _staying;
 
     /// <summary>Somebody in the picture, and what has to be given back to them.</summary>
-    private sealed record Sitter(CharacterController Person, float Rotation, float PosedRotation);
+    private sealed record Sitter(CharacterController Person, string Clip, float Rotation, float PosedRotation);
 
     /// <param name="camera">Stands where it will stay.</param>
     /// <returns>Where the feet are of those who have come, in pixels of the painting, and how large they are.</returns>
@@ -81,7 +80,7 @@ public sealed class PartyPortrait
     {
         var model = person.GetModel();
         var rotation = pose.Looks.ToRotation();
-        _sitters.Add(new(person, model.TargetRotation, rotation));
+        _sitters.Add(new(person, pose.Clip, model.TargetRotation, rotation));
         person.Transform.Position = place;
         model.TargetRotation = rotation;
         var view = person.AnimationController.View;
@@ -115,7 +114,6 @@ public sealed class PartyPortrait
     /// <summary>Again and again. What takes longer ends first.</summary>
     private IEnumerator Act(CharacterController person, string clip)
     {
-        yield return Wait.Seconds(SecondsBeforeActing);
         while (person.IsAlive())
         {
             if (person.AnimationController.Player.Current().Name != CharacterStates.CustomStart)
@@ -126,8 +124,10 @@ public sealed class PartyPortrait
 
     private static void Release(Sitter sitter, float seconds)
     {
-        var (person, rotation, posed) = sitter;
+        var (person, clip, rotation, posed) = sitter;
         if (!person.IsAlive()) return;
+        // Many poses last for as long as somebody looks.
+        if (person.AnimationController.Player.Current().Clip == clip) person.AnimationController.PlayIdleAnimation();
         person.Object.Get<DefaultIdleBehaviour>()?.LockBin.Remove(LockName);
         var view = person.AnimationController.View;
         view.SetRefreshLock(false);

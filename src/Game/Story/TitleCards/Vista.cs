@@ -26,25 +26,36 @@ public sealed record Vista(params Pose[] Party)
     private const string Hooray = "Hooray";
     private const string BeGlad = "BeGlad";
     private const string Reach = "Gather";
-    private const string HoldMap = "HoldMap";
 
-    /// <summary>It stands in the sand.</summary>
-    private const string HoldSpade = "HoldSpade";
+    // at the lantern
+    private const string LightLamp = "LightLamp";
+    private const string HandOnShoulder = "HandOnShoulder";
+    private const string Wonder = "Wonder";
 
-    /// <summary>Leaning over what they have found, with a hand on it.</summary>
-    private const string Marvel = "Marvel";
+    // round the chest
+    private const string HoldUpGem = "HoldUpGem";
 
-    private const string ReadAloud = "ReadAloud";
-    private const string HoldLantern = "HoldLantern";
+    /// <summary>At somebody, with a hand on the belly.</summary>
+    private const string Laugh = "Laugh";
 
-    /// <summary>Sitting, and quite lost in a story.</summary>
+    /// <summary>With both heels in the sand. The other end is in the painting.</summary>
+    private const string Tug = "Tug";
+
+    // sitting by the fire
+    private const string WarmHands = "WarmHands";
+    private const string DrinkCocoa = "DrinkCocoa";
+    private const string Toast = "Toast";
+
+    // sitting before the library
+    private const string ReadStory = "ReadStory";
     private const string Listen = "Listen";
 
-    /// <summary>On something as high as a knee.</summary>
-    private const string Perch = "Perch";
+    /// <summary>It has sat down on a finger.</summary>
+    private const string GreetBird = "GreetBird";
 
-    /// <summary>With whoever stands next to them. The other two are for those who turn their backs to the viewer.</summary>
+    /// <summary>With whoever stands next to them. The last two are for those who turn their backs to the viewer.</summary>
     private const string HandInHand = "HandInHand";
+    private const string HandInHandWave = "HandInHandWave";
     private const string HandInHandAway = "HandInHandAway";
     private const string BetweenTwo = "BetweenTwo";
 
@@ -52,29 +63,29 @@ public sealed record Vista(params Pose[] Party)
     {
         ["Tutorial"] = new(),
         ["Base"] = new(
-            new(1060, 764, HandInHand, CharacterFacing.LeftDown),
+            new(1060, 764, HandInHandWave, CharacterFacing.LeftDown),
             new(1266, 770, HandInHand, CharacterFacing.LeftDown),
             new(800, 648, Hooray, IsRaised: true)),
         ["TreasureIsland"] = new(
-            new(492, 692, HoldMap),
-            new(1328, 712, Marvel, CharacterFacing.LeftDown),
-            new(706, 752, HoldSpade)),
+            new(530, 760, HoldUpGem),
+            new(1212, 704, Laugh),
+            new(1430, 800, Tug)),
         ["GardensOfGold"] = new(
             new(1110, 768, HandInHandAway, CharacterFacing.Up),
             new(820, 768, HandInHandAway, CharacterFacing.Up),
             new(965, 761, BetweenTwo, CharacterFacing.Up)),
         ["BramsDen"] = new(
-            new(1130, 764, Show, CharacterFacing.LeftDown),
-            new(1350, 754, BeGlad, CharacterFacing.LeftDown),
-            new(700, 776, Show)),
+            new(1130, 764, LightLamp, CharacterFacing.LeftDown),
+            new(1300, 756, HandOnShoulder, CharacterFacing.LeftDown),
+            new(700, 776, Wonder)),
         ["GlimmerLake"] = new(
-            new(610, 776, Perch),
-            new(1335, 776, Perch, CharacterFacing.LeftDown),
-            new(800, 768, Perch)),
+            new(660, 776, WarmHands),
+            new(1325, 776, DrinkCocoa, CharacterFacing.LeftDown),
+            new(872, 772, Toast)),
         ["HiddenLibrary"] = new(
-            new(690, 752, ReadAloud),
-            new(1165, 708, HoldLantern, CharacterFacing.LeftDown),
-            new(960, 765, Listen, CharacterFacing.LeftDown, IsRaised: true)),
+            new(600, 774, ReadStory),
+            new(1040, 700, GreetBird, CharacterFacing.LeftDown),
+            new(830, 770, Listen, CharacterFacing.LeftDown)),
         ["Event_KiteHill"] = new(
             new(800, 738, BeGlad), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
         ["Event_LanternBay"] = new(
