@@ -99,7 +99,7 @@ public sealed record SkyHour(string Map)
         new("HiddenLibrary")
         {
             Air = ["#3f93b4", "#8cc6c4", "#dbe6bc", "#ffe9a8", "#ffd488", "#ffc074"],
-            Glow = ["#fff8d0@1", "#ffe9a0@0.7", "#ffdc98@0.34", "#ffd8a0@0"],
+            Glow = ["#fff6c4@1", "#ffdb84@0.7", "#ffd07c@0.34", "#ffcf8c@0"],
             DiscSize = 44,
             Rays = 0.75,
             HighClouds = ["#fffaea", "#f8e6c8", "#a4bcc4"],
