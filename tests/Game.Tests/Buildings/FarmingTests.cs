@@ -104,13 +104,34 @@ public sealed class FarmingTests
         Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void A_click_on_the_tips_of_the_wheat_is_for_its_own_bed(int bed)
+    {
+        using var game = new FarmGame();
+        var wheat = game.ItemOf(bed).Behavivours.OfType<FarmItemBehaviour>().Single().GetFarmItemRoot(FarmGame.Wheat)!;
+        var plants = new List<SpriteRenderer>();
+        wheat.Object.GetAll(plants, below: true);
+        var highest = plants.Where(plant => plant.Object.ActiveInHierarchy && plant.SortingLayer != MapLayers.Shadow)
+            .MaxBy(plant => plant.Bounds.Max.Y)!.Bounds;
+        game.Whole.Loop.Finger.Tap(Camera.Main!.WorldToScreen(highest.Center + new Vector3(0, highest.Size.Y * 0.3f, 0)));
+        game.Whole.Seconds(0.5f);
+        Assert.Equal([bed], Enumerable.Range(0, 4).Where(each => game.StateOf(each) == FarmState.Empty));
+    }
+
     [Fact]
     public void A_plain_click_harvests_and_sows_one_bed_after_the_other()
     {
         using var game = new FarmGame();
-        game.Open(0);
-        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(0))); // once more
+        var first = game.Whole.PlaceOnMap(FarmGame.Bed(0));
+        game.Whole.Loop.Finger.Tap(first);
+        game.Whole.Frames(3);
+        game.Whole.Loop.Finger.Tap(first); // out of habit
         Assert.Equal((FarmState.Empty, 3), (game.StateOf(0), game.States.Count(state => state == FarmState.Complete)));
+        game.Whole.Seconds(0.8f);
         game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(3))); // the basket hangs there for all of them
         Assert.Equal((FarmState.Empty, 2), (game.StateOf(3), game.States.Count(state => state == FarmState.Complete)));
         for (var i = 0; i < 2; i++) game.Whole.Tap("FarmPopupCollectArea");
@@ -171,7 +192,7 @@ public sealed class FarmingTests
         }
 
         game.Open(0);
-        for (var i = 0; i < 8; i++) game.Whole.Tap("FarmPopupCollectArea");
+        for (var i = 0; i < 7; i++) game.Whole.Tap("FarmPopupCollectArea");
         Assert.All(beds, bed => Assert.Equal(FarmState.Empty, game.Farms.GetFarmModel(bed).State));
         game.Whole.Seconds(0.5f);
         for (var i = 0; i < 8; i++) game.Whole.Tap("Crop_80"); // the first one is chosen already
@@ -195,7 +216,7 @@ public sealed class FarmingTests
         camera.SetPositionAndZoom(new(x, y), 0.3f);
         game.Whole.Seconds(1);
         var view = camera.NoteView();
-        foreach (var bed in AllBeds)
+        foreach (var bed in AllBeds.SkipLast(1))
         {
             game.Open(bed);
             AssertWhole(game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.CollectArea.Place);

@@ -28,7 +28,7 @@ public sealed class FarmItemBehaviour : BedItemBehaviour
     public override bool MapItemOnClickHandler()
     {
         if (!IsLevelUnlocked()) return false;
-        _popupManager.Queue(new FarmPopupData(MapItem));
+        _popupManager.Queue(new FarmPopupData(MapItem) { IsClicked = true });
         return true;
     }
 

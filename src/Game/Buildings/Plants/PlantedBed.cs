@@ -11,9 +11,8 @@ namespace BrindleCove.Game.Buildings.Plants;
 /// <param name="Stages">The stages of their life, and how the names of their pictures end.</param>
 /// <param name="Places">Where each stands, in cells from the lowest corner, the farthest first.</param>
 /// <param name="Scale">Of their pictures.</param>
-/// <param name="AreTouched">They rise so far above their bed that they can be tapped themselves.</param>
 public sealed record Planting(
-    IReadOnlyList<(string Stage, string Ending)> Stages, IReadOnlyList<Vector2> Places, float Scale = 1, bool AreTouched = false);
+    IReadOnlyList<(string Stage, string Ending)> Stages, IReadOnlyList<Vector2> Places, float Scale = 1);
 
 /// <summary>
 /// What grows in a bed. A plant gets its pictures when it is first seen there, since a bed may bear any of many and shows one.
@@ -99,16 +98,18 @@ public sealed class PlantedBed : Component
         plant.Transform.LocalScale = new(Planting.Scale, Planting.Scale, 1);
         plant.Sprite = _templateManager.GetSprite(new(name, MapItemBuilder.WorldAtlas));
         MapItem.AddPlant(plant);
-        if (Planting.AreTouched) MakeTouchable(plant);
+        MakeTouchable(plant);
         if (_templateManager.GetSprite(new(name + MapItemPicture.ShadowEnding, MapItemBuilder.WorldAtlas)) is not { } shade) return;
         var shadow = plant.Object.Add<SpriteRenderer>();
         (shadow.Sprite, shadow.SortingLayer) = (shade, MapLayers.Shadow);
         MapItem.Shadows.Add(shadow);
     }
 
+    /// <summary>They rise above their bed, and over the one behind it.</summary>
     private void MakeTouchable(SpriteRenderer plant)
     {
-        var touch = MapItem.AddOutline(plant.Object, plant);
+        if (plant.Sprite == null) return;
+        var touch = MapItem.AddOutline(plant.Object, plant, drawn: MapItemOutline.Around(plant.Sprite));
         MapItem.Parts[^1].Fit(MapItem.Definition, _templateManager.GetSprite);
         touch.Init(_mapInteractionManager);
     }

@@ -24,7 +24,7 @@ public static class TreeTemplates
             (nameof(TreeFarmState.ReadyToClaim), RipeEnding),
             (nameof(TreeFarmState.Depleted), "-bare"),
         ],
-        [new(0, 0)], AreTouched: true);
+        [new(0, 0)]);
 
     public static void Register()
     {

@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
@@ -14,8 +15,8 @@ public sealed class FarmPopup : MapItemPopup
     /// <summary>In cells: what hangs round the middle of a larger field would leave the screen.</summary>
     private const float FurthestFromBed = 4;
 
-    /// <summary>From the field to the middle of the seeds beside it.</summary>
-    private const float GapToSeeds = 128;
+    /// <summary>From the field to the middle of what hangs beside it.</summary>
+    private const float GapToTools = 128;
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IFarmManager _farmManager = null!;
@@ -23,6 +24,10 @@ public sealed class FarmPopup : MapItemPopup
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SweepHint _sweepHint = null!;
 
+    /// <summary>Whoever clicks a bed twice out of habit means its harvest, and neither the next one nor new seeds.</summary>
+    private const float SecondsForSecondClick = 0.5f;
+
+    private (double At, MapItemDefinition? Bed) _harvested;
     private Vector3 _middleOfField; // these are set by OnStart
     private Vector3 _topOfField;
     private Vector3 _footOfField;
@@ -41,7 +46,7 @@ public sealed class FarmPopup : MapItemPopup
 
     protected override void OnStart()
     {
-        if (Data is not FarmPopupData { MapItem: var bed } || !bed.IsValidObj())
+        if (Data is not FarmPopupData { MapItem: var bed } data || !bed.IsValidObj())
         {
             PopupManager.Hide(this);
             return;
@@ -54,14 +59,16 @@ public sealed class FarmPopup : MapItemPopup
         _footOfField = field.ConvertAll(FootOf).MinBy(corner => corner.X + corner.Z);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<FarmCompletedSignal>(OnCompleted);
+        Listen<FarmClaimedSignal>(signal => _harvested = (Time.UnscaledNow, signal.MapItemDefinition));
         ShowArea();
         _farmManager.SetSelectedFarm(bed, true);
         _sweepHint.Watch(this);
         SignalBus.Fire<FarmPopupShownSignal>();
+        if (data.IsClicked && CollectArea.Place.Object.ActiveSelf && !_tutorialManager.IsAnyTutorialActive()) CollectArea.Harvest(bed);
     }
 
-    /// <summary>How high the seeds hang over the middle of the field: below it if there is no room above.</summary>
-    public float RowOfSeeds { get; private set; }
+    /// <summary>How high seeds and tools hang over the middle of the field: below it if there is no room above.</summary>
+    public float RowOfTools { get; private set; }
 
     /// <summary>What the hand leads over the beds; none while they grow.</summary>
     public Component? Tool =>
@@ -87,12 +94,12 @@ public sealed class FarmPopup : MapItemPopup
     public MapItem? FindNextBed(FarmState state) =>
         FindBedsLike(MapItem).Where(bed => _farmManager.GetFarmModel(bed.Definition).State == state).MinBy(WayTo);
 
-    /// <summary>Seeds are for all empty beds, so they hang beside the field and cover none.</summary>
-    protected override Vector3 Middle => RecipeSelectArea.Object.ActiveSelf ? _middleOfField : base.Middle;
+    /// <summary>Seeds and tools are for all beds, so they hang beside the field and cover none.</summary>
+    protected override Vector3 Middle => _middleOfField;
 
     protected override Vector3 Top => _topOfField;
     protected override Vector3 Foot => _footOfField;
-    protected override bool HangsBelow => RecipeSelectArea.Object.ActiveSelf && RowOfSeeds < 0;
+    protected override bool HangsBelow => RowOfTools < 0;
 
     /// <summary>
     /// While the basket hangs there, each click on a ripe bed brings its harvest. While the seeds do, the chosen ones are sown in each
@@ -102,9 +109,9 @@ public sealed class FarmPopup : MapItemPopup
     {
         if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } bed || bed.GetTypeTuple() != MapItem.GetTypeTuple())
             return false;
+        if (bed.Definition == _harvested.Bed && Time.UnscaledNow < _harvested.At + SecondsForSecondClick) return true;
         var state = _farmManager.GetFarmModel(bed.Definition).State;
-        if (CollectArea.Place.Object.ActiveSelf && bed == MapItem) CollectArea.HarvestNext();
-        else if (CollectArea.Place.Object.ActiveSelf && state == FarmState.Complete) CollectArea.Harvest(bed);
+        if (CollectArea.Place.Object.ActiveSelf && state == FarmState.Complete) CollectArea.Harvest(bed);
         else if (state == FarmState.Empty && Seeds is { } seeds && seeds.CanDrag()) seeds.FillOnce(bed);
         else return false;
         return true;
@@ -116,7 +123,7 @@ public sealed class FarmPopup : MapItemPopup
     protected override void GoOnWith(Hit hit)
     {
         if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } other && other.GetTypeTuple() == MapItem.GetTypeTuple())
-            PopupManager.Queue(new FarmPopupData(other));
+            PopupManager.Queue(new FarmPopupData(other) { IsClicked = true });
     }
 
     private List<MapItem> FindBedsLike(MapItem bed) =>
@@ -136,15 +143,16 @@ public sealed class FarmPopup : MapItemPopup
         return here + (way * Math.Min(1, FurthestFromBed / Math.Max(way.Length(), 1)));
     }
 
-    private float FindRowOfSeeds()
+    private float FindRowOfTools()
     {
         var (top, middle, foot) = (PlaceOf(_topOfField).Y, PlaceOf(_middleOfField).Y, PlaceOf(_footOfField).Y);
         var (above, below) = (RoomOnCanvas.YMax - top, foot - RoomOnCanvas.Y);
-        return above >= Math.Min(below, GapToSeeds + (ArcBuilders.ItemSize / 2)) ? top + GapToSeeds - middle : foot - GapToSeeds - middle;
+        return above >= Math.Min(below, GapToTools + (ArcBuilders.ItemSize / 2)) ? top + GapToTools - middle : foot - GapToTools - middle;
     }
 
     private void ShowArea()
     {
+        RowOfTools = FindRowOfTools();
         var bed = MapItem.Definition;
         _farmManager.CheckInitial(bed);
         var model = _farmManager.GetFarmModel(bed);
@@ -154,18 +162,25 @@ public sealed class FarmPopup : MapItemPopup
         switch (model.State)
         {
             case FarmState.Empty:
-                RowOfSeeds = FindRowOfSeeds();
                 RecipeSelectArea.Init(MapItem, _buildingInfoManager.GetFarmBuildingInfo(bed.ItemSubType));
                 break;
             case FarmState.Producing:
                 ProductionInfoArea.Init(MapItem, model);
+                HangBeside(ProductionInfoArea);
                 break;
             default:
                 CollectArea.Init();
+                HangBeside(CollectArea);
                 break;
         }
 
         KeepContentInside();
+    }
+
+    private void HangBeside(BaseActionArea tool)
+    {
+        tool.ActionItem.Root.AnchoredPosition = new(0, RowOfTools);
+        tool.ActionItem.PointAt(Vector2.Zero);
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
@@ -186,4 +201,7 @@ public sealed class FarmPopupData(MapItem mapItem) : PopupData(nameof(FarmPopup)
 {
     /// <summary>The bed.</summary>
     public MapItem MapItem { get; } = mapItem;
+
+    /// <summary>The player has clicked on it, and if it is ripe, that was for its harvest.</summary>
+    public bool IsClicked { get; init; }
 }

@@ -47,14 +47,14 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
     public override void CreateSelectItems()
     {
         base.CreateSelectItems();
-        ((RectTransform)PaginationArea.Root.Transform).AnchoredPosition = new(0, Field.RowOfSeeds);
+        ((RectTransform)PaginationArea.Root.Transform).AnchoredPosition = new(0, Field.RowOfTools);
     }
 
     /// <summary>In a row beside the field. The player wants to see the beds that they choose for.</summary>
     protected override void Place(BaseSelectItem item, int place, int count)
     {
-        item.Rect().AnchoredPosition = new((place - ((count - 1) / 2f)) * FromSeedToSeed, Field.RowOfSeeds);
-        if (Field.RowOfSeeds > 0) return; // its arrow points down by itself
+        item.Rect().AnchoredPosition = new((place - ((count - 1) / 2f)) * FromSeedToSeed, Field.RowOfTools);
+        if (Field.RowOfTools > 0) return; // its arrow points down by itself
         item.SelectionArrow.AnchoredPosition = new(0, ArcBuilders.ItemSize - item.SelectionArrow.AnchoredPosition.Y);
         item.SetArrowAngle(180);
     }

@@ -30,8 +30,11 @@ public sealed class MapItemOutline(PolygonCollider outline, SpriteRenderer? pict
         var area = picture?.Sprite?.Area;
         outline.Vertices = alwaysOnCells || area is not { } seen || seen.YMax < cells[2].Y + FlatHeight
             ? cells
-            : picture!.Sprite!.Outline ?? Rounded(seen);
+            : Around(picture!.Sprite!);
     }
+
+    /// <summary>What of a picture can be touched.</summary>
+    public static Vector2[] Around(Sprite picture) => picture.Outline ?? Rounded(picture.Area);
 
     /// <summary>The diamond of its cells as the camera sees it. A mirrored object mirrors it once more.</summary>
     private static Vector2[] CellsOf(MapItemDefinition definition)
