@@ -9,7 +9,6 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.PartialPayments;
-using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -41,8 +40,6 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
-    [Inject] private readonly FestiveWindows _festiveWindows = null!;
-    [Inject] private readonly RewardSettler _rewardSettler = null!;
 
     /// <summary>By subtype. The first one is the ship with which the player travels.</summary>
     private readonly OrderedDictionary<string, SailBuildingModel> _models = new(StringComparer.Ordinal);
@@ -106,8 +103,8 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
         model.PartialProgressModel = new(NextStageOf(model)?.Ingredients);
         var rewards = _exchangeManagerWrapper.HandleConditionalExchange(reached.Rewards.ExchangeRewards, LogConstants.SAIL_UPGRADED, built);
         var window = SailUpgradeRewardPopupData.For(reached, built, rewards);
-        if (_festiveWindows.HadOneLately) _popupManager.Queue(window); // now it answers the player's click; later it would interrupt them
-        else _festiveWindows.Queue(window, isSight: true, onMissed: () => _rewardSettler.Settle(rewards));
+        window.IsFestive = true;
+        _popupManager.Queue(window); // now it answers the player's click; later it would interrupt them
         Save();
 
         var parameters = KeyValueParameters.Of(
