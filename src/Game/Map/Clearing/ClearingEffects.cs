@@ -102,6 +102,7 @@ public static class ClearingEffects
         ["cloth"] = Cloth,
         ["rope"] = Rope,
         ["sparkles"] = Sparkles,
+        ["dust"] = Dust,
     };
 
     public static Template<ParticleEmitter> For(MapItemType itemType) => itemType switch

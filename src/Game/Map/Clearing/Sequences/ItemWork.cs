@@ -66,6 +66,7 @@ public sealed class ItemWork
     public static string SoundOf(MapItemDefinition definition) => definition.ItemSubType switch
     {
         "Wreck_Debris_01" or "Wreck_Debris_02" or "Wreck_Debris_03" or "Sword" => "debrisClear",
+        "GardenGate" => "lockOpen",
         "BrokenSail" => "questItemCollect",
         _ => "mapItemClear_" + definition.ItemType,
     };
