@@ -229,10 +229,10 @@ public class HintTests
         {
             game.Get<QuestRequirementSearcher>()
                 .HintPreviousQuest(854, "Base", new("Base", MapItemType.SailBuilding, building, new(40, 40, 1, 1)));
-            var said = game.Get<TooltipComponent>().Text.Text;
-            Assert.StartsWith(words, said, StringComparison.Ordinal);
-            Assert.DoesNotContain("A jetty", said, StringComparison.Ordinal); // the guide leads there without a word
+            Assert.StartsWith(words, game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         }
+
+        Assert.Contains("jetty", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
     }
 
     /// <summary>A touch ends the guide that runs. The next one begins with it.</summary>
@@ -253,7 +253,7 @@ public class HintTests
             game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(thing));
             game.Seconds(1);
             Assert.True(guides.IsQuestGuideActive(Jetty));
-            Assert.StartsWith("This one can wait.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+            Assert.Contains("leads there.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         }
     }
 

@@ -25,6 +25,9 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     private const float SecondsToRead = 4.5f;
     private const string Later = "tooltip.completecurrentquest.later";
 
+    /// <summary>Who clicks into the fog asks for no thing, but for the way.</summary>
+    private const string Leads = "tooltip.questleads";
+
     /// <summary>Before the name of a thing: what it still lacks, in its own words. Few things have them.</summary>
     private const string Lacks = "tooltip.lacks.";
 
@@ -166,7 +169,8 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     private void Say(List<QuestHold> holds, int open, bool isMapEvent, string? building, MapItemDefinition? item)
     {
         var name = InfoOf(open, isMapEvent)?.TranslationKey ?? "";
-        var key = holds.TrueForAll(hold => OpensAfter(open, hold, isMapEvent)) ? "tooltip.completecurrentquest" : Later;
+        var key = item is null && building == null ? Leads
+            : holds.TrueForAll(hold => OpensAfter(open, hold, isMapEvent)) ? "tooltip.completecurrentquest" : Later;
         if (IsText(Lacks + item?.ItemSubType)) key = Lacks + item!.ItemSubType;
         else if (key == Later && IsText(LacksLong + item?.ItemSubType)) key = LacksLong + item!.ItemSubType;
         SayBeside(item, building == null ? _localizationManager.GetLocalizedString(key, ["questName", name])
