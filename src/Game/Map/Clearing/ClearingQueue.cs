@@ -19,6 +19,7 @@ public sealed class ClearingQueue : IInitializable
 
     private readonly List<MapItem> _waiting = [];
     private readonly List<ClearingJob> _jobs = [];
+    private bool _isLeaving;
 
     public bool IsEmpty => _waiting.Count == 0 && _jobs.Count == 0;
     public bool Contains(MapItem mapItem) => _waiting.Contains(mapItem);
@@ -37,16 +38,18 @@ public sealed class ClearingQueue : IInitializable
         _signalBus.Subscribe<CharacterMoveDroppedSignal>(OnMoveDropped);
         _signalBus.Subscribe<CharacterDespawnedSignal>(OnDespawned);
         _signalBus.Subscribe<CharacterIdleMoveEndedSignal>(Process);
-        _signalBus.Subscribe<MapUnloadingStartedSignal>(Clear);
+        _signalBus.Subscribe<MapUnloadingStartedSignal>(() =>
+        {
+            _isLeaving = true;
+            Clear();
+        });
+        _signalBus.Subscribe<MapLoadingStartedSignal>(() => _isLeaving = false);
     }
 
     /// <summary>Marks the item and sends somebody as soon as they are free.</summary>
     public void Add(MapItem mapItem)
     {
-        _locks.HoldItem(mapItem);
-        _waiting.Add(mapItem);
-        _prices.Agree(mapItem.Definition);
-        mapItem.SetTransparentView();
+        Hold(mapItem, _waiting.Count);
         Process();
     }
 
@@ -101,6 +104,14 @@ public sealed class ClearingQueue : IInitializable
 
     private static bool Exists(MapItem mapItem) => mapItem.IsValidObj() && mapItem.Object.ActiveInHierarchy;
 
+    private void Hold(MapItem mapItem, int place)
+    {
+        _locks.HoldItem(mapItem);
+        _waiting.Insert(place, mapItem);
+        _prices.Agree(mapItem.Definition);
+        mapItem.SetTransparentView();
+    }
+
     private void Drop(MapItem mapItem)
     {
         _waiting.Remove(mapItem);
@@ -148,7 +159,10 @@ public sealed class ClearingQueue : IInitializable
         });
     }
 
-    /// <summary>They won't get there, or one of the two is gone. Nothing was paid yet.</summary>
+    /// <summary>
+    /// They won't get there, or one of the two is gone. Nothing was paid yet. What they had to leave waits for them, or for somebody else:
+    /// the player has asked for it.
+    /// </summary>
     /// <param name="job">What they were to do.</param>
     /// <param name="isCalledAway">Somebody else needs them, and the next thing that waits must not take them back.</param>
     private void GiveUp(ClearingJob job, bool isCalledAway = true)
@@ -163,6 +177,7 @@ public sealed class ClearingQueue : IInitializable
         }
 
         _signalBus.Fire(new MapItemRemoveProcessEndedSignal(job.MapItem, job.Character, IsCompletelyRemoved: false));
+        if (isCalledAway && !_isLeaving && Exists(job.MapItem) && !_waiting.Contains(job.MapItem)) Hold(job.MapItem, place: 0);
         Process(isCalledAway ? job.Character : null);
     }
 
@@ -172,7 +187,7 @@ public sealed class ClearingQueue : IInitializable
     {
         if (WalkerOf(signal.CharacterModel) is not { } job) return;
         if (signal.Path.GetLength() > 0 && signal.Path.GetLastCell() == job.TargetCell) job.Path = signal.Path;
-        else GiveUp(job);
+        else GiveUp(job, isCalledAway: signal.Path.GetLength() > 0);
     }
 
     /// <summary>Whatever they were doing before they set out is no matter.</summary>

@@ -30,6 +30,9 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// Whoever clicks once more in the same place, as a share of the screen's height, still means what they have just ordered.
     /// </summary>
     private const float SamePlace = 0.015f;
+
+    /// <summary>As long as that still stands, only a hand that rests there: of two trees that stand close together both are meant.</summary>
+    private const float SamePlaceWhileStanding = 0.004f;
     private const float SamePlaceSeconds = 1;
 
     /// <summary>Whoever clicks on something sooner than this after its price has come up by itself hasn't read it.</summary>
@@ -57,6 +60,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly SecondClickHint _secondClickHint = null!;
+    [Inject] private readonly Ornaments _ornaments = null!;
     [Inject] private readonly List<IClearingQuestion> _questions = [];
 
     private int _maxRandomInteractionUIs = 3;
@@ -69,8 +73,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private (double At, Vector2 Place, string? Item) _order = (double.NegativeInfinity, default, null);
     private double _doneAt;
     private (double At, MapItem? Item) _faded = (double.NegativeInfinity, null);
-    private MapItem? _treasure;
-    private readonly HashSet<string> _clearedPictures = [];
+    private (double At, MapItem? Item) _question;
 
     private MapItemDefinition? _lastRemoveOrderedMapItemDef;
     private List<MapItem> _targetItemsQueue = [];
@@ -89,7 +92,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     public void ShowRandomInteractionUIs(MapItem mapItem) =>
         ShowInteractionUIs(mapItem, [.. _clearableItems.GetRandomInteractableItems(_maxRandomInteractionUIs - 1, item => item != mapItem
-            && _itemsInSight.Sees(item)), mapItem]);
+            && !_ornaments.Contains(item) && _itemsInSight.Sees(item)), mapItem]);
 
     public void ShowNearestNeighborInteractionUI(MapItem nearestOf)
     {
@@ -148,7 +151,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         Bubbles.PreparePool(_maxRandomInteractionUIs);
     }
 
-    private bool IsWhereOrdered => Vector2.Distance(_order.Place, _inputWrapper.GetTouchPosition()) < SamePlace * Screen.Size.Y;
+    private bool IsWhereOrdered => Vector2.Distance(_order.Place, _inputWrapper.GetTouchPosition())
+        < (Time.UnscaledNow < _doneAt ? SamePlaceWhileStanding : SamePlace) * Screen.Size.Y;
     private bool IsStillAboutOrder => Time.UnscaledNow - _order.At < SamePlaceSeconds && IsWhereOrdered;
 
     /// <summary>
@@ -183,8 +187,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             RemoveItem(item, isAside);
             if (isAside) _isAsked = wasAsked;
         }
-        else if (item != _treasure && info.IsTreasure) LookAtTreasure(item, "bubble.clickagain");
-        else if (item != _treasure && IsNewOrnament(item, info)) LookAtTreasure(item, "bubble.ornament");
+        else if (FindQuestion(item) is { } question) Ask(item, question);
         else if (IsMeant(item) || (!isUnseen && (item == Bubbles.FocusedMapItem || HasJustFaded(item)))) RemoveItem(item);
         else Look(item);
     }
@@ -197,19 +200,21 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     /// <summary>
     /// It costs a good part of all that the player has, or looks as if it should stay, so the first click only asks, whatever the mouse does.
+    /// None once they have had time to read it and click again.
     /// </summary>
-    private void LookAtTreasure(MapItem item, string question)
+    private string? FindQuestion(MapItem item)
     {
-        _treasure = item;
+        if (item == _question.Item && Time.UnscaledNow >= _question.At + SecondsToRead) return null;
+        return _mapItemInfoManager.GetInfo(item.Definition) is { IsTreasure: true } ? "bubble.clickagain"
+            : _ornaments.Contains(item) ? "bubble.ornament" : null;
+    }
+
+    private void Ask(MapItem item, string question)
+    {
+        if (item != _question.Item) _question = (Time.UnscaledNow, item);
         Look(item);
         _secondClickHint.Tell(Bubbles.FocusedBubble, question);
     }
-
-    /// <summary>Of those that look the same only the first is asked about.</summary>
-    private bool IsNewOrnament(MapItem item, MapItemInfo info) =>
-        PictureOf(item) is { } picture && info.Ornaments.Contains(picture) && !_clearedPictures.Contains(picture);
-
-    private static string? PictureOf(MapItem item) => (item.Renderers.FirstOrDefault() as SpriteRenderer)?.Sprite?.Name;
 
     private bool HasJustFaded(MapItem item) => item == _faded.Item && Time.UnscaledNow < _faded.At + SecondsPastPrice;
 
@@ -226,7 +231,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         if (IsStillAboutOrder) return; // the finger was meant for something else
         var isUnseen = IsUnseenProposal(signal.MapItem);
         _isAsked = true;
-        if (signal.InteractionUI == Bubbles.FocusedBubble && !isUnseen) RemoveItem(Bubbles.FocusedMapItem!);
+        if (FindQuestion(signal.MapItem) is { } question) Ask(signal.MapItem, question);
+        else if (signal.InteractionUI == Bubbles.FocusedBubble && !isUnseen) RemoveItem(Bubbles.FocusedMapItem!);
         else ChangeFocus(signal.MapItem);
     }
 
@@ -268,7 +274,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         _order = (Time.UnscaledNow, _inputWrapper.GetTouchPosition(), item.Definition.Id);
         _doneAt = double.PositiveInfinity;
         _lastRemoveOrderedMapItemDef = item.Definition;
-        if (PictureOf(item) is { } picture) _clearedPictures.Add(picture);
+        _question = default;
         _mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
     }
 
@@ -363,7 +369,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     {
         Bubbles.ChangeAll(VisualState.Minimized);
         Bubbles.ClearFocus();
-        _treasure = null; // by then they may have forgotten what it costs
+        _question = default; // by then they may have forgotten what it costs
     }
 
     private void RestartLifetime()

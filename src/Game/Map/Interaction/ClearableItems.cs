@@ -23,6 +23,7 @@ public sealed class ClearableItems
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly ItemsInSight _itemsInSight = null!;
+    [Inject] private readonly Ornaments _ornaments = null!;
 
     /// <summary>One can walk up to it, and it is no building.</summary>
     public bool IsReachableBasicItem(MapItemDefinition definition) => definition.ItemType.IsBasicMapItem()
@@ -54,7 +55,7 @@ public sealed class ClearableItems
         return found;
     }
 
-    /// <summary>Something that the player can see.</summary>
+    /// <summary>Something that the player can see, and no ornament.</summary>
     /// <param name="definition">Where the search starts.</param>
     /// <param name="evenIfLocked">Also what can't be touched just now.</param>
     public MapItem? FindNearest(MapItemDefinition definition, bool evenIfLocked = false)
@@ -65,7 +66,7 @@ public sealed class ClearableItems
             && _mapPlacementDataManager.GetNearestMapItemDefinition(
                 map, center, Math.Max(rect.Width, rect.Height) + SearchRadius,
                 candidate => candidate != definition && FindInteractable(candidate, evenIfLocked) is { } item
-                    && _itemsInSight.Sees(item)) is { } nearest
+                    && !_ornaments.Contains(item) && _itemsInSight.Sees(item)) is { } nearest
             ? ItemAt(nearest)
             : null;
     }

@@ -13,15 +13,20 @@ public sealed class ItemsInSight
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly Ornaments _ornaments = null!;
 
-    /// <summary>The first that is seen. If none is, the first.</summary>
+    /// <summary>The first that is seen. If none is, the first. Ornaments only where there is nothing else.</summary>
     public MapItemDefinition? Choose(IEnumerable<MapItemDefinition> items)
     {
         var all = items.ToList();
-        var map = _mapLoadManager.GetActiveMap()?.MapItemsController;
-        return all.Find(item => map?.GetMapItemAtCell(item.Rect.Position) is { } standing && standing.Definition == item && Sees(standing))
-            ?? all.FirstOrDefault();
+        var plain = all.FindAll(item => Standing(item) is not { } standing || !_ornaments.Contains(standing));
+        if (plain.Count > 0) all = plain;
+        return all.Find(item => Standing(item) is { } standing && Sees(standing)) ?? all.FirstOrDefault();
     }
+
+    private MapItem? Standing(MapItemDefinition item) =>
+        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(item.Rect.Position) is { } standing
+        && standing.Definition == item ? standing : null;
 
     /// <summary>Most of it shows. It needn't be on the screen.</summary>
     public bool Sees(MapItem item)

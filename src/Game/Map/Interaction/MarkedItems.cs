@@ -13,6 +13,7 @@ namespace BrindleCove.Game.Map.Interaction;
 /// What the player is pointed at can be touched wherever it stands: behind a neighbour, under the edge of the fog, and a little
 /// beside it. A neighbour only wins where it is smaller or nearer to the finger. And people don't get in the player's way: whoever walks
 /// by leaves the click to what lies behind them, and so does everybody before something ready, or while the player has things cleared.
+/// Only ornaments must be hit themselves, and what somebody clears already wants no more clicks.
 /// </summary>
 public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
 {
@@ -31,6 +32,8 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
     [Inject] private readonly IMapItemRemoveManager _removeManager = null!;
     [Inject] private readonly ClearableItems _clearableItems = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly Ornaments _ornaments = null!;
+    [Inject] private readonly IMapInteractionManager _interactionManager = null!;
 
     private readonly List<MapItem> _marked = [];
     private readonly List<Hit> _hits = [];
@@ -60,6 +63,7 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
         foreach (var item in _marked)
         {
             if (!item.IsValidObj() || item.GetActiveMapItemCollider() is not { MeshCollider.Enabled: true } mark) continue;
+            if (_ornaments.Contains(item) || _interactionManager.GetMapItemInteractionsLockBin().ContainsLockHash(item)) continue;
             var box = OnScreen(mark);
             var reach = (box.Size / 2) + new Vector2(Reach * Screen.Size.Y);
             if (((pixels - box.Center) / reach).LengthSquared() > 1 || ToFarEdge(box) >= least) continue;

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
@@ -13,12 +14,16 @@ namespace BrindleCove.Game.Quests.Hints;
 /// </summary>
 public class RevealPathSearcher : IRevealPathSearcher
 {
+    /// <summary>The way goes round an ornament, as long as that makes it no longer than this, in cells.</summary>
+    private const int LongestDetour = 6;
+
     private static readonly PathSearchResult None = new([]);
 
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly Ornaments _ornaments = null!;
 
     public PathSearchResult FindPath(Vector2I targetPos)
     {
@@ -35,8 +40,14 @@ public class RevealPathSearcher : IRevealPathSearcher
         var open = new HashSet<Vector2I>();
         foreach (var cell in mapRect)
             if (IsOpen(cell)) open.Add(cell);
-        var path = new Pathfinder(open, allowDiagonalMove: false).Find(start, targetPos).Cells;
+        var path = Find();
+        if (path.Any(IsOrnament) && open.RemoveWhere(IsOrnament) > 0 && Find() is { Count: > 0 } round
+            && round.Count <= path.Count + LongestDetour) path = round;
         return path.Count <= 2 ? None : new([.. path.Skip(1).SkipLast(1)]);
+
+        IReadOnlyList<Vector2I> Find() => new Pathfinder(open, allowDiagonalMove: false).Find(start, targetPos).Cells;
+
+        bool IsOrnament(Vector2I cell) => items.GetValueOrDefault(cell) is { } item && item != target && _ornaments.MayBeOne(item);
 
         // The nearest place to begin; of equal ones the first.
         Vector2I? FindStart() => reachable

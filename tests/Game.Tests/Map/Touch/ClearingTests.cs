@@ -123,7 +123,7 @@ public sealed class ClearingTests
         var ordered = new List<MapItem>();
         game.Get<SignalBus>().Subscribe<MapItemRemoveProcessStartedSignal>(signal => ordered.Add(signal.MapItem));
         var garden =
-            game.Get<ClearableItems>().FindAll().OrderBy(item => Vector2.Distance(PlaceOf(item), Screen.Size / 2)).Take(10).ToList();
+            game.Get<ClearableItems>().FindAll().Where(item => !game.Get<Ornaments>().Contains(item)).OrderBy(item => Vector2.Distance(PlaceOf(item), Screen.Size / 2)).Take(10).ToList();
         foreach (var item in garden)
         {
             game.Loop.Finger.Tap(PlaceOf(item));
@@ -354,14 +354,14 @@ public sealed class ClearingTests
             game.Get<ICharacterManager>().Present[0], new(1, 8), false, false, true, true, () => hasArrived = true);
         game.Loop.RunUntil(() => hasArrived);
         game.UntilCleared();
-        Assert.Equal(15, game.Energy); // one of them was cleared, and the other has been let go
+        Assert.Equal(5, game.Energy); // and then he goes on with the rest
         AssertQuiet(game);
     }
 
     [Theory]
     [InlineData(0)] // before they have set out
     [InlineData(0.3f)]
-    public void Whoever_is_stopped_lets_go(float seconds)
+    public void What_somebody_had_to_leave_waits_for_them(float seconds)
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 15, 15), energy: 25, people: ["Arlen"]);
         var tree = game.ItemAt(15, 15)!;
@@ -369,13 +369,15 @@ public sealed class ClearingTests
         game.Loop.Seconds(seconds);
         game.Get<ICharacterMoveManager>()
             .StopCharacter(game.Get<ICharacterManager>().GetCharacterController("Arlen")!);
+        game.Loop.Seconds(0.3f);
+        Assert.Equal((25, true), (game.Energy, game.Removals.IsMapItemInQueue(tree)));
         game.UntilCleared();
-        Assert.Equal((25, MapItemViewState.Normal), (game.Energy, tree.ViewState));
+        Assert.Equal((15, null), (game.Energy, game.ItemAt(15, 15)));
         AssertQuiet(game);
     }
 
     [Fact]
-    public void Whoever_is_sent_elsewhere_lets_go()
+    public void Whoever_is_sent_elsewhere_comes_back()
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 15, 15), energy: 25, people: ["Arlen"]);
         var tree = game.ItemAt(15, 15)!;
@@ -384,11 +386,8 @@ public sealed class ClearingTests
         var arlen = game.Get<ICharacterManager>().GetCharacterController("Arlen")!;
         game.Get<ICharacterMoveManager>().MoveCharacter(arlen, new(1, 8), false, false, true, true, null);
         game.UntilCleared();
-        Assert.Equal((25, MapItemViewState.Normal), (game.Energy, tree.ViewState));
+        Assert.Equal((15, null), (game.Energy, game.ItemAt(15, 15)));
         AssertQuiet(game);
-        Assert.True(game.Removals.TryRemoveMapItem(tree, false, true));
-        game.UntilCleared();
-        Assert.Null(game.ItemAt(15, 15));
     }
 
     [Fact]

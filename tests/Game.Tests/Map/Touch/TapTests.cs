@@ -195,6 +195,42 @@ public sealed class TapTests
         Assert.False(game.Removals.IsQueueEmpty());
     }
 
+    [Fact]
+    public void Nobody_proposes_an_ornament_and_each_of_them_is_asked_about()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Flower, "Daisies", 9, 6)
+            .With(MapItemType.Flower, "Daisies", 6, 9));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var (first, second) = (game.ItemAt(9, 6)!, game.ItemAt(6, 9)!);
+        game.Get<MapItemInfoManager>().GetInfo(first.Definition)!.Ornaments
+            .AddRange(new[] { first, second }.Select(item => ((SpriteRenderer)item.Renderers[0]).Sprite!.Name));
+        Click(game.PlaceOf(6, 6));
+        game.UntilCleared();
+        Assert.Null(game.ItemAt(6, 6));
+        Assert.False(game.Bubbles.IsAny);
+
+        foreach (var ornament in new[] { first, second })
+        {
+            var place = game.PlaceOf(ornament.Definition.Rect.X, ornament.Definition.Rect.Y);
+            Click(place);
+            game.Loop.Finger.Tap(place); // out of habit
+            Assert.True(game.Removals.IsQueueEmpty());
+            game.Loop.Seconds(0.6f);
+            game.Loop.Finger.Tap(place);
+            Assert.False(game.Removals.IsQueueEmpty());
+            game.UntilCleared();
+        }
+
+        void Click(Vector2 place)
+        {
+            Input.Pretend(new PlatformEvent.MouseMoved(place));
+            game.Loop.Seconds(0.5f);
+            game.Loop.Finger.BeforePress = null;
+            game.Loop.Finger.Tap(place);
+        }
+    }
+
     /// <summary>The mouse hasn't rested anywhere, so no price has come up before the click.</summary>
     [Theory]
     [InlineData(true)]
@@ -220,6 +256,37 @@ public sealed class TapTests
 
         game.UntilCleared();
         Assert.Equal(energy - 50, game.Energy);
+    }
+
+    /// <summary>The mouse hardly moves from one to the other.</summary>
+    [Fact]
+    public void Two_quick_clicks_fell_two_trees_that_stand_close_together()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 6, 7));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var (first, second) = (game.ItemAt(6, 6)!, game.ItemAt(6, 7)!);
+        var edge = game.PlaceOf(6, 6);
+        while (TreeAt(edge) != second) edge += Vector2.Normalize(game.PlaceOf(6, 7) - game.PlaceOf(6, 6));
+        var beside = Enumerable.Range(0, 360).Select(degrees => edge + (5 * new Vector2(MathF.Cos(degrees), MathF.Sin(degrees))))
+            .First(place => TreeAt(place) == first);
+        game.Loop.Finger.BeforePress = null;
+        foreach (var place in new[] { beside, edge })
+        {
+            Input.Pretend(new PlatformEvent.MouseMoved(place));
+            game.Loop.Seconds(0.1f);
+            game.Loop.Finger.Tap(place);
+        }
+
+        game.UntilCleared();
+        Assert.Equal((null, null), (game.ItemAt(6, 6), game.ItemAt(6, 7)));
+
+        MapItem? TreeAt(Vector2 place)
+        {
+            var camera = game.Camera.GetCamera();
+            return Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit)
+                ? hit.Collider.Object.Get<MapItemCollider>()?.MapItem : null;
+        }
     }
 
     [Fact]

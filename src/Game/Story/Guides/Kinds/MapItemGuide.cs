@@ -59,6 +59,7 @@ public sealed class MultipleMapItemsGuide : MapItemGuide
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
     [Inject] private readonly ItemsInSight _itemsInSight = null!;
+    [Inject] private readonly Ornaments _ornaments = null!;
 
     private IReadOnlyList<MapItemDefinition> _allMapItems = [];
 
@@ -70,11 +71,12 @@ public sealed class MultipleMapItemsGuide : MapItemGuide
 
     protected override void Show()
     {
-        // What somebody has begun comes first, and what can be cleared should be seen.
+        // What somebody has begun comes first, and what can be cleared should be seen. Ornaments stay, if anything else will do.
         var most = _configurationManager.GetIntConfiguration(MaxCountKey, 5) + 1;
         var open = _allMapItems.OrderBy(item => _mapClearDataManager.GetPartiallyClearedData(item) == null)
             .Where(item => IsSeen(item.Rect.Position)).Select(item => ItemAt(item.Rect.Position))
-            .OfType<MapItem>().Where(item => item.Object.ActiveInHierarchy);
+            .OfType<MapItem>().Where(item => item.Object.ActiveInHierarchy).OrderBy(_ornaments.Contains).ToList();
+        if (open.Count > 0 && !_ornaments.Contains(open[0])) open.RemoveAll(_ornaments.Contains);
         var visible = open.TakeWhile(item => item.Definition.ItemType.IsBasicMapItem()).Where(_itemsInSight.Sees).Take(most).ToList();
         if (visible.Count == 0) visible = [.. open.Take(most)];
         FocusedMapItem = visible.FirstOrDefault();
