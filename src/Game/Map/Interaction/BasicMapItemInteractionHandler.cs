@@ -38,6 +38,9 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// <summary>Whoever clicks on something sooner than this after its price has come up by itself hasn't read it.</summary>
     private const float SecondsToRead = 0.5f;
 
+    /// <summary>Later they have forgotten what they were asked.</summary>
+    private const float SecondsToAnswer = 10;
+
     /// <summary>Who was about to pay a price when it went still pays it.</summary>
     private const float SecondsPastPrice = 1.5f;
 
@@ -204,14 +207,16 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// </summary>
     private string? FindQuestion(MapItem item)
     {
-        if (item == _question.Item && Time.UnscaledNow >= _question.At + SecondsToRead) return null;
+        if (IsAskedAbout(item) && Time.UnscaledNow >= _question.At + SecondsToRead) return null;
         return _mapItemInfoManager.GetInfo(item.Definition) is { IsTreasure: true } ? "bubble.clickagain"
             : _ornaments.Contains(item) ? "bubble.ornament" : null;
     }
 
+    private bool IsAskedAbout(MapItem item) => item == _question.Item && Time.UnscaledNow < _question.At + SecondsToAnswer;
+
     private void Ask(MapItem item, string question)
     {
-        if (item != _question.Item) _question = (Time.UnscaledNow, item);
+        if (!IsAskedAbout(item)) _question = (Time.UnscaledNow, item);
         Look(item);
         _secondClickHint.Tell(Bubbles.FocusedBubble, question);
     }
@@ -380,7 +385,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private IEnumerator CloseLater()
     {
-        yield return Wait.Seconds(_isAsked ? _bubbleLifetime : Math.Min(_bubbleLifetime, LongestProposalSeconds));
+        var isBrief = !_isAsked || (Bubbles.FocusedMapItem is { } focused && IsAskedAbout(focused));
+        yield return Wait.Seconds(isBrief ? Math.Min(_bubbleLifetime, LongestProposalSeconds) : _bubbleLifetime);
         _faded = (Time.UnscaledNow, Bubbles.FocusedMapItem);
         Bubbles.RemoveAllSlowly();
         _lastRemoveOrderedMapItemDef = null;
