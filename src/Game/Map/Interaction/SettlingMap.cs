@@ -11,11 +11,15 @@ namespace BrindleCove.Game.Map.Interaction;
 /// <summary>
 /// A click that comes when a scene, a window or a movement of the view has just ended was meant for that. So for half a second it reaches
 /// neither the map nor what hangs over it. The view can be dragged all the time. Whoever has clicked through a talk or a scene may click
-/// once more than needed: that reaches no counter, button or quest either, and no window that comes right after it.
+/// once more than needed: that reaches no counter, button or quest either, and no window that comes right after it. Who has led the mouse
+/// elsewhere since then means what lies there.
 /// </summary>
 public sealed class SettlingMap : Component
 {
     private const double Seconds = 0.5;
+
+    /// <summary>As a share of the screen's height.</summary>
+    private const float Elsewhere = 0.06f;
 
     [Inject] private readonly CameraPositionController _camera = null!;
 
@@ -24,11 +28,13 @@ public sealed class SettlingMap : Component
 
     private double _hearsAt = double.NegativeInfinity;
     private double _hudHearsAt = double.NegativeInfinity;
+    private Vector2 _pointer;
 
     /// <summary>Of all bubbles over the map.</summary>
     public CanvasGroup Bubbles { get; set; } = null!; // set by whoever builds the scene
 
-    public bool IsDeaf => Time.UnscaledNow < _hearsAt;
+    public bool IsDeaf => Time.UnscaledNow < _hearsAt
+        && !(Input.HasMouse && Vector2.Distance(Input.MousePosition, _pointer) > Elsewhere * Screen.Size.Y);
 
     protected override void OnCreate()
     {
@@ -56,5 +62,5 @@ public sealed class SettlingMap : Component
         _popupManager.AwaitLateClicks();
     }
 
-    private void Settle() => _hearsAt = Time.UnscaledNow + Seconds;
+    private void Settle() => (_hearsAt, _pointer) = (Time.UnscaledNow + Seconds, Input.MousePosition);
 }

@@ -1,4 +1,6 @@
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Model;
@@ -18,6 +20,8 @@ public sealed class FogAnswers : Component
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     protected override void OnEnable() => Listen<GroundTouchPositionsCalculatedSignal>(Answer);
 
@@ -25,9 +29,17 @@ public sealed class FogAnswers : Component
     {
         if (touch.GroundColliderType != GroundColliderType.Cloud || _titleCard.IsSeen) return;
         if (_groundInteractionHandler.WalkLockBin.IsLocked()) return;
-        if (_revealPathSearcher.FindPath(touch.CellPosition).Path.Count > 0) _tooltip.AnimateShow("top.tooltip.keepexploring");
-        else if (!_guidePath.TryShowQuestHintInPath(touch.CellPosition)) _tooltip.AnimateShow(IsOnlyWeather ? "tooltip.fog.told" : "tooltip.fog.noway");
+        if (_revealPathSearcher.FindPath(touch.CellPosition).Path.Count > 0) Say("top.tooltip.keepexploring", touch.HitPosition);
+        else if (!_guidePath.TryShowQuestHintInPath(touch.CellPosition))
+            Say(IsOnlyWeather ? "tooltip.fog.told" : "tooltip.fog.noway", touch.HitPosition);
     }
+
+    /// <summary>Where they look, and where no talk covers it.</summary>
+    private void Say(string textKey, Vector3 place) => _tooltip.ShowAt(() =>
+    {
+        var seen = _cameraController.GetCamera().WorldToScreen(place);
+        return new(seen.X, seen.Y, 0, 0);
+    }, _localizationManager.GetLocalizedString(textKey));
 
     /// <summary>The story is told, and has left this fog where it was. Islands of events have stories of their own.</summary>
     private bool IsOnlyWeather => _storyAhead.IsTold && !MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex() ?? "");

@@ -12,7 +12,7 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// <param name="lockName">Under this name it holds its locks.</param>
 /// <param name="quest">It names the crop.</param>
 /// <param name="words">Maren says them beside the beds.</param>
-public abstract class FarmLesson(string lockName, int quest, string words) : GuidedLesson(lockName, quest)
+public abstract class FarmLesson(string lockName, int quest, string words) : GuidedLesson(lockName, quest), IFarmLesson
 {
     protected int Crop => Quest!.TaskModels[0].TaskInfo.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
 

@@ -101,6 +101,22 @@ public sealed class TapTests
     }
 
     [Fact]
+    public void Who_has_aimed_at_something_else_since_then_is_heard_at_once()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Loop.Finger.BeforePress = null;
+        Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
+        game.Loop.Frames(2);
+        game.Signals.Fire(new CutscenePlayFinishedSignal(new(), false));
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.Seconds(0.2f);
+        game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        Assert.False(game.Removals.IsQueueEmpty());
+    }
+
+    [Fact]
     public void What_the_mouse_points_at_is_cleared_by_one_click_and_tells_its_price_to_whoever_has_little()
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3)

@@ -64,7 +64,7 @@ public sealed class FarmPopup : MapItemPopup
         _farmManager.SetSelectedFarm(bed, true);
         _sweepHint.Watch(this);
         SignalBus.Fire<FarmPopupShownSignal>();
-        if (data.IsClicked && CollectArea.Place.Object.ActiveSelf && !_tutorialManager.IsAnyTutorialActive()) CollectArea.Harvest(bed);
+        if (data.IsClicked && CollectArea.Place.Object.ActiveSelf && !IsLesson) CollectArea.Harvest(bed);
     }
 
     /// <summary>How high seeds and tools hang over the middle of the field: below it if there is no room above.</summary>
@@ -81,7 +81,7 @@ public sealed class FarmPopup : MapItemPopup
     {
         if (IsClosing) return false;
         if (FindNextBed(FarmState.Complete) != null) CollectArea.TakeUpAgain();
-        else if (_tutorialManager.IsAnyTutorialActive()) return false;
+        else if (IsLesson) return false;
         else if (_farmManager.GetFarmModel(MapItem.Definition).State == FarmState.Empty) ShowArea();
         else return false;
         ShowContent(true);
@@ -116,6 +116,8 @@ public sealed class FarmPopup : MapItemPopup
         else return false;
         return true;
     }
+
+    private bool IsLesson => _tutorialManager.IsTutorialActive<IFarmLesson>();
 
     private FarmRecipeDragStartArea? Seeds =>
         RecipeSelectArea.Object.ActiveSelf ? RecipeSelectArea.GetSelectedItem()?.DragStartArea as FarmRecipeDragStartArea : null;
