@@ -32,7 +32,7 @@ public sealed class QuietCounter : Component
 
     public float Alpha { get; private set; } = 1;
 
-    /// <summary>It comes for news, for lessons and into windows that ask for it, and for nothing else.</summary>
+    /// <summary>It comes for news, for lessons, into windows that ask for it and to whoever looks for it, but not for each change.</summary>
     public bool IsShy { get; set; }
 
     /// <summary>It has something to tell, and stays long enough to be read.</summary>
@@ -58,7 +58,7 @@ public sealed class QuietCounter : Component
     }
 
     /// <summary>Fingers can't ask for it by coming near.</summary>
-    private bool IsNeeded => !Input.HasMouse || Area.HasNews || IsLent || (!IsShy && (IsMouseNear || IsBesideWindow));
+    private bool IsNeeded => !Input.HasMouse || Area.HasNews || IsLent || IsMouseNear || (!IsShy && IsBesideWindow);
 
     private static bool IsMouseNear => Input.MousePosition.Y > Screen.Size.Y * (1 - NearEdge);
 

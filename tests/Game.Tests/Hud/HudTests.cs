@@ -96,7 +96,7 @@ public sealed class HudTests
         game.Seconds(8);
         AssertSeen();
         PointAt(0.97f);
-        AssertSeen(road, coins, storage); // energy grows back while they walk about
+        AssertSeen(road, energy, coins, storage); // the row has no hole
         PointAt(0.5f);
         game.Seconds(8);
 

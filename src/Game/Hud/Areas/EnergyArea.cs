@@ -16,7 +16,8 @@ namespace BrindleCove.Game.Hud.Areas;
 
 /// <summary>
 /// The player's energy and how much they can have, with the time until the next one grows back. Gains are counted up, single
-/// ones that grew back just appear. With a mouse it is only seen when there is little left: it comes back while they walk about.
+/// ones that grew back just appear. With a mouse it is only seen when there is little left, or with all others when that nears the edge: it
+/// grows back while they walk about.
 /// </summary>
 public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 {
