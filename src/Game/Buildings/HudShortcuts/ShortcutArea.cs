@@ -33,8 +33,8 @@ public sealed class ShortcutArea : HudAreaBaseComponent
     /// <summary>From left to right.</summary>
     public IReadOnlyList<HudShortcut> Shortcuts { get; set; } = [];
 
-    /// <summary>Width and left edge of the plank, folded and open.</summary>
-    public (Vector2 Folded, Vector2 Open) Sizes { get; set; }
+    /// <summary>Of the plank.</summary>
+    public (float Folded, float Open) Widths { get; set; }
 
     public override void RefreshView()
     {
@@ -104,15 +104,11 @@ public sealed class ShortcutArea : HudAreaBaseComponent
         if (_isOpen == isOpen) return;
         _isOpen = isOpen;
         foreach (var shortcut in Shortcuts) shortcut.Object.SetActive(isOpen);
-        var (from, to) = (new Vector2(Plank.SizeDelta.X, Plank.AnchoredPosition.X), isOpen ? Sizes.Open : Sizes.Folded);
         _move?.Kill();
-        _move = Tween.Value(0f, 1f, Seconds, share => Place(Vector2.Lerp(from, to, share))).Eased(isOpen ? Ease.OutBack : Ease.OutQuad)
-            .On(this);
+        _move = Tween.Value(Plank.SizeDelta.X, isOpen ? Widths.Open : Widths.Folded, Seconds,
+            width => Plank.SizeDelta = Plank.SizeDelta with { X = width }).Eased(isOpen ? Ease.OutBack : Ease.OutQuad).On(this);
         RefreshArrow();
     }
-
-    private void Place(Vector2 size) =>
-        (Plank.SizeDelta, Plank.AnchoredPosition) = (Plank.SizeDelta with { X = size.X }, Plank.AnchoredPosition with { X = size.Y });
 
     private void RefreshArrow()
     {

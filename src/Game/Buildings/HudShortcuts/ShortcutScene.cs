@@ -8,18 +8,23 @@ namespace BrindleCove.Game.Buildings.HudShortcuts;
 public static class ShortcutScene
 {
     private const float Height = 124;
-    private const float First = 74;
+    private const float ArrowPlace = 88;
+    private const float First = 206;
     private const float Distance = 122;
+
+    /// <summary>The plank begins beyond the edge of the screen.</summary>
+    private const float Left = -28;
 
     public static ShortcutArea AddTo(SceneBuilder b, HudController hud)
     {
         var area = b.HudArea<ShortcutArea>(hud, HudAreaType.Shortcuts, 520, Height).At(Align.LowerLeft, 0, 24);
-        area.Sizes = (new(142, -28), new(500, 18));
-        var plank = b.Slice(area, "header-plate", area.Sizes.Folded.X, Height).At(Align.LowerLeft, area.Sizes.Folded.Y, 0);
+        area.Widths = (142, 532);
+        var plank = b.Slice(area, "header-plate", area.Widths.Folded, Height).At(Align.LowerLeft, Left, 0);
         area.Plank = plank.RectTransform;
         area.Shortcuts =
             [b.Shortcut<MerchantShortcut>(plank, 0), b.Shortcut<CargoPortShortcut>(plank, 1), b.Shortcut<TavernShortcut>(plank, 2)];
-        var arrow = b.Group(plank, "Arrow").Sized(92, 92).CenteredAt(Align.MiddleRight, -54, 4);
+        // It stays where it is: a second click must not hit what has come out of the plank
+        var arrow = b.Group(plank, "Arrow").Sized(92, 92).CenteredAt(Align.MiddleLeft, ArrowPlace, 4);
         area.Button = b.PictureButton<VelButton>(arrow, Pictures.Ui("arrow-button"), 92).Named("ShortcutsButton")
             .CenteredAt(Align.MiddleCenter);
         area.NotifText = b.Badge(arrow, "", 44);
