@@ -35,7 +35,7 @@ public static class SettingsTemplates
         popup.GemSpendRow = popup.GemSpendToggle.Transform.Parent!.Object;
         popup.CompanyToggle = b.CompanySwitch(popup.Body);
         popup.CompanyRow = popup.CompanyToggle.Transform.Parent!.Object;
-        popup.ThanksButton = b.Link(popup.Frame().Window, "thanks.title").CenteredAt(Align.LowerCenter, 0, 46);
+        popup.ThanksButton = b.Link(popup.Body, "thanks.title"); // last of all, however many rows there are
         b.Text(popup.Frame().Window, TextStyle.Hint.Sized(27), "ui.popup.settings.saved", RowWidth, 40)
             .CenteredAt(Align.UpperCenter, 0, -68);
         return popup;
@@ -65,7 +65,7 @@ public static class SettingsTemplates
 
     private static VelButton Link(this Builder b, Component body, string key)
     {
-        var ground = b.New<Image>("Link", body.Transform).Sized(RowWidth, 46);
+        var ground = b.New<Image>("Link", body.Transform).Sized(RowWidth, 40);
         ground.Color = Color.Clear;
         b.Text(ground, TextStyle.Hint.Sized(27).Colored(Ink.OnTeal), key, RowWidth, 40).At(Align.MiddleCenter);
         return ground.Object.Add<VelButton>();
