@@ -15,6 +15,12 @@ public sealed class WorldArrowComponent : Component
     /// <summary>The quests in the upper left corner would lie over a signpost.</summary>
     private static readonly Vector2 QuestCorner = new(520, 665);
 
+    /// <summary>Nor does it hang below the settings, as if it were theirs. From the right, and from the middle of the bubble.</summary>
+    private const float SettingsColumn = 330;
+
+    /// <summary>Closer to a button it would seem to belong to that.</summary>
+    private const float Berth = 44;
+
     /// <summary>The lower left corner of the bubble with the goal, seen from the place it points at.</summary>
     private static readonly Vector2 GoalCorner = new(ArrowTemplates.GoalBubble.X / -2, ArrowTemplates.GoalBubbleFoot);
 
@@ -65,15 +71,21 @@ public sealed class WorldArrowComponent : Component
 
         var (lowest, highest) = ((canvasSize / -2) + GoalMargin, (canvasSize / 2) - GoalMargin - GoalHeadroom);
         var seen = Vector2.Clamp(place, lowest, highest);
+        var corner = new Vector2(QuestCorner.X - (canvasSize.X / 2), (canvasSize.Y / 2) - QuestCorner.Y);
         if (IsSignpost)
         {
             Transform.LocalScale = IsGoalInSight ? Vector3.Zero : Vector3.One;
-            var corner = new Vector2(QuestCorner.X - (canvasSize.X / 2), (canvasSize.Y / 2) - QuestCorner.Y);
             if (seen.Y > corner.Y) seen.X = MathF.Max(seen.X, corner.X);
         }
         else Button.Object.SetActive(seen == place && room.IsFree(InPixels(seen + ArrowOverGoal, ArrowSize, canvasSize)));
         if (seen != place || IsSignpost)
-            seen += room.FindWayOff(InPixels(seen + GoalCorner, ArrowTemplates.GoalBubble, canvasSize)) * canvasSize / Screen.Size;
+        {
+            if (seen.Y > corner.Y) seen.X = MathF.Min(seen.X, (canvasSize.X / 2) - SettingsColumn);
+            var berth = new Vector2(Berth);
+            seen += room.FindWayOff(InPixels(seen + GoalCorner - berth, ArrowTemplates.GoalBubble + (2 * berth), canvasSize)) * canvasSize
+                / Screen.Size;
+        }
+
         if (IsSignpost) seen.X += StepOffGoal(place, seen + GoalCorner);
         this.Rect().AnchoredPosition = seen;
         TurnTail(place - seen);
