@@ -126,6 +126,39 @@ public sealed class HudTests
             areas, new HudAreaBaseComponent[] { road, energy, coins, storage }.Where(area => area.Quiet!.Alpha > 0));
     }
 
+    /// <summary>Whoever clears a meadow isn't showered with stars.</summary>
+    [Fact]
+    public void Numbers_earned_in_passing_rise_on_the_spot_and_call_no_counter()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
+        game.TapTitleAway();
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(Screen.Size / 2));
+        game.Seconds(8);
+        var (tweens, inventory, arrived) = (game.Get<ITweenManager>(), game.Get<InventoryManager>(), new List<ExchangeData>());
+        var coins = inventory.GetValue(ExchangeType.Score, ScoreType.Coin);
+        ExchangeData[] earned = [new(ExchangeType.Score, ScoreType.Experience, 2), new(ExchangeType.Score, ScoreType.Coin, 3)];
+        tweens.CreateRewardTweenToTarget<MapItemRewardTween>(
+            earned, new(Screen.Size / 2, 0), new(new()) { IsInPassing = true }, reward =>
+            {
+                arrived.Add(reward);
+                game.Get<ExchangeManagerWrapper>().ProcessAtomic(reward, 0);
+            }, null, 5);
+        game.Seconds(0.3f);
+        var numbers = Scenes.All<EarnedTween>();
+        Assert.Equal(["+2", "+3"], numbers.Select(number => number.TweenText!.Text).Order());
+        Assert.False(UIUtils.GetWorldRect(numbers[0].RectTransform).Overlaps(UIUtils.GetWorldRect(numbers[1].RectTransform)));
+        Assert.Empty(Scenes.All<MapItemRewardTween>());
+        game.Seconds(2);
+        Assert.Equal(earned, arrived);
+        Assert.Equal(coins + 3, inventory.GetValue(ExchangeType.Score, ScoreType.Coin));
+        Assert.Equal((0, 0), (game.Get<CoinArea>().Quiet!.Alpha, game.Get<ExperienceArea>().Quiet!.Alpha));
+
+        inventory.SetValue(ExchangeType.Score, ScoreType.Coin, coins);
+        game.Seconds(1);
+        Assert.Equal(1, game.Get<CoinArea>().Quiet!.Alpha); // what is spent is counted
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>A counter that comes under the pointer was not what the player clicked on.</summary>
     [Fact]
     public void Clicks_go_through_counters_that_are_hardly_there_and_open_no_shop_unasked()

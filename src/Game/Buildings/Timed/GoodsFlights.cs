@@ -14,18 +14,19 @@ public sealed class GoodsFlights
     public void Spend<TTween>(ExchangeData cost, Vector3 place) where TTween : BaseExchangeTween =>
         _tweenManager.CreateSpendTweenFromWorldPosition<TTween>(place, new(cost), true, null, null, true);
 
-    /// <summary>Goods hop out and sail to their counters, and so does what was learned.</summary>
+    /// <summary>Goods hop out and sail to their counters. What was learned only rises.</summary>
     public void Gain(IReadOnlyList<ExchangeData> gains, Vector3 place)
     {
         var (stars, goods) = (gains.Where(IsExperience).ToList(), gains.Where(gain => !IsExperience(gain)).ToList());
         if (goods.Count > 0)
-            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(goods, place, new(goods[0]), null, null, MostIcons);
+            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(goods, place, new(goods[0]) { IsInPassing = true }, null, null, MostIcons);
         foreach (var star in stars) GainExperience(star.Value, place);
     }
 
-    /// <summary>One star, with its number.</summary>
+    /// <summary>A number with a star.</summary>
     public void GainExperience(int experience, Vector3 place) => _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(
-        place, new(new ExchangeData(ExchangeType.Score, ScoreType.Experience, experience)), null, null, 1, isShowText: true);
+        place, new(new ExchangeData(ExchangeType.Score, ScoreType.Experience, experience)) { IsInPassing = true }, null, null, 1,
+        isShowText: true);
 
     private static bool IsExperience(ExchangeData gain) => gain is { Type: ExchangeType.Score, SubType: ScoreType.Experience };
 }

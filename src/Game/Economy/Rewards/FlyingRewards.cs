@@ -31,12 +31,12 @@ public sealed class FlyingRewards
                 screenPosition, new(promise.ExchangeData), promise.Keep, null, MostIcons, false);
     }
 
-    /// <summary>As <see cref="Fly"/>, from a place on the map.</summary>
+    /// <summary>As <see cref="Fly"/>, from a place on the map, where numbers only rise.</summary>
     public void FlyFromMap(IReadOnlyList<PromisedReward> promises, Vector3 worldPosition)
     {
         foreach (var promise in promises)
-            _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(worldPosition, new(promise.ExchangeData), promise.Keep,
-                null, MostIcons, false);
+            _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
+                worldPosition, new(promise.ExchangeData) { IsInPassing = true }, promise.Keep, null, MostIcons, false);
     }
 
     /// <summary>For rewards that were given already.</summary>

@@ -86,7 +86,7 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
     /// <summary>The player got or gave some.</summary>
     protected virtual void OnChange()
     {
-        SpeakUp();
+        if (Count < _shown) SpeakUp(); // it comes by itself for what flies here
         RefreshWithAnimate();
     }
 

@@ -114,9 +114,8 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal is not { Type: ExchangeType.Score, SubType: ScoreType.Experience }) return;
-        SpeakUp();
         RefreshView();
-        ShowNumbers();
+        if (Quiet?.Alpha > 0) ShowNumbers(); // nobody is called for a number that only rises somewhere
     }
 
     private void ShowNumbers()

@@ -24,6 +24,7 @@ public sealed class TweenManager : Service, ITweenManager
 
     private readonly Dictionary<Type, TweenSettings> _settingsByKind = [];
     private readonly SpendTweenPlaces _spendTweenPlaces = new();
+    private EarnedNumbers _earned = new(-1, default, 0);
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
@@ -82,6 +83,12 @@ public sealed class TweenManager : Service, ITweenManager
     {
         if (FindTarget(tweenData.ExchangeData) is var (place, area))
         {
+            if (OnlyRises(tweenData, tweenData.ExchangeData))
+            {
+                Rise(startPositionScreen, tweenData, tweenData.ExchangeData, firstComplete + allComplete);
+                return;
+            }
+
             CreateRewardTweenBetweenPositions<TTween>(
                 startPositionScreen, place.Position, tweenData, firstComplete, allComplete, area, maxTweenCount, isShowText);
             return;
@@ -103,6 +110,12 @@ public sealed class TweenManager : Service, ITweenManager
             {
                 firstComplete?.Invoke(exchange);
                 allComplete?.Invoke();
+                continue;
+            }
+
+            if (OnlyRises(sampleTweenData, exchange))
+            {
+                Rise(startPositionScreen, sampleTweenData, exchange, new Action(() => firstComplete?.Invoke(exchange)) + allComplete);
                 continue;
             }
 
@@ -197,6 +210,22 @@ public sealed class TweenManager : Service, ITweenManager
         yield break;
     }
 
+    private static bool OnlyRises(RewardTweenData tweenData, ExchangeData exchange) => tweenData.IsInPassing && exchange is
+    {
+        Type: ExchangeType.Score, SubType: ScoreType.Experience or ScoreType.Energy or ScoreType.Coin or ScoreType.Gem, Value: > 0
+    };
+
+    /// <summary>Nothing sets off for the counter, which need not come for it.</summary>
+    private void Rise(Vector3 start, RewardTweenData tweenData, ExchangeData exchange, Action? onComplete)
+    {
+        var isNext = _earned.Frame == Time.Frame && _earned.Place == start;
+        _earned = new(Time.Frame, start, isNext ? _earned.Count + 1 : 0);
+        PlayTweenSound(exchange, 1);
+        CreateScreenTween<EarnedTween>(
+            _earned.Count, start, start, new RewardTweenData(exchange, null, tweenData.LoadSprite ?? _inventoryInfoProvider.SetIcon),
+            RootOf(tweenData, exchange), onComplete, true);
+    }
+
     private Transform RootOf(ExchangeTweenData tweenData, ExchangeData exchange) =>
         tweenData.IsOnMap ? _tweenRootComponent.GetMapRootTransform(exchange) : _tweenRootComponent.GetExchangeRootTransform(exchange);
 
@@ -237,6 +266,9 @@ public sealed class TweenManager : Service, ITweenManager
     }
 
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>How many have set out from there in this frame.</summary>
+    private readonly record struct EarnedNumbers(int Frame, Vector3 Place, int Count);
 
     private sealed record Flight(Vector3 Start, Vector3 End, TweenData Data, Transform Root, bool IsShowText);
 

@@ -16,6 +16,7 @@ public static class TweenTemplates
         Reward<SpinWheelBonusRewardTween>(),
         Reward<MineClaimRewardTween>(),
         Reward<MergeRewardTween>(),
+        Earned(),
         Floating<FloatingExchangeTween>(4),
         Floating<BonusRewardFloatingExchangeTween>(),
         Floating<SlotFloatingExchangeTween>(),
@@ -29,6 +30,12 @@ public static class TweenTemplates
     {
         tween.Image = b.Picture(tween, null, IconSize).Filling();
         tween.TweenText = b.Label(tween, TextStyle.Amount, "", 120, 44).At(Align.LowerRight, 20, -8);
+    });
+
+    private static TweenSettings Earned() => Make<EarnedTween>(new(112, 48), 4, (b, tween) =>
+    {
+        tween.Image = b.Picture(tween, null, 46).At(Align.MiddleRight);
+        tween.TweenText = b.Label(tween, TextStyle.On(Ink.OnPicture, 34).Aligned(Align.MiddleRight).OneLine, "", 70, 46).At(Align.MiddleLeft, -6, 0);
     });
 
     private static TweenSettings Floating<T>(int ahead = 0) where T : FloatingExchangeTween => Make<T>(new(170, 76), ahead, (b, tween) =>

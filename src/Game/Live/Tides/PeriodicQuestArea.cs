@@ -42,7 +42,7 @@ public sealed class PeriodicQuestArea : DockButton
     private void OnQuestCompleted(PeriodicQuestCompletedSignal signal)
     {
         var place = _popupManager.GetActivePopup<PeriodicQuestsPopup>()?.FindRewardPlace(signal.QuestModel) ?? SeenPlace.Position;
-        _rewardFlight.Start(signal.QuestModel.Promises, place, () => { });
+        _rewardFlight.Start(signal.QuestModel.Promises, place, place, () => { });
         Tell(signal.QuestModel, isNew: false);
     }
 

@@ -57,9 +57,9 @@ public sealed class ClearingRewards
     private List<ExchangeData> Cap(List<ExchangeData> rewards) =>
         _rewardPackManager.FilterCappedResources(rewards).FindAll(reward => reward.Value > 0);
 
-    /// <summary>The icons hop out of the item and sail to their counters. What has no counter is there at once.</summary>
+    /// <summary>Goods hop out of the item and sail to their counters, numbers rise. What has no counter is there at once.</summary>
     private void Fly(MapItem mapItem, IReadOnlyList<PromisedReward> rewards) =>
         _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
-        rewards.Rewards(), mapItem.GetRectCenterWorldPosition(), new RewardTweenData(new()),
+        rewards.Rewards(), mapItem.GetRectCenterWorldPosition(), new RewardTweenData(new()) { IsInPassing = true },
         arrived => rewards.First(reward => reward.ExchangeData == arrived).Keep(), null, MostIconsPerReward);
 }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
@@ -15,6 +16,9 @@ namespace BrindleCove.Game.Quests.List;
 public sealed class QuestAreaItem : Component
 {
     public const string QuestBundle = "quest-thumbnails";
+
+    /// <summary>From the end of the row, in its heights.</summary>
+    private const float PlaceOfRewards = 0.95f;
     private const string MapBundle = "map-hud-icons";
     private const string THUMBNAIL_NAME_PREFIX = "ThumbnailQuest_";
     private const string EVENT_THUMBNAIL_NAME_PREFIX = "EventThumbnail_";
@@ -128,7 +132,9 @@ public sealed class QuestAreaItem : Component
         _soundManager.PlaySoundIfExists("questComplete");
         Play(QuestRowClips.Finish, onEnd);
         Button.Interactable = withRibbon; // a click brings its panel
-        _rewardFlight.Start(rewards, QuestImage.Transform.Position, onRewardArrived);
+        var card = UIUtils.GetWorldRect(Button.RectTransform);
+        _rewardFlight.Start(
+            rewards, QuestImage.Transform.Position, new(card.XMax + (card.Height * PlaceOfRewards), card.Center.Y, 0), onRewardArrived);
     }
 
     /// <summary>The player has seen its panel.</summary>

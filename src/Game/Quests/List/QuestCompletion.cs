@@ -152,8 +152,12 @@ public sealed class QuestCompletion : Component
 
     private void Rejoice(IQuestModel quest, QuestAreaItem row, Action onEnd, Action onClaimed, bool withRibbon)
     {
-        Confetti.Transform.Position = row.QuestImage.Transform.Position;
-        Confetti.Play();
+        if (QuestRewardFlight.IsGreat(quest.Promises))
+        {
+            Confetti.Transform.Position = row.QuestImage.Transform.Position;
+            Confetti.Play();
+        }
+
         row.AnimateFinish(quest.Promises, onEnd, onClaimed, withRibbon);
     }
 

@@ -1,0 +1,30 @@
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Hud.Tweens;
+
+/// <summary>
+/// What nobody can hold in their hands, such as experience: the number rises where it was earned, and the counter grows by itself. Several
+/// of one deed stand side by side.
+/// </summary>
+public sealed class EarnedTween : BaseRewardTween
+{
+    private const float ClearShare = 0.6f;
+
+    /// <summary>From one number to the next.</summary>
+    public float Distance { get; set; } = 118;
+    public float RiseDistance { get; set; } = 64;
+    public float RiseDuration { get; set; } = 1.3f;
+
+    /// <summary>It would lie across a window that opens.</summary>
+    protected override void OnCreate() => Listen<PopupShowStartedSignal>(() => RectTransform.LocalScale = Vector3.Zero);
+
+    protected override void OnInit()
+    {
+        var start = RectTransform.AnchoredPosition + new Vector2(TweenOrder * Distance, 0);
+        (RectTransform.AnchoredPosition, Image.Color, TweenText!.Color) = (start, Image.Color.WithAlpha(1), TweenText.Color.WithAlpha(1));
+        RectTransform.AnchorTo(start + new Vector2(0, RiseDistance), RiseDuration).Eased(Ease.OutQuad);
+        var fade = RiseDuration * (1 - ClearShare);
+        Image.FadeTo(0, fade).After(RiseDuration - fade);
+        TweenText.FadeTo(0, fade).After(RiseDuration - fade).OnComplete(Arrive);
+    }
+}
