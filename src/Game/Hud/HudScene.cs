@@ -103,7 +103,7 @@ public static class HudScene
         var level = b.New<RectMask>("Level", way).Filling();
         level.CornerRadius = 22;
         var light = b.New<Image>("Light", level.Transform).Filling();
-        (light.Color, light.TakesTouches) = (Color.FromHex("#38adab").WithAlpha(0.55f), false);
+        (light.Color, light.TakesTouches) = (Color.FromHex("#38adab").WithAlpha(0.25f), false);
         (area.Slider, area.SliderFill) = (share => level.Rect().AnchorMax = new(share, 1), level.Object);
 
         var time = b.Slice(content, "tooltip", 124, 46, 0.5f).CenteredAt(Align.LowerCenter, 22, -30);

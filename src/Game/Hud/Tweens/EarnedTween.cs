@@ -8,12 +8,12 @@ namespace BrindleCove.Game.Hud.Tweens;
 /// </summary>
 public sealed class EarnedTween : BaseRewardTween
 {
-    private const float ClearShare = 0.6f;
+    private const float ClearShare = 0.65f;
 
     /// <summary>From one number to the next.</summary>
     public float Distance { get; set; } = 118;
     public float RiseDistance { get; set; } = 64;
-    public float RiseDuration { get; set; } = 1.3f;
+    public float RiseDuration { get; set; } = 1.6f;
 
     /// <summary>It would lie across a window that opens.</summary>
     protected override void OnCreate() => Listen<PopupShowStartedSignal>(() => RectTransform.LocalScale = Vector3.Zero);
