@@ -32,7 +32,7 @@ public sealed class QuietCounter : Component
 
     public float Alpha { get; private set; } = 1;
 
-    /// <summary>It comes for news, for lessons, into windows that ask for it and to whoever looks for it, but not for each change.</summary>
+    /// <summary>It comes for news, for lessons, into windows that ask for it and to whoever looks for it, not for each change.</summary>
     public bool IsShy { get; set; }
 
     /// <summary>It has something to tell, and stays long enough to be read.</summary>

@@ -19,7 +19,8 @@ public sealed class GoodsFlights
     {
         var (stars, goods) = (gains.Where(IsExperience).ToList(), gains.Where(gain => !IsExperience(gain)).ToList());
         if (goods.Count > 0)
-            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(goods, place, new(goods[0]) { IsInPassing = true }, null, null, MostIcons);
+            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(
+                goods, place, new(goods[0]) { IsInPassing = true }, null, null, MostIcons);
         foreach (var star in stars) GainExperience(star.Value, place);
     }
 

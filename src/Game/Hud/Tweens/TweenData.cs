@@ -40,7 +40,7 @@ public class RewardTweenData(ExchangeData exchangeData, string? tweenText = null
 {
     public string? TweenText { get; set; } = tweenText;
 
-    /// <summary>Earned in passing, while the player goes on: goods fly to their counter, numbers only rise, see <see cref="EarnedTween"/>.</summary>
+    /// <summary>Earned while the player goes on: goods fly to their counter, numbers only rise, see <see cref="EarnedTween"/>.</summary>
     public bool IsInPassing { get; set; }
 
     /// <inheritdoc cref="BaseExchangeTweenData.LoadSprite"/>

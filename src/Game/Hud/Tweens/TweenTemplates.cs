@@ -35,7 +35,8 @@ public static class TweenTemplates
     private static TweenSettings Earned() => Make<EarnedTween>(new(112, 48), 4, (b, tween) =>
     {
         tween.Image = b.Picture(tween, null, 46).At(Align.MiddleRight);
-        tween.TweenText = b.Label(tween, TextStyle.On(Ink.OnPicture, 34).Aligned(Align.MiddleRight).OneLine, "", 70, 46).At(Align.MiddleLeft, -6, 0);
+        tween.TweenText = b.Label(tween, TextStyle.On(Ink.OnPicture, 34).Aligned(Align.MiddleRight).OneLine, "", 70, 46)
+            .At(Align.MiddleLeft, -6, 0);
     });
 
     private static TweenSettings Floating<T>(int ahead = 0) where T : FloatingExchangeTween => Make<T>(new(170, 76), ahead, (b, tween) =>
