@@ -18,9 +18,9 @@ using BrindleCove.Game.Story.TitleCards;
 namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>
-/// Shows the player once for each quest where to begin: as soon as they rest and nothing else wants their eyes, the goal is marked, and if
-/// it is out of sight, a picture at the edge of the screen shows the way. Whoever has cleared something for a quest is shown what comes
-/// next for it. What lies on another island, or must be bought, waits for the hint button; but whoever has nothing left to do at home is
+/// Shows the player once for each quest where to begin, unless they find it by themselves: once they have had time to look round and nothing
+/// else wants their eyes, the goal is marked, and if it is out of sight, a picture at the edge of the screen shows the way. Whoever has
+/// cleared something for a quest is shown what comes next for it. What lies on another island, or must be bought, waits for the hint button; but whoever has nothing left to do at home is
 /// led on.
 /// </summary>
 public sealed class NextStep : Component
@@ -40,9 +40,14 @@ public sealed class NextStep : Component
     [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
     [Inject] private readonly ISailManager _sailManager = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     private readonly HashSet<int> _shown = [];
     private IQuestModel? _clearedFor;
+    private double _clearedAt;
+
+    /// <summary>Since when they could have begun with it.</summary>
+    private (int Quest, double At) _sought;
 
     /// <summary>The game has just begun, or a quest has ended: they may wonder where the story goes on.</summary>
     private bool _mayWonder = true;
@@ -57,8 +62,9 @@ public sealed class NextStep : Component
     {
         Listen<MapItemRemoveProcessEndedSignal>(signal =>
         {
-            if (signal.IsCompletelyRemoved)
-                _clearedFor = OpenQuests.FirstOrDefault(quest => IsFor(quest, signal.MapItem.Definition)) ?? _clearedFor;
+            if (!signal.IsCompletelyRemoved) return;
+            _clearedFor = OpenQuests.FirstOrDefault(quest => IsFor(quest, signal.MapItem.Definition)) ?? _clearedFor;
+            _clearedAt = Time.SceneNow;
         });
         Listen<MapItemTouchSuccessSignal>(signal =>
         {
@@ -85,9 +91,16 @@ public sealed class NextStep : Component
                 continue;
             }
 
+            if (!IsSoughtInVain(next.QuestInfo.QuestId)) continue;
             _shown.Add(next.QuestInfo.QuestId);
             _goalView.ShowUnasked(() => Show(next));
         }
+    }
+
+    private bool IsSoughtInVain(int quest)
+    {
+        if (_sought.Quest != quest) _sought = (quest, Time.SceneNow);
+        return _restingPlayer.SeeksInVain(_sought.At);
     }
 
     /// <summary>The island of an event has its own story.</summary>
@@ -119,7 +132,7 @@ public sealed class NextStep : Component
     /// <summary>Unless the next thing for the quest is marked already.</summary>
     private void GoOn()
     {
-        if (_clearedFor is not { } quest) return;
+        if (_clearedFor is not { } quest || !_restingPlayer.SeeksInVain(_clearedAt)) return;
         _clearedFor = null;
         var marked = _basicMapItemInteractionHandler.GetFocusedInteractionUI()?.MapItem;
         if ((marked == null || !IsFor(quest, marked.Definition)) && quest.GetFirstUnfinishedTaskModel() is { } task && IsHere(task))

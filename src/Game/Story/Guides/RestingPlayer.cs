@@ -21,6 +21,10 @@ public sealed class RestingPlayer : Component
     /// <summary>Well after most would have found it by themselves.</summary>
     private const float SecondsToHesitate = 20;
 
+    /// <summary>Looking round an island takes such a share of that, and a long search so many looks.</summary>
+    private const float ShareToLookRound = 0.4f;
+    private const float LongSearch = 4;
+
     /// <summary>Beyond a rest. Whoever still works at something takes their time between two touches, and keeps their view.</summary>
     private const float SecondsToBeDone = 2.5f;
 
@@ -55,6 +59,10 @@ public sealed class RestingPlayer : Component
 
     /// <summary>They have done nothing for so long that they don't seem to know what comes next.</summary>
     public bool Hesitates => HasLongRested && HasRestedFor(_secondsToHesitate ??= ReadSeconds());
+
+    /// <summary>They have had time to look round and find it by themselves, and haven't. Some never keep their mouse still meanwhile.</summary>
+    /// <param name="since">When there was something to find, in the scene's time.</param>
+    public bool SeeksInVain(double since) => HasRestedFor(SecondsToLookRound) || Time.SceneNow > since + (LongSearch * SecondsToLookRound);
 
     /// <summary>They haven't touched anything for so long, nor moved their mouse.</summary>
     public bool HasRestedFor(float seconds) => Time.SceneNow >= _busyUntil - RestSeconds + seconds;
@@ -100,6 +108,8 @@ public sealed class RestingPlayer : Component
         var gap = _touchedAt - _touchedBefore;
         if (gap <= LongestPace) _pace = Math.Max(gap, _pace * PaceKept);
     }
+
+    private float SecondsToLookRound => ShareToLookRound * (_secondsToHesitate ??= ReadSeconds());
 
     private float ReadSeconds() =>
         float.TryParse(_userManager.getSettings(SecondsToHesitateKey), CultureInfo.InvariantCulture, out var set) ? set : SecondsToHesitate;

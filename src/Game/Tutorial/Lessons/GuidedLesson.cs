@@ -54,6 +54,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     private Prompt? _shown;
     private double _shownAt;
+    private double _openSince;
+    private bool _isPointing;
     private double _lookedAt;
     private bool _isIgnored;
 
@@ -259,7 +261,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     {
         if (Equals(next, _shown))
         {
-            if (next is { ShowsPrice: true }) _pointers.KeepPrice(_detours.IsOnOne ? null : next.Items[0]);
+            if (!_isPointing && MayPointAt(next)) Point(next, null);
+            if (_isPointing && next is { ShowsPrice: true }) _pointers.KeepPrice(_detours.IsOnOne ? null : next.Items[0]);
             if (next is { Items: [var marked, ..] })
             {
                 Loosen();
@@ -267,7 +270,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             }
 
             if (next is { Control: not null, Window: null }) Brighten();
-            if (next != null) _pointers.KeepWordsBeside(next);
+            if (_isPointing && next != null) _pointers.KeepWordsBeside(next);
             return;
         }
 
@@ -283,11 +286,23 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             if (KeepsRestShut) StoryQuestsArea.HideDetails();
         }
 
-        _pointers.Show(next, _shown, KeepsRestShut);
+        _openSince = Time.SceneNow;
+        Point(next, _shown);
         if (!IsSamePlace(next, _shown)) _shownAt = Time.UnscaledNow - (IsUnderstood ? LessonTouches.SecondsToFind : 0);
         _shown = next;
         _patience.NoteStep();
         if (next is { Items.Count: > 0 }) Loosen();
+    }
+
+    /// <summary>What lies on the island before somebody's eyes is theirs to find first, also while everything else has to wait.</summary>
+    private bool MayPointAt(Prompt? next) =>
+        next is not { Window: null, Control: null } || !ComesAtOnce || _restingPlayer.SeeksInVain(_openSince);
+
+    private void Point(Prompt? next, Prompt? last)
+    {
+        _isPointing = MayPointAt(next);
+        if (_isPointing) _pointers.Show(next, last, KeepsRestShut);
+        else _pointers.Hide();
     }
 
     private void ShutAllBut(Prompt? next)
