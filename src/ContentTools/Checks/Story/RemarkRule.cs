@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.Remarks;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
@@ -9,7 +10,9 @@ public sealed class RemarkRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var answers = content.Table<DialogueCollection>("Dialogues").Dialogues.SelectMany(dialogue => dialogue.Speeches)
-            .SelectMany(speech => speech.Choices).Select(choice => choice.TranslationKey).ToHashSet(StringComparer.Ordinal);
+            .SelectMany(speech => speech.Choices).Select(choice => choice.TranslationKey)
+            .Concat(content.Table<SceneryRemarkCollection>("SceneryRemarks").Remarks.Where(remark => remark.IsFind)
+                .Select(remark => remark.TranslationKey)).ToHashSet(StringComparer.Ordinal);
         foreach (var row in content.RowsOf("IdleSpeechBubbles"))
         {
             if (!content.Islands.Exists(island => island.Source.Name == row.Json["MapIndex"]?.ToString()))
@@ -18,7 +21,7 @@ public sealed class RemarkRule : IContentRule
                 yield return row.Wrong(
                     $"\"{row.Json["CharacterName"]}\" walks about nowhere. Known are {string.Join(", ", CharacterManager.CharacterList)}.");
             if (row.Json["Answer"]?.ToString() is { Length: > 0 } answer && !answers.Contains(answer))
-                yield return row.Wrong($"nobody can answer \"{answer}\" in any dialogue.");
+                yield return row.Wrong($"nobody can answer \"{answer}\" in any dialogue, nor find it.");
             foreach (var field in new[] { "RequiredQuestStart", "RequiredQuestEnd" })
                 if ((int?)row.Json[field] is { } id and > 0 && !content.Story.Exists(quest => quest.QuestId == id))
                     yield return row.Wrong($"\"{field}\": there is no quest {id}.");

@@ -26,4 +26,7 @@ public sealed class SceneryRemark
     /// <summary>Or about the painted woods of the island, if it has a reach only about those within it.</summary>
     public bool IsAboutWoods { get; set; }
     public string TranslationKey { get; set; } = "";
+
+    /// <summary>A discovery: people come back to it as to an answer of the player's.</summary>
+    public bool IsFind { get; set; }
 }

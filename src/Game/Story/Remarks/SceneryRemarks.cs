@@ -10,6 +10,7 @@ using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Story.Remarks;
@@ -48,6 +49,7 @@ public sealed class SceneryRemarks : Manager
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly WildLifeManager _wildLifeManager = null!;
+    [Inject] private readonly GivenAnswers _givenAnswers = null!;
 
     private SceneryRemarkCollection _collection = new();
     private (Vector2 Place, bool IsForMap)? _touch;
@@ -111,6 +113,7 @@ public sealed class SceneryRemarks : Manager
         if (remarks.Count == 0) return false;
         var next = remarks[(remarks.IndexOf(_last!) + 1) % remarks.Count];
         _last = next;
+        if (next.IsFind) _givenAnswers.Note(next.TranslationKey);
         _soundManager.PlaySoundIfExists("itemTap");
         _tooltip.ShowAt(
             () =>
