@@ -16,9 +16,14 @@ public readonly record struct QuestTally(float Share, string Text)
             .Select(task => (Done: Math.Clamp(task.Progress, 0, task.TaskInfo.Target), All: task.TaskInfo.Target)).ToList();
         var share = tasks.Count == 0 ? 0 : tasks.Average(task => task.Done / (float)Math.Max(1, task.All));
 
-        // Boxes and logs don't add up to anything.
-        return new(share, tasks.Count == 1 || tasks.TrueForAll(task => task.All == 1)
-            ? string.Create(CultureInfo.InvariantCulture, $"{tasks.Sum(task => task.Done)}/{tasks.Sum(task => task.All)}")
-            : string.Create(CultureInfo.InvariantCulture, $"{(int)((share * 100) + 0.01f)} %"));
+        if (tasks.Count == 1 || tasks.TrueForAll(task => task.All == 1))
+            return new(share, Count(tasks.Sum(task => task.Done), tasks.Sum(task => task.All)));
+
+        // Boxes and logs don't add up to anything, so each of them says what it still lacks.
+        var open = tasks.FindAll(task => task.Done < task.All);
+        return new(share, open.Count == 0
+            ? Count(tasks.Count, tasks.Count) : string.Join(" · ", open.Select(task => Count(task.Done, task.All))));
+
+        static string Count(int done, int all) => string.Create(CultureInfo.InvariantCulture, $"{done}/{all}");
     }
 }
