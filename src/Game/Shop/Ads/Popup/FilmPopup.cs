@@ -31,13 +31,12 @@ public sealed class FilmPopup : GamePopup<FilmPopupData>
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(FilmPopup), b =>
     {
-        var popup = b.Popup<FilmPopup>(860, 0, "film.pella.title", RibbonColor.Gold);
+        var popup = b.Popup<FilmPopup>(860, 0, "film.pella.title", RibbonColor.Teal);
         var stage = b.Inset(popup.Body, 700, 330);
-        b.Glow(stage, 190).CenteredAt(Align.MiddleCenter, -170, 0);
         b.Pose(stage, "Pella", "Happy", 320).At(Align.LowerCenter, -170, 4);
         popup.Speech = b.Text(stage, TextStyle.Body, "", 340).CenteredAt(Align.MiddleCenter, 150, 0);
         popup.MoreButton = b.Button(popup.Footer, ButtonColor.Wood, "film.pella.more", 300);
-        popup.AcceptButton = popup.RewardButton = b.Button(popup.Footer, ButtonColor.Green, "verb.take", 300);
+        popup.AcceptButton = popup.RewardButton = b.Button(popup.Footer, ButtonColor.Green, "film.pella.thanks", 300);
         return popup;
     });
 
