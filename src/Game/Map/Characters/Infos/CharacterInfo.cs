@@ -32,4 +32,7 @@ public sealed class CharacterBaseSpawnInfo
     public int OtherPathQuestId { get; set; }
     public int X { get; set; }
     public int Y { get; set; }
+
+    /// <summary>Whoever comes with somebody turns to them.</summary>
+    public CharacterFacing Facing { get; set; }
 }
