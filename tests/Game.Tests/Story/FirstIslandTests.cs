@@ -20,6 +20,7 @@ using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tutorial.Lessons.FirstIsland;
@@ -89,6 +90,7 @@ public sealed class FirstIslandTests
         [
             ("barrel", 10.8f, 18.2f), ("boat", 2.7f, 18.5f), ("wreck", 7.9f, 18),
             ("boat", 4.1f, 18.6f), ("boat", 5, 20.1f), ("wreck", 8.6f, 19.1f), // its bow, its mast, the plank on top
+            ("wreck.sock", 7.9f, 18), // whoever looks again finds more
         ];
         foreach (var (thing, x, y) in clicks)
         {
@@ -99,6 +101,7 @@ public sealed class FirstIslandTests
             game.Seconds(4);
         }
 
+        Assert.True(game.Get<GivenAnswers>().Has("scenery.wreck.sock")); // Arlen comes back to it
         Assert.Empty(game.Errors);
     }
 
@@ -122,6 +125,24 @@ public sealed class FirstIslandTests
         new Beachcomber(game).ListenToStory();
         game.RunUntil(() => Focused(game) != null, maxSeconds: 3);
         Assert.Equal("Driftwood", Focused(game)!.Definition.ItemSubType);
+    }
+
+    /// <summary>Nothing points at it before they have had time to look round, and it can be cleared all the same.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_looks_round_finds_the_first_thing_by_themselves(bool isFound)
+    {
+        using var game = TestGame.Start(options => options.Settings[RestingPlayer.SecondsToHesitateKey] = "20");
+        game.RunUntil(() => game.IsShown("NextSpeech") || game.Get<ICutscenePlayQueue>().IsPlaying());
+        var player = new Beachcomber(game);
+        player.ListenToStory();
+        game.Seconds(4);
+        Assert.Null(Focused(game));
+        if (isFound) player.Play(1137);
+        else game.RunUntil(() => Focused(game)?.Definition.ItemSubType == "Driftwood", maxSeconds: 8);
+        Assert.Equal(isFound, game.Get<StoryQuestManager>().IsFinished(1137));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Also what comes after that until the next scene, if it lies near.</summary>
@@ -267,7 +288,9 @@ public sealed class FirstIslandTests
         Assert.False(game.IsShown(nameof(LevelUpPopup)));
         player.ListenToStory();
         Assert.Equal("Base", game.Get<MapLoadManager>().GetActiveMapIndex());
-        game.RunUntil(() => game.IsShown(nameof(LevelUpPopup)), maxSeconds: 20);
+        game.Seconds(15);
+        Assert.False(game.IsShown(nameof(LevelUpPopup))); // they look at the cove first
+        player.Play(1135, () => game.RunUntil(() => game.IsShown(nameof(LevelUpPopup)), maxSeconds: 20));
         Assert.Empty(game.Errors);
 
         MapItem ItemAt(Vector2I cell) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(cell)!;
@@ -298,7 +321,8 @@ public sealed class FirstIslandTests
         player.Play(1145);
         if (isKilledOnArrival) game.Kill();
         game.Seconds(3);
-        player.ListenToStory(); // the new level is celebrated when they rest
+        player.ListenToStory();
+        player.Play(1135); // only then is the new level celebrated
         game.RunUntil(() => game.Count(ExchangeType.Score, ScoreType.Gem) == gems + 6, maxSeconds: 20); // one is for the new level
         game.Seconds(10);
         Assert.Equal(gems + 6, game.Count(ExchangeType.Score, ScoreType.Gem));

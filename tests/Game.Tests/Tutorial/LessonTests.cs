@@ -402,10 +402,9 @@ public class LessonTests
         game.Get<SignalBus>().Subscribe<TutorialStepStartedSignal>(signal => events.Add(signal.TutorialStep.GetType().Name));
         var player = new Beachcomber(game);
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1135)) player.Play(quest);
-        game.RunUntil(() => game.IsShown("LevelUpPopup"));
-        Assert.DoesNotContain(nameof(BaseFirstClearTutorial), events);
-        player.ListenToStory();
-        game.RunUntil(() => events.Contains(nameof(BaseFirstClearTutorial)));
+        player.Play(1135, () => game.RunUntil(() => game.IsShown("LevelUpPopup"), maxSeconds: 20));
+        Assert.DoesNotContain(nameof(FarmCollectTutorial), events);
+        game.RunUntil(() => events.Contains(nameof(FarmCollectTutorial)), maxSeconds: 20);
     }
 
     [Fact]

@@ -1,11 +1,14 @@
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tutorial.Lessons.FirstIsland;
 
-/// <summary>The last errand of the first island. Whoever reaches a new level with it celebrates at home.</summary>
+/// <summary>
+/// The last errand of the first island. Whoever reaches a new level with it celebrates at home, once they have looked at that and done
+/// something there.
+/// </summary>
 public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145, "tutorial.step.sails")
 {
     private const string LevelUps = "level-ups";
@@ -27,19 +30,19 @@ public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145
             () =>
             {
                 _levelChangeListener.AddLock(LockName);
-                SignalBus.Subscribe<ExpeditionChangedSignal>(OnArrived);
+                SignalBus.Subscribe<StoryQuestFinishedSignal>(OnQuestFinished);
             },
             () =>
             {
                 _levelChangeListener.RemoveLock(LockName);
-                SignalBus.Unsubscribe<ExpeditionChangedSignal>(OnArrived);
+                SignalBus.Unsubscribe<StoryQuestFinishedSignal>(OnQuestFinished);
             });
     }
 
     protected override void OnLearned() => HandOver(LessonHandover.LevelUpAfterTheJourney, LevelUps);
 
-    private void OnArrived(ExpeditionChangedSignal signal)
+    private void OnQuestFinished(StoryQuestFinishedSignal signal)
     {
-        if (MapTypeHelper.IsBaseMap(signal.LoadedMapIndex)) EndHandover(LessonHandover.LevelUpAfterTheJourney);
+        if (MapTypeHelper.IsBaseMap(signal.StoryQuestModel.QuestInfo.MapIndex)) EndHandover(LessonHandover.LevelUpAfterTheJourney);
     }
 }
