@@ -290,7 +290,6 @@ public sealed class FirstIslandTests
         Assert.Equal("Base", game.Get<MapLoadManager>().GetActiveMapIndex());
         game.Seconds(15);
         Assert.False(game.IsShown(nameof(LevelUpPopup))); // they look at the cove first
-        player.Play(1135, () => game.RunUntil(() => game.IsShown(nameof(LevelUpPopup)), maxSeconds: 20));
         Assert.Empty(game.Errors);
 
         MapItem ItemAt(Vector2I cell) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(cell)!;

@@ -18,10 +18,10 @@ using BrindleCove.Game.Story.TitleCards;
 namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>
-/// Shows the player once for each quest where to begin, unless they find it by themselves: once they have had time to look round and nothing
-/// else wants their eyes, the goal is marked, and if it is out of sight, a picture at the edge of the screen shows the way. Whoever has
-/// cleared something for a quest is shown what comes next for it. What lies on another island, or must be bought, waits for the hint button; but whoever has nothing left to do at home is
-/// led on.
+/// Shows the player once for each quest where to begin, unless they find it by themselves: once they have had time to look round and
+/// nothing else wants their eyes, the goal is marked, and if it is out of sight, a picture at the edge of the screen shows the way.
+/// Whoever has cleared something for a quest is shown what comes next for it. What lies on another island, or must be bought, waits for
+/// the hint button; but whoever has nothing left to do at home is led on.
 /// </summary>
 public sealed class NextStep : Component
 {

@@ -62,7 +62,8 @@ public sealed class RestingPlayer : Component
 
     /// <summary>They have had time to look round and find it by themselves, and haven't. Some never keep their mouse still meanwhile.</summary>
     /// <param name="since">When there was something to find, in the scene's time.</param>
-    public bool SeeksInVain(double since) => HasRestedFor(SecondsToLookRound) || Time.SceneNow > since + (LongSearch * SecondsToLookRound);
+    public bool SeeksInVain(double since) =>
+        HasRestedFor(SecondsToLookRound) || Time.SceneNow > since + (LongSearch * SecondsToLookRound);
 
     /// <summary>They haven't touched anything for so long, nor moved their mouse.</summary>
     public bool HasRestedFor(float seconds) => Time.SceneNow >= _busyUntil - RestSeconds + seconds;

@@ -56,7 +56,8 @@ public sealed class HomeComers
     }
 
     private static CharacterLastState HomeOf(CharacterInfo info) =>
-        new(info.TemplateName, new(info.CharacterBaseSpawnInfo.X, info.CharacterBaseSpawnInfo.Y), info.CharacterBaseSpawnInfo.Facing.ToRotation());
+        new(info.TemplateName, new(info.CharacterBaseSpawnInfo.X, info.CharacterBaseSpawnInfo.Y),
+            info.CharacterBaseSpawnInfo.Facing.ToRotation());
 
     private void OnStoryQuestFinished(StoryQuestFinishedSignal signal)
     {
