@@ -19,6 +19,7 @@ public sealed class Rig : Renderer, IFigureHost
     private ClipTrack? _track0;
     private PaintedQuad[] _painted = [];
     private int[] _numbers = []; // of all of them
+    private bool _hasMaterial; // it has left its marks in them
     private int _count;
     private PlaneBox _box;
     private Vector2? _reach;
@@ -107,22 +108,29 @@ public sealed class Rig : Renderer, IFigureHost
         var sprites = figure.Sprites;
         var (material, tint) = (Material, Tint.WithAlpha(1));
         var plainTint = tint.ToArgb();
+        if (material != null || _hasMaterial) Array.Clear(_painted);
+        _hasMaterial = material != null;
         var (low, high) = (Vector256.Create(float.PositiveInfinity), Vector256.Create(float.NegativeInfinity));
         for (var i = 0; i < slots.Length; i++)
         {
             if (sprites[i] is not { } sprite) continue;
             ref readonly var place = ref figure.PlaceOf(slots[i].Joint);
             ref var painted = ref _painted[_count++];
-            painted = default;
             painted.Set(
                 sprite,
                 foot + (right * place.M31) + (up * place.M32),
                 (right * place.M11) + (up * place.M12),
                 (right * place.M21) + (up * place.M22));
-            if (material == null) painted.Tint = plainTint;
-            else painted.SetLook(material, tint);
-            low = Vector256.Min(low, painted.Corners - Vector256.Abs(painted.Way));
-            high = Vector256.Max(high, painted.Corners + Vector256.Abs(painted.Way));
+            painted.Tint = plainTint;
+            var sway = default(Vector256<float>);
+            if (material != null)
+            {
+                painted.SetLook(material, tint);
+                sway = Vector256.Abs(painted.Way);
+            }
+
+            low = Vector256.Min(low, painted.Corners - sway);
+            high = Vector256.Max(high, painted.Corners + sway);
         }
 
         if (_count == 0) return _box = PlaneBox.Empty;

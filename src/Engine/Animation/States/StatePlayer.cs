@@ -21,7 +21,7 @@ public sealed class StatePlayer : Component, IAnimated
     private readonly Dictionary<string, Clip> _replacements = [];
     private readonly List<Action<AnimationEnd>> _disappointed = [];
     private Pose? _pose;
-    private IFigureHost? _figure; // known with the pose
+    private IFigureHost? _figure; // known with the pose at the latest
     private bool _isListed;
     private bool _isOn;
     private bool _owesPose;
@@ -195,8 +195,8 @@ public sealed class StatePlayer : Component, IAnimated
     private bool IsPoseNeeded()
     {
         if (Transform is RectTransform) return true;
-        var figure = _pose == null ? Object.Get<IFigureHost>() : _figure;
-        return figure != null ? _runner.Sees(figure, Transform.Position) : _runner.Sees(Transform.Position);
+        if (_pose == null) _figure ??= Object.Get<IFigureHost>(); // whoever stands far away may never get a pose
+        return _figure != null ? _runner.Sees(_figure, Transform.Position) : _runner.Sees(Transform.Position);
     }
 
     private void TellNews()
