@@ -97,6 +97,26 @@ public class CascadeTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(1)] // the track sleeps then
+    [InlineData(2)]
+    public void A_clock_that_is_put_right_while_the_game_runs_brings_the_track_back(int weeks)
+    {
+        using var game = Start();
+        WaitForTrack(game);
+        Pay(game, 15);
+        game.Loop.Clock.Start += TimeSpan.FromSeconds(weeks * Week);
+        game.Seconds(3);
+        Assert.NotEqual((1, 5), Find(game));
+        game.Loop.Clock.Start -= TimeSpan.FromSeconds(weeks * Week);
+        game.Seconds(3);
+        Assert.Equal((1, 5), Find(game));
+        Pay(game, 5);
+        game.CloseFor(60);
+        Assert.Equal((1, 10), Find(game));
+        Assert.Empty(game.Errors);
+    }
+
     private static void WaitForTrack(TestGame game)
     {
         if (game.Get<CascadeInfoManager>().ActiveTracks.Count == 0) game.CloseFor(Week);
@@ -106,11 +126,13 @@ public class CascadeTests
     private static void Pay(TestGame game, int tokens) =>
         Assert.True(game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Token, tokens), 1));
 
-    private static (int Stage, int Progress) Way(TestGame game)
-    {
-        var model = game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature("Slot")!;
-        return (model.TrackStage, model.StageProgress);
-    }
+    private static (int Stage, int Progress) Way(TestGame game) => Find(game)!.Value;
+
+    /// <summary>None: no track runs.</summary>
+    private static (int Stage, int Progress)? Find(TestGame game) =>
+        game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature("Slot") is { } model
+            ? (model.TrackStage, model.StageProgress)
+            : null;
 
     private static int Gems(TestGame game) => game.Get<InventoryManager>().GetValue(ExchangeType.Score, ScoreType.Gem);
 }

@@ -98,6 +98,25 @@ public sealed class WrongClockTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_merge_table_is_laid_as_it_was_also_while_the_game_runs()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        CloseWindows(game);
+        game.PlayMergeVisit();
+        game.CloseFor(60);
+        CloseWindows(game);
+        var things = ThingsOnTable(game);
+        game.Loop.Clock.Start += TimeSpan.FromDays(8);
+        CloseWindows(game);
+        Assert.NotEqual(things, ThingsOnTable(game));
+        game.Loop.Clock.Start -= TimeSpan.FromDays(8);
+        CloseWindows(game);
+        Assert.InRange(LeftOfMergeWeek(game), 0, 7 * Day);
+        Assert.Equal(things, ThingsOnTable(game));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The timer of a week that never was ends on one of the next days.</summary>
     [Theory]
     [InlineData(-3)]

@@ -15,6 +15,7 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
 
     /// <summary>Timers that run for years aren't more exact.</summary>
     private const int SecondsOfGrace = 60;
+    private const float SecondsBetweenLooks = 1;
 
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
@@ -92,8 +93,30 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     {
         CalculateActiveTracks();
         Listen<LevelChangedSignal>(CalculateActiveTracks);
+        StartRoutine(FollowClock());
         SetManagerReady();
         yield break;
+    }
+
+    /// <summary>Timers tell what ends, but not that a clock which is put right brings back what had ended.</summary>
+    private IEnumerator FollowClock()
+    {
+        var last = Timestamp.GetServerTimeInSeconds();
+        while (true)
+        {
+            yield return Wait.RealSeconds(SecondsBetweenLooks);
+            var now = Timestamp.GetServerTimeInSeconds();
+            if (now < last - SecondsOfGrace) GoBack();
+            last = now;
+        }
+    }
+
+    /// <summary>Whoever keeps what is reached on a track knows whether its turn still runs.</summary>
+    private void GoBack()
+    {
+        foreach (var track in ActiveTracks.ToList())
+            if (GetEventInfoByTrack(track) is { } info) _signalBus.Fire(new CascadePeriodEndedSignal(info.CascadeId, track.TrackId));
+        CalculateActiveTracks();
     }
 
     private void FollowCycle(CascadeEventInfo info, long now)
