@@ -8,6 +8,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Live.Frame;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Tides;
@@ -115,6 +116,15 @@ public sealed class WrongClockTests
         Assert.InRange(LeftOfMergeWeek(game), 0, 7 * Day);
         Assert.Equal(things, ThingsOnTable(game));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Turns_of_a_wrong_clock_dont_push_out_the_right_ones()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var turns = new FormerTurns<WispGoldPassEventData>(game.Get<DataManager>(), "any");
+        foreach (var number in new[] { 50, 51, 52, 13 }) turns.Keep(number, new(), score: number);
+        Assert.Equal(13, turns.TakeUp(13)?.Score);
     }
 
     /// <summary>The timer of a week that never was ends on one of the next days.</summary>

@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Live.Frame;
 /// <param name="feature">Whose turns. Saves know it by this name.</param>
 public sealed class FormerTurns<TRecord>(DataManager dataManager, string feature) where TRecord : SerializableData
 {
-    /// <summary>Of each feature the latest ones: that and the one in which the clock was wrong, and one to spare.</summary>
+    /// <summary>Of each feature the one that was just left and the latest others: the one in which the clock was wrong, and one to spare.</summary>
     private const int MostKept = 3;
     private const char Separator = ' ';
 
@@ -23,8 +23,9 @@ public sealed class FormerTurns<TRecord>(DataManager dataManager, string feature
     {
         if (Saved is not { } saved) return;
         record.Serialize();
+        var others = saved.Turns.Keys.Where(key => IsOurs(key) && key != KeyOf(number)).OrderByDescending(NumberOf);
+        foreach (var old in others.Skip(MostKept - 1).ToList()) saved.Turns.Remove(old);
         saved.Turns[KeyOf(number)] = new() { Record = SaveJson.Write(record), Score = score };
-        foreach (var old in saved.Turns.Keys.Where(IsOurs).OrderByDescending(NumberOf).Skip(MostKept).ToList()) saved.Turns.Remove(old);
         Save(saved);
     }
 
