@@ -220,6 +220,35 @@ public class SeasonTests
     }
 
     [Fact]
+    public void New_points_are_added_to_those_that_the_player_has_seen()
+    {
+        using var game = Start();
+        game.TapTitleAway();
+        var target = Season(game).CurrentGoldPassEventData!.GetTargetForStage(0);
+        Look(target - 2);
+        var (shown, bar) = (target - 2, Look(target - 1));
+        for (var frame = 0; frame < 240; frame++)
+        {
+            game.Frames(1);
+            Assert.True(bar.Value >= shown / (float)target, $"{bar.Value} of {target} after {frame} frames");
+        }
+
+        Assert.Equal($"{target - 1}/{target}", bar.Text.Text);
+        Assert.Empty(game.Errors);
+
+        GoalBar Look(int points)
+        {
+            game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+            game.Get<GoldPassScoreController>().SetScore(points);
+            Season(game).ShowEventPopup();
+            game.Frames(8);
+            var window = game.Get<PopupManager>().GetActivePopup<GoldPassPopup>()!;
+            if (points < target - 1) game.Get<PopupManager>().Hide(window);
+            return window.ScoreBar.ScoreSlider;
+        }
+    }
+
+    [Fact]
     public void The_offer_names_all_winds_and_a_second_click_on_its_cross_does_nothing()
     {
         using var game = Start(content => content.ChangeTable("GoldPassEvents", table =>

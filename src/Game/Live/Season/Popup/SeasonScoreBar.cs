@@ -48,10 +48,15 @@ public sealed class SeasonScoreBar : Component
         return FillSeconds;
     }
 
+    /// <summary>Goes on from the points that it shows. Only a new step begins without any.</summary>
     public void Show(int stage, int score)
     {
-        ScoreSlider.Set(stage == _season.LastStage ? 1 : 0);
-        ShowNumbers(stage, 0);
+        if (stage != _stage)
+        {
+            ScoreSlider.Set(stage == _season.LastStage ? 1 : 0);
+            ShowNumbers(stage, 0);
+        }
+
         ScoreSlider.MoveTo(ShareOf(stage, score), FillSeconds);
         CountTo(score);
     }
@@ -63,8 +68,11 @@ public sealed class SeasonScoreBar : Component
         stage >= _season.LastStage ? 1 : score / (float)Math.Max(1, _season.GetTargetForStage(stage));
 
     /// <summary>The number grows with the bar.</summary>
-    private void CountTo(int score) =>
+    private void CountTo(int score)
+    {
+        _count?.Kill();
         _count = Tween.Value((float)_score, score, FillSeconds, value => Write((int)MathF.Round(value))).Eased(Ease.OutQuad).On(this);
+    }
 
     private void ShowNumbers(int stage, int score)
     {
