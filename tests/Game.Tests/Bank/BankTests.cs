@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
@@ -244,21 +245,10 @@ public class BankTests
     public void A_letter_that_came_too_early_is_read_after_the_update()
     {
         var kind = "SomethingNew";
-        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
-        {
-            if (request.Method != "GET" || !request.Url.Contains("/messages?_cursor=", StringComparison.Ordinal)) return null;
-            var cursor = decimal.Parse(request.Url.Split("_cursor=")[1].Split('&')[0], System.Globalization.CultureInfo.InvariantCulture);
-            var letters = new[]
-            {
-                Letter("2000000000.001", kind, JsonNode.Parse("""{"smt":1,"mi":"","rwl":[{"t":2,"st":2,"v":40}]}""")!),
-                Letter("2000000000.002", "GiftMessage", new JsonObject()),
-            };
-            return Answer(
-                new JsonArray(
-                [.. letters.Where(letter =>
-                decimal.Parse(letter["mid"]!.GetValue<string>(), System.Globalization.CultureInfo.InvariantCulture) > cursor)]));
-        }
-        ));
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request => AnswerPage(
+            request,
+            Letter("2000000000.001", kind, JsonNode.Parse("""{"smt":1,"mi":"","rwl":[{"t":2,"st":2,"v":40}]}""")!),
+            Letter("2000000000.002", "GiftMessage", new JsonObject()))));
         var messages = game.Get<IMessageManager>();
         game.RunUntil(() => messages.GetMessages(WispMessageType.GiftMessage).Count == 1);
         kind = "SupportMessage";
@@ -267,6 +257,21 @@ public class BankTests
         game.CloseFor(5);
         game.RunUntil(() => game.IsShown("SupportPopup"));
         Assert.Single(game.Get<IMessageManager>().GetMessages(WispMessageType.GiftMessage));
+    }
+
+    [Fact]
+    public void A_full_letter_box_is_read_to_its_end_although_some_letters_are_too_old()
+    {
+        JsonObject[] letters =
+        [
+            Letter("1000000000.001", "GiftMessage", new JsonObject()),
+            .. Enumerable.Range(1, 150).Select(number => Letter($"2000000000.{number:000}", "GiftMessage", new JsonObject())),
+        ];
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Interceptor) = ("Base", request => AnswerPage(request, letters)));
+        game.RunUntil(() => game.Get<IMessageManager>().IsMessagesFetched);
+        game.Seconds(10); // nobody looks again for a minute
+        Assert.Equal(150, game.Get<IMessageManager>().GetMessages(WispMessageType.GiftMessage).Count);
     }
 
     [Fact]
@@ -402,6 +407,17 @@ public class BankTests
     private static HttpAnswer Answer(JsonNode body) =>
         new(HttpEnd.Finished, 200, "OK", System.Text.Encoding.UTF8.GetBytes(body.ToJsonString()),
             new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+
+    /// <summary>At most a hundred of the letters after the last one that the game knows.</summary>
+    private static HttpAnswer? AnswerPage(HttpRequest request, params JsonObject[] letters)
+    {
+        if (request.Method != "GET" || request.Url.Split("/messages?_cursor=") is not [_, var rest]) return null;
+        var last = Number(rest.Split('&')[0]);
+        return Answer(new JsonArray([.. letters.Where(letter => Number(letter["mid"]!.GetValue<string>()) > last).Take(100)
+            .Select(letter => letter.DeepClone())]));
+
+        static decimal Number(string id) => decimal.Parse(id, CultureInfo.InvariantCulture);
+    }
 
     private static JsonObject Letter(string id, string type, JsonNode message) =>
         new() { ["mid"] = id, ["type"] = type, ["from"] = "1.brindlecove", ["message"] = message, ["exp"] = 2_100_000_000 };

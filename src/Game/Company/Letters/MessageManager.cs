@@ -36,6 +36,9 @@ public sealed class MessageManager : Manager, IMessageManager
     private float _checkMessagePeriod = IMessageManager.UsualCheckPeriod;
     private bool _isSyncing;
 
+    /// <summary>The last page was full: others wait behind it.</summary>
+    private bool _hasMore;
+
     public event Action<IReadOnlyList<WispMessageInfo>>? MessageArrived;
     public event Action<WispMessageBase, string, WispMessageType>? MessageSent;
     public event Action<WispMessageInfo>? MessageRemoved;
@@ -172,8 +175,8 @@ public sealed class MessageManager : Manager, IMessageManager
         SendScheduledMessages();
         IsMessagesFetched = true;
         if (arrived.Count > 0) Announce(arrived);
+        _hasMore = page.Count >= PageSize;
         DeleteOnServer();
-        if (page.Count >= PageSize) CheckMessages();
     }
 
     /// <summary>
@@ -239,6 +242,9 @@ public sealed class MessageManager : Manager, IMessageManager
     {
         SaveData(false);
         _isSyncing = false;
+        if (!_hasMore) return;
+        _hasMore = false;
+        CheckMessages();
     }
 
     private void SendScheduledMessages()
