@@ -95,6 +95,24 @@ public sealed class ClanWindowTests
         static bool CanHelp(ClanChatHelpItem row) => !IsOwn(row) && row.Deed.Button.Object.ActiveInHierarchy;
     }
 
+    [Fact]
+    public void Who_closes_the_house_before_it_stands_isnt_looked_after_any_longer()
+    {
+        using var game = StartInClan();
+        game.Press(Key.Escape);
+        for (var frames = 0; frames < 5; frames++)
+        {
+            game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+            var house = game.Get<PopupManager>().Show(new ClanPopupData())!;
+            game.Frames(frames);
+            game.Get<PopupManager>().Hide(house);
+            game.Seconds(2);
+            Assert.Equal(IMessageManager.UsualCheckPeriod, game.Get<IMessageManager>().CheckMessagePeriod);
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData("<size=400%>[[level]] <sprite=1>", "<size=400%>[[level]] <sprite=1>")]
     [InlineData("one\u2028two\u202Eeert", "one two eert")]

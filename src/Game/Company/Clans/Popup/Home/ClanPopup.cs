@@ -94,6 +94,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         if (Tabs.Chosen == (int)Data.FirstTab) ShowRoom();
         else Tabs.Chosen = (int)Data.FirstTab;
         yield return null;
+        if (IsClosing) yield break; // nobody would stop looking so often
         LookEvery(SecondsWhileOpen, checkNow: true);
         _messageManager.CheckMessages();
         _clanManager.GetMyClanMembers(useCachedData: false, ShowOnline, _ => OnlineText.Alive()?.Text = "-");
