@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Cascades;
@@ -115,6 +116,20 @@ public class CascadeTests
         game.CloseFor(60);
         Assert.Equal((1, 10), Find(game));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_clock_that_is_put_back_a_little_takes_nothing_from_an_older_save()
+    {
+        using var game = Start();
+        WaitForTrack(game);
+        Pay(game, 15);
+        var tracks = game.Get<DataManager>().GetData<WispCascadesData>(WispDataConstants.WISPDATA_KEYWORD_CASCADES)!;
+        foreach (var track in tracks.CascadeProgressList) track.Begun = 0; // they didn't know it
+        game.Get<CascadeManager>().LoadData();
+        game.Loop.Clock.Start -= TimeSpan.FromMinutes(5);
+        game.Seconds(3);
+        Assert.Equal((1, 5), Find(game));
     }
 
     private static void WaitForTrack(TestGame game)

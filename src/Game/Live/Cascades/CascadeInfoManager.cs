@@ -54,12 +54,7 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
         (int)_timerManager.GetSecondsToFinish(GenerateTimerIdentifier(cascadeId, trackId, CASCADE_ACTIVE_KEYWORD));
 
     /// <summary>When the running turn of a track began, in server seconds; 0 for a track that doesn't run.</summary>
-    public long GetTrackStart(string cascadeId, string trackId)
-    {
-        var now = Timestamp.GetServerTimeInSeconds();
-        return _cascadeEvents.CascadeEventInfos.Find(info => info.CascadeId == cascadeId)?.FindTurn(now) is var (track, passed)
-            && track.TrackId == trackId && passed < track.ActiveDuration ? now - passed : 0;
-    }
+    public long GetTrackStart(string cascadeId, string trackId) => GetTrackStart(cascadeId, trackId, Timestamp.GetServerTimeInSeconds());
 
     /// <summary>Looks at the clock again, and tells the status of each open cascade.</summary>
     public void CalculateActiveTracks()
@@ -106,18 +101,26 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
         {
             yield return Wait.RealSeconds(SecondsBetweenLooks);
             var now = Timestamp.GetServerTimeInSeconds();
-            if (now < last - SecondsOfGrace) GoBack();
+            if (now < last - SecondsOfGrace) GoBack(last, now);
             last = now;
         }
     }
 
-    /// <summary>Whoever keeps what is reached on a track knows whether its turn still runs.</summary>
-    private void GoBack()
+    private void GoBack(long last, long now)
     {
         foreach (var track in ActiveTracks.ToList())
-            if (GetEventInfoByTrack(track) is { } info) _signalBus.Fire(new CascadePeriodEndedSignal(info.CascadeId, track.TrackId));
+        {
+            if (GetEventInfoByTrack(track)?.CascadeId is { } cascadeId
+                && GetTrackStart(cascadeId, track.TrackId, last) != GetTrackStart(cascadeId, track.TrackId, now))
+                _signalBus.Fire(new CascadePeriodEndedSignal(cascadeId, track.TrackId));
+        }
+
         CalculateActiveTracks();
     }
+
+    private long GetTrackStart(string cascadeId, string trackId, long now) =>
+        _cascadeEvents.CascadeEventInfos.Find(info => info.CascadeId == cascadeId)?.FindTurn(now) is var (track, passed)
+            && track.TrackId == trackId && passed < track.ActiveDuration ? now - passed : 0;
 
     private void FollowCycle(CascadeEventInfo info, long now)
     {
