@@ -27,12 +27,12 @@ internal sealed class RoutineList
 
     public void StopAll()
     {
-        // One that is just running its step leaves the list when the step ends.
+        // One that is just running its step leaves the list when the step ends. The end of another may take along who waited for it.
         for (var routine = _first; routine != null;)
         {
             var next = routine.Next;
             routine.Stop();
-            routine = next;
+            routine = next == null || next.Owner == this ? next : _first;
         }
     }
 }

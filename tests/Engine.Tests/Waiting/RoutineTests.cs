@@ -127,6 +127,19 @@ public sealed class RoutineTests
             "kept 3"
         },
         {
+            "so do those beside one that ends because it waited for another",
+            stage =>
+            {
+                var owner = new SceneObject("ended").Add<Quiet>();
+                var first = owner.StartRoutine(stage.After("first", Wait.Frames(3)));
+                owner.StartRoutine(stage.After("waited", first));
+                owner.StartRoutine(stage.After("beside", Wait.Frames(3)));
+                owner.Object.SetActive(false);
+                stage.Game.Frames(4);
+            },
+            ""
+        },
+        {
             "an unfinished routine still closes what it holds open",
             stage =>
             {
