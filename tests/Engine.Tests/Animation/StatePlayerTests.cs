@@ -103,6 +103,20 @@ public sealed class StatePlayerTests : IDisposable
         Assert.Equal([answer], _heard);
     }
 
+    /// <summary>As a row of animations does, each of which begins when the one before has ended.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_asks_again_for_what_cannot_play_is_told_again(bool isDestroyed)
+    {
+        if (!isDestroyed) _player.Object.SetActive(false);
+        _player.PlayOnce("Show", _ => _player.PlayOnce("Hide", end => _heard.Add($"{end}")));
+        if (isDestroyed) _player.Object.DestroyNow();
+        _game.Frames(5);
+
+        Assert.Equal(["Disabled"], _heard);
+    }
+
     [Fact]
     public void A_scene_that_ends_owes_nobody_an_answer()
     {

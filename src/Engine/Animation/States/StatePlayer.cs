@@ -126,7 +126,7 @@ public sealed class StatePlayer : Component, IAnimated
     {
         if (_rests) return true;
         if (_disappointed.Count > 0 && !Object.Scene.IsEnding) Disappoint(AnimationEnd.Disabled);
-        if (!_isOn) return _isListed = false;
+        if (!_isOn) return _isListed = _disappointed.Count > 0 && !Object.Scene.IsEnding; // who was told may have asked again
 
         var seconds = (IgnoresTimeScale ? Time.UnscaledDelta : Time.Delta) * Speed;
         for (var i = 0; i < _layers.Count && _isOn; i++)
@@ -185,8 +185,8 @@ public sealed class StatePlayer : Component, IAnimated
 
     protected override void OnDestroy()
     {
-        if (!Object.Scene.IsEnding) Disappoint(AnimationEnd.Destroyed);
-        _disappointed.Clear();
+        if (Object.Scene.IsEnding) _disappointed.Clear();
+        else Disappoint(AnimationEnd.Destroyed);
     }
 
     /// <summary>
@@ -216,7 +216,7 @@ public sealed class StatePlayer : Component, IAnimated
     {
         var waiting = _disappointed.ToArray();
         _disappointed.Clear();
-        foreach (var ended in waiting) ended(end);
+        foreach (var ended in waiting) Guard.Run(() => ended(end), $"the end of a state of {this}");
     }
 
     private void ShowPose()
