@@ -116,6 +116,7 @@ public sealed class InputSystem : EngineSystem
     private void LoseFocus()
     {
         _touches.CancelAll();
+        _pinch.Forget();
         Buttons.ReleaseAll();
         Keys.ReleaseAll();
     }

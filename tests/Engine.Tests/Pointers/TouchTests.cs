@@ -89,6 +89,19 @@ public sealed class TouchTests
                 + "1000 Ended (568, 100) + 1001 Ended (712, 100), -"
         },
         {
+            "a pinch whose end the lost window never heard of leaves the wheel free",
+            stage =>
+            {
+                Pinch(stage, 1, TouchPhase.Began);
+                stage.Game.Window.Report(new PlatformEvent.Focused(false));
+                stage.Game.Frames(3);
+                stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), new(640, 100)));
+                stage.Game.Frames(2);
+            },
+            "1000 Began (496, 100) + 1001 Began (784, 100), 1000 Canceled (496, 100) + 1001 Canceled (784, 100), -, -, "
+                + "1000 Began (496, 100) + 1001 Began (784, 100), 1000 Moved (460, 100) + 1001 Moved (820, 100)"
+        },
+        {
             "the wheel does nothing while a finger is down",
             stage =>
             {

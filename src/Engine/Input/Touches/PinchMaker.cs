@@ -43,6 +43,9 @@ internal sealed class PinchMaker
         _isHeld = pinch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled);
     }
 
+    /// <summary>Nobody will report how it ends. Its fingers are gone already.</summary>
+    public void Forget() => _stage = Stage.None;
+
     /// <summary>Down in one frame, moved in the next ones, up when nothing more is asked for.</summary>
     public void Advance(TouchList touches, float screenHeight)
     {
