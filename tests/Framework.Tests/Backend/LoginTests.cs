@@ -221,8 +221,10 @@ public sealed class LoginTests : IDisposable
         BeBusyForAMinute(game);
     }
 
-    [Fact]
-    public void A_backend_that_was_too_busy_for_the_first_login_is_asked_again()
+    [Theory]
+    [InlineData(HttpEnd.Finished)]
+    [InlineData(HttpEnd.ReadTimeout)]
+    public void A_backend_that_was_too_busy_for_the_first_login_is_asked_again(HttpEnd end)
     {
         using (new OnlineGame(_server, _device.Path).UntilReady())
         {
@@ -230,7 +232,8 @@ public sealed class LoginTests : IDisposable
         _server.Stop();
         using var game = new OnlineGame(_server, _device.Path);
         game.Loop.RunUntil(game.Users.IsReady);
-        BeBusyForAMinute(game);
+        BeBusyForAMinute(game, end);
+        Assert.Equal(end == HttpEnd.Finished ? [] : ["offline"], game.Signals); // said once
     }
 
     [Fact]
@@ -294,9 +297,10 @@ public sealed class LoginTests : IDisposable
     }
 
     /// <summary>The backend is there again, and lets nobody in at first.</summary>
-    private void BeBusyForAMinute(OnlineGame game)
+    private void BeBusyForAMinute(OnlineGame game, HttpEnd end = HttpEnd.Finished)
     {
-        _server.Instead = request => request.Url.EndsWith("/token", StringComparison.Ordinal) ? RealServer.Refusal(503, "busy") : null;
+        var busy = end == HttpEnd.Finished ? RealServer.Refusal(503, "busy") : RealServer.Lost(end);
+        _server.Instead = request => request.Url.EndsWith("/token", StringComparison.Ordinal) ? busy : null;
         _server.Start();
         game.Loop.Seconds(60);
         Assert.NotEqual(PelkoStatus.Online, game.Users.PelkoStatus);

@@ -50,6 +50,9 @@ internal sealed class RealServer : IDisposable
     public static HttpAnswer Answer(string body, int status = 200) => new(
         HttpEnd.Finished, status, "Reason", Encoding.UTF8.GetBytes(body), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
 
+    /// <summary>There is no answer.</summary>
+    public static HttpAnswer Lost(HttpEnd end) => new(end, 0, "", [], new Dictionary<string, string>());
+
     public Func<HttpRequest, HttpAnswer> Serve(FakeClock clock)
     {
         _time.Clock = clock;
@@ -102,7 +105,7 @@ internal sealed class RealServer : IDisposable
         var answer = answered.Task.GetAwaiter().GetResult();
         if (AnswersToLose == 0 || request.Method == "HEAD") return answer;
         AnswersToLose--;
-        return new(HttpEnd.ReadTimeout, 0, "", [], new Dictionary<string, string>());
+        return Lost(HttpEnd.ReadTimeout);
     }
 
     /// <summary>The clock of the game that is running.</summary>

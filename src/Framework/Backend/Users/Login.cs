@@ -22,18 +22,19 @@ internal sealed class Login(
     /// <summary>The last try ended so: the game knows the secrets of another backend.</summary>
     public bool IsRefused { get; private set; }
 
-    /// <summary>The last try ended for no reason that would stay: the backend was too busy, or had a fault.</summary>
+    /// <summary>The last try ended for no reason that would stay: the backend was too busy, had a fault, or gave no answer.</summary>
     public bool MayBeRepeated { get; private set; }
 
     /// <param name="callback">Runs once details and settings are there, before anybody hears of the connection.</param>
-    public void Start(Action? callback)
+    /// <param name="isRepeat">The game tries again by itself, and needn't say each time that there is no connection.</param>
+    public void Start(Action? callback, bool isRepeat = false)
     {
         connection.BeginConnecting();
         (IsRefused, MayBeRepeated) = (false, false);
         WispInitializer.Init(
             UserManager.DefaultVendorType, identity.GetUniqueId(), FindFormerNumber(), identity.IsNew
                 || identity.IsOfflinePlayer, giveExisting,
-            config, settings.GetNumber(RetryKey, 0), client => Continue(client, callback), Fail);
+            config, settings.GetNumber(RetryKey, 0), client => Continue(client, callback), reason => Fail(reason, isRepeat));
     }
 
     /// <summary>The backend now gives another player than before. Whoever hears it restarts the game.</summary>
@@ -130,7 +131,7 @@ internal sealed class Login(
         }
     }
 
-    private void Fail(WispInitializer.FailReason reason)
+    private void Fail(WispInitializer.FailReason reason, bool isRepeat)
     {
         // The marks stand before anybody hears of it: the start-up screen reads them.
         switch (reason)
@@ -152,7 +153,8 @@ internal sealed class Login(
                 signalBus.Fire<UnknownPermissionErrorSignal>();
                 break;
             case WispInitializer.FailReason.Offline:
-                signalBus.Fire<OfflineErrorSignal>();
+                MayBeRepeated = true;
+                if (!isRepeat) signalBus.Fire<OfflineErrorSignal>();
                 break;
             default:
                 MayBeRepeated = true;

@@ -295,6 +295,7 @@ public sealed class UserManager : Service, IUserManager
     private IEnumerator ConnectLater()
     {
         yield return Wait.RealSeconds(ServerConnection.BusySeconds);
-        if (PelkoStatus == PelkoStatus.Offline && _connectionManager.InternetStatus == InternetReachability.Internet) ConnectServer();
+        if (PelkoStatus == PelkoStatus.Offline && _connectionManager.InternetStatus == InternetReachability.Internet)
+            _login.Start(callback: null, isRepeat: true);
     }
 }
