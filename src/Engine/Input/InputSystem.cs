@@ -100,8 +100,8 @@ public sealed class InputSystem : EngineSystem
     private void TakeKey(PlatformEvent.KeyChanged key)
     {
         if (Typist == null && key is { Down: true, Control: true }) KeyWithControl = key.Key;
-        if (Typist == null || !key.Down || key.Key is >= Key.F1 and <= Key.F12) Keys.Change((int)key.Key, key.Down);
-        else Typist.OnKey(key);
+        if (Typist != null && key is { Down: true, Key: < Key.F1 or > Key.F12 }) Typist.OnKey(key);
+        else if (!key.Repeated) Keys.Change((int)key.Key, key.Down); // one that stays down may have been pressed for the text field
     }
 
     /// <summary>Over the interface the wheel scrolls; over the map it is two fingers that move apart or together.</summary>

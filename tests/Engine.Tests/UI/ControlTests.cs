@@ -105,6 +105,29 @@ public sealed class ControlTests
         Assert.Equal("<🦊🦊>", field.TextLabel.PlainText);
     }
 
+    /// <summary>Else Escape would close the window around the field, too, and Enter would accept what the window asks next.</summary>
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.Enter)]
+    public void A_key_that_stays_down_after_it_has_left_a_text_field_means_nothing_else(Key key)
+    {
+        using var board = new Board();
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>();
+        var game = board.Stage.Game;
+        game.Finger.Tap(Place);
+
+        game.Window.Report(new PlatformEvent.KeyChanged(key, Down: true, Repeated: false, Control: false));
+        game.Frames(1);
+        Assert.False(field.IsFocused);
+        game.Window.Report(new PlatformEvent.KeyChanged(key, Down: true, Repeated: true, Control: false));
+        game.Frames(1);
+        Assert.False(Input.KeyDown(key));
+        game.Window.Report(new PlatformEvent.KeyChanged(key, Down: false, Repeated: false, Control: false));
+        game.Press(key);
+        Assert.False(Input.KeyHeld(key));
+    }
+
     /// <summary>As the one of a chat that is closed for a while.</summary>
     [Fact]
     public void A_text_field_that_was_hidden_while_it_had_the_keyboard_can_have_it_again()
