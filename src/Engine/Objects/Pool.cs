@@ -32,7 +32,11 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
     {
         if (afterSeconds > 0)
         {
-            system.CallLater(() => TakeBack(item, 0), afterSeconds);
+            var turn = TurnOf(item);
+            system.CallLater(() =>
+            {
+                if (TurnOf(item) == turn) TakeBack(item, 0); // else somebody else has it by now
+            }, afterSeconds);
             return;
         }
 
@@ -48,9 +52,12 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
         Rest(member);
     }
 
+    private int TurnOf(T item) => _members.TryGetValue(item, out var member) ? member.Turn : 0;
+
     private void Rest(Member member)
     {
         member.IsResting = true;
+        member.Turn++;
         member.Top.SetParent(system.RestingPlace(_keepAcrossScenes), keepWorld: false);
         _resting.Push(member);
     }
@@ -84,5 +91,8 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
         public Transform Top { get; }
         public Action StandAsBuilt { get; }
         public bool IsResting { get; set; }
+
+        /// <summary>How often it has been taken back.</summary>
+        public int Turn { get; set; }
     }
 }
