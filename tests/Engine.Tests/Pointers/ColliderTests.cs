@@ -90,6 +90,9 @@ public sealed class ColliderTests
 
         one.Object.SetActive(false);
         Assert.EndsWith("let go, tile left one", board.Stage.Story);
+        one.Object.SetActive(true);
+        board.Stage.Game.Frames(1);
+        Assert.EndsWith("tile left one, tile over one", board.Stage.Story);
         Assert.Empty(board.Stage.Game.Errors);
     }
 

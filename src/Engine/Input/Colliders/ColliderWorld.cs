@@ -116,7 +116,11 @@ public sealed class ColliderWorld : EngineSystem
     private void KeepTrigger(Collider collider, bool isOn)
     {
         if (!isOn) _triggers.Remove(collider);
-        else if (!_triggers.Contains(collider)) _triggers.Add(collider);
+        else if (!_triggers.Contains(collider))
+        {
+            _triggers.Add(collider);
+            collider.HasMoved = true; // it may lie over another one already
+        }
     }
 
     private static bool Overlap(Collider a, Collider b)
