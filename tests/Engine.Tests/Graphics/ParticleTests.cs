@@ -58,6 +58,16 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
+    public void Few_particles_at_a_time_are_few()
+    {
+        var sparks = Emitter(new() { Bursts = [new(0, 30)], Duration = 0, Life = 10, Most = 3 });
+        sparks.Play();
+        _easel.Loop.Frames(2);
+        Assert.True(sparks.IsPlaying);
+        Assert.Empty(_easel.Loop.Errors);
+    }
+
+    [Fact]
     public void Rain_falls_wherever_the_camera_looks()
     {
         var rain = Emitter(new() { FillsView = true, Loops = true, Rate = 600, Life = 0.5f, Speed = 0, Most = 1000 });

@@ -33,7 +33,7 @@ internal sealed class ParticleSwarm(int seed)
     public void Throw(ParticleEffect effect, Vector3 anchor, Rect area, float scale, Color color)
     {
         if (Count >= effect.Most || effect.Sprites.Count == 0) return;
-        if (Count == _particles.Length) Array.Resize(ref _particles, Math.Clamp(Count * 2, 16, effect.Most));
+        if (Count == _particles.Length) Array.Resize(ref _particles, Math.Min(Math.Max(Count * 2, 16), effect.Most));
 
         var (sine, cosine) = MathF.SinCos(Pick(effect.Direction) * MathF.PI / 180);
         _particles[Count++] = new()
