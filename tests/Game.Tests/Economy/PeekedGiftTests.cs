@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Economy.Rewards.Track;
@@ -9,6 +10,7 @@ using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cascades.Progress;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -69,6 +71,21 @@ public sealed class PeekedGiftTests
         game.Seconds(2);
         var stop = Scenes.All<RewardStop>().Single(stop => stop.Peek.IsOpen);
         Assert.InRange(Distance(stop), 0, 0.5f);
+    }
+
+    /// <summary>As when a gift has been taken, or the kitchen has opened.</summary>
+    [Fact]
+    public void A_gift_that_is_looked_into_goes_with_its_bar()
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new TavernPopupData(trade.Building(TradeGame.Tavern)));
+        trade.Whole.Seconds(1);
+        var stops = Scenes.All<RewardStop>().Count();
+        Scenes.All<RewardStop>().First().Peek.ToggleContainer();
+        trade.Whole.Frames(2);
+        trade.Get<PopupManager>().GetActivePopup<TavernPopup>()!.Refresh();
+        trade.Whole.Seconds(1);
+        Assert.Equal((stops, stops), (Scenes.All<RewardStop>().Count(), Scenes.All<PeekableRewardContainerItem>().Count()));
     }
 
     private static float Distance(RewardStop stop) => (stop.Peek.Transform.Position - stop.Transform.Position).Length();

@@ -185,6 +185,8 @@ public sealed class RewardBar : Component
 
     private void Clear()
     {
+        // One that the player looks into has left its stop
+        foreach (var stop in _rewardContainersByProgress.Values) stop.Peek.Object.Destroy();
         foreach (var mark in _marks) mark.Object.Destroy();
         _marks.Clear();
         _rewardContainersByProgress.Clear();
