@@ -83,6 +83,27 @@ public sealed class StorageTests
         InventoryItemView? Panel() => popup.InventorySellItem.Cell ?? popup.InventoryItemInfo.Cell;
     }
 
+    [Fact]
+    public void The_storage_says_that_it_is_full_only_while_it_is()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (storage, goods) = (game.Get<IInventoryCapacityController>(), game.Get<ResourceItemManager>()
+            .GetResourceItemInfoByCategory(ResourceItemCategory.Crafted).First(info => info.IsSellable).Type);
+        game.Get<PopupManager>().Show<InventoryPopup>(new InventoryPopupData(ResourceItemCategory.Crafted));
+        game.Seconds(1);
+        var popup = Scenes.First<InventoryPopup>()!;
+        foreach (var isFull in new[] { true, false, true })
+        {
+            game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, goods, isFull ? storage.Capacity : 1);
+            game.Seconds(0.5f);
+            Assert.Equal(isFull, popup.SellText.Color != popup.SellTextColorNormal);
+        }
+
+        game.Get<IInventoryStageManager>().SetStage(2);
+        game.Seconds(0.5f);
+        Assert.Equal(popup.SellTextColorNormal, popup.SellText.Color);
+    }
+
     [Theory]
     [InlineData("en")]
     [InlineData("de")]

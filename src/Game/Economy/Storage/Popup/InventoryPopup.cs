@@ -29,6 +29,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     private ResourceItemCategory _selectedCategory = ResourceItemCategory.Farm;
     private InventoryItemInfo? _openPanel;
     private int _lastClickedItem;
+    private Tweener? _alarm; // only while the storage is full
 
     public Tabs Tabs { get; set; } = null!; // all of these are set by the template
     public VirtualList<ResourceItemInfo, InventoryItemViewContext> ScrollView { get; set; } = null!;
@@ -59,7 +60,8 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     {
         base.OnClose();
         _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-        _signalBus.TryUnsubscribe<InventoryCapacityUpdatedSignal>(RefreshUpgradeArea);
+        _signalBus.TryUnsubscribe<InventoryCapacityUpdatedSignal>(OnCapacityUpdated);
+        _signalBus.TryUnsubscribe<InventoryFilledCapacityUpdatedSignal>(RefreshSellText);
         _signalBus.TryUnsubscribe<InventoryUpgradePopupOpenedSignal>(ClosePanels);
         Data.Callback?.Invoke();
     }
@@ -69,7 +71,8 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
         _selectedCategory = Categories.Prepend(Data.InitialCategory)
             .FirstOrDefault(category => FindGoods(category).Count > 0, Data.InitialCategory);
         _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-        _signalBus.Subscribe<InventoryCapacityUpdatedSignal>(RefreshUpgradeArea);
+        _signalBus.Subscribe<InventoryCapacityUpdatedSignal>(OnCapacityUpdated);
+        _signalBus.Subscribe<InventoryFilledCapacityUpdatedSignal>(RefreshSellText);
         _signalBus.Subscribe<InventoryUpgradePopupOpenedSignal>(ClosePanels);
         UpgradeButton.Clicked.Add(OnUpgradeClick);
         ScrollView.Context = new(OnItemClick);
@@ -95,6 +98,12 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal.Type == ExchangeType.ResourceItem) Refresh();
+    }
+
+    private void OnCapacityUpdated()
+    {
+        RefreshUpgradeArea();
+        RefreshSellText();
     }
 
     private void OnTabClick(int tab)
@@ -140,8 +149,10 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     private void RefreshSellText()
     {
         var isFull = _capacityController.FilledCapacity >= _capacityController.Capacity;
+        if (isFull && _alarm != null) return;
+        _alarm?.Kill();
         SellText.Color = isFull ? SellTextColorRed : SellTextColorNormal;
-        if (isFull) SellText.ColorTo(SellTextColorNormal, 1).Repeat(-1, LoopKind.Yoyo);
+        _alarm = isFull ? SellText.ColorTo(SellTextColorNormal, 1).Repeat(-1, LoopKind.Yoyo) : null;
     }
 
     private void OnItemClick(InventoryItemView cell)
