@@ -7,6 +7,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -279,6 +280,26 @@ public class OfferTests
         game.AnswerGreetings();
         Tire(game);
         Assert.True(game.IsShown(OfferTemplates.Gift));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>A journey has closed it, and the next day makes the player tired again before they had a moment for it.</summary>
+    [Fact]
+    public void A_present_that_waits_to_be_answered_is_not_brought_twice()
+    {
+        using var game = Start();
+        Tire(game);
+        game.Get<PopupManager>().HideActivePopups();
+        var presents = game.Get<PopOfferManager>();
+        foreach (var package in presents.GetAllPopOffers())
+            game.Get<TimerManager>().DeleteTimer(presents.GetEnergyPackageCooldownIdentifier(package));
+        Tire(game);
+        Assert.True(game.IsShown(OfferTemplates.Gift));
+        game.Seconds(1); // who doesn't expect it needs a moment
+        game.Press(Key.Enter);
+        game.Seconds(5);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Equal(15, game.Count(ExchangeType.Score, ScoreType.Energy));
         Assert.Empty(game.Errors);
     }
 

@@ -65,7 +65,7 @@ public sealed class ComplementaryOfferManager()
             this, GetOfferCooldownIdentifier(package), package.Attributes.Cooldown is > 0 and var own
                 ? own
                 : _baseCooldown, isRepeating: false);
-        Bring(new ComplementaryOfferPopupData(package.Attributes.PopupName ?? "", offer, requirements, building));
+        BringOnce(new ComplementaryOfferPopupData(package.Attributes.PopupName ?? "", offer, requirements, building));
     }
 
     protected override IEnumerable<Offer> All => _complementaryOffers;

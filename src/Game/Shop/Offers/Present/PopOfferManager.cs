@@ -5,6 +5,7 @@ using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Game.Shop.Offers.Requirements;
 using BrindleCove.Game.Shop.Payments;
 
@@ -85,7 +86,7 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
     private void OnMapItemRemoved(MapItemRemoveProcessEndedSignal signal)
     {
         if (signal.IsCompletelyRemoved && signal.MapItem.Definition is { } item && item.ItemType.IsOfferItem()
-            && _mapItemSubTypeOfferDict.TryGetValue(item.ItemSubType ?? "", out var offer)) Show(offer);
+            && _mapItemSubTypeOfferDict.TryGetValue(item.ItemSubType ?? "", out var offer)) Bring(WindowOf(offer));
     }
 
     private void OnEnergyFinished()
@@ -95,8 +96,8 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
         offer.Package = package;
         var cooldown = package.Attributes.Cooldown is > 0 and var own ? own : _energyOfferDefaultLifeTime;
         TimerManager.StartTimer(this, GetEnergyPackageCooldownIdentifier(package), cooldown, isRepeating: false);
-        Show(offer);
+        BringOnce(WindowOf(offer));
     }
 
-    private void Show(Offer offer) => Bring(new(offer.Package.Attributes.PopupName ?? "", offer));
+    private static OfferPopupData WindowOf(Offer offer) => new(offer.Package.Attributes.PopupName ?? "", offer);
 }

@@ -76,6 +76,13 @@ public abstract class PresentBringer(string category, int activated, int bought)
         Queue(window);
     }
 
+    /// <summary>If it still waits to be answered, that one comes now: there is only one to be taken.</summary>
+    protected void BringOnce(OfferPopupData window)
+    {
+        if (_here.Contains(window.Offer.RefId)) PopupManager.CallIn(window.Name);
+        else Bring(window);
+    }
+
     /// <summary>It may come later than the player.</summary>
     private void ReadCatalogue()
     {
