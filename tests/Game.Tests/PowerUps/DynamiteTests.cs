@@ -14,6 +14,7 @@ using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.PowerUps.Blast;
+using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.PowerUps.Popup;
 
 namespace BrindleCove.Game.Tests.PowerUps;
@@ -61,6 +62,20 @@ public sealed class DynamiteTests
         Assert.Equal(Sticks(game) == 2 ? shown.Order() : [], Things(game).Intersect(shown).Order());
         Assert.Equal(Sticks(game) == 2, game.Count(Wood) == wood);
         Assert.Empty(before.Except(shown).Except(Things(game)));
+    }
+
+    /// <summary>As when a journey begins in that moment.</summary>
+    [Fact]
+    public void Dynamite_that_is_put_away_before_it_is_seen_can_be_taken_again()
+    {
+        using var game = StartWithDynamite(1);
+        var button = game.Get<PowerUpArea>().Button;
+        button.Clicked.Invoke();
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        Assert.Empty(Scenes.All<PowerUpDragItem>());
+        Assert.True(button.Interactable);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>The button on the map shows none of it.</summary>
