@@ -51,12 +51,12 @@ public sealed class MergeShopItem : Component
             return;
         }
 
-        LogManager.LogAction(LogConstants.MERGE_SHOP_ENERGY_BUY, _order,
-            new Dictionary<string, object?> { ["PopupReason"] = nameof(MergeShopPopup) });
         var (energy, gems) = (new ExchangeData(ExchangeType.Score, ScoreType.MergeEnergy, _value),
             new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price));
+        if (!_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.MERGE_SHOP_ENERGY_BUY, _order)) return;
+        LogManager.LogAction(LogConstants.MERGE_SHOP_ENERGY_BUY, _order,
+            new Dictionary<string, object?> { ["PopupReason"] = nameof(MergeShopPopup) });
         var promise = _exchangeManagerWrapper.Commit(energy, LogConstants.MERGE_SHOP_ENERGY_BUY, _order);
-        _exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.MERGE_SHOP_ENERGY_BUY, _order);
         var settler = _rewardSettler; // this card is gone by then
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
             Pile.Position, new RewardTweenData(energy), () => settler.Settle([promise]), null, MostIcons, false);
