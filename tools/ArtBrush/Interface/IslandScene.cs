@@ -49,7 +49,10 @@ public sealed record IslandScene
     /// <summary>"from to foot size tree tree ..."</summary>
     public string[] Woods { get; init; } = [];
 
-    /// <summary>What floats has a "~" before its name, and what gives light a "*": it throws no shadow.</summary>
+    /// <summary>
+    /// What floats has a "~" before its name, what gives light a "*": it throws no shadow. What somebody has built or put there has a "#": it
+    /// may stand askew, and grass grows before its foot.
+    /// </summary>
     public string[] Things { get; init; } = [];
 
     /// <summary>Right before the viewer: they make room when the picture goes.</summary>
@@ -79,13 +82,14 @@ public enum GroundKind
 }
 
 /// <summary>A picture and the place of its foot.</summary>
-public readonly record struct Thing(string Name, Point Foot, double Size, bool IsMirrored, bool Floats, bool Shines = false)
+public readonly record struct Thing(string Name, Point Foot, double Size, bool IsMirrored, bool Floats, bool Shines = false, bool IsHeavy = false)
 {
     public static Thing Read(string text)
     {
         var part = IslandScene.Words(text);
-        var name = part[0].TrimStart('~', '*');
+        var name = part[0].TrimStart('~', '*', '#');
+        var marks = part[0][..^name.Length];
         return new(name.Contains('/') ? name : "world/" + name, new(double.Parse(part[1]), double.Parse(part[2])), double.Parse(part[3]),
-            part.Length > 4, part[0][0] == '~', part[0][0] == '*');
+            part.Length > 4, marks.Contains('~'), marks.Contains('*'), marks.Contains('#'));
     }
 }

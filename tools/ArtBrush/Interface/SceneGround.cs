@@ -272,14 +272,14 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
         using var meadow = land.CoastPath(-4);
         for (var y = 462d; y < 1150; y += .5 + (Near(y) * 1.5))
         {
-            var k = Length(y);
+            var k = LengthOfBlades(y);
             for (var i = p.Between(0, 1); i < 11 / (.35 + k); i++)
             {
                 var at = new Point(p.Between(-40, Width + 40), y);
                 var swathe = Swathe(at, 0);
                 if (p.Between(-.9, .5) > Swathe(at, 2.4) + (Near(y) * .5)) continue;
                 if (!meadow.Contains((float)at.X, (float)y) || lane.Contains((float)at.X, (float)(y - 3))) continue;
-                Tuft(at, k * p.Between(.5, 1.15) * (1.1 + (swathe * .35)), (int)p.Between(2, 7), swathe * .17);
+                Tuft(p, at, k * p.Between(.5, 1.15) * (1.1 + (swathe * .35)), (int)p.Between(2, 7), swathe * .17);
             }
         }
 
@@ -290,15 +290,13 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
             {
                 for (var d = 0f; d < way.Length && way.GetPosition(d, out var at);)
                 {
-                    d += step * (float)(p.Between(.4, 1.5) * Math.Clamp(Length(at.Y), .2, 1)); // or they would be dots far off
+                    d += step * (float)(p.Between(.4, 1.5) * Math.Clamp(LengthOfBlades(at.Y), .2, 1)); // or they would be dots far off
                     if (at.Y > 1100 || Near(at.Y) <= .05) continue;
-                    Tuft(new(at.X, at.Y + 1), Length(at.Y) * high * p.Between(.6, 1.1), 3, .02 + (.3 * (1 - Near(at.Y))));
+                    Tuft(p, new(at.X, at.Y + 1), LengthOfBlades(at.Y) * high * p.Between(.6, 1.1), 3, .02 + (.3 * (1 - Near(at.Y))));
                 }
             }
             while (way.NextContour());
         }
-
-        double Length(double y) => .12 + (1.45 * Math.Pow(Near(y), 1.25));
 
         // from -1 to 1, in waves that lie on the ground and so grow flatter with the distance
         double Swathe(Point at, double turn)
@@ -308,19 +306,33 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
             return (Math.Sin((aside * 1.9) + (far * 2.3) + turn) + (.8 * Math.Sin((aside * 3.1) - (far * 3.7) + (turn * 2)))
                 + (.6 * Math.Sin((aside * 5.3) + (far * 6.1) - turn))) / 2.4;
         }
+    }
 
-        void Tuft(Point at, double k, int blades, double lighter)
+    /// <summary>It stands before the foot of whatever has stood there for a while, but for where one walks in.</summary>
+    public void Overgrow(SceneLand land, Point[] foot) => Draw(p =>
+    {
+        using var lane = scene.IsPaved ? SKPath.ParseSvgPathData(string.Concat(_slabs)) : land.WayPath(3);
+        for (var i = 0; i < foot.Length; i++)
         {
-            var dark = (Math.Clamp((at.Y - 800) / 280, 0, 1) * .42) + (Math.Min(1, Math.Abs(at.X - Hour.Sun.X) / 1500) * .2) - lighter;
-            var wind = p.Between(-6, 8);
-            for (var b = 0; b < blades; b++)
-            {
-                var aside = p.Between(-1, 1);
-                Point foot = at + new Point(aside * 10 * k, p.Between(-3, 3) * k);
-                var tip = foot + new Point(((aside * 13) + wind) * k, -p.Between(12, 32) * k);
-                var tone = .86 - dark - (Math.Abs(aside) * .16) + p.Between(-.08, .08);
-                p.Path(Picture.Leaf(foot, tip, (3.1 * k) + .5, aside * 2), Palette.At(scene.Grass, tone));
-            }
+            var at = foot[i];
+            if (lane.Contains((float)at.X, (float)at.Y) || p.Between(0, 1) < .3) continue;
+            Tuft(p, at + new Point(0, p.Between(1, 5) * Near(at.Y)), LengthOfBlades(at.Y) * p.Between(.5, .95), (int)p.Between(2, 5), -.04);
+        }
+    }, (int)foot[0].X);
+
+    private double LengthOfBlades(double y) => .12 + (1.45 * Math.Pow(Near(y), 1.25));
+
+    private void Tuft(Picture p, Point at, double k, int blades, double lighter)
+    {
+        var dark = (Math.Clamp((at.Y - 800) / 280, 0, 1) * .42) + (Math.Min(1, Math.Abs(at.X - Hour.Sun.X) / 1500) * .2) - lighter;
+        var wind = p.Between(-6, 8);
+        for (var b = 0; b < blades; b++)
+        {
+            var aside = p.Between(-1, 1);
+            Point foot = at + new Point(aside * 10 * k, p.Between(-3, 3) * k);
+            var tip = foot + new Point(((aside * 13) + wind) * k, -p.Between(12, 32) * k);
+            var tone = .86 - dark - (Math.Abs(aside) * .16) + p.Between(-.08, .08);
+            p.Path(Picture.Leaf(foot, tip, (3.1 * k) + .5, aside * 2), Palette.At(scene.Grass, tone));
         }
     }
 

@@ -13,6 +13,9 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
 
     private const double LongestShadow = 230;
 
+    /// <summary>Whose foot rises more than this towards its ends stands askew, as buildings do.</summary>
+    private const double Level = 14;
+
     protected SkyHour Hour => hour;
 
     /// <summary>0 at the horizon, and 1 right before the viewer.</summary>
@@ -27,8 +30,16 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
         var top = y - (s.AnchorY * k);
         var box = SKRect.Create(left - 6, top - 6, (s.Width * k) + 12, (s.Height * k) + 12);
         var toSun = hour.Sun.X < x ? -1 : 1;
-        if (thing.Floats) Mirror(s, thing, left, top);
-        else if (!isNear && !thing.Shines) Shadow(s, thing, left, top);
+        if (thing.Floats)
+        {
+            Mirror(s, thing, left, top);
+        }
+        else if (!isNear && !thing.Shines && (!thing.IsHeavy || !WideShadow(FootOf(thing), thing, top)))
+        {
+            Shadow(s, thing, left, top);
+        }
+
+        if (thing.IsHeavy) Touch(FootOf(thing), k);
 
         using var gold = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Colour(hour.Glow[0][..7]), SKBlendMode.SrcIn) };
         using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.6f, 1.6f), Color = SKColors.White.WithAlpha(170) })
@@ -54,6 +65,52 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
         using var air = new SKPaint { BlendMode = SKBlendMode.SrcATop, Color = Colour($"{haze}@{far:0.00}") };
         Canvas.DrawRect(box, air);
         Canvas.Restore();
+    }
+
+    /// <summary>Where it meets the ground, from left to right.</summary>
+    protected Point[] FootOf(Thing thing)
+    {
+        var s = Art(thing.Name);
+        var side = thing.IsMirrored ? -1 : 1;
+        var foot = s.Foot.Select(at => thing.Foot + new Point((at.X - s.AnchorX) * thing.Size * side, (at.Y - s.AnchorY) * thing.Size));
+        return [.. thing.IsMirrored ? foot.Reverse() : foot];
+    }
+
+    /// <summary>The dark line right under it, without which it would hover.</summary>
+    private void Touch(Point[] foot, float size)
+    {
+        using var line = SKPath.ParseSvgPathData(Picture.Poly(foot).TrimEnd('Z'));
+        using var dark = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 11 * size, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round,
+            Color = Colour(hour.Shade + "@0.5"), ImageFilter = SKImageFilter.CreateBlur(3.4f * size, 2.2f * size),
+        };
+        Canvas.Save();
+        Canvas.Translate(0, 2.5f * size);
+        Canvas.DrawPath(line, dark);
+        Canvas.Restore();
+    }
+
+    /// <summary>Of something that stands askew: its whole foot throws it, and not only its lowest corner.</summary>
+    /// <returns>Whether it does.</returns>
+    private bool WideShadow(Point[] foot, Thing thing, float top)
+    {
+        double low = foot.Max(at => at.Y), high = low - top;
+        if (low - Math.Min(foot[0].Y, foot[^1].Y) < Level || high > (foot[^1].X - foot[0].X) * 1.6) return false;
+        var away = (thing.Foot - hour.Sun).Unit;
+        var way = new Point(away.X, Math.Max(.45, away.Y) * .8) * Math.Min(high * .4, LongestShadow * .5);
+        var soft = (float)(3 + (5 * thing.Size));
+        using var layer = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(soft, soft * .6f), Color = SKColors.White.WithAlpha(105) };
+        using var shade = new SKPaint { Color = Colour(hour.Shade) };
+        Canvas.SaveLayer(layer);
+        foreach (var (a, b) in foot.Zip(foot[1..]))
+        {
+            using var strip = SKPath.ParseSvgPathData(Picture.Poly(a, b + new Point(1, 0), b + way + new Point(1, 0), a + way));
+            Canvas.DrawPath(strip, shade);
+        }
+
+        Canvas.Restore();
+        return true;
     }
 
     private void Shadow(Prop s, Thing thing, float left, float top)

@@ -26,10 +26,16 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         var ground = new SceneGround(Canvas, Art, Hour, scene);
         Thing[] things = [.. scene.Things.Select(Thing.Read).OrderBy(thing => thing.Foot.Y)];
         foreach (var ship in things.Where(thing => thing.Floats)) Place(ship);
-        foreach (var land in scene.Lands) ground.Paint(new(land, scene.Way, Hour.Horizon));
+        SceneLand[] lands = [.. scene.Lands.Select(land => new SceneLand(land, scene.Way, Hour.Horizon))];
+        foreach (var land in lands) ground.Paint(land);
         foreach (var wood in scene.Woods) Wood(IslandScene.Words(wood));
         Aloft();
-        foreach (var thing in things.Where(thing => !thing.Floats)) Place(thing);
+        foreach (var thing in things.Where(thing => !thing.Floats))
+        {
+            Place(thing);
+            if (thing.IsHeavy && scene.Ground == GroundKind.Meadow) ground.Overgrow(lands[^1], FootOf(thing));
+        }
+
         Air();
         Canvas.Restore();
     }

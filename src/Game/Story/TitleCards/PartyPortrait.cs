@@ -54,6 +54,8 @@ public sealed class PartyPortrait
             if (person.MoveController.IsMoving()) continue; // the story has sent them somewhere
             var pixel = corner + (pose.Feet * scale);
             Place(person, camera.OnGround(pixel with { Y = camera.PixelSize.Y - pixel.Y }), pose, light);
+            // whoever stands nearer to the viewer stands before the others
+            person.AnimationController.View.Body.Order = PictureLayer.Behind + 1 + vista.Party.Count(other => other.Y < pose.Y);
             standing.Add((pose.Feet, Heights[i] * Vista.Unit * (pose.IsRaised ? ShadowOfRaised : 1)));
             _acting.Add(Routine.Start(Act(person, pose.Clip)));
         }
@@ -86,7 +88,7 @@ public sealed class PartyPortrait
         var view = person.AnimationController.View;
         view.SetRefreshLock(true);
         _raised.Add((view.Body, view.Body.Material));
-        (view.Body.SortingLayer, view.Body.Order) = (MapLayers.MapUI, PictureLayer.Behind + _sitters.Count);
+        view.Body.SortingLayer = MapLayers.MapUI;
         view.Body.Material = light.On(pose.Feet);
     }
 

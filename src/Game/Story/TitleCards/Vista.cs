@@ -23,9 +23,13 @@ public sealed record Vista(params Pose[] Party)
     private const string Cheer = "Cheer";
 
     /// <summary>The same without jumping, and for as long as somebody looks.</summary>
-    private const string Hooray = "Hooray";
     private const string BeGlad = "BeGlad";
     private const string Reach = "Gather";
+
+    // on the way to the lighthouse
+    private const string PushChest = "PushChest";
+    private const string HaulChest = "HaulChest";
+    private const string RideChest = "RideChest";
 
     // at the lantern
     private const string LightLamp = "LightLamp";
@@ -42,9 +46,10 @@ public sealed record Vista(params Pose[] Party)
     private const string Tug = "Tug";
 
     // sitting by the fire
-    private const string WarmHands = "WarmHands";
-    private const string DrinkCocoa = "DrinkCocoa";
+    /// <summary>With cocoa, and an arm round whoever sits there, too.</summary>
+    private const string SitTogether = "SitTogether";
     private const string Toast = "Toast";
+    private const string ToastOpposite = "ToastOpposite";
 
     // sitting before the library
     private const string ReadStory = "ReadStory";
@@ -53,9 +58,7 @@ public sealed record Vista(params Pose[] Party)
     /// <summary>It has sat down on a finger.</summary>
     private const string GreetBird = "GreetBird";
 
-    /// <summary>With whoever stands next to them. The last two are for those who turn their backs to the viewer.</summary>
-    private const string HandInHand = "HandInHand";
-    private const string HandInHandWave = "HandInHandWave";
+    /// <summary>With whoever stands next to them, and with their backs to the viewer.</summary>
     private const string HandInHandAway = "HandInHandAway";
     private const string BetweenTwo = "BetweenTwo";
 
@@ -63,24 +66,24 @@ public sealed record Vista(params Pose[] Party)
     {
         ["Tutorial"] = new(),
         ["Base"] = new(
-            new(1060, 764, HandInHandWave, CharacterFacing.LeftDown),
-            new(1266, 770, HandInHand, CharacterFacing.LeftDown),
-            new(800, 648, Hooray, IsRaised: true)),
+            new(1045, 785, PushChest, CharacterFacing.LeftDown),
+            new(545, 772, HaulChest),
+            new(805, 682, RideChest, IsRaised: true)),
         ["TreasureIsland"] = new(
             new(530, 760, HoldUpGem),
-            new(1212, 704, Laugh),
+            new(1195, 704, Laugh, CharacterFacing.LeftDown),
             new(1430, 800, Tug)),
         ["GardensOfGold"] = new(
             new(1110, 768, HandInHandAway, CharacterFacing.Up),
             new(820, 768, HandInHandAway, CharacterFacing.Up),
-            new(965, 761, BetweenTwo, CharacterFacing.Up)),
+            new(965, 769, BetweenTwo, CharacterFacing.Up)),
         ["BramsDen"] = new(
-            new(1130, 764, LightLamp, CharacterFacing.LeftDown),
-            new(1300, 756, HandOnShoulder, CharacterFacing.LeftDown),
+            new(1150, 764, LightLamp, CharacterFacing.LeftDown),
+            new(1312, 756, HandOnShoulder, CharacterFacing.LeftDown),
             new(700, 776, Wonder)),
         ["GlimmerLake"] = new(
-            new(660, 776, WarmHands),
-            new(1325, 776, DrinkCocoa, CharacterFacing.LeftDown),
+            new(715, 770, SitTogether),
+            new(1255, 776, ToastOpposite, CharacterFacing.LeftDown),
             new(872, 772, Toast)),
         ["HiddenLibrary"] = new(
             new(600, 774, ReadStory),
