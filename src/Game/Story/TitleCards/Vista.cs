@@ -66,9 +66,9 @@ public sealed record Vista(params Pose[] Party)
     {
         ["Tutorial"] = new(),
         ["Base"] = new(
-            new(1045, 785, PushChest, CharacterFacing.LeftDown),
-            new(545, 772, HaulChest),
-            new(805, 682, RideChest, IsRaised: true)),
+            new(1095, 785, PushChest, CharacterFacing.LeftDown),
+            new(578, 785, HaulChest),
+            new(855, 682, RideChest, IsRaised: true)),
         ["TreasureIsland"] = new(
             new(530, 760, HoldUpGem),
             new(1195, 704, Laugh, CharacterFacing.LeftDown),
