@@ -82,8 +82,13 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
         using var line = SKPath.ParseSvgPathData(Picture.Poly(foot).TrimEnd('Z'));
         using var dark = new SKPaint
         {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 11 * size, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round,
-            Color = Colour(hour.Shade + "@0.5"), ImageFilter = SKImageFilter.CreateBlur(3.4f * size, 2.2f * size),
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 11 * size,
+            StrokeJoin = SKStrokeJoin.Round,
+            StrokeCap = SKStrokeCap.Round,
+            Color = Colour(hour.Shade + "@0.5"),
+            ImageFilter = SKImageFilter.CreateBlur(3.4f * size, 2.2f * size),
         };
         Canvas.Save();
         Canvas.Translate(0, 2.5f * size);
