@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Encounters;
@@ -110,6 +111,7 @@ public sealed class LivingIslandsTests
     {
         using var game = Start("BramsDen");
         LookAt(game, game.Reveal(TideChest));
+        game.Get<IBuffManager>().AddBuff("IncreaseEnergyCap", new(), 10); // their bubbles have no price that could change
         var energy = game.Count(ExchangeType.Score, ScoreType.Energy);
         Assert.False(game.IsShown("OpenButton")); // nor a clock: nobody is hurried who only looks
         game.Tap(TideChest);

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Energy.Rest;
@@ -89,8 +88,6 @@ public sealed class TimerMapItemInteractionHandler : Component
         Listen<BasicMapItemUIClickedSignal>(OnBubbleClicked);
         Listen<PowerUpConfirmedSignal>(ClearFocusedItem);
         Listen<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
-        Listen<BuffAddedSignal>(RefreshPrices);
-        Listen<BuffRemovedSignal>(RefreshPrices);
     }
 
     protected override void OnLateUpdate()
@@ -102,11 +99,6 @@ public sealed class TimerMapItemInteractionHandler : Component
         }
 
         KeepApart();
-    }
-
-    private void RefreshPrices()
-    {
-        foreach (var bubble in _bubbles) bubble.RefreshEnergy(_mapItemRemoveManager);
     }
 
     private RectTransform CanvasRT => _basicHandler.Bubbles.CanvasRT;
