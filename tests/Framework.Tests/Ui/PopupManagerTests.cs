@@ -215,6 +215,30 @@ public sealed class PopupManagerTests : IDisposable
         Assert.Empty(Game.Errors);
     }
 
+    [Theory]
+    [InlineData("Card")] // it stands aside
+    [InlineData("Nowhere")]
+    [InlineData("B")]
+    public void Whoever_makes_room_for_the_next_one_hears_that_none_comes(string next)
+    {
+        Templates.Add(PopupTemplateManager.Path + "Card", b => b.Card<Card>(new(400, 300), new(20, -20), Vector2.Zero));
+        var isBusy = false;
+        _framework.Project.Signals.Subscribe<PopupStateChangeSignal>(signal =>
+            isBusy = signal.PopupData != null || !_popups.IsQueueEmpty());
+        var first = _popups.Show(new PopupData("A"));
+        Game.Seconds(1);
+        _popups.AddQueueLock("X");
+        _popups.Queue(new PopupData(next));
+        _popups.Hide(first);
+        Game.Seconds(1);
+        Assert.True(isBusy);
+
+        if (next == "B") _popups.RemoveAllPopupTypeFromQueue(next); // needless by now
+        _popups.RemoveQueueLock("X");
+        Game.Seconds(1);
+        Assert.Equal((false, false), (isBusy, _popups.IsAnyPopupOpen()));
+    }
+
     [Fact]
     public void One_that_has_gone_does_not_hear_of_the_next_of_its_kind()
     {

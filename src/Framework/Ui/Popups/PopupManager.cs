@@ -40,6 +40,9 @@ public sealed class PopupManager : Service
     private BasePopup? _aside;
     private double _lateClicksUntil;
 
+    /// <summary>When the last one went, another was to come, and whoever saw that in the queue still makes room for it.</summary>
+    private bool _isNextAwaited;
+
     /// <summary>It takes no touches yet.</summary>
     private BasePopup? _arriving;
 
@@ -195,12 +198,14 @@ public sealed class PopupManager : Service
     {
         _popupQueue.Clear();
         _unaskedQueue.Clear();
+        TellIfNoneComes();
     }
 
     public void RemoveAllPopupTypeFromQueue(string name)
     {
         _popupQueue.Remove(name);
         _unaskedQueue.Remove(name);
+        TellIfNoneComes();
     }
 
     public void RemoveAllPopupTypeFromQueue<T>() where T : BasePopup => RemoveAllPopupTypeFromQueue(typeof(T).Name);
@@ -381,6 +386,7 @@ public sealed class PopupManager : Service
     {
         // Without another popup the leaving one stays the current one: it counts as open until it is gone.
         if (popup != null) CurrentPopup = popup;
+        _isNextAwaited = popup == null && !_popupQueue.IsEmpty;
         _signalBus.Fire(new PopupStateChangeSignal(popup?.Data));
         StabilityService.SetKeyValue("Popup", popup?.Data.TemplateName ?? "None", save: true);
     }
@@ -389,6 +395,13 @@ public sealed class PopupManager : Service
     private void ProcessQueue()
     {
         while (_activePopups.Count == 0 && !_popupQueue.IsEmpty && _popupQueue.IsOpen && !IsPlaceAsideTaken) Show(_popupQueue.TakeNext());
+        TellIfNoneComes();
+    }
+
+    /// <summary>The next one stands aside, can't be shown, or isn't wanted any more.</summary>
+    private void TellIfNoneComes()
+    {
+        if (_isNextAwaited && _popupQueue.IsEmpty && _activePopups.Count == 0) TellTop(null);
     }
 
     /// <summary>The next one is of the same kind as the one that still stands there.</summary>
