@@ -30,8 +30,14 @@ public sealed class PowerUpClearing
         if (all.Count == 0 || all[0].Definition.MapIndex != _mapLoadManager.GetActiveMapIndex()) return;
 
         _navigationManager.AddNavGroupCalculationLock(CalculationLock, NavigationGroupType.Reachable);
-        foreach (var mapItem in all) Remove(mapItem, isLast: mapItem == all[^1]);
-        _navigationManager.RemoveNavGroupCalculationLock(CalculationLock, NavigationGroupType.Reachable);
+        try
+        {
+            foreach (var mapItem in all) Remove(mapItem, isLast: mapItem == all[^1]);
+        }
+        finally
+        {
+            _navigationManager.RemoveNavGroupCalculationLock(CalculationLock, NavigationGroupType.Reachable); // or nobody ever walks again
+        }
     }
 
     private bool IsOnMap(MapItemDefinition definition) =>
