@@ -62,8 +62,12 @@ public sealed class RespawnTests
         var hints = game.Get<IHintRespawnHandler>();
         Assert.Equal(0, Sources(game, Wood));
         Assert.False(hints.RespawnMapItemOfResourceItem("TreasureIsland", Wood)); // nobody is there
+        game.Seconds(1);
         Assert.True(hints.RespawnMapItemOfResourceItem(Home, Wood));
         Assert.True(Sources(game, Wood) > 0);
+        Assert.DoesNotContain(game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByMainPosition.Values, item =>
+            item.ItemType.IsBasicMapItem() && game.Get<INavigationManager>().IsCellInNavGroup(
+                Home, item.Rect.Position, NavigationGroupType.Reachable, allowDirtiedMap: false)); // nobody walks through it
         Assert.False(hints.RespawnMapItem(Home, MapItemType.RestorableBuilding, "Pier", true));
         Assert.Empty(game.Errors);
     }

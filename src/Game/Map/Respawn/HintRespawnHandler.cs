@@ -5,6 +5,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 
@@ -16,6 +17,7 @@ public sealed class HintRespawnHandler : BaseRespawnHandler, IHintRespawnHandler
     private const string RESPAWN_TRIGGER_COUNT_CONFIG_KEY = "Respawn.Hint.MapItem.Count";
     private const string ALL_RESPAWN_KEY = "AllRespawnActive";
 
+    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly ResourceItemManager _resourceManager = null!;
@@ -115,6 +117,7 @@ public sealed class HintRespawnHandler : BaseRespawnHandler, IHintRespawnHandler
         {
             RespawnMapItem(item);
             _mapLoadManager.GetActiveMap()!.MapItemsController.CreateMapItem(item);
+            _signalBus.Fire(new MapItemDataAddedSignal(item)); // or people would stroll through it
         }
 
         return chosen.Count;
