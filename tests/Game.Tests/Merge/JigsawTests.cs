@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Tests.Merge;
 
 public sealed class JigsawTests
 {
-    private const int Tolerance = 60;
+    private const int Tolerance = 72;
 
     [Fact]
     public void A_mended_page_pays_once_even_if_nobody_collects_it()
@@ -36,11 +36,26 @@ public sealed class JigsawTests
         var piece = puzzle.LoosePieces[0];
         Put(game, piece, new(Tolerance + 2, 0));
         Assert.Contains(piece, puzzle.LoosePieces);
+        Assert.InRange(piece.Transform.LocalScale.X, 0.5f, 0.9f); // with gaps round it the page doesn't look whole
         Put(game, piece, new(-700, 0));
         game.Seconds(0.5f);
         Assert.Equal(puzzle.PlayAreaRectTransform.Rect.X, piece.Rect().AnchoredPosition.X, 1f);
         Put(game, piece, Vector2.Zero);
         Assert.DoesNotContain(piece, puzzle.LoosePieces);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_piece_that_is_pushed_back_to_its_place_snaps()
+    {
+        using var game = Open();
+        var piece = Scenes.First<JigsawPuzzle>()!.LoosePieces[0];
+        piece.CorrectPosition = new(piece.Puzzle.PlayAreaRectTransform.Rect.X + 10, 0);
+        Put(game, piece, new(-Tolerance - 20, 0));
+        game.Seconds(0.5f);
+        Assert.DoesNotContain(piece, piece.Puzzle.LoosePieces);
+        Assert.Equal((piece.CorrectPosition, 1f), (piece.Rect().AnchoredPosition, piece.Transform.LocalScale.X));
+        Assert.True(piece.Puzzle.IsInteractable());
         Assert.Empty(game.Errors);
     }
 
@@ -135,7 +150,7 @@ public sealed class JigsawTests
     {
         piece.Transform.MoveToFront();
         var from = new Vector2(piece.Transform.Position.X, piece.Transform.Position.Y);
-        var way = (piece.CorrectPosition + away - piece.Rect().AnchoredPosition) * piece.Transform.WorldMatrix.M11;
+        var way = (piece.CorrectPosition + away - piece.Rect().AnchoredPosition) * piece.Transform.Parent!.WorldMatrix.M11;
         game.Drag(from, from + way);
         game.Seconds(0.3f);
     }

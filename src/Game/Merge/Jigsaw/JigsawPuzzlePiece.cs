@@ -4,6 +4,9 @@ namespace BrindleCove.Game.Merge.Jigsaw;
 public sealed class JigsawPuzzlePiece : Component, IPointerDown, IPointerHeld, IPointerUp
 {
     private const float HeldScale = 1.07f;
+
+    /// <summary>In a place that isn't its own a loose piece leaves gaps, so that no page looks whole before it is.</summary>
+    private const float LooseScale = 0.88f;
     private const float LiftSeconds = 0.12f;
     private const float LightSeconds = 0.35f;
     private static readonly Vector2 LyingShadow = new(4, -7), HeldShadow = new(14, -26);
@@ -43,7 +46,6 @@ public sealed class JigsawPuzzlePiece : Component, IPointerDown, IPointerHeld, I
         if (_finger != e.TouchId) return;
         OnPointerHeld(e);
         _finger = null;
-        Lift(1, LyingShadow);
         AnalyzeCurrentPosition();
     }
 
@@ -57,6 +59,7 @@ public sealed class JigsawPuzzlePiece : Component, IPointerDown, IPointerHeld, I
             return;
         }
 
+        Lift(LooseScale, LyingShadow);
         Puzzle.LayDown(this);
         if (!Puzzle.PlayAreaRectTransform.Rect.Contains(this.Rect().AnchoredPosition)) TranslateIntoPlayArea();
     }
@@ -64,6 +67,7 @@ public sealed class JigsawPuzzlePiece : Component, IPointerDown, IPointerHeld, I
     private void Snap()
     {
         _isSnapped = true;
+        Lift(1, LyingShadow);
         this.Rect().AnchoredPosition = CorrectPosition;
         Shadow.Object.SetActive(false);
         Light.Object.SetActive(true);
@@ -71,13 +75,17 @@ public sealed class JigsawPuzzlePiece : Component, IPointerDown, IPointerHeld, I
         Puzzle.Snap(this);
     }
 
-    /// <summary>Nobody touches anything until it is back.</summary>
+    /// <summary>Nobody touches anything until it is back. It may come to rest where it belongs.</summary>
     private void TranslateIntoPlayArea()
     {
         var area = Puzzle.PlayAreaRectTransform.Rect;
         var place = Vector2.Clamp(this.Rect().AnchoredPosition, area.Position, new(area.XMax, area.YMax));
         Puzzle.SetInteractable(false);
-        this.Rect().AnchorTo(place, TweenDuration).Eased(Ease.OutQuad).OnComplete(() => Puzzle.SetInteractable(true));
+        this.Rect().AnchorTo(place, TweenDuration).Eased(Ease.OutQuad).OnComplete(() =>
+        {
+            Puzzle.SetInteractable(true);
+            if (IsCorrectPosition()) Snap();
+        });
     }
 
     private void Lift(float scale, Vector2 shadow)
