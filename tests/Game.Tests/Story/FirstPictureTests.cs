@@ -84,6 +84,21 @@ public class FirstPictureTests
     }
 
     [Fact]
+    public void Shadows_come_with_those_who_throw_them()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.RunUntil(() => game.Get<MapDescriptorCinematic>().IsWaitingForTouch);
+        var person = game.Get<ICharacterManager>().GetCharacterController(ICharacterManager.MainCharacterList[0])!;
+        var standing = new Standing(Vector2.Zero, 1, person.AnimationController.View.Body);
+        Assert.Equal(1, standing.Seen);
+        person.AnimationController.FadeOut(() => { });
+        game.Seconds(0.1f);
+        Assert.InRange(standing.Seen, 0.1f, 0.9f);
+        game.Seconds(0.5f);
+        Assert.Equal(0, standing.Seen);
+    }
+
+    [Fact]
     public void Every_island_has_a_painting()
     {
         using var game = TestGame.Start();

@@ -2,7 +2,9 @@ using System.Numerics;
 using System.Runtime.Intrinsics;
 using BrindleCove.Engine.Animation.Clips;
 using BrindleCove.Engine.Graphics;
+using BrindleCove.Engine.Graphics.Loading;
 using BrindleCove.Engine.Graphics.Painting;
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using SkiaSharp;
 
@@ -34,6 +36,22 @@ public sealed class Rig : Renderer, IFigureHost
             _heading = value;
             _figure?.Turn(value);
             PlaceHooks();
+        }
+    }
+
+    /// <summary>False as long as one of its pictures is still being read.</summary>
+    public bool HasPictures
+    {
+        get
+        {
+            if (_figure == null) return false;
+            if (!App.IsSeen) return true;
+            foreach (var sprite in _figure.Sprites)
+            {
+                if (sprite is { Texture: FileTexture { Image: null } }) return false;
+            }
+
+            return true;
         }
     }
 

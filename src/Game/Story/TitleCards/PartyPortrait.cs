@@ -42,11 +42,11 @@ public sealed class PartyPortrait
     private sealed record Sitter(CharacterController Person, string Clip, float Rotation, float PosedRotation);
 
     /// <param name="camera">Stands where it will stay.</param>
-    /// <returns>Where the feet are of those who have come, in pixels of the painting, and how large they are.</returns>
-    public List<(Vector2 Feet, float Size)> Begin(Vista vista, Light light, Camera camera)
+    /// <returns>Those who have come.</returns>
+    public List<Standing> Begin(Vista vista, Light light, Camera camera)
     {
         End(0);
-        var standing = new List<(Vector2, float)>();
+        var standing = new List<Standing>();
         var (corner, scale) = Vista.Fill(camera.PixelSize);
         foreach (var (i, pose) in vista.Party.Index())
         {
@@ -56,7 +56,8 @@ public sealed class PartyPortrait
             Place(person, camera.OnGround(pixel with { Y = camera.PixelSize.Y - pixel.Y }), pose, light);
             // whoever stands nearer to the viewer stands before the others
             person.AnimationController.View.Body.Order = PictureLayer.Behind + 1 + vista.Party.Count(other => other.Y < pose.Y);
-            standing.Add((pose.Feet, Heights[i] * Vista.Unit * (pose.IsRaised ? ShadowOfRaised : 1)));
+            standing.Add(new(
+                pose.Feet, Heights[i] * Vista.Unit * (pose.IsRaised ? ShadowOfRaised : 1), person.AnimationController.View.Body));
             _acting.Add(Routine.Start(Act(person, pose.Clip)));
         }
 

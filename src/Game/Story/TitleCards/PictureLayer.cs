@@ -33,7 +33,8 @@ public sealed class PictureLayer : CustomRenderer
     private readonly SKPaint _shade = new();
     private readonly SKPaint _cast = new() { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.035f) };
     private Sprite? _picture;
-    private IReadOnlyList<(Vector2 Feet, float Size)> _standing = [];
+    private IReadOnlyList<Standing> _standing = [];
+    private float[] _seen = []; // how much of each of them
     private Vector2 _sun;
     private float _share = 1;
 
@@ -50,9 +51,9 @@ public sealed class PictureLayer : CustomRenderer
 
     /// <summary>The island itself.</summary>
     /// <param name="standing">Who throws a shadow on it.</param>
-    public void ShowIsland(Sprite? picture, in Light light, IReadOnlyList<(Vector2 Feet, float Size)> standing)
+    public void ShowIsland(Sprite? picture, in Light light, IReadOnlyList<Standing> standing)
     {
-        (_picture, _sun, _standing, Order) = (picture, light.Sun, standing, Behind);
+        (_picture, _sun, _standing, _seen, Order) = (picture, light.Sun, standing, new float[standing.Count], Behind);
         var (under, along) = (Fading(light.Shade, 225, 150), Fading(light.Shade, 165, 95));
         _shade.Shader = SKShader.CreateRadialGradient(default, 1, under, [0, 0.55f, 1], SKShaderTileMode.Clamp);
         _cast.Shader = SKShader.CreateLinearGradient(default, new(0, 1), along, [0, 0.5f, 1], SKShaderTileMode.Clamp);
@@ -65,6 +66,18 @@ public sealed class PictureLayer : CustomRenderer
     {
         base.OnEnable();
         (SortingLayer, Area) = (MapLayers.MapUI, new(-500, -500, 1000, 1000));
+    }
+
+    /// <summary>Nobody's shadow is there before them.</summary>
+    protected override void OnLateUpdate()
+    {
+        for (var i = 0; i < _seen.Length; i++)
+        {
+            var seen = _standing[i].Seen;
+            if (_seen[i] == seen) continue;
+            _seen[i] = seen;
+            Invalidate();
+        }
     }
 
     protected override void OnDestroy()
@@ -92,13 +105,14 @@ public sealed class PictureLayer : CustomRenderer
         canvas.Translate(view.Left + corner.X, view.Top + corner.Y);
         canvas.Scale(scale);
         canvas.DrawImage(image, SKRect.Create(Vista.Width, Vista.Height), Smooth, _paint);
-        foreach (var (feet, size) in _standing) DrawShadow(canvas, feet, size);
+        for (var i = 0; i < _seen.Length; i++)
+            if (_seen[i] > 0) DrawShadow(canvas, _standing[i].Feet, _standing[i].Size, _seen[i] * Share);
     }
 
     /// <summary>It begins under their soles.</summary>
-    private void DrawShadow(SKCanvas canvas, Vector2 feet, float size)
+    private void DrawShadow(SKCanvas canvas, Vector2 feet, float size, float strength)
     {
-        _shade.Color = _cast.Color = _paint.Color;
+        _shade.Color = _cast.Color = SKColors.White.WithAlpha((byte)(255 * strength));
         canvas.Save();
         canvas.Translate(feet.X, feet.Y - (size * Sole));
         canvas.Save();
