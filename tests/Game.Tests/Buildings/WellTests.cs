@@ -1,6 +1,7 @@
 using System.Text.Json;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 
@@ -154,6 +155,14 @@ public sealed class WellTests
         story.CheckNewQuests();
         game.Seconds(1);
         Assert.True(postman.InteractionUI!.IsAnyClaimStateEnabled());
+
+        var price = game.Get<IClaimableManager>().GetClaimRequirement(postman.MapItem.Definition);
+        game.Get<InventoryManager>().SetValue(price.Type, price.SubType, price.Value);
+        Assert.True(postman.MapItemOnClickHandler()); // only asks whether he may have the last ones
+        Assert.Equal(price.Value, game.Count(price.SubType));
+        game.Seconds(1);
+        Assert.True(postman.MapItemOnClickHandler());
+        Assert.Equal(0, game.Count(price.SubType));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Claimables.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Interaction;
@@ -15,6 +16,8 @@ namespace BrindleCove.Game.Buildings.Claimables.OnMap;
 /// <summary>A building that gives something from time to time: a tap takes it, or says what is in the way.</summary>
 public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 {
+    private const float SecondsToAnswer = 10;
+
     [Inject] protected readonly IClaimableManager ClaimableManager = null!;
     [Inject] protected readonly IRestorationManager RestorationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -22,8 +25,10 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly IBuildingInteractionHandler _buildingInteractionHandler = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
 
     private bool _waitsForPlayer;
+    private double _askedUntil;
 
     // Its four looks; those that the template leaves out are never shown.
     public SceneObject? CooldownState { get; set; }
@@ -71,7 +76,10 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
             return false;
         }
 
-        if (ClaimableManager.IsClaimRequirementReady(building)) Claim(building);
+        if (ClaimableManager.IsClaimRequirementReady(building))
+        {
+            if (!AsksForLastGoods(building)) Claim(building);
+        }
         else ShowWayTo(ClaimableManager.GetClaimRequirement(building));
         return true;
     }
@@ -138,6 +146,17 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     private void CallIfItWaited()
     {
         if (_waitsForPlayer) RefreshArrowFor(MapItem.Definition);
+    }
+
+    /// <summary>Nobody gives away their last ones without knowing: it takes a second click.</summary>
+    private bool AsksForLastGoods(MapItemDefinition building)
+    {
+        var price = ClaimableManager.GetClaimRequirement(building);
+        if (price.Type != ExchangeType.ResourceItem || Time.Now < _askedUntil
+            || _inventoryManager.GetValue(price.Type, price.SubType) > price.Value) return false;
+        _askedUntil = Time.Now + SecondsToAnswer;
+        TooltipComponent.AnimateShow("claimable.lastgoods");
+        return true;
     }
 
     private void Claim(MapItemDefinition building)
