@@ -119,7 +119,7 @@ public sealed class AnimalTests
         var popup = game.Get<PopupManager>().GetActivePopup<AnimalBuildingPopup>()!;
         var card = Assert.Single(popup.GetItems());
         var room = animals.GetCurrentLimit(house.Definition);
-        Assert.Equal((true, $"Lays {info.Recipes[0].ProductTotalAmount} eggs"),
+        Assert.Equal((true, $"Lays {info.Recipes[0].ProductTotalAmount} eggs, then retires to the meadow"),
             (card.LifeText.Object.ActiveSelf, card.LifeText.Text));
         for (var i = 0; i < room; i++) game.Whole.Tap("BuyAnimalButton");
         Assert.Equal((room, false, true),

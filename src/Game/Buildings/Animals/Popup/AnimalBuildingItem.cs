@@ -31,7 +31,7 @@ public sealed class AnimalBuildingItem : Component
 
     public BuyCardParts Card { get; set; } = null!; // all are set by the template
 
-    /// <summary>How much the next one will give before she leaves.</summary>
+    /// <summary>How much the next one will give before she leaves, and where she goes then.</summary>
     public Label LifeText { get; set; } = null!;
     public Button ItemButton { get; set; } = null!;
     public VelButton PurchaseButton { get; set; } = null!;

@@ -14,7 +14,7 @@ public static class AnimalPopupTemplates
     private const float AboveAside = 135;
 
     private const float CardWidth = 372;
-    private const float CardHeight = 276;
+    private const float CardHeight = 252;
     private const float AnimalHeight = 400;
 
     /// <summary>One of the animals that may live in a house.</summary>
@@ -62,7 +62,7 @@ public static class AnimalPopupTemplates
         var place = b.Group(root, "Card").Sized(CardWidth, CardHeight).At(Align.UpperCenter);
         item.ItemButton = place.Object.Add<Button>();
         item.Card = b.BuyCard(place, 128, CardWidth, CardHeight);
-        item.LifeText = b.Label(root, TextStyle.Small.OneLine, "", CardWidth, 32).CenteredAt(Align.UpperCenter, 0, -CardHeight - 20);
+        item.LifeText = b.Label(root, TextStyle.Small.Sized(24), "", CardWidth, 60).CenteredAt(Align.UpperCenter, 0, -CardHeight - 30);
         item.PurchaseButton = b.Button<VelButton>(root, ButtonColor.Green, 280).At(Align.LowerCenter).Named("BuyAnimalButton");
         b.AddIcon(item.PurchaseButton, "coin");
         return item;
