@@ -11,12 +11,14 @@ namespace BrindleCove.Game.Map.Interaction;
 /// <summary>
 /// A click that comes when a scene, a window or a movement of the view has just ended was meant for that. So for half a second it reaches
 /// neither the map nor what hangs over it. The view can be dragged all the time. Whoever has clicked through a talk or a scene may click
-/// once more than needed: that reaches no counter, button or quest either, and no window that comes right after it. Who has led the mouse
-/// elsewhere since then means what lies there.
+/// once more than needed: that reaches no counter, button or quest either, and no window that comes right after it. After a talk a mouse
+/// that rests isn't heard for longer, or it would fell what happens to stand below it. Who has led the mouse elsewhere since then means
+/// what lies there.
 /// </summary>
 public sealed class SettlingMap : Component
 {
     private const double Seconds = 0.5;
+    private const double SecondsAfterTalk = 1;
 
     /// <summary>As a share of the screen's height.</summary>
     private const float Elsewhere = 0.06f;
@@ -26,21 +28,24 @@ public sealed class SettlingMap : Component
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly HudVeil _hudVeil = null!;
 
-    private double _hearsAt = double.NegativeInfinity;
+    private (double HearsAt, Vector2 Pointer) _last = (double.NegativeInfinity, default);
+    private (double HearsAt, Vector2 Pointer) _talk = (double.NegativeInfinity, default);
     private double _hudHearsAt = double.NegativeInfinity;
-    private Vector2 _pointer;
 
     /// <summary>Of all bubbles over the map.</summary>
     public CanvasGroup Bubbles { get; set; } = null!; // set by whoever builds the scene
 
-    public bool IsDeaf => Time.UnscaledNow < _hearsAt
-        && !(Input.HasMouse && Vector2.Distance(Input.MousePosition, _pointer) > Elsewhere * Screen.Size.Y);
+    public bool IsDeaf => IsDeafAfter(_last) || (Input.HasMouse && IsDeafAfter(_talk));
 
     protected override void OnCreate()
     {
         Listen<PopupHideEndedSignal>(Settle);
         Listen<CutscenePlayFinishedSignal>(SettleAll);
-        Listen<DialogueFinishedSignal>(SettleAll);
+        Listen<DialogueFinishedSignal>(() =>
+        {
+            SettleAll();
+            _talk = (Time.UnscaledNow + SecondsAfterTalk, Input.MousePosition);
+        });
         Listen<ExpeditionVisibleSignal>(Settle);
         Listen<StoryQuestDetailHideEndedSignal>(signal =>
         {
@@ -58,9 +63,12 @@ public sealed class SettlingMap : Component
     private void SettleAll()
     {
         Settle();
-        _hudHearsAt = _hearsAt;
+        _hudHearsAt = _last.HearsAt;
         _popupManager.AwaitLateClicks();
     }
 
-    private void Settle() => (_hearsAt, _pointer) = (Time.UnscaledNow + Seconds, Input.MousePosition);
+    private void Settle() => _last = (Time.UnscaledNow + Seconds, Input.MousePosition);
+
+    private static bool IsDeafAfter((double HearsAt, Vector2 Pointer) moment) => Time.UnscaledNow < moment.HearsAt
+        && !(Input.HasMouse && Vector2.Distance(Input.MousePosition, moment.Pointer) > Elsewhere * Screen.Size.Y);
 }
