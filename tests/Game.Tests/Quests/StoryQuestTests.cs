@@ -6,12 +6,15 @@ using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
@@ -424,6 +427,34 @@ public sealed class StoryQuestTests
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
         Assert.False(panel.IsShown());
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Wherever they click: on the thing, or on the hand over it.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void What_a_quest_asks_for_needs_one_click_however_precious_it_is(bool isCostly, bool isOnHand)
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.Seconds(4);
+        game.Get<IGuideManager>().ResetGuide();
+        var pine = Scenes.All<MapItem>().First(item => item.Definition.ItemSubType == "Pine");
+        var info = game.Get<MapItemInfoManager>().GetInfo(pine.Definition)!;
+        if (isCostly) info.IsTreasure = true;
+        else info.Ornaments.Add(((SpriteRenderer)pine.Renderers[0]).Sprite!.Name);
+        Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
+        game.Frames(2);
+        game.Get<SignalBus>().Fire(new MapItemShowUISignal(pine, [pine]));
+        game.Seconds(1);
+        var hand = game.Get<BasicMapItemInteractionHandler>().Bubbles.BubbleOf(pine)!;
+        Assert.True(hand.IsInvitation);
+        game.Loop.Finger.Tap(isOnHand
+            ? UIUtils.GetWorldRect(hand.Face).Center
+            : game.Get<CameraController>().GetCamera().WorldToScreen(pine.Renderers[0].Bounds.Center));
+        Assert.False(game.Get<IMapItemRemoveManager>().IsQueueEmpty());
     }
 
     [Fact]

@@ -45,6 +45,9 @@ public class BasicMapItemInteractionUI : Component
 
     public PriceSight Sight { get; private set; }
 
+    /// <summary>A hand is all that it shows.</summary>
+    public bool IsInvitation => Sight == PriceSight.Hand || HandArea.ActiveSelf;
+
     /// <summary>Over its item it would be in the way, see <see cref="BubblePlaces"/>.</summary>
     public bool HangsLow { get; set; }
 

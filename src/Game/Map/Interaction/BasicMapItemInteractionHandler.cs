@@ -64,6 +64,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly SecondClickHint _secondClickHint = null!;
     [Inject] private readonly Ornaments _ornaments = null!;
+    [Inject] private readonly IOpenTasks _openTasks = null!;
     [Inject] private readonly List<IClearingQuestion> _questions = [];
 
     private int _maxRandomInteractionUIs = 3;
@@ -203,13 +204,14 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     /// <summary>
     /// It costs a good part of all that the player has, or looks as if it should stay, so the first click only asks, whatever the mouse does.
-    /// None once they have had time to read it and click again.
+    /// None once they have had time to read it and click again, or if a quest has sent them to it.
     /// </summary>
     private string? FindQuestion(MapItem item)
     {
         if (IsAskedAbout(item) && Time.UnscaledNow >= _question.At + SecondsToRead) return null;
-        return _mapItemInfoManager.GetInfo(item.Definition) is { IsTreasure: true } ? "bubble.clickagain"
+        var question = _mapItemInfoManager.GetInfo(item.Definition) is { IsTreasure: true } ? "bubble.clickagain"
             : _ornaments.Contains(item) ? "bubble.ornament" : null;
+        return question != null && _openTasks.AskFor(item) ? null : question;
     }
 
     private bool IsAskedAbout(MapItem item) => item == _question.Item && Time.UnscaledNow < _question.At + SecondsToAnswer;
@@ -233,6 +235,12 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private void OnBubbleClicked(BasicMapItemUIClickedSignal signal)
     {
+        if (signal.InteractionUI == Bubbles.BubbleOf(signal.MapItem) && signal.InteractionUI.IsInvitation)
+        {
+            OnMapItemTouched(new(signal.MapItem)); // there is no price to be read first
+            return;
+        }
+
         if (IsStillAboutOrder) return; // the finger was meant for something else
         var isUnseen = IsUnseenProposal(signal.MapItem);
         _isAsked = true;

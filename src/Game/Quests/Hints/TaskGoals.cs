@@ -1,3 +1,5 @@
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
@@ -7,7 +9,7 @@ using BrindleCove.Game.Quests.Tasks;
 namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>What the tasks of the story ask for on this island. A touch near it means it, not the palm that leans over it.</summary>
-public sealed class TaskGoals : IItemMarker
+public sealed class TaskGoals : IItemMarker, IOpenTasks
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
@@ -20,6 +22,12 @@ public sealed class TaskGoals : IItemMarker
         var goal = (_taskHandlersManager.GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
         return goal?.MapIndex == map.MapDefinitions.Index ? map.MapItemsController.GetMapItemAtCell(goal!.CellPos) : null;
     }
+
+    public bool AskFor(MapItem item) => _storyQuestManager.IsReady() && _storyQuestManager.GetActiveQuests()
+        .Exists(quest => quest.TaskModels.Any(task => !task.IsProgressComplete() && (IsOfItsKind(item, task) || Find(task) == item)));
+
+    private static bool IsOfItsKind(MapItem item, QuestTaskModel task) => task.TaskInfo.Type == nameof(TaskType.ClearMapItem)
+        && task.TaskInfo.ItemType() == item.Definition.ItemType && task.TaskInfo.SubType() == item.Definition.ItemSubType;
 
     public void AddMarkedItems(List<MapItem> into)
     {
