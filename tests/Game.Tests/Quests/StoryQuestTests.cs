@@ -457,6 +457,25 @@ public sealed class StoryQuestTests
         Assert.False(game.Get<IMapItemRemoveManager>().IsQueueEmpty());
     }
 
+    /// <summary>Or they would take it for what the quest means.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_clearing_a_mouse_is_only_shown_what_a_quest_asks_for(bool isAskedFor)
+    {
+        using var game = new QuestGame(brambles: isAskedFor ? 0 : 2);
+        game.TapTitleAway();
+        game.Seconds(4);
+        game.Get<IGuideManager>().ResetGuide();
+        Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
+        var kind = isAskedFor ? "Pine" : "Bramble";
+        var handler = game.Get<BasicMapItemInteractionHandler>();
+        handler.OnRemoveItemClick(Scenes.All<MapItem>().First(item => item.Definition.ItemSubType == kind));
+        game.RunUntil(game.Get<IMapItemRemoveManager>().IsQueueEmpty, 40);
+        game.Seconds(1);
+        Assert.Equal(isAskedFor ? "Pine" : null, handler.Bubbles.FocusedMapItem?.Definition.ItemSubType);
+    }
+
     [Fact]
     public void While_the_player_reads_about_one_thing_no_arrow_points_at_another()
     {

@@ -49,7 +49,7 @@ public sealed class PowerUpClearing
             _rewards.Promise(mapItem, info, LogConstants.EARNED_RESOURCES_FROM_MAPITEM_POWERUP);
         _reports.NotifyQuests(mapItem.Definition);
         if (!mapItem.Definition.IsDestroyable) return;
-        if (isLast) _interactionHandler.ShowNearestNeighborInteractionUI(mapItem);
+        if (isLast && !Input.HasMouse) _interactionHandler.ShowNearestNeighborInteractionUI(mapItem);
         _removal.RemoveMapDataOnly(mapItem);
         _removal.RemoveMapItem(mapItem, null);
     }

@@ -349,17 +349,21 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private void ForgetTargets() => _targetItemsQueue = [];
 
-    /// <summary>The player goes on with what lies nearest.</summary>
+    /// <summary>
+    /// The player goes on with what lies nearest. A mouse outlines what it points at, so anything else that is outlined would look like an
+    /// answer to "where?": then it is only what a quest asks for.
+    /// </summary>
     private void OnCreationsEndedAfterRemove(MapItemCreationsEndedAfterRemoveSignal signal)
     {
         if (_guideManager.IsAnyContinuousGuideActive() || Bubbles.IsAny) return;
         if (_lastRemoveOrderedMapItemDef is not { Id: { } id } removed || id != signal.MapItemId) return;
         _targetItemsQueue.RemoveAll(item => !item.IsValidObj() || !item.Object.ActiveInHierarchy);
         if (_targetItemsQueue.Count > 0) ShowTargetInteractionUIs(_targetItemsQueue[0], _targetItemsQueue);
-        else if (_clearableItems.FindNearest(removed) is { } nearest)
+        else if (_clearableItems.FindNearest(removed) is { } nearest && (!Input.HasMouse || _openTasks.AskFor(nearest)))
         {
             _proposal = (Time.UnscaledNow, nearest);
-            ShowRandomInteractionUIs(nearest);
+            if (Input.HasMouse) ShowInteractionUIs(nearest, [nearest]);
+            else ShowRandomInteractionUIs(nearest);
             Bubbles.ShowPrices(PriceSight.None, _requirementChecker);
         }
 
