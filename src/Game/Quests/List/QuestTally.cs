@@ -4,7 +4,7 @@ using BrindleCove.Game.Quests.Tasks;
 namespace BrindleCove.Game.Quests.List;
 
 /// <summary>
-/// How far a quest is. Each deed moves it, and none of its tasks weighs more than another: three boxes as much as twelve logs.
+/// How far a quest is, as its row tells it: of several tasks the first that isn't done, as if it were the only one.
 /// </summary>
 /// <param name="Share">From 0 to 1.</param>
 /// <param name="Text">The same in a few letters.</param>
@@ -14,16 +14,13 @@ public readonly record struct QuestTally(float Share, string Text)
     {
         var tasks = quest.GetTaskModels()
             .Select(task => (Done: Math.Clamp(task.Progress, 0, task.TaskInfo.Target), All: task.TaskInfo.Target)).ToList();
-        var share = tasks.Count == 0 ? 0 : tasks.Average(task => task.Done / (float)Math.Max(1, task.All));
+        if (tasks.TrueForAll(task => task.All == 1)) return Tell(tasks.Sum(task => task.Done), tasks.Count);
 
-        if (tasks.Count == 1 || tasks.TrueForAll(task => task.All == 1))
-            return new(share, Count(tasks.Sum(task => task.Done), tasks.Sum(task => task.All)));
+        // Boxes and logs don't add up to anything, so they take turns.
+        var next = tasks.Count == 1 ? 0 : tasks.FindIndex(task => task.Done < task.All);
+        return next < 0 ? Tell(tasks.Count, tasks.Count) : Tell(tasks[next].Done, tasks[next].All);
 
-        // Boxes and logs don't add up to anything, so each of them says what it still lacks.
-        var open = tasks.FindAll(task => task.Done < task.All);
-        return new(share, open.Count == 0
-            ? Count(tasks.Count, tasks.Count) : string.Join(" · ", open.Select(task => Count(task.Done, task.All))));
-
-        static string Count(int done, int all) => string.Create(CultureInfo.InvariantCulture, $"{done}/{all}");
+        static QuestTally Tell(int done, int all) =>
+            new(done / (float)Math.Max(1, all), string.Create(CultureInfo.InvariantCulture, $"{done}/{all}"));
     }
 }
