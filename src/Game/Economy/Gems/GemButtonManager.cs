@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Backend.Users;
+
 namespace BrindleCove.Game.Economy.Gems;
 
 /// <summary>Whether the player wants to be asked before gems are spent.</summary>
@@ -5,12 +7,14 @@ public sealed class GemButtonManager
 {
     private const string GEM_SPEND_CONFIRMATION_KEY = "GemSpendConfirmationKey";
 
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+
     public bool GemConfirmationEnabled
     {
-        get => Preferences.GetInt(GEM_SPEND_CONFIRMATION_KEY, 1) == 1;
+        get => _playerPreferences.GetInt(GEM_SPEND_CONFIRMATION_KEY, 1) == 1;
         set
         {
-            Preferences.Set(GEM_SPEND_CONFIRMATION_KEY, value ? 1 : 0);
+            _playerPreferences.Set(GEM_SPEND_CONFIRMATION_KEY, value ? 1 : 0);
             Preferences.Flush();
         }
     }

@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Backend.Users;
+
 namespace BrindleCove.Game.Economy.Gems;
 
 /// <summary>
@@ -8,14 +10,15 @@ public sealed class GemOffers
 {
     public const string GEM_OFFERS_KEY = "GemOffersKey";
 
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     public bool AreOn
     {
-        get => Preferences.GetInt(GEM_OFFERS_KEY) == 1;
+        get => _playerPreferences.GetInt(GEM_OFFERS_KEY) == 1;
         set
         {
-            Preferences.Set(GEM_OFFERS_KEY, value ? 1 : 0);
+            _playerPreferences.Set(GEM_OFFERS_KEY, value ? 1 : 0);
             Preferences.Flush();
             _signalBus.Fire<GemOffersSwitchedSignal>();
         }
