@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Analytics;
@@ -40,6 +41,17 @@ public sealed class SessionTests
             Assert.Equal(1, AppInfo(game).SessionNo);
             Assert.InRange(AppInfo(game).SessionTotalDuration, 590, 625);
         }
+    }
+
+    [Fact]
+    public void The_session_of_a_player_who_makes_room_for_another_is_logged_whole()
+    {
+        using var game = Start(out var log);
+        game.Get<SessionAnalyticsManager>().SetScreenName("Main");
+        game.Game.Seconds(100);
+        game.Get<SignalBus>().Fire<PlayerChangedSignal>();
+        var end = log.Records.Single(record => record.Id == SessionEnd);
+        Assert.InRange(((Dictionary<string, int>)end.Extra!["sessionScreenDurations"]!)["Main"], 99, 101);
     }
 
     internal static StartedFramework Start(string? folder = null) => Start(out _, folder);

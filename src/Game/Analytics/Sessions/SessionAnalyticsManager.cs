@@ -202,6 +202,7 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
 
     private void OnPlayerChanged()
     {
+        UpdateDuration();
         LogEnd();
         BeginFirst(Timestamp.GetServerTimeInSeconds());
     }
