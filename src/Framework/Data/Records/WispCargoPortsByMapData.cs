@@ -31,7 +31,7 @@ public sealed class WispCargoVehicleSlotData : SerializableData
     [JsonPropertyName("ris")] public int State;
     [JsonPropertyName("ol")] public List<WispCargoPortOrderData> Orders = [];
 
-    // Seconds, fixed when the vehicle leaves.
+    // Seconds, drawn with the list of goods.
     [JsonPropertyName("tt")] public int TravelTime;
 }
 

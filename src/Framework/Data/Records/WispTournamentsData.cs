@@ -22,7 +22,7 @@ public sealed class WispTournamentData : SerializableData
     [JsonPropertyName("tgi")] public int GroupId;
     [JsonPropertyName("s")] public int Score;
 
-    // Earned offline and not yet reported.
+    // Earned and not yet reported.
     [JsonPropertyName("ss")] public int UnSyncScore;
 
     // 1: asked, and not joined.

@@ -23,7 +23,7 @@ public sealed class WispTreeFarmData : SerializableData
     [JsonPropertyName("tfpi")] public string? TreeFarmPostDefinitionId;
     [JsonPropertyName("tfb")] public string? TreeBedType;
 
-    // -1: nothing planted.
+    // 0 or -1: nothing planted.
     [JsonPropertyName("rit")] public int RanchItemSubType;
 
     [JsonPropertyName("tca")] public int CompletedAmount;
