@@ -81,6 +81,7 @@ public static class HudScene
         var alongRoad = b.New<Image>("AlongRoad", area.Button.Transform).Filling(new Insets(TouchOverhang + StarSize, 0, -RoadLength, 0));
         alongRoad.Color = Color.Clear;
         MakeQuiet(area, road, alongRoad);
+        area.Quiet!.IsSpent = false;
 
         var (info, text) = b.Remark(area);
         info.At(Align.LowerLeft).Pivot = new(0, 1);

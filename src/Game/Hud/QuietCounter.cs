@@ -35,6 +35,9 @@ public sealed class QuietCounter : Component
     /// <summary>It comes for news, for lessons, into windows that ask for it and to whoever looks for it, not for each change.</summary>
     public bool IsShy { get; set; }
 
+    /// <summary>Windows ask for what it counts, so it stands beside them.</summary>
+    public bool IsSpent { get; set; } = true;
+
     /// <summary>It has something to tell, and stays long enough to be read.</summary>
     public void Speak() => _leavesAt = Time.UnscaledNow + StaysSeconds;
 
@@ -58,12 +61,12 @@ public sealed class QuietCounter : Component
     }
 
     /// <summary>Fingers can't ask for it by coming near.</summary>
-    private bool IsNeeded => !Input.HasMouse || Area.HasNews || IsLent || IsMouseNear || (!IsShy && IsBesideWindow);
+    private bool IsNeeded => !Input.HasMouse || Area.HasNews || IsLent || IsMouseNear || (!IsShy && IsSpent && IsBesideWindow);
 
     private static bool IsMouseNear => Input.MousePosition.Y > Screen.Size.Y * (1 - NearEdge);
 
     private bool IsLent => Area.Transform.Parent != _hudController.Transform
-        || _hudController.Transform.Parent != _hudController.DefaultLayer;
+        || (IsSpent && _hudController.Transform.Parent != _hudController.DefaultLayer);
 
     private bool IsBesideWindow => Area.IsShown() && _popupManager.IsAnyPopupOpen() && !_popupManager.HidesCounters;
 }

@@ -10,6 +10,8 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
@@ -28,6 +30,7 @@ public sealed class RestorationTests
         var (coins, gems) = (game.Coins, game.Gems);
         game.Give(QuestGame.Wood, 10);
         game.OpenRuin();
+        Assert.DoesNotContain(game.Get<HudController>().ShownAreas, area => area is EnergyArea); // it costs none
 
         game.TapIn("Requirement", "Button"); // hands the wood over
         game.Give(QuestGame.Rope, 2);

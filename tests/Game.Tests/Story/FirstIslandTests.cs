@@ -1,3 +1,4 @@
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
@@ -9,6 +10,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -102,6 +104,29 @@ public sealed class FirstIslandTests
         }
 
         Assert.True(game.Get<GivenAnswers>().Has("scenery.wreck.sock")); // Arlen comes back to it
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Energy_is_not_seen_on_the_first_island_before_it_runs_short()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        player.Play(1137);
+        player.ListenToStory();
+        var (inventory, energy) = (game.Get<InventoryManager>(), game.Get<EnergyArea>());
+        inventory.SetValue(ExchangeType.Score, ScoreType.MaxEnergy, 50);
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 45);
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(new Vector2(0.5f, 0.97f) * Screen.Size));
+        game.Seconds(3);
+        Assert.Equal((true, false), (game.Get<ExperienceArea>().IsShown(), energy.IsShown()));
+
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 4);
+        game.Seconds(3);
+        Assert.Equal((true, 1), (energy.IsShown(), energy.Quiet!.Alpha));
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 45);
+        game.Seconds(3);
+        Assert.False(energy.IsShown());
         Assert.Empty(game.Errors);
     }
 

@@ -10,6 +10,8 @@ using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Hud.Areas;
@@ -17,7 +19,7 @@ namespace BrindleCove.Game.Hud.Areas;
 /// <summary>
 /// The player's energy and how much they can have, with the time until the next one grows back. Gains are counted up, single
 /// ones that grew back just appear. With a mouse it is only seen when there is little left, or with all others when that nears the edge: it
-/// grows back while they walk about.
+/// grows back while they walk about. On the first island nobody sees it before it runs short.
 /// </summary>
 public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 {
@@ -39,6 +41,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private Tweener? _refreshAnim;
     private int _shownEnergy;
     private bool _isLow;
+    private bool _isOnFirstIsland;
     private bool _isInterrupted;
 
     public RectTransform Content = null!; // all of these are set by the scene
@@ -60,6 +63,8 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     public override bool IsCounter => true;
 
     public override bool HasNews => _isLow || FillBubble.IsActive;
+
+    protected override bool WantsToBeSeen => !_isOnFirstIsland || HasNews;
 
     public override bool Takes(ExchangeData exchange) =>
         exchange is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy };
@@ -96,6 +101,12 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     public void LockInterrupt() => SetInterrupted(true);
     public void UnlockInterrupt() => SetInterrupted(false);
 
+    protected override void OnCreate() => Listen<MapLoadingStartedSignal>(signal =>
+    {
+        _isOnFirstIsland = MapTypeHelper.IsTutorialMap(signal.LoadingMapIndex);
+        CheckLocks();
+    });
+
     protected override void OnEnable() => StartRoutine(Activate());
 
     protected override void OnDisable()
@@ -122,8 +133,11 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
         if (signal is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy }) RefreshWithAnimate();
     }
 
-    private void OnMapItemFocused(BasicMapItemFocusedSignal signal) =>
+    private void OnMapItemFocused(BasicMapItemFocusedSignal signal)
+    {
         FillBubble.TryActivate(_mapItemRemoveManager.GetRequiredEnergy(signal.MapItem.Definition));
+        if (_isOnFirstIsland) CheckLocks();
+    }
 
     private void OnEnergyInsufficient()
     {
@@ -153,7 +167,9 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     {
         var capacity = Capacity;
         EnergyText.Text = Describe((int)MathF.Round(energy, MidpointRounding.ToEven), capacity);
+        var wasLow = _isLow;
         _isLow = EnergyShortage.IsNear(energy, capacity);
+        if (_isLow != wasLow) CheckLocks();
         Slider(capacity == 0 ? 0 : Math.Clamp(energy / capacity, 0, 1));
     }
 

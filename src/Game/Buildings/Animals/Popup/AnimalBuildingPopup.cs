@@ -50,7 +50,7 @@ public sealed class AnimalBuildingPopup : LockablePopup<AnimalBuildingPopupData>
     protected override void OnStart()
     {
         _animalBuildingManager.CheckInitial(Data.MapItem.Definition);
-        _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Level, HudAreaType.Energy, HudAreaType.Coin, HudAreaType.Gem);
+        _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem);
         _cameraController.LockMove(Object.Name);
         _previousZoom = Math.Clamp(_cameraController.CameraZoomController.NormalizedDestination, 0, 1);
         _cameraController.MoveAndNormalizedZoom(

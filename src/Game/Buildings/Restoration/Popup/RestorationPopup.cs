@@ -33,8 +33,6 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     private const float CameraSeconds = 0.5f;
     private const float Zoom = 0.25f;
 
-    private static readonly HudAreaType[] CountersInSight = [HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Energy, HudAreaType.Level];
-
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
@@ -166,7 +164,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         _mapItem = mapItem;
         WayText.Object.SetActive(_guidePath.Obstacle == mapItem); // they have asked for something else
         _restorationManager.AddMapItemRestorationModelIfNotExists(Building);
-        _hudController.AddHideLockToOthers(LockName, CountersInSight);
+        _hudController.AddHideLockToOthers(LockName, FindCounters());
         _hudController.SetHudLayerInFrontOfPopups();
         RestoreButton.Clicked.Add(RestoreButtonClick);
         BlueprintBuyButton.Clicked.Add(BlueprintBuyButtonClick);
@@ -185,6 +183,17 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     private MapItemDefinition Building => _mapItem.Definition;
 
     private RestorationRequirement? StageInfo => _restorationManager.GetPresentStage(Building);
+
+    /// <summary>Coins only beside a building that costs some, or brings some while the window is open. Gems come by themselves.</summary>
+    private HudAreaType[] FindCounters()
+    {
+        var stages = _restorationManager.GetRestorableBuildingInfo(Building)!.RestorationRequirements;
+        var hasCoins = stages.Exists(stage => stage.Ingredients.Exists(IsCoin))
+            || stages.SkipLast(1).Any(stage => stage.Rewards.Exists(IsCoin));
+        return hasCoins ? [HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Level] : [HudAreaType.Gem, HudAreaType.Level];
+
+        static bool IsCoin(ExchangeData exchange) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin };
+    }
 
     private void ShowRequirement(List<ExchangeData> requirement)
     {
