@@ -11,6 +11,7 @@ using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Tests.Hud;
 
@@ -116,6 +117,31 @@ public sealed class RewardTests
         game.Seconds(2);
         Assert.Equal((true, level + 1), (game.IsShown("LevelUpPopup"), game.Get<LevelManager>().GetLevel()));
         game.RunUntil(() => !game.IsShown("LevelUpPopup"), maxSeconds: 8);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Numbers_earned_meanwhile_rise_beside_the_card_of_a_new_level()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(1);
+        ReachNextLevel(game);
+        game.RunUntil(() => game.IsShown("LevelUpPopup"));
+        game.Seconds(1);
+        var card = UIUtils.GetWorldRect(game.Get<PopupManager>().Aside!.Rect());
+        ExchangeData[] earned = [new(ExchangeType.Score, ScoreType.Experience, 15), new(ExchangeType.Score, ScoreType.Coin, 15)];
+        foreach (var reward in earned)
+        {
+            game.Get<ITweenManager>().CreateRewardTweenToTarget<QuestFinishRewardTween>(
+                new Vector3(card.Center, 0), new(reward) { IsInPassing = true }, null, null, 5, false);
+        }
+
+        game.Seconds(0.5f);
+        var numbers = Scenes.All<EarnedTween>().Select(number => UIUtils.GetWorldRect(number.RectTransform)).ToList();
+        Assert.Equal(2, numbers.Count);
+        Assert.DoesNotContain(numbers, number => number.Overlaps(card));
+        Assert.False(numbers[0].Overlaps(numbers[1]));
         Assert.Empty(game.Errors);
     }
 

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Hud.Tweens;
@@ -9,6 +10,11 @@ namespace BrindleCove.Game.Hud.Tweens;
 public sealed class EarnedTween : BaseRewardTween
 {
     private const float ClearShare = 0.65f;
+    private const float GapToCard = 12;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private float _column;
 
     /// <summary>From one number to the next.</summary>
     public float Distance { get; set; } = 118;
@@ -21,10 +27,27 @@ public sealed class EarnedTween : BaseRewardTween
     protected override void OnInit()
     {
         var start = RectTransform.AnchoredPosition + new Vector2(TweenOrder * Distance, 0);
+        _column = start.X;
         (RectTransform.AnchoredPosition, Image.Color, TweenText!.Color) = (start, Image.Color.WithAlpha(1), TweenText.Color.WithAlpha(1));
         RectTransform.AnchorTo(start + new Vector2(0, RiseDistance), RiseDuration).Eased(Ease.OutQuad);
         var fade = RiseDuration * (1 - ClearShare);
         Image.FadeTo(0, fade).After(RiseDuration - fade);
         TweenText.FadeTo(0, fade).After(RiseDuration - fade).OnComplete(Arrive);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (RectTransform.LocalScale.X == 0) return;
+        if (_popupManager.Aside is { } card) StepAside(UIUtils.GetWorldRect(card.Rect()));
+        RectTransform.AnchoredPosition = RectTransform.AnchoredPosition with { X = _column };
+    }
+
+    /// <summary>A card that grows pushes the whole row along, and what rises later starts beside it.</summary>
+    private void StepAside(Rect card)
+    {
+        var place = UIUtils.GetWorldRect(RectTransform);
+        var scale = place.Width / (RectTransform.Rect.Width * RectTransform.LocalScale.X);
+        var way = card.XMax - (place.X - (TweenOrder * Distance * scale));
+        if (way > 0 && place.Y < card.YMax && place.YMax + (RiseDistance * scale) > card.Y) _column += (way / scale) + GapToCard;
     }
 }
