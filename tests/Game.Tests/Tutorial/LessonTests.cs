@@ -148,6 +148,7 @@ public class LessonTests
         new Beachcomber(game).ListenToStory();
         var arrow = game.Get<TutorialArrowController>();
         game.RunUntil(() => arrow.IsShown);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 4); // or that counter isn't there
         game.Seconds(4);
         Assert.Equal(Vector3.One, arrow.Root.LocalScale);
         game.Drag(Screen.Size * new Vector2(0.7f, 0.3f), Screen.Size * new Vector2(0.7f, 0.7f));
