@@ -21,6 +21,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Map.People;
 using BrindleCove.Tools.Bot.Hands;
@@ -209,6 +210,27 @@ public sealed class TapTests
         game.Loop.Seconds(0.5f);
         game.Loop.Finger.Tap(game.PlaceOf(6, 6));
         Assert.False(game.Removals.IsQueueEmpty());
+    }
+
+    /// <summary>They click once more than the talk was long.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_talk_a_mouse_that_rests_fells_nothing(bool isLedElsewhere)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Loop.Finger.BeforePress = null;
+        var tree = game.PlaceOf(6, 6);
+        Input.Pretend(new PlatformEvent.MouseMoved(isLedElsewhere ? new(30, 30) : tree));
+        game.Loop.Seconds(0.5f);
+        game.Signals.Fire(new DialogueFinishedSignal(new()));
+        game.Loop.Seconds(0.7f);
+        Input.Pretend(new PlatformEvent.MouseMoved(tree));
+        game.Loop.Frames(2);
+        game.Loop.Finger.Tap(tree);
+        Assert.Equal(!isLedElsewhere, game.Removals.IsQueueEmpty());
     }
 
     [Fact]
