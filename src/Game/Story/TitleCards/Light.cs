@@ -13,7 +13,7 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
 
     private static readonly Dictionary<string, Light> ByMap = new(StringComparer.Ordinal)
     {
-        ["Base"] = new(new(1395, 384), 0xffffe9a0, 0xff123a5c),
+        ["Base"] = new(new(1430, 384), 0xffffe9a0, 0xff123a5c),
         ["TreasureIsland"] = new(new(790, 286), 0xffffd890, 0xff43265c),
         ["GardensOfGold"] = new(new(1330, 350), 0xffffe08c, 0xff4a2450),
         ["BramsDen"] = new(new(610, 428), 0xffffd8b0, 0xff1c2358),

@@ -26,10 +26,10 @@ public sealed record Vista(params Pose[] Party)
     private const string BeGlad = "BeGlad";
     private const string Reach = "Gather";
 
-    // on the way to the lighthouse
-    private const string PushChest = "PushChest";
-    private const string HaulChest = "HaulChest";
-    private const string RideChest = "RideChest";
+    // by the way to the lighthouse
+    private const string HandInHand = "HandInHand";
+    private const string HandInHandWave = "HandInHandWave";
+    private const string CheerSeated = "CheerSeated";
 
     // at the lantern
     private const string LightLamp = "LightLamp";
@@ -66,9 +66,9 @@ public sealed record Vista(params Pose[] Party)
     {
         ["Tutorial"] = new(),
         ["Base"] = new(
-            new(1095, 785, PushChest, CharacterFacing.LeftDown),
-            new(578, 785, HaulChest),
-            new(855, 682, RideChest, IsRaised: true)),
+            new(1085, 764, HandInHandWave, CharacterFacing.LeftDown),
+            new(1281, 770, HandInHand, CharacterFacing.LeftDown),
+            new(835, 676, CheerSeated, IsRaised: true)),
         ["TreasureIsland"] = new(
             new(530, 760, HoldUpGem),
             new(1195, 704, Laugh, CharacterFacing.LeftDown),
