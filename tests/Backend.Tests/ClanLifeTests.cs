@@ -107,6 +107,21 @@ public sealed class ClanLifeTests : IDisposable
         Assert.InRange(player.Chat(15).Max(line => line.Time), Start + (3 * Hour), Start + (20 * Hour));
     }
 
+    /// <summary>Stores of earlier versions hold such clans.</summary>
+    [Fact]
+    public void Neighbours_find_the_way_again_to_a_clan_that_they_had_forgotten()
+    {
+        var (clock, clan) = (ManualTime.At(Start), 0);
+        using (var before = new TestBackend(_folder.Path, clock))
+            clan = new ClanPlayer(before, "abc").Found("Hats").Data["id"]!.GetValue<int>();
+        using (var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db"))) store.Run($"DELETE FROM clan_errands");
+
+        using var backend = new TestBackend(_folder.Path, clock);
+        var player = new ClanPlayer(backend, "abc");
+        Assert.Equal([1, 2], new[] { 0, 25 * Hour }
+            .Select(wait => player.Wait(wait).Get($"{clan}/members").Data["count"]!.GetValue<int>()));
+    }
+
     [Fact]
     public void A_crash_at_any_time_changes_nothing_that_neighbours_do()
     {

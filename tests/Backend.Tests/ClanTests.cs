@@ -158,6 +158,23 @@ public sealed class ClanTests : IDisposable
             : visitor.Get($"{clan}/requests?schema=Common").Data["count"]!.GetValue<int>();
     }
 
+    /// <summary>Whoever has knocked gives up after a week, and others come.</summary>
+    [Theory]
+    [InlineData(22)]
+    [InlineData(400)]
+    public void A_founder_who_was_away_for_long_finds_neighbours_at_the_door(int days)
+    {
+        var player = new ClanPlayer(_backend, "abc");
+        var clan = player.Found("Hats", "by_request").Data["id"]!.GetValue<int>();
+        var waiting = player.Wait(days * Day).Get($"{clan}/requests").Data["items"]!.AsArray()
+            .Select(item => item!["request"]!["userId"]!.GetValue<string>()).ToList();
+        Assert.InRange(waiting.Count, 3, 10);
+
+        foreach (var neighbour in waiting)
+            Assert.Equal(200, player.Send("POST", $"{clan}/members", new { userId = neighbour }).Status);
+        Assert.NotEqual(0, player.Wait(2 * Day).Get($"{clan}/requests").Data["count"]!.GetValue<int>());
+    }
+
     [Fact]
     public void Whoever_talks_is_there_at_any_hour()
     {

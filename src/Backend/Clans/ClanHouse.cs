@@ -46,7 +46,7 @@ internal sealed class ClanHouse
         var comings = new Comings(clans, _members, _requests, _admission, gatherings, speech, _chat, messages, errands, neighbours,
             file.Rhythm, appId);
         _life = new ClanLife(
-            _members, _requests, gatherings, daily, comings, helping, task, speech, errands, life, neighbours, file.Rhythm, database,
+            _members, gatherings, daily, comings, helping, task, speech, errands, life, neighbours, file.Rhythm, database,
             options.LogFault);
         var listening = new Listening(gatherings, speech, errands, life, neighbours, profiles, file.Rhythm);
         var desk = new ClanDesk(clans, _members, _chat, accounts, profiles, task, neighbours, file.Rhythm, options);
@@ -58,7 +58,11 @@ internal sealed class ClanHouse
             new ChatCalls(desk, _chat, _memory, _members, messages, listening, _allowances, clans, appId),
             new HelpCalls(desk, _helps, helping, _members, gatherings, errands, speech, _allowances, file.Rhythm),
             new TaskCalls(desk, task, neighbours, profiles));
-        database.InTransaction(() => _members.Settle(file));
+        database.InTransaction(() =>
+        {
+            _members.Settle(file);
+            comings.SendAgain(Now);
+        });
     }
 
     public IReadOnlyList<ApiRoute> Routes { get; }

@@ -5,7 +5,7 @@ namespace BrindleCove.Backend.Clans.Life;
 /// with a player in them have a life, and of a long absence only the last day is told.
 /// </summary>
 internal sealed class ClanLife(
-    MemberStore members, RequestStore requests, Gatherings gatherings, DailyLife daily, Comings comings, Helping helping, SharedTask task,
+    MemberStore members, Gatherings gatherings, DailyLife daily, Comings comings, Helping helping, SharedTask task,
     Speech speech,
     Errands errands, LifeStore life, Neighbourhood neighbours, Rhythm rhythm, Database database, Action<string>? logFault)
 {
@@ -42,7 +42,7 @@ internal sealed class ClanLife(
             }
         }
         RunErrands(now, now);
-        requests.GiveUp(neighbours.Count, now - (rhythm.Founded.RequestDays * Moment.Day));
+        comings.GiveUp(now);
         task.PayShares(now);
         foreach (var clan in clans) TellOfTask(clan, now);
         foreach (var member in players) Honour(member, now);

@@ -15,11 +15,12 @@ internal sealed class Comings(
     /// <summary>The first ones are on their way to a clan that a player has just founded.</summary>
     public void SendTo(Clan clan, long now) => errands.Add(clan.Id, now + (rhythm.Founded.Minutes[0] * Moment.Minute), new ArriveErrand(0));
 
-    /// <summary>A place has come free there.</summary>
-    public void SendAgain(Clan clan, long now)
+    /// <summary>Earlier versions forgot a clan as soon as it was full, whoever has left it or given up since.</summary>
+    public void SendAgain(long now)
     {
-        if (clan.IsFounded && !errands.HasArrivalTo(clan.Id))
-            errands.Add(clan.Id, now + (rhythm.Founded.ThenDays * Moment.Day), new ArriveErrand(rhythm.Founded.Minutes.Length));
+        foreach (var clan in members.Players().Select(player => player.Clan).Distinct())
+            if (clans.Find(clan, null, now) is { IsFounded: true } && !errands.HasArrivalTo(clan))
+                errands.Add(clan, now + (rhythm.Founded.ThenDays * Moment.Day), new ArriveErrand(rhythm.Founded.Minutes.Length));
     }
 
     /// <summary>Two say hello, the others introduce themselves within the hour.</summary>
@@ -39,15 +40,14 @@ internal sealed class Comings(
                 new SayErrand(Occasion.Own, other.Number));
     }
 
-    /// <summary>To a clan that a player has founded: some soon, then a few a day, then one.</summary>
+    /// <summary>To a clan that a player has founded: some soon, then a few a day, then one. While it is full, they only look.</summary>
     public void Arrive(DueErrand due, ArriveErrand errand)
     {
         var rule = rhythm.Founded;
         if (clans.Find(due.Clan, null, due.Due) is not { } clan) return;
+        GiveUp(due.Due); // its player may have been away for weeks
         var count = members.Count(due.Clan) + requests.OpenTo(due.Clan).Count;
-        if (count >= rule.Most) return;
-
-        if (Newcomer(clan.Id) is { } who)
+        if (count < rule.Most && Newcomer(clan.Id) is { } who)
         {
             if (clan.HowToJoin == HowToJoin.Open) Enter(clan.Id, who, due.Due);
             else requests.Add(clan.Id, who.Number, due.Due);
@@ -58,6 +58,9 @@ internal sealed class Comings(
             : due.Due + (count + 1 < rule.Up ? rule.ThenHours * Moment.Hour : rule.ThenDays * Moment.Day);
         errands.Add(clan.Id, next, new ArriveErrand(turn));
     }
+
+    /// <summary>Those who have waited too long for an answer don't want to come any more.</summary>
+    public void GiveUp(long now) => requests.GiveUp(neighbours.Count, now - (rhythm.Founded.RequestDays * Moment.Day));
 
     /// <summary>Somebody whose voice the clan hasn't got.</summary>
     public void Follow(DueErrand due)

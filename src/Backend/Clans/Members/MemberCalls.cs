@@ -46,7 +46,6 @@ internal sealed class MemberCalls(
             if (members.Find(call.Player) is not { } host || host.Clan != clan.Id || !MaySendAway(host, member))
                 return ClanRefusal.Forbidden;
             members.NoteSentAway(clan.Id, member.Number, call.Player, desk.Now);
-            comings.SendAgain(clan, desk.Now);
         }
         else comings.SayGoodbye(member, desk.Now);
         admission.Leave(member, desk.Now);
