@@ -11,6 +11,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Support.Saves;
 using BrindleCove.Tools.Designer;
 using BrindleCove.Tools.Designer.Layers;
+using BrindleCove.Tools.Designer.Layers.Gizmos;
 using BrindleCove.Tools.Designer.Layers.Painting;
 
 namespace BrindleCove.Tools.Tests.Designer;
@@ -254,6 +255,19 @@ public sealed class PaintingTests
         int Hidden() =>
             map.MapDefinitions.VisibilityGroups.SelectMany(group => group.GroupedCells).Count(cell => !clouds.IsClearPosition(cell));
         int Count() => map.MapItemsController.GetAllMapItems().Count();
+    }
+
+    /// <summary>Whoever stands beside a sight of another zone sees nothing of that zone for it.</summary>
+    [Fact]
+    public void The_cells_framed_round_the_fog_open_it()
+    {
+        using var game = OpenIsland("Base");
+        var root = game.Get<OpenIslandLayers>().Root!;
+        var opening = root.Definitions.VisibilityGroups.SelectMany(group => group.BoundaryPositions).ToHashSet();
+        var fog = game.Get<IslandGizmos>().Of(root).Find(layer => layer.Name == "Fog groups")!;
+        var framed = fog.Marks().Where(mark => mark.IsFrame).ToList();
+        Assert.NotEmpty(framed);
+        Assert.All(framed, mark => Assert.Contains(mark.Cells.Position, opening));
     }
 
     [Fact]

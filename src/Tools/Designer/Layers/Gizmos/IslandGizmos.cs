@@ -61,15 +61,16 @@ public sealed class IslandGizmos
         zone.Second.Cells, ColorOf(place), $"{zone.First.Zone}: {zone.First.Items} items, {zone.First.Sums.TotalEnergyRequirement} energy"))
         .Concat(root.Zones.SelectMany(zone => zone.Keep).Select(area => new LayerMark(area, Green, IsFrame: true)));
 
-    /// <summary>The groups, and the ground from which each one opens.</summary>
+    /// <summary>The groups, and the ground from which each one opens. Whoever stands beside its sights opens nothing.</summary>
     private static IEnumerable<LayerMark> FogGroups(MapDesignerMainRoot root)
     {
+        var opening = root.Definitions.VisibilityGroups.ToDictionary(group => group.Group, group => group.BoundaryPositions);
         foreach (var group in root.VisibilityGroups.GetVisibilityGroups())
         {
             var color = ColorOf(group.Group);
             var middle = group.GroupedCells[group.GroupedCells.Count / 2];
             foreach (var cell in group.GroupedCells) yield return LayerMark.On(cell, color, cell == middle ? Number(group.Group) : "");
-            foreach (var cell in group.BoundaryPositions.Where(cell => !IsBlocked(root, cell)))
+            foreach (var cell in opening[group.Group].Where(cell => !IsBlocked(root, cell)))
                 yield return new(new(cell.X, cell.Y, 1, 1), color, IsFrame: true);
         }
     }
@@ -92,7 +93,7 @@ public sealed class IslandGizmos
                 : Amber, Number(item.Value)));
     }
 
-    /// <summary>Where the story puts people and camera: nothing should stand in their way.</summary>
+    /// <summary>Where the story puts people, their words and boats: nothing should stand in their way.</summary>
     private IEnumerable<LayerMark> Scenes(MapDesignerMainRoot root)
     {
         foreach (var name in _questScenes.Of(root.Definitions.Index))
@@ -104,15 +105,14 @@ public sealed class IslandGizmos
             }
     }
 
-    /// <summary>As the sorter of the game finds it anew. What it has no place for is red.</summary>
+    /// <summary>As the sorter of the game finds it anew.</summary>
     private IEnumerable<LayerMark> Sortings()
     {
         List<MapItem> items = [.. _mapLoadManager.GetActiveMap()!.MapItemsController.GetAllMapItems()];
         var order = new Dictionary<Vector2I, int>();
         new IsometricSorter().CalculateSorting(items, null, order, null, short.MinValue);
-        return items.Select(item => order.TryGetValue(item.Definition.Rect.Position, out var value)
-            ? new LayerMark(item.Definition.Rect, Blue, Number(value - short.MinValue))
-            : new LayerMark(item.Definition.Rect, Red));
+        return items.Select(item =>
+            new LayerMark(item.Definition.Rect, Blue, Number(order[item.Definition.Rect.Position] - short.MinValue)));
     }
 
     /// <summary>A text that goes on in the next cell isn't repeated.</summary>
