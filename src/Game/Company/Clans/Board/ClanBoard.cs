@@ -34,7 +34,7 @@ public sealed class ClanBoard : ClanService
     public override IReadOnlyList<IService?> GetDependencies() => [_clanCounterManager, _clanManager];
 
     /// <summary>Looks how far the others are.</summary>
-    public void Refresh(Action? callback = null) => _clanCounterManager.UpdateAllCounters(_ => callback?.Invoke(), _ => callback?.Invoke());
+    public void Refresh() => _clanCounterManager.UpdateAllCounters();
 
     protected override IEnumerator InitializeManager()
     {
