@@ -343,6 +343,26 @@ public sealed class DeliveryTests
         Assert.Same(window.GetOrderItems()[0].GetOrderModel(), window.OrderDetailItem.Order);
     }
 
+    /// <summary>Even if somebody new hangs in the place of one who was served.</summary>
+    [Fact]
+    public void The_market_opens_again_with_the_customer_who_was_chosen_last()
+    {
+        using var trade = new TradeGame();
+        var (market, windows) = (trade.Building(TradeGame.Market), trade.Get<PopupManager>());
+        windows.Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        Assert.True(trade.Get<IMerchantManager>().CompleteOrder(market, trade.Board.Orders[0], trade.Anywhere));
+        trade.Whole.Seconds(3);
+        var chosen = trade.Board.Orders[2];
+        trade.Choose(chosen);
+        foreach (var want in trade.Board.Orders.SelectMany(order => order.Requirements)) trade.Set(want.Type, want.SubType, 0);
+        windows.Hide<MerchantPopup>();
+        trade.Whole.Seconds(1);
+        windows.Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        Assert.Same(chosen, windows.GetActivePopup<MerchantPopup>()!.OrderDetailItem.Order);
+    }
+
     [Fact]
     public void Whoever_buys_for_a_barrel_is_asked_once_and_sees_what_they_get()
     {

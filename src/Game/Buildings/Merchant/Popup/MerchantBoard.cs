@@ -33,7 +33,7 @@ public sealed class MerchantBoard : Component
     public void Init(MapItemDefinition definition, MerchantModel merchant, MerchantAdDetailItem adDetail)
     {
         (_definition, _merchant, _adDetail) = (definition, merchant, adDetail);
-        Listen<MerchantOrderItemSelectedSignal>(signal => _lastSelection.Remember(_definition, _items.IndexOf(signal.MerchantOrderItem)));
+        Listen<MerchantOrderItemSelectedSignal>(signal => _lastSelection.Remember(_definition, ByPlace.IndexOf(signal.MerchantOrderItem)));
     }
 
     public void SetInteractable(bool on)
@@ -86,10 +86,10 @@ public sealed class MerchantBoard : Component
     public void SelectBest(bool isAutoSelected)
     {
         if (_items.Count == 0 || LessonsThatChoose.Contains(_tutorialManager.GetActiveTutorial<TutorialStep>()?.GetType().Name)) return;
-        var ready = _items.FindIndex(item => !_merchantManager.IsDeleting(item.GetOrderModel())
+        var ready = _items.Find(item => !_merchantManager.IsDeleting(item.GetOrderModel())
             && _merchantManager.IsReadyToComplete(item.GetOrderModel()));
-        var chosen = ready >= 0 ? ready : _lastSelection.Of(_definition);
-        _items[chosen < _items.Count ? chosen : 0].SetSelection(true, isAutoSelected);
+        var last = _lastSelection.Of(_definition);
+        (ready ?? ByPlace[last < _items.Count ? last : 0]).SetSelection(true, isAutoSelected);
     }
 
     public void SelectFirst(bool isAutoSelected)
@@ -103,6 +103,9 @@ public sealed class MerchantBoard : Component
         _items.Clear();
         RemoveAd();
     }
+
+    /// <summary>The order in which a board is filled when it is opened anew.</summary>
+    private List<MerchantOrderItem> ByPlace => [.. _items.OrderBy(item => item.GetOrderModel())];
 
     private int Places => _merchantManager.GetMaxOrderCount();
 
