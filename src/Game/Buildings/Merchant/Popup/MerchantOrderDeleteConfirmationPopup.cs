@@ -46,7 +46,7 @@ public sealed class MerchantOrderDeleteConfirmationPopup : BrcBasePopup
         });
     }
 
-    /// <summary>Says in whole hours how long the next customer usually takes: nobody knows it exactly.</summary>
+    /// <summary>Says roughly how long the next customer usually takes, in hours at most: nobody knows it exactly.</summary>
     private void TellWait()
     {
         var wait = TimeSpan.FromSeconds(_merchantManager.GetUsualWait());
