@@ -158,7 +158,7 @@ public class BankTests
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         game.Seconds(1);
         Assert.False(game.Get<PopupManager>().IsOpen<BankPopup>());
-        Assert.StartsWith("Energy grows back", game.Get<TooltipComponent>().Text.Text);
+        Assert.StartsWith("Energy comes back", game.Get<TooltipComponent>().Text.Text);
         Assert.Empty(game.Errors);
     }
 

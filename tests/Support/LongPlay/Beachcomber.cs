@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Shop.Offers.Present;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
@@ -80,7 +81,7 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
             {
                 if (game.Get<ITutorialManager>().IsAnyTutorialActive() && IsLessonAboutWindows()) return; // it goes on in there
                 watches?.Invoke(Moment.Window);
-                game.Press(Key.Escape);
+                game.Press(game.Get<PopupManager>().CurrentPopup is PopOfferPopup ? Key.Enter : Key.Escape); // presents are taken
             }
             else if (!IsPause) game.Loop.Finger.Tap(Screen.Size * 0.5f);
             if (Time.RealNow > last) throw new TimeoutException($"The story doesn't come to rest: {Occupation}");
