@@ -172,6 +172,17 @@ public sealed class ClanHelpTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_asked_to_help_somebody_who_has_left()
+    {
+        for (var day = 0; day < 200; day++)
+        {
+            var members = _player.Wait(Day).Get("1/members").Data["items"]!.AsArray().Select(item => item!["member"]!["userId"]!.ToString());
+            var askers = _player.Get("1/counters").Data.AsArray().Select(help => help!["from"]!["id"]!.ToString());
+            Assert.Empty(askers.Except(members));
+        }
+    }
+
+    [Fact]
     public void Some_neighbours_help_more_than_others()
     {
         var boats = new ClanPlayer(_backend, "boats");

@@ -95,6 +95,7 @@ internal sealed class DailyLife(
         speech.Say(gathering, who, Occasion.Go, when);
         chat.Add(gathering.Clan, new ChatLine(who.Number, gathering.Lines.NameOf(who), "", ChatKind.Leave), when);
         members.Remove(who.Number);
+        helps.RemoveOf(who.Number);
         errands.Add(gathering.Clan, when.Seconds + (rhythm.NextAfterHours * Moment.Hour), new FollowErrand());
     }
 
