@@ -26,12 +26,14 @@ public sealed class LogTests
 
         var file = Assert.Single(Directory.GetFiles(Path.Combine(folder.Path, "logs")));
         Assert.Equal("""{"actionId":7,"extra":{"step":"3","file":"~/a.txt","road":"/users/~/data"}}""", File.ReadAllText(file).TrimEnd());
+        var notes = Path.Combine(folder.Path, "logs", "notes.jsonl"); // of whoever looks after it
+        File.WriteAllText(notes, "");
         backend.Clock.Advance(14 * 86_400);
         backend.KeepHouse();
         Assert.True(File.Exists(file));
         backend.Clock.Advance(86_400);
         backend.KeepHouse();
-        Assert.False(File.Exists(file));
+        Assert.Equal([notes], Directory.GetFiles(Path.Combine(folder.Path, "logs")));
     }
 
     [Theory]

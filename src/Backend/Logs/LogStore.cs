@@ -51,7 +51,7 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
     {
         if (folder == null || !Directory.Exists(folder)) return;
         var oldest = clock.GetUtcNow().AddDays(-DaysKept).ToString(DayFormat, CultureInfo.InvariantCulture);
-        foreach (var file in Directory.GetFiles(folder, "*.jsonl"))
+        foreach (var file in Directory.GetFiles(folder, "*-????-??-??.jsonl")) // others are somebody's own notes
             if (string.CompareOrdinal(Path.GetFileNameWithoutExtension(file)[^DayFormat.Length..], oldest) < 0) File.Delete(file);
     }
 
