@@ -128,7 +128,8 @@ public sealed class BackendApplication : IDisposable
     {
         lock (_gate)
         {
-            if (AppUserId.Parse(user, _options.AppId) is not { } player || _accounts.Find(player) == null) return false;
+            if (AppUserId.Parse(user, _options.AppId) is not { } player || _accounts.Find(player) is not { IsDeleted: false })
+                return false;
             return _database.InTransaction(() =>
                 _messages.Send(player, null, SupportGift.MessageType, gift.ToMessage(), MessageStore.HalfYearSeconds)) > 0;
         }

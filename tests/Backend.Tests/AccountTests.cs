@@ -103,6 +103,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(401, player.Get(player.Me + "/details").Status);
         Assert.Equal(451, backend.RequestToken("abc").Status);
         Assert.Equal(200, other.Get(other.Me + "/tmpdata/gifts").Status);
+        Assert.False(backend.Give(player.Id, new Messages.SupportGift("", [])));
         using var store = OpenStore(folder);
         Assert.Equal((1, 0), (store.Value<long>($"SELECT count(*) FROM slots"),
             store.Value<long>($"SELECT count(uvid_enc) FROM identities WHERE num=1579834423")));
