@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
+using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Resources;
 using BrindleCove.ContentTools.Rows;
 using BrindleCove.ContentTools.Texts;
@@ -188,6 +189,19 @@ public sealed class BundleTests
         Directory.Delete(Path.GetDirectoryName(content.PathOf("../content/texts/de/a.json"))!);
         content.Build();
         Assert.False(Directory.Exists(content.PathOf("translation_de")));
+    }
+
+    [Fact]
+    public void An_island_is_made_anew_when_an_animal_on_it_was_drawn_anew()
+    {
+        const string Seal = "art/characters/animals/seal.svg";
+        using var content = new ContentSandbox().With("maps/Skerry/map.json", "{}").With(Seal, "thin");
+        var before = Name();
+
+        content.With(Seal, "fat");
+
+        Assert.NotEqual(before, Name());
+        string Name() => new Fingerprints(content.Folders).NameOf(Assert.Single(new MapBundles().Recipes(content.Folders)));
     }
 
     [Fact]
