@@ -17,7 +17,8 @@ public sealed class ResourcesBundle : IBundleSource
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         [new(Name, ["resources", "server", "texts", "art/posters/key-art.webp", "art/posters/skies"],
-            ["src/ContentTools/Resources", "src/ContentTools/Texts"],
+            ["src/ContentTools/Resources", "src/ContentTools/Texts", "src/Framework/Backend/Services/PaymentService",
+                "src/Game/Shop/Payments/PackageExtensions.cs"],
             b => Make(b, folders))];
 
     private static string Make(BundleWriter bundle, ContentFolders folders)
