@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Expeditions.Hud;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -41,6 +43,24 @@ public sealed class JourneyArrowTests
         chart.HideLockBin.Add("test");
         game.Seconds(1);
         Assert.False(arrow.Button.Object.ActiveInHierarchy);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_way_to_something_on_one_island_is_not_shown_on_the_next()
+    {
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.TapTitleAway();
+        game.Seconds(1); // the buttons come back
+        var (pictures, maps) = (game.Get<GuidePictures>(), game.Get<MapLoadManager>());
+        game.Get<IGuideManager>().ResetGuide();
+        pictures.PlaceSignpost(maps.GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => !game.Get<GoalView>().IsInSight(item.GetRectCenterWorldPosition())).Definition);
+        game.Frames(2);
+        Assert.NotNull(pictures.Signpost);
+        game.Get<HomeArea>().Button.OnSubmit();
+        game.RunUntil(() => maps.GetActiveMapIndex() == "Base" && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+        Assert.Null(pictures.Signpost);
         Assert.Empty(game.Errors);
     }
 }

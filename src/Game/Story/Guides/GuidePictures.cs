@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.RemoteItems;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Story.Guides;
 
@@ -165,6 +166,7 @@ public sealed class GuidePictures : Component, IItemMarker
         {
             if (signal.IsCompletelyRemoved) ForgetPictureOf(signal.MapItem.Definition.Id);
         });
+        Listen<MapUnloadingStartedSignal>(() => ClearOtherWorldPointers(null)); // no guide need have brought them
     }
 
     /// <summary>It doesn't look like that any more, or is gone.</summary>
