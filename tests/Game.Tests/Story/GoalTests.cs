@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
@@ -5,7 +6,9 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Story.Thanks;
 using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tests.Map.Touch;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -167,5 +170,22 @@ public class GoalTests
 
         static IEnumerable<WorldArrowComponent> Arrows() =>
             Scenes.All<WorldArrowComponent>().Where(arrow => arrow.Object.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void A_window_that_closes_during_a_scene_brings_no_arrow_into_it()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Get<IStationaryGuideManager>().AddStationaryGuide(game.ItemAt(6, 6));
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["Wait", "Duration", "40"]));
+        game.Whole.Seconds(1);
+        game.Get<PopupManager>().Show(new PopupData(nameof(ThanksPopup)));
+        game.Whole.Seconds(1);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Whole.Seconds(30);
+        Assert.True(game.Get<CutscenePlayer>().IsPlaying());
+        Assert.Empty(Scenes.All<WorldArrowComponent>());
+        game.Whole.Seconds(30);
+        Assert.Single(Scenes.All<WorldArrowComponent>());
     }
 }

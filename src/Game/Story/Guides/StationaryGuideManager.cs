@@ -29,6 +29,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     private readonly Dictionary<MapItem, WorldArrowComponent> _arrowComponents = [];
     private readonly Dictionary<Button, UIArrowComponent> _uiArrowComponents = [];
     private bool _isAnyPopupOpen;
+    private bool _isScenePlayed;
     private bool _isAnyGuideActive;
     private bool _isLessonOn;
     private bool _isInterrupted;
@@ -116,8 +117,8 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
         Listen<TutorialStepStartedSignal>(() => LetLessonPoint(true));
         Listen<TutorialStepEndedSignal>(() => LetLessonPoint(false));
         Listen<PopupStateChangeSignal>(OnPopupStateChangedSignal);
-        Listen<CutscenePlayStartedSignal>(OnCutscenePlayStarted);
-        Listen<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
+        Listen<CutscenePlayStartedSignal>(() => LetScenePlay(true));
+        Listen<CutscenePlayFinishedSignal>(() => LetScenePlay(false));
         Listen<GuideStartedSignal>(() => Rest(true));
         Listen<GuideResetSignal>(() => Rest(false));
         _mapInteractionManager.GetAllMapItemInteractionsLockBin().AddLockBinUpdatedListener(OnItemsLocked);
@@ -160,16 +161,17 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
         return nearest;
     }
 
-    private bool IsShown => !_isAnyPopupOpen && !_isAnyGuideActive && !_isLessonOn;
+    private bool IsShown => !_isAnyPopupOpen && !_isScenePlayed && !_isAnyGuideActive && !_isLessonOn;
 
-    private void OnPopupStateChangedSignal(PopupStateChangeSignal signal) =>
-        Hide(signal.PopupData != null || !_popupManager.IsQueueEmpty());
-    private void OnCutscenePlayStarted() => Hide(true);
-    private void OnCutscenePlayFinished() => Hide(false);
-
-    private void Hide(bool isHidden)
+    private void OnPopupStateChangedSignal(PopupStateChangeSignal signal)
     {
-        _isAnyPopupOpen = isHidden;
+        _isAnyPopupOpen = signal.PopupData != null || !_popupManager.IsQueueEmpty();
+        SetAllActive(IsShown);
+    }
+
+    private void LetScenePlay(bool isScenePlayed)
+    {
+        _isScenePlayed = isScenePlayed;
         SetAllActive(IsShown);
     }
 
