@@ -41,6 +41,19 @@ public class PeriodCounterTests
         Assert.Equal(1, resets);
     }
 
+    [Fact]
+    public void A_value_that_the_backend_never_heard_of_ends_with_its_period_too()
+    {
+        using var game = TestGame.Start();
+        game.RunUntil(() => game.Get<UserManager>().PelkoStatus == PelkoStatus.Online);
+        var resets = 0;
+        using var counter = New(game, () => resets++);
+        game.IsOnline = false; // and nobody has noticed yet
+        counter.SetData(new List<int> { 3, 5 });
+        game.Seconds(Period + 2);
+        Assert.Equal(1, resets);
+    }
+
     private static string Read(TestGame game)
     {
         var answer = "";

@@ -61,6 +61,7 @@ public sealed class TmpCounterHelper : IDisposable
             StartCountDown();
         }, e =>
         {
+            StartCountDown(); // the copy that lies here holds no longer than the value
             if (_userManager.IsOfflineModeEnabled()) callback?.Invoke(value);
             else LogManager.sendLogEvent(
                 "Remaining Seconds could not be syncronized to server on online mode", LogPriority.HIGH, nameof(TmpCounterHelper),
