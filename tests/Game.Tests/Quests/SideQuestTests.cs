@@ -92,6 +92,27 @@ public class SideQuestTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_bar_of_an_island_fills_from_where_it_stood_there_and_not_on_the_one_before()
+    {
+        const string Next = "BramsDen";
+        using var game = TestGame.Start(options => options.Island = Island);
+        game.TapTitleAway();
+        game.Seconds(3);
+        var (wishes, popups) = (game.Get<IMapSideQuestManager>(), game.Get<PopupManager>());
+        Grant(game, TaskType.ClearMapItem, 12, ("MapItemType", "Bush"), ("MapItemSubType", "Topiary"));
+        popups.Show(new MapSideQuestsPopupData(wishes.GetCurrentMapSideQuestsModel()!));
+        game.Seconds(1);
+        popups.HideActivePopups();
+        wishes.InitMapQuests(Next);
+        foreach (var task in wishes.GetMapSideQuestsModel(Next)!.MapSideQuestModels.SelectMany(quest => quest.TaskModels))
+            task.ChangeProgress(task.TaskInfo.Target);
+        game.Get<IExpeditionManager>().StartChangeExpedition(Next);
+        game.RunUntil(() => popups.IsOpen<MapSideQuestsPopup>(), maxSeconds: 60);
+        Assert.Equal(0, popups.GetActivePopup<MapSideQuestsPopup>()!.Data.SliderStartValue);
+        Assert.Empty(game.Errors);
+    }
+
     private static void Grant(TestGame game, TaskType type, int amount, params (string, object)[] parameters)
     {
         var wishes = game.Get<IMapSideQuestManager>();

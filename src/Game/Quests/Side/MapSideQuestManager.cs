@@ -89,6 +89,7 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     {
         Load();
         Listen<ExpeditionActivatedSignal>(signal => InitMapQuests(signal.MapIndex));
+        Listen<ExpeditionChangedSignal>(() => _previousProgress = 0); // that was the bar of another island
         Listen<ExpeditionVisibleSignal>(CheckAlreadyFinished);
         Listen<MainSceneVisibleSignal>(CheckAlreadyFinished);
         SetManagerReady();
