@@ -587,6 +587,22 @@ public sealed class IslandTests
     }
 
     [Fact]
+    public void The_panel_of_a_quest_on_an_island_counts_while_it_is_read()
+    {
+        using var game = Start(island: 2);
+        Sail(game);
+        var quests = game.Get<EventQuestsArea>();
+        var quest = (EventQuestModel)quests.GetSortedActiveQuests()[0];
+        quests.ShowDetails(quest);
+        game.Seconds(1);
+        var (task, line) = (quest.TaskModels[0], quests.Details.Panel.Parts.TaskItems[0]);
+        Assert.False(line.CompleteIcon.Object.ActiveSelf);
+        task.ChangeProgress(task.TaskInfo.Target);
+        game.Get<SignalBus>().Fire(new EventQuestTaskProgressSignal(quest, task));
+        Assert.True(line.CompleteIcon.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void The_arrow_at_the_gifts_leaves_when_nobody_follows_it()
     {
         using var game = Start(island: 1);

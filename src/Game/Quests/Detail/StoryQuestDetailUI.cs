@@ -10,6 +10,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
@@ -139,6 +140,7 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
     protected override void OnEnable()
     {
         Listen<StoryQuestTaskProgressSignal>(_ => Refill());
+        Listen<EventQuestTaskProgressSignal>(_ => Refill());
         Listen<DelayedInventoryUpdatedSignal>(_ => Refill());
     }
 
