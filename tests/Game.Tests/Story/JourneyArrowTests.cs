@@ -1,9 +1,12 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Expeditions.Hud;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.MergeGame.Board;
 
 namespace BrindleCove.Game.Tests.Story;
 
@@ -53,14 +56,32 @@ public sealed class JourneyArrowTests
         game.TapTitleAway();
         game.Seconds(1); // the buttons come back
         var (pictures, maps) = (game.Get<GuidePictures>(), game.Get<MapLoadManager>());
-        game.Get<IGuideManager>().ResetGuide();
-        pictures.PlaceSignpost(maps.GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => !game.Get<GoalView>().IsInSight(item.GetRectCenterWorldPosition())).Definition);
-        game.Frames(2);
-        Assert.NotNull(pictures.Signpost);
+        ShowWay(game);
         game.Get<HomeArea>().Button.OnSubmit();
         game.RunUntil(() => maps.GetActiveMapIndex() == "Base" && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
         Assert.Null(pictures.Signpost);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_way_to_something_on_the_island_does_not_hang_over_the_merge_table()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        ShowWay(game);
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        Assert.Null(game.Get<GuidePictures>().Signpost);
+        Assert.Empty(game.Errors);
+    }
+
+    private static void ShowWay(TestGame game)
+    {
+        game.Get<IGuideManager>().ResetGuide();
+        var (pictures, view) = (game.Get<GuidePictures>(), game.Get<GoalView>());
+        pictures.PlaceSignpost(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Select(item => item.Definition)
+            .First(item => !view.IsInSight(item.GetRectCenterWorldPosition()) && game.Get<ItemPortraits>().Find(item) != null));
+        game.Frames(2);
+        Assert.NotNull(pictures.Signpost);
     }
 }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
@@ -15,7 +16,7 @@ namespace BrindleCove.Game.Story.Guides;
 /// <summary>
 /// What guides draw with: one arrow over the map, one beside a button, and pointers over the fog. Only one picture is ever on the screen.
 /// </summary>
-public sealed class GuidePictures : Component, IItemMarker
+public sealed class GuidePictures : Component, IItemMarker, IInterruptible
 {
     private const float CameraZoom = 0.5f;
 
@@ -158,6 +159,10 @@ public sealed class GuidePictures : Component, IItemMarker
         if (_uiArrow.IsAlive()) _uiArrow!.Object.Destroy();
         _uiArrow = null;
     }
+
+    /// <summary>They would hang over what is played now. Whoever comes back to the island looks round anew.</summary>
+    public void LockInterrupt() => ClearOtherWorldPointers(null);
+    public void UnlockInterrupt() { }
 
     protected override void OnCreate()
     {
