@@ -16,7 +16,7 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
         ["Base"] = new(new(1430, 384), 0xffffe9a0, 0xff123a5c),
         ["TreasureIsland"] = new(new(790, 286), 0xffffd890, 0xff43265c),
         ["GardensOfGold"] = new(new(1330, 350), 0xffffe08c, 0xff4a2450),
-        ["BramsDen"] = new(new(610, 428), 0xffffd8b0, 0xff1c2358),
+        ["BramsDen"] = new(new(610, 428), 0xffffc25c, 0xff1c2358),
         ["GlimmerLake"] = new(new(1120, 392), 0xfffff4e4, 0xff3a4f96),
         ["HiddenLibrary"] = new(new(1262, 318), 0xffffd27a, 0xff12404a),
         ["Event_KiteHill"] = new(new(860, 366), 0xfffff8d8, 0xff123a5c),

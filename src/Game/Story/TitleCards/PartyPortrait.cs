@@ -23,9 +23,6 @@ public sealed class PartyPortrait
     /// <summary>In units. Whoever is farther from their place appears there.</summary>
     private const float FarthestRun = 4;
 
-    /// <summary>As a share of what it would be on the ground.</summary>
-    private const float ShadowOfRaised = 0.35f;
-
     /// <summary>Their heights in units, for their shadows.</summary>
     private static readonly float[] Heights = [1.85f, 1.85f, 1.25f];
 
@@ -56,8 +53,7 @@ public sealed class PartyPortrait
             Place(person, camera.OnGround(pixel with { Y = camera.PixelSize.Y - pixel.Y }), pose, light);
             // whoever stands nearer to the viewer stands before the others
             person.AnimationController.View.Body.Order = PictureLayer.Behind + 1 + vista.Party.Count(other => other.Y < pose.Y);
-            standing.Add(new(
-                pose.Feet, Heights[i] * Vista.Unit * (pose.IsRaised ? ShadowOfRaised : 1), person.AnimationController.View.Body));
+            standing.Add(new(pose.Feet, Heights[i] * Vista.Unit, person.AnimationController.View.Body));
             _acting.Add(Routine.Start(Act(person, pose.Clip)));
         }
 

@@ -26,14 +26,14 @@ public sealed record Vista(params Pose[] Party)
     private const string BeGlad = "BeGlad";
     private const string Reach = "Gather";
 
-    // by the way to the lighthouse
-    private const string HandInHand = "HandInHand";
-    private const string HandInHandWave = "HandInHandWave";
+    // at the picnic, while a gull makes off with the sausages
+    private const string PointSeated = "PointSeated";
+    private const string ReachUp = "ReachUp";
     private const string CheerSeated = "CheerSeated";
 
     // at the lantern
-    private const string LightLamp = "LightLamp";
-    private const string HandOnShoulder = "HandOnShoulder";
+    private const string WarmHands = "WarmHands";
+    private const string HandOnHeart = "HandOnHeart";
     private const string Wonder = "Wonder";
 
     // round the chest
@@ -66,9 +66,9 @@ public sealed record Vista(params Pose[] Party)
     {
         ["Tutorial"] = new(),
         ["Base"] = new(
-            new(1085, 764, HandInHandWave, CharacterFacing.LeftDown),
-            new(1281, 770, HandInHand, CharacterFacing.LeftDown),
-            new(835, 676, CheerSeated, IsRaised: true)),
+            new(700, 770, PointSeated),
+            new(1300, 770, ReachUp, CharacterFacing.LeftDown),
+            new(857, 772, CheerSeated)),
         ["TreasureIsland"] = new(
             new(530, 760, HoldUpGem),
             new(1195, 704, Laugh, CharacterFacing.LeftDown),
@@ -78,8 +78,8 @@ public sealed record Vista(params Pose[] Party)
             new(820, 768, HandInHandAway, CharacterFacing.Up),
             new(965, 769, BetweenTwo, CharacterFacing.Up)),
         ["BramsDen"] = new(
-            new(1150, 764, LightLamp, CharacterFacing.LeftDown),
-            new(1312, 756, HandOnShoulder, CharacterFacing.LeftDown),
+            new(1150, 764, WarmHands, CharacterFacing.LeftDown),
+            new(1312, 756, HandOnHeart, CharacterFacing.LeftDown),
             new(700, 776, Wonder)),
         ["GlimmerLake"] = new(
             new(715, 770, SitTogether),
@@ -114,9 +114,7 @@ public sealed record Vista(params Pose[] Party)
 /// <summary>What somebody does in a <see cref="Vista"/>.</summary>
 /// <param name="X">Of their feet, like <paramref name="Y"/>.</param>
 /// <param name="Clip">The name of what they do.</param>
-/// <param name="IsRaised">They are on top of something: their shadow doesn't reach the ground.</param>
-public readonly record struct Pose(
-    float X, float Y, string Clip, CharacterFacing Looks = CharacterFacing.RightDown, bool IsRaised = false)
+public readonly record struct Pose(float X, float Y, string Clip, CharacterFacing Looks = CharacterFacing.RightDown)
 {
     public Vector2 Feet => new(X, Y);
 }
