@@ -66,9 +66,9 @@ public sealed record Vista(params Pose[] Party)
     {
         ["Tutorial"] = new(),
         ["Base"] = new(
-            new(700, 770, PointSeated),
-            new(1300, 770, ReachUp, CharacterFacing.LeftDown),
-            new(857, 772, CheerSeated)),
+            new(684, 770, PointSeated),
+            new(1312, 770, ReachUp, CharacterFacing.LeftDown),
+            new(874, 772, CheerSeated)),
         ["TreasureIsland"] = new(
             new(530, 760, HoldUpGem),
             new(1195, 704, Laugh, CharacterFacing.LeftDown),
