@@ -21,6 +21,7 @@ public sealed class MapTouchInstaller : FeatureInstaller
         Container.BindSelf<ClearableItems>().AsObject().Single();
         Container.BindSelf<ItemsInSight>().AsObject().Single();
         Container.BindSelf<Ornaments>().AsObject().Single();
+        Container.BindSelf<ClearingDoubts>().AsObject().Single();
         Container.BindSelf<SecondClickHint>().AsObject().Single();
         Container.BindSelfAndInterfaces<MarkedItems>().AsObject().Single().Eager();
         InstallFreezer();

@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Ui.Loading;
-using BrindleCove.Framework.Ui.Sounds;
 
 namespace BrindleCove.Framework.Ui.Popups;
 
@@ -33,6 +32,7 @@ public sealed class PopupManager : Service
     [Inject] private PopupTemplateManager _popupTemplateManager = null!;
     [Inject] private SignalBus _signalBus = null!;
 
+    private PopupMaker? _maker;
     private PopupBlockers? _blockers;
     private ClickBehind? _clickBehind;
     private double _heedsClicksBesideAt;
@@ -64,6 +64,7 @@ public sealed class PopupManager : Service
     public static bool IsCovered => LoadingPanel.IsLoadingActive || Scenes.First<ScreenCover>() != null;
     internal bool IsDisposed { get; private set; }
 
+    private PopupMaker Maker => _maker ??= new PopupMaker(this, _popupTemplateManager, _container);
     private PopupBlockers Blockers => _blockers ??= new PopupBlockers(this, _popupTemplateManager);
     private ClickBehind ClickBehind => _clickBehind ??= new ClickBehind(this, _popupTemplateManager);
 
@@ -73,7 +74,7 @@ public sealed class PopupManager : Service
     /// <returns>None, with a line in the log, if it can't be shown.</returns>
     public BasePopup? Show(BasePopupData popupData)
     {
-        if (IsDisposed) return Refuse("Trying to show popup after manager is disposed. Check Details!", popupData);
+        if (IsDisposed) return PopupMaker.Refuse("Trying to show popup after manager is disposed. Check Details!", popupData);
         if (GetActivePopup(popupData.Name) is { IsClosing: false } open)
         {
             App.Log(LogKind.Error, "Popup already open. -> " + popupData.Name);
@@ -81,8 +82,8 @@ public sealed class PopupManager : Service
         }
 
         if (DefaultContainer is not { } container)
-            return Refuse("Cannot find DefaultContainer to show popup. Popup is disposed. Check Details!", popupData, withScene: true);
-        if (Create(popupData, container) is not { } popup) return null;
+            return PopupMaker.Refuse("Cannot find DefaultContainer to show popup. Popup is disposed. Check Details!", popupData, withScene: true);
+        if (Maker.Make(popupData, container) is not { } popup) return null;
         if (popup.StandsAside) return ShowAside(popup);
 
         _activePopups.Add(popup);
@@ -280,23 +281,6 @@ public sealed class PopupManager : Service
             popup.OnEnterPressed();
     }
 
-    private BasePopup? Create(BasePopupData popupData, Transform container)
-    {
-        if (_popupTemplateManager.GetTemplate(popupData.TemplateName)?.Create(container) is not BasePopup popup)
-            return Refuse("No such popup template. Check Details!", popupData);
-        if (!popup.Takes(popupData))
-        {
-            popup.Object.Destroy();
-            return Refuse($"Popup needs data of another class than {popupData.GetType().Name}. Check Details!", popupData);
-        }
-
-        popup.PopupManager = this;
-        popup.SoundManager = _container.Resolve<SoundManager>();
-        popup.Data = popupData;
-        popup.Object.Name = popupData.Name;
-        return popup;
-    }
-
     /// <summary>Beneath all windows. Nobody is told: for the game nothing has opened.</summary>
     private BasePopup ShowAside(BasePopup popup)
     {
@@ -406,12 +390,4 @@ public sealed class PopupManager : Service
 
     /// <summary>The next one is of the same kind as the one that still stands there.</summary>
     private bool IsPlaceAsideTaken => _aside.IsAlive() && _aside.Object.Name == _popupQueue.NextName;
-
-    private static BasePopup? Refuse(string message, BasePopupData popupData, bool withScene = false)
-    {
-        var extra = new Dictionary<string, object?> { ["popupName"] = popupData.Name };
-        if (withScene) extra.Add("sceneName", Scenes.Active.Name);
-        LogManager.sendLogErrorEvent(message, LogPriority.NORMAL, nameof(PopupManager), nameof(Show), extra);
-        return null;
-    }
 }

@@ -38,9 +38,6 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// <summary>Whoever clicks on something sooner than this after its price has come up by itself hasn't read it.</summary>
     private const float SecondsToRead = 0.5f;
 
-    /// <summary>Later they have forgotten what they were asked.</summary>
-    private const float SecondsToAnswer = 10;
-
     /// <summary>Who was about to pay a price when it went still pays it.</summary>
     private const float SecondsPastPrice = 1.5f;
 
@@ -63,6 +60,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly SecondClickHint _secondClickHint = null!;
+    [Inject] private readonly ClearingDoubts _doubts = null!;
     [Inject] private readonly Ornaments _ornaments = null!;
     [Inject] private readonly IOpenTasks _openTasks = null!;
     [Inject] private readonly List<IClearingQuestion> _questions = [];
@@ -77,7 +75,6 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private (double At, Vector2 Place, string? Item) _order = (double.NegativeInfinity, default, null);
     private double _doneAt;
     private (double At, MapItem? Item) _faded = (double.NegativeInfinity, null);
-    private (double At, MapItem? Item) _question;
 
     private MapItemDefinition? _lastRemoveOrderedMapItemDef;
     private List<MapItem> _targetItemsQueue = [];
@@ -191,7 +188,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             RemoveItem(item, isAside);
             if (isAside) _isAsked = wasAsked;
         }
-        else if (FindQuestion(item) is { } question) Ask(item, question);
+        else if (_doubts.FindQuestion(item) is { } question) Ask(item, question);
         else if (IsMeant(item) || (!isUnseen && (item == Bubbles.FocusedMapItem || HasJustFaded(item)))) RemoveItem(item);
         else Look(item);
     }
@@ -202,23 +199,9 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// </summary>
     private bool IsMeant(MapItem item) => Input.HasMouse && !IsWhereOrdered && item.Definition.Id != _order.Item;
 
-    /// <summary>
-    /// It costs a good part of all that the player has, or looks as if it should stay, so the first click only asks, whatever the mouse does.
-    /// None once they have had time to read it and click again, or if a quest has sent them to it.
-    /// </summary>
-    private string? FindQuestion(MapItem item)
-    {
-        if (IsAskedAbout(item) && Time.UnscaledNow >= _question.At + SecondsToRead) return null;
-        var question = _mapItemInfoManager.GetInfo(item.Definition) is { IsTreasure: true } ? "bubble.clickagain"
-            : _ornaments.Contains(item) ? "bubble.ornament" : null;
-        return question != null && _openTasks.AskFor(item) ? null : question;
-    }
-
-    private bool IsAskedAbout(MapItem item) => item == _question.Item && Time.UnscaledNow < _question.At + SecondsToAnswer;
-
     private void Ask(MapItem item, string question)
     {
-        if (!IsAskedAbout(item)) _question = (Time.UnscaledNow, item);
+        _doubts.Ask(item);
         Look(item);
         _secondClickHint.Tell(Bubbles.FocusedBubble, question);
     }
@@ -244,7 +227,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         if (IsStillAboutOrder) return; // the finger was meant for something else
         var isUnseen = IsUnseenProposal(signal.MapItem);
         _isAsked = true;
-        if (FindQuestion(signal.MapItem) is { } question) Ask(signal.MapItem, question);
+        if (_doubts.FindQuestion(signal.MapItem) is { } question) Ask(signal.MapItem, question);
         else if (signal.InteractionUI == Bubbles.FocusedBubble && !isUnseen) RemoveItem(Bubbles.FocusedMapItem!);
         else ChangeFocus(signal.MapItem);
     }
@@ -287,7 +270,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         _order = (Time.UnscaledNow, _inputWrapper.GetTouchPosition(), item.Definition.Id);
         _doneAt = double.PositiveInfinity;
         _lastRemoveOrderedMapItemDef = item.Definition;
-        _question = default;
+        _doubts.Forget();
         _mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
     }
 
@@ -386,7 +369,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     {
         Bubbles.ChangeAll(VisualState.Minimized);
         Bubbles.ClearFocus();
-        _question = default; // by then they may have forgotten what it costs
+        _doubts.Forget(); // by then they may have forgotten what it costs
     }
 
     private void RestartLifetime()
@@ -397,7 +380,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private IEnumerator CloseLater()
     {
-        var isBrief = !_isAsked || (Bubbles.FocusedMapItem is { } focused && IsAskedAbout(focused));
+        var isBrief = !_isAsked || (Bubbles.FocusedMapItem is { } focused && _doubts.IsAskedAbout(focused));
         yield return Wait.Seconds(isBrief ? Math.Min(_bubbleLifetime, LongestProposalSeconds) : _bubbleLifetime);
         _faded = (Time.UnscaledNow, Bubbles.FocusedMapItem);
         Bubbles.RemoveAllSlowly();
