@@ -117,6 +117,20 @@ public class DecorationTests
     }
 
     [Fact]
+    public void The_arrow_keys_lead_on_from_what_stands_there()
+    {
+        using var game = Start(PearTub);
+        var (decorations, plinth) = (game.Get<IDecorationManager>(), game.Reveal(Plinth));
+        decorations.ReplaceDecorationItemInSlot(plinth, decorations.GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId);
+        var popup = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(plinth))!;
+        game.Seconds(1);
+        var chosen = popup.PlacedCard.Sprite;
+        game.Press(Key.Right);
+        game.Seconds(1);
+        Assert.NotSame(chosen, popup.PlacedCard.Sprite);
+    }
+
+    [Fact]
     public void A_finished_island_leaves_a_keepsake_at_once_and_only_one()
     {
         using var game = Start();

@@ -114,8 +114,9 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     protected override void OnUpdate()
     {
         if (PopupManager.CurrentPopup != this || IsClosing) return;
-        if (Input.KeyDown(Key.Right)) SelectCell(_context.SelectedIndex + 1);
-        if (Input.KeyDown(Key.Left)) SelectCell(_context.SelectedIndex - 1);
+        var chosen = Math.Max(_context.SelectedIndex, Nothing); // what stands there comes before all others
+        if (Input.KeyDown(Key.Right)) SelectCell(chosen + 1);
+        if (Input.KeyDown(Key.Left)) SelectCell(chosen - 1);
     }
 
     private DecorationItemSlotModel SlotModel => _decorationManager.GetSlotModel(_slot.Definition.Id!);

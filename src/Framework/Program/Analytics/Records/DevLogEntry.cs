@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Program.Analytics.Records;
 
-/// <summary>A developer message. It carries no version of the game.</summary>
+/// <summary>A developer message. Its gameVersion stays empty: the version stands among what is said of the system.</summary>
 public sealed class DevLogEntry : LogRecord, IPlayerRecord
 {
     public string? app { get; set; }

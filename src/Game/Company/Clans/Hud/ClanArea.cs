@@ -227,7 +227,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     private void CheckMessages()
     {
         var waiting = _state != VisualState.HasActiveClan ? 0 : _clanNews.Count();
-        if (waiting < Seen && _clanNews.IsComplete) Seen = waiting;
+        if (waiting < Seen && _clanNews.IsComplete && _state != VisualState.LockedByLevel) Seen = waiting;
         _hasNews = waiting > Seen;
         var lent = _state != VisualState.HasActiveClan ? 0 : _clanNews.CountLent();
         var wasShown = NotifIcon.ActiveSelf;
