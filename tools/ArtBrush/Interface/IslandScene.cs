@@ -55,6 +55,9 @@ public sealed record IslandScene
     /// </summary>
     public string[] Things { get; init; } = [];
 
+    /// <summary>"x y reach" of a burning lamp: it lights the ground round it, and fireflies have come to it. None in most pictures.</summary>
+    public string Lamp { get; init; } = "";
+
     /// <summary>Right before the viewer: they make room when the picture goes.</summary>
     public string[] Near { get; init; } = [];
 

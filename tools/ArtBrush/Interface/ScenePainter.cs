@@ -30,6 +30,8 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         foreach (var land in lands) ground.Paint(land);
         foreach (var wood in scene.Woods) Wood(IslandScene.Words(wood));
         Aloft();
+        var lamps = IslandScene.Read(scene.Lamp);
+        foreach (var lamp in lamps) Lamplight(new(lamp[0], lamp[1]), lamp[2]);
         foreach (var thing in things.Where(thing => !thing.Floats))
         {
             Place(thing);
@@ -37,6 +39,7 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         }
 
         Air();
+        foreach (var lamp in lamps) Fireflies(new(lamp[0], lamp[1]), lamp[2]);
         Canvas.Restore();
     }
 
@@ -136,6 +139,41 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
                 p.Path(p.Blob(at, r * 2.4, r * 2.4, 7, 0), p.Radial(at, r * 2.4, "#fffbe0@0.95", light + "@0.5", light + "@0"));
             }
         }, (int)Hour.Sun.X); // in each picture elsewhere
+    }
+
+    /// <summary>A warm pool round its foot.</summary>
+    private void Lamplight(Point flame, double reach)
+    {
+        Canvas.Save();
+        Canvas.Translate((float)flame.X, (float)flame.Y + 250);
+        Canvas.Scale((float)reach, (float)reach * .44f);
+        Glow(default, 1, SKBlendMode.ColorDodge, "#ffb84a@0.5", "#f5a838@0.44", "#d88a28@0.26", "#b87020@0");
+        Glow(default, 1, SKBlendMode.Screen, "#ffb828@0.5", "#f5a820@0.32", "#e09420@0.14", "#e09420@0");
+        Canvas.Restore();
+    }
+
+    /// <summary>They rise from the lamp into the evening, and the higher, the farther they have flown apart.</summary>
+    private void Fireflies(Point flame, double reach)
+    {
+        Glow(flame, reach * .36, SKBlendMode.Screen, "#ffd870@0.62", "#ffb040@0.26", "#ff9a30@0.1", "#ff9a30@0");
+        Draw(p =>
+        {
+            const int count = 110;
+            for (var i = 0; i < count; i++)
+            {
+                var isLarge = i % 7 == 0 && i > count / 6;
+                if (i > count / 2 && i % 3 == 1 && !isLarge) continue; // few get so high
+                double up = (i + p.Between(0, 1)) / count, aside = (((i * .618) % 1) * 2) - 1;
+                Point at = new(flame.X + (aside * reach * (.95 + (up * .35))), flame.Y + 400 - (up * 860));
+                Firefly(p, at, isLarge ? p.Between(7, 11) : p.Between(2.6, 5.4));
+            }
+        }, 23);
+    }
+
+    private static void Firefly(Picture p, Point at, double r)
+    {
+        p.Path(p.Blob(at, r * 4, r * 4, 9, 0), p.Radial(at, r * 4, "#ffe680@0.75", "#ffc940@0.25", "#ffb030@0"));
+        p.Path(p.Blob(at, r, r, 9, 0), p.Radial(at, r, "#ffffff", "#fffbd0", "#ffe070@0.9"));
     }
 
     private void Air()

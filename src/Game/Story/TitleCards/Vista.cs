@@ -26,13 +26,14 @@ public sealed record Vista(params Pose[] Party)
     private const string BeGlad = "BeGlad";
     private const string Reach = "Gather";
 
+    /// <summary>For something that flies.</summary>
+    private const string ReachUp = "ReachUp";
+
     // at the picnic, while a gull makes off with the sausages
     private const string PointSeated = "PointSeated";
-    private const string ReachUp = "ReachUp";
     private const string CheerSeated = "CheerSeated";
 
-    // at the lantern
-    private const string WarmHands = "WarmHands";
+    // among the fireflies at the lantern
     private const string HandOnHeart = "HandOnHeart";
     private const string Wonder = "Wonder";
 
@@ -78,9 +79,9 @@ public sealed record Vista(params Pose[] Party)
             new(820, 768, HandInHandAway, CharacterFacing.Up),
             new(965, 769, BetweenTwo, CharacterFacing.Up)),
         ["BramsDen"] = new(
-            new(1150, 764, WarmHands, CharacterFacing.LeftDown),
-            new(1312, 756, HandOnHeart, CharacterFacing.LeftDown),
-            new(700, 776, Wonder)),
+            new(1170, 764, ReachUp, CharacterFacing.LeftDown),
+            new(1395, 756, HandOnHeart, CharacterFacing.LeftDown),
+            new(670, 776, Wonder)),
         ["GlimmerLake"] = new(
             new(715, 770, SitTogether),
             new(1255, 776, ToastOpposite, CharacterFacing.LeftDown),
