@@ -93,7 +93,7 @@ public static class NoticeTemplates
     private static ConsentPopup MakeConsent(Builder b)
     {
         // The two of the title picture look over its edge
-        var popup = b.Popup<ConsentPopup>(860, 0, ribbon: RibbonColor.Teal).At(Align.LowerCenter, 0, 4);
+        var popup = b.Popup<ConsentPopup>(980, 0, ribbon: RibbonColor.Teal).At(Align.LowerCenter, 0, 4);
         popup.Footer.AnchoredPosition = new(0, 36);
         popup.SetMargins(new Insets(46, 32, 46, 34 + ButtonBuilders.Height)); // flat
         popup.Frame().CloseButton.Object.SetActive(false);
