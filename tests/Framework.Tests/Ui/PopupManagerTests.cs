@@ -349,6 +349,21 @@ public sealed class PopupManagerTests : IDisposable
         Assert.True(next.IsClosing);
     }
 
+    [Fact]
+    public void While_one_comes_over_another_the_lower_one_does_not_open_it_to_touches()
+    {
+        _popups.Show(new PopupData("A"));
+        Game.Seconds(0.15f);
+        var upper = (LoudPopup)_popups.Show(new PopupData("B") { ComesUnasked = true })!;
+        Game.Seconds(0.3f);
+        Game.Finger.Tap(UiPlaces.MiddleOf(upper.Frame().CloseButton));
+        Assert.False(upper.IsClosing);
+
+        Game.Seconds(1);
+        Game.Finger.Tap(UiPlaces.MiddleOf(upper.Frame().CloseButton));
+        Assert.True(upper.IsClosing);
+    }
+
     /// <summary>But whoever clicks twice on what closes a window doesn't mean what lies there behind it.</summary>
     [Theory]
     [InlineData(true)]

@@ -322,8 +322,10 @@ public sealed class PopupManager : Service
         OpenToTouches(popup);
     }
 
+    /// <summary>Unless another one arrives over it.</summary>
     private void OpenToTouches(BasePopup popup)
     {
+        if (_arriving != popup) return;
         _arriving = null;
         Blockers.ShieldTouches(popup, false);
     }
