@@ -44,6 +44,9 @@ public abstract class Component : EngineObject
     /// <summary>Created, enabled, and so is its object: between OnEnable and OnDisable.</summary>
     internal bool IsRunning => _isRunning;
 
+    /// <summary><see cref="OnStart"/> has been called, or is being called now.</summary>
+    protected bool HasStarted => _isStarted;
+
     /// <summary>False inside its constructor.</summary>
     internal bool HasObject => _object != null;
     internal RoutineList Routines => _routines ??= GameLoop.Current.Get<RoutineRunner>().CreateList();

@@ -35,9 +35,9 @@ public sealed class PopupManagerTests : IDisposable
     public void It_comes_with_its_data_stands_and_goes()
     {
         var popup = (LoudPopup)_popups.Show(new PopupData("A"))!;
-        Assert.False(popup.HasStarted);
+        Assert.False(popup.IsStarted);
         Game.Frames(1);
-        Assert.True(popup.HasStarted);
+        Assert.True(popup.IsStarted);
         Game.Seconds(1);
         _popups.Hide(popup);
         Game.Seconds(1);
@@ -45,6 +45,31 @@ public sealed class PopupManagerTests : IDisposable
         Assert.Equal(["A comes in 0.25", "top: A", "A stands", "A goes in 0.15", "top: none", "A is gone"], _heard);
         Assert.Equal((false, false, 1), (popup.IsAlive(), _popups.IsAnyPopupOpen(), popup.Closings));
         Assert.Empty(_popups.DefaultContainer!.Children);
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void One_that_is_closed_in_the_call_that_opened_it_still_begins_before_it_ends()
+    {
+        var popup = (LoudPopup)_popups.Show(new PopupData("A"))!;
+        _popups.HideActivePopups();
+        Assert.Equal((true, false), (popup.IsClosing, _popups.IsOpen("A")));
+        var next = _popups.Show(new PopupData("A"));
+        Game.Seconds(1);
+
+        Assert.Equal((1, true, false), (popup.Closings, popup.IsStartedBeforeItClosed, popup.IsAlive()));
+        Assert.Same(next, _popups.GetActivePopup("A"));
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void One_that_is_gone_before_it_could_begin_is_closed_all_the_same()
+    {
+        var popup = (LoudPopup)_popups.Show(new PopupData("A"))!;
+        _popups.Hide(popup);
+        popup.Object.DestroyNow();
+        Game.Seconds(1);
+        Assert.Equal((1, false), (popup.Closings, _popups.IsAnyPopupOpen()));
         Assert.Empty(Game.Errors);
     }
 
@@ -441,7 +466,8 @@ public sealed class PopupManagerTests : IDisposable
 
     private sealed class LoudPopup : BrcBasePopup
     {
-        public bool HasStarted { get; private set; }
+        public bool IsStarted { get; private set; }
+        public bool IsStartedBeforeItClosed { get; private set; }
         public int Closings { get; private set; }
         public int Heard { get; private set; }
 
@@ -451,13 +477,14 @@ public sealed class PopupManagerTests : IDisposable
         {
             base.OnClose();
             Closings++;
+            IsStartedBeforeItClosed = IsStarted;
             Data.Callback?.Invoke();
         }
 
         protected override void OnStart()
         {
             Assert.NotNull(Data);
-            HasStarted = true;
+            IsStarted = true;
             Listen<PopupShowStartedSignal>(_ => Heard++);
         }
     }

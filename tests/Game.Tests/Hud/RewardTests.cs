@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Hud.Tweens;
@@ -205,6 +206,22 @@ public sealed class RewardTests
         game.Frames(2);
         Assert.Contains(labels, label => label.GetText() == "Einstellungen");
         Assert.DoesNotContain(labels, label => label.GetText() is "Settings" or "Music");
+    }
+
+    /// <summary>As when a journey begins in that moment.</summary>
+    [Fact]
+    public void Rewards_of_a_window_that_closes_as_it_opens_arrive_too_and_the_counters_come_back()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(3);
+        var before = game.Count(ExchangeType.Score, ScoreType.Coin);
+        game.Get<RewardGiver>().Give([new(ExchangeType.Score, ScoreType.Coin, 120)], Reason, "ui.popup.reward.title");
+        Assert.True(game.Get<PopupManager>().IsOpen<RewardPopup>());
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(6);
+        Assert.Equal(before + 120, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.False(game.Get<IHudController>().IsHudAreaHidden(HudAreaType.Coin));
+        Assert.Empty(game.Errors);
     }
 
     private static void Leave(TestGame game, string wayOut)

@@ -50,9 +50,8 @@ public class HintTests
                 if (!ShowsSomething(game))
                     silent.Add($"{quest.QuestId} on {quest.MapIndex}: {task.Type} {string.Join(' ', task.TaskParameters.Values.Values)}");
                 popups.ClearQueue();
-                if (!popups.IsAnyPopupOpen()) continue;
-                popups.HideActivePopups();
-                game.RunUntil(() => !popups.IsAnyPopupOpen());
+                // Whoever leaves a ruin for lack of goods may be offered some
+                for (; popups.IsAnyPopupOpen(); game.Seconds(0.5f)) popups.HideActivePopups();
             }
         }
 

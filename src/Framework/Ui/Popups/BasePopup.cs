@@ -31,7 +31,11 @@ public abstract class BasePopup : Component
     public Button? AcceptButton { get; set; }
 
     /// <summary>It has been told to close, or has been destroyed.</summary>
-    public bool IsClosing => _safeDestroyed;
+    public bool IsClosing => _safeDestroyed || IsLeaving;
+
+    /// <summary>Whoever has opened it has closed it in the same call: it ends as soon as it has begun.</summary>
+    internal bool IsLeaving { get; set; }
+    internal bool HasBegun => HasStarted;
 
     /// <summary>It was destroyed without being hidden first.</summary>
     public bool IsDestroying => _isDestroying;
@@ -103,8 +107,9 @@ public abstract class BasePopup : Component
     {
         // A popup that the service never got, or whose service is gone with the whole game, has nobody to tell.
         // Nor has one that stands aside: it goes with its scene, and what it hasn't paid yet is owed still.
-        if (IsClosing || StandsAside || PopupManager is not { IsDisposed: false }) return;
-        App.Log(LogKind.Error, Object.Name + " destroyed with Destroy or DestroyImmediate");
+        if (_safeDestroyed || StandsAside || PopupManager is not { IsDisposed: false }) return;
+        if (!IsLeaving) App.Log(LogKind.Error, Object.Name + " destroyed with Destroy or DestroyImmediate");
+        IsLeaving = false;
         _isDestroying = true;
         OnClose();
         PopupManager.RestoreState();

@@ -119,15 +119,8 @@ public sealed class PopupManager : Service
             return;
         }
 
-        popup.OnClose();
-        if (popup.StandsAside)
-        {
-            popup.PlayHideAnimation(_ => { }, () => EndAside(popup), ExitState);
-            return;
-        }
-
-        _activePopups.Remove(popup);
-        popup.PlayHideAnimation(seconds => StartHide(popup, seconds), () => EndHide(popup), ExitState);
+        if (popup.HasBegun) Close(popup);
+        else StartRoutine(CloseWhenBegun(popup));
     }
 
     public void Hide<T>() where T : BasePopup => Hide(GetActivePopup<T>());
@@ -331,6 +324,33 @@ public sealed class PopupManager : Service
     }
 
     private void AwaitPause() => _heedsClicksBesideAt = Time.RealNow + SecondsBetweenClicksBeside;
+
+    /// <summary>
+    /// What a window takes at its start, such as the counters and the camera, it gives back when it closes. The other way round it would
+    /// keep all that for ever.
+    /// </summary>
+    private IEnumerator CloseWhenBegun(BasePopup popup)
+    {
+        _activePopups.Remove(popup);
+        popup.IsLeaving = true;
+        yield return null;
+        if (!popup.IsAlive() || !popup.IsLeaving) yield break;
+        popup.IsLeaving = false;
+        Close(popup);
+    }
+
+    private void Close(BasePopup popup)
+    {
+        popup.OnClose();
+        if (popup.StandsAside)
+        {
+            popup.PlayHideAnimation(_ => { }, () => EndAside(popup), ExitState);
+            return;
+        }
+
+        _activePopups.Remove(popup);
+        popup.PlayHideAnimation(seconds => StartHide(popup, seconds), () => EndHide(popup), ExitState);
+    }
 
     private void StartHide(BasePopup popup, float seconds)
     {

@@ -63,7 +63,6 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
 
     protected override void OnStart()
     {
-        if (IsClosing) return; // it went in the frame in which it came, and nobody would put the dynamite away
         _powerUpManager.SetActiveGridSize(Data.PowerUpType);
         _dragItem = PowerUpDragItem.Template.Create();
         _dragItem.Init(Data.PowerUpType, FindStart(_cameraController.CameraPositionController.GetCellPosition()));
