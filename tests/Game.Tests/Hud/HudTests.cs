@@ -475,6 +475,27 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void The_still_island_fades_back_from_where_it_is_when_a_window_closes_as_it_opens()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (popups, still) = (game.Get<PopupManager>(), game.Get<GameBackgroundUI>());
+        popups.Show(new PopupData("TipsPopup"));
+        game.Frames(4);
+        var reached = still.GetCurrentAlpha();
+        Assert.InRange(reached, 0.01f, 0.9f);
+        popups.HideActivePopup();
+        for (var frame = 0; frame < 20; frame++)
+        {
+            Assert.InRange(still.GetCurrentAlpha(), 0, reached + 0.01f);
+            game.Frames(1);
+        }
+
+        Assert.Equal(0, still.GetCurrentAlpha());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void What_makes_way_for_a_window_does_not_lie_over_it()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -55,9 +55,10 @@ public sealed class GameBackgroundUI : Component
     /// <inheritdoc cref="ShowWithAnim(Texture, Guid, float, float)"/>
     public Task HideWithAnim(Texture texture, Guid textureGuid, float seconds)
     {
+        var isOnItsWay = AnyTweenPlaying(); // then it fades on from there
         CancelRunning();
         SetTexture(texture, textureGuid);
-        if (!AnyTweenPlaying()) SetAlpha(1);
+        if (!isOnItsWay) SetAlpha(1);
         _hideTween = FadeTo(0, seconds).OnComplete(() => Object.SetActive(false));
         return _hideTween.Until((_hideCts = new()).Token);
     }
