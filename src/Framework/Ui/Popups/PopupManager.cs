@@ -10,16 +10,6 @@ namespace BrindleCove.Framework.Ui.Popups;
 /// </summary>
 public sealed class PopupManager : Service
 {
-    private const float SecondsToNotice = 0.5f;
-
-    /// <summary>Whoever clicks faster still means what lay there before the window came.</summary>
-    private const float SecondsBetweenClicksBeside = 1;
-
-    /// <summary>Nobody has seen a window before: a key that is pressed earlier means what was there.</summary>
-    private const float SecondsToSee = 0.8f;
-
-    /// <summary>What opens so soon after something that was clicked through was never asked for by the last click.</summary>
-    private const double SecondsOfLateClicks = 1;
     private const string EnterState = "Popup_Enter";
     private const string ExitState = "Popup_Exit";
 
@@ -27,6 +17,7 @@ public sealed class PopupManager : Service
     private readonly PopupQueue _popupQueue = new();
     private readonly PopupQueue _unaskedQueue = new();
     private readonly PopupCanvas _canvas = new();
+    private readonly Surprises _surprises = new();
 
     [Inject] private Container _container = null!;
     [Inject] private PopupTemplateManager _popupTemplateManager = null!;
@@ -35,10 +26,7 @@ public sealed class PopupManager : Service
     private PopupMaker? _maker;
     private PopupBlockers? _blockers;
     private ClickBehind? _clickBehind;
-    private double _heedsClicksBesideAt;
-    private double _heedsKeysAt;
     private BasePopup? _aside;
-    private double _lateClicksUntil;
 
     /// <summary>When the last one went, another was to come, and whoever saw that in the queue still makes room for it.</summary>
     private bool _isNextAwaited;
@@ -58,7 +46,7 @@ public sealed class PopupManager : Service
     public Transform? DefaultContainer => _canvas.Container;
 
     /// <summary>False while the popup on top has just come by itself: a key wasn't meant for it.</summary>
-    public bool HeedsKeys => Time.RealNow >= _heedsKeysAt;
+    public bool HeedsKeys => _surprises.HeedsKeys;
 
     /// <summary>Something lies over all popups. The player can't click them, and no key is meant for them.</summary>
     public static bool IsCovered => LoadingPanel.IsLoadingActive || Scenes.First<ScreenCover>() != null;
@@ -88,8 +76,7 @@ public sealed class PopupManager : Service
 
         _activePopups.Add(popup);
         CurrentPopup = popup;
-        popup.IsSurprise = popup.ComesByItself || Time.RealNow < _lateClicksUntil;
-        _heedsKeysAt = popup.IsSurprise ? Time.RealNow + SecondsToSee : 0;
+        _surprises.Judge(popup);
         Blockers.DimBehind(popup);
         EventSystem.Select(null); // or the Enter key would belong to something behind it
         popup.PlayShowAnimation(seconds => StartShow(popup, seconds), () => EndShow(popup), EnterState);
@@ -222,10 +209,8 @@ public sealed class PopupManager : Service
     public void OnPointerDownToBlocker(PointerEvent e)
     {
         ClickBehind.Press(e.Position);
-        if (CurrentPopup.Alive() is not { IsClosing: false } popup) return;
-        if (Blockers.IsShielded) return;
-        if (popup.IsSurprise && Time.RealNow < _heedsClicksBesideAt) AwaitPause();
-        else popup.OnOutsideClick();
+        if (CurrentPopup.Alive() is not { IsClosing: false } popup || Blockers.IsShielded) return;
+        if (_surprises.HeedsClickBeside(popup)) popup.OnOutsideClick();
     }
 
     /// <summary>
@@ -234,7 +219,7 @@ public sealed class PopupManager : Service
     /// </summary>
     public void AwaitLateClicks()
     {
-        _lateClicksUntil = Time.RealNow + SecondsOfLateClicks;
+        _surprises.AwaitLateClicks();
         StartRoutine(ClickBehind.CatchLate());
     }
 
@@ -309,9 +294,9 @@ public sealed class PopupManager : Service
     /// <summary>A click that was on its way to something else must not answer a window that the player hasn't seen yet.</summary>
     private IEnumerator OpenWhenNoticed(BasePopup popup)
     {
-        yield return Wait.RealSeconds(SecondsToNotice);
+        yield return Wait.RealSeconds(Surprises.SecondsToNotice);
         if (!popup.IsAlive() || popup.IsClosing || Uppermost != popup) yield break;
-        _heedsClicksBesideAt = double.PositiveInfinity;
+        _surprises.AwaitFirstClickBeside();
         OpenToTouches(popup);
     }
 
@@ -322,8 +307,6 @@ public sealed class PopupManager : Service
         _arriving = null;
         Blockers.ShieldTouches(popup, false);
     }
-
-    private void AwaitPause() => _heedsClicksBesideAt = Time.RealNow + SecondsBetweenClicksBeside;
 
     /// <summary>
     /// What a window takes at its start, such as the counters and the camera, it gives back when it closes. The other way round it would
