@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.AccountDeletion;
@@ -47,6 +48,17 @@ public sealed class NoticeTests : IDisposable
         Game.Seconds(1);
 
         Assert.Equal([answer], _heard);
+        Assert.False(_popups.IsAnyPopupOpen());
+    }
+
+    [Fact]
+    public void A_window_about_what_has_arrived_does_not_hear_of_the_next_download()
+    {
+        var popup = _popups.Show<DownloadingPopup>()!;
+        Game.Frames(1);
+        Assert.True(popup.IsClosing);
+        _framework.Project.Signals.Fire(new AssetBundleManager.StatusInfo());
+        Game.Seconds(1);
         Assert.False(_popups.IsAnyPopupOpen());
     }
 

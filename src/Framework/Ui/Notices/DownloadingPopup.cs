@@ -39,6 +39,7 @@ public sealed class DownloadingPopup : BrcBasePopup
 
     private void Show(AssetBundleManager.StatusInfo status)
     {
+        if (IsClosing) return; // the next download has a window of its own
         _isDownloading = status.IsDownloadQueueRunning;
         this.Frame().CloseButton.Object.SetActive(!_isDownloading);
         if (_isDownloading)
