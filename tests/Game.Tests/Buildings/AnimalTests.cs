@@ -302,6 +302,24 @@ public sealed class AnimalTests
     }
 
     [Fact]
+    public void Whoever_gives_away_their_last_oats_has_the_window_back_afterwards()
+    {
+        using var game = NewGame();
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        Assert.NotNull(animals.TryPurchaseAnimal(house, game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
+        Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[0]));
+        game.Give(ExchangeType.ResourceItem, HoneyOats, 1);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        var popup = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!;
+        Sweep(game, "AnimalSpecialFeedActionItem", 0);
+        Assert.Equal(0, game.Whole.Count(HoneyOats));
+        Assert.Equal((false, 1f), (popup.AnimalActionItems[2].DraggableItem.IsDragging, popup.ContentCanvas.Alpha));
+        Assert.False(game.Whole.IsShown("AnimalSpecialFeedActionItem")); // nobody is offered what they lack
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
     public void A_mouse_that_rests_on_basket_feed_or_oats_is_told_their_names()
     {
         using var game = NewGame();

@@ -54,7 +54,7 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
     public void Refresh()
     {
         var isChosen = Popup.SelectedActionItem == this;
-        ActionItem.Root.Object.SetActive(IsOffered);
+        ActionItem.Root.Object.SetActive(IsOffered || DraggableItem.IsDragging); // hidden, it would never hear that it was let go
         ActionItem.Amount.Text = Stock?.ToString(CultureInfo.InvariantCulture) ?? "";
         ActionItem.ShowAvailable(IsUseful);
         ActionItem.ShowChosen(isChosen && IsUseful);
