@@ -27,6 +27,10 @@ public abstract class BaseProductUI : Component, IProductUI
     public float GetXScale() => ParentOfChildren.LocalScale.X;
 
     protected virtual void OnZoomChanged(CameraOrthographicSizeChangedSignal signal) => SetZoomScale(signal.CameraOrthographicSize);
-    protected override void OnEnable() => Listen<CameraOrthographicSizeChangedSignal>(OnZoomChanged);
-    protected override void OnStart() => SetZoomScale(CameraController.CameraZoomController.GetZoom());
+
+    protected override void OnEnable()
+    {
+        Listen<CameraOrthographicSizeChangedSignal>(OnZoomChanged);
+        SetZoomScale(CameraController.CameraZoomController.GetZoom()); // the view may have changed while it was hidden
+    }
 }

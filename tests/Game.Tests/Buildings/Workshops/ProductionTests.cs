@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Upgrade;
@@ -114,6 +115,27 @@ public sealed class ProductionTests
             var face = AreaOf(Scenes.First<GoodsCall>()!.Button);
             return new(face.X + 1, face.Y + 1, face.Width - 2, face.Height - 2);
         }
+    }
+
+    [Fact]
+    public void Goods_that_were_hidden_while_the_view_changed_come_back_in_its_size()
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.TapTitleAway();
+        mill.Give(Wheat, 3);
+        mill.Begin(Feed);
+        mill.Seconds(61);
+        var (camera, hiding) = (mill.Game.Get<ICameraController>(), mill.Game.Get<ProductionProductUIHandler>().CollectUIVisibilityLock);
+        camera.SetPositionAndZoom(new(14, 16), 0);
+        var near = Scenes.First<GoodsCall>()!.GetXScale();
+        hiding.Add("test");
+        camera.SetPositionAndZoom(new(14, 16), 1);
+        hiding.Remove("test");
+        var far = Scenes.First<GoodsCall>()!.GetXScale();
+        Assert.True(far < near);
+        camera.SetPositionAndZoom(new(14, 16), 0);
+        camera.SetPositionAndZoom(new(14, 16), 1);
+        Assert.Equal(Scenes.First<GoodsCall>()!.GetXScale(), far);
     }
 
     [Fact]
