@@ -21,6 +21,7 @@ using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
@@ -546,6 +547,26 @@ public sealed class DeliveryTests
             trade.Get<TimerManager>().DeleteGroup("TavernManager-Map-" + building.MapIndex);
             Enter();
         }
+    }
+
+    /// <summary>The player has long left it, so that nobody owns its timers.</summary>
+    [Fact]
+    public void A_kitchen_on_an_island_that_comes_again_is_open_as_long_as_a_new_one()
+    {
+        const string island = "Elsewhere";
+        const string kitchen = "Kitchen";
+        using var trade = new TradeGame();
+        var (taverns, timers) = (trade.Get<ITavernManager>(), trade.Get<TimerManager>());
+        var type = trade.Building(TradeGame.Tavern).ItemSubType;
+        taverns.CheckInitial(island, kitchen, type);
+        var time = taverns.GetTavernRemainingUpTime(island, kitchen);
+        timers.UnbindGroup("TavernManager-Map-" + island);
+        trade.Whole.Seconds(60);
+
+        Assert.True(((IDynamicMapData)taverns).RemoveMapData(island));
+        taverns.CheckInitial(island, kitchen, type);
+        Assert.Equal(time, taverns.GetTavernRemainingUpTime(island, kitchen), 1f);
+        Assert.Empty(trade.Whole.Errors);
     }
 
     [Fact]

@@ -173,6 +173,8 @@ public sealed class TavernManager
 
     public override bool RemoveMapData(string mapIndex)
     {
+        // Nobody owns the timers of an island where the player isn't, so each is named
+        foreach (var tavern in GetModel(mapIndex)?.ModelDataById.Values.ToList() ?? []) DeleteTimers(mapIndex, tavern);
         _timerManager.DeleteGroup(TavernTimers.GroupOf(mapIndex));
         return base.RemoveMapData(mapIndex);
     }
@@ -243,6 +245,14 @@ public sealed class TavernManager
     private void StartUpTime(string mapIndex, string id, TavernBuildingInfo info) =>
         _timerManager.StartTimer(this, TavernTimers.Up(mapIndex, id), info.UpTime, false);
 
+    private void DeleteTimers(string mapIndex, TavernModel tavern)
+    {
+        var id = tavern.MapItemDefinitionId;
+        _timerManager.DeleteTimer(TavernTimers.Up(mapIndex, id));
+        _timerManager.DeleteTimer(TavernTimers.Down(mapIndex, id));
+        foreach (var slot in tavern.Slots) _timerManager.DeleteTimer(TavernTimers.Slot(mapIndex, id, slot.Id));
+    }
+
     private TavernModel GenerateTavernModel(string id, string tavernType, TavernModel? oldModel)
     {
         var info = GetTavernBuildingInfo(tavernType);
@@ -274,10 +284,7 @@ public sealed class TavernManager
                     || _levelManager.GetLevel() >= info.UnlockLevel)
                     continue;
                 LevelClosePayout.Report(info);
-                _timerManager.DeleteTimer(TavernTimers.Down(map.MapIndex, tavern.MapItemDefinitionId));
-                _timerManager.DeleteTimer(TavernTimers.Up(map.MapIndex, tavern.MapItemDefinitionId));
-                foreach (var slot in tavern.Slots)
-                    _timerManager.DeleteTimer(TavernTimers.Slot(map.MapIndex, tavern.MapItemDefinitionId, slot.Id));
+                DeleteTimers(map.MapIndex, tavern);
                 map.ModelDataById.Remove(tavern.MapItemDefinitionId);
             }
         }
