@@ -170,6 +170,45 @@ public class BoardsTests
         Assert.False(game.Get<TournamentManager>().IsTournamentActive(EventType.Default));
     }
 
+    /// <summary>By that clock they were away for weeks, and nobody is told how contests have ended so long ago.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(100)]
+    public void A_contest_goes_on_when_a_clock_that_was_weeks_ahead_is_right_again(int days)
+    {
+        using var game = Start();
+        Join(game, points: 12);
+        game.CloseFor(days * Day);
+        game.Seconds(10);
+        Assert.False(game.Get<TournamentManager>().HasJoinedTournament(EventType.Default));
+
+        game.CloseFor(-days * Day);
+        game.Seconds(10);
+        var contests = game.Get<TournamentManager>();
+        Assert.True(contests.HasJoinedTournament(EventType.Default) && contests.IsTournamentActive(EventType.Default));
+        Assert.Equal(12, contests.GetScore(EventType.Default));
+        game.CloseFor(contests.GetRemainingTime(EventType.Default) + 3600);
+        Assert.True(IsTold(game));
+    }
+
+    [Fact]
+    public void A_contest_goes_on_when_the_clock_is_put_right_while_its_points_are_counted()
+    {
+        using var game = Start();
+        Join(game, points: 12);
+        var contests = game.Get<TournamentManager>();
+        var ahead = TimeSpan.FromSeconds(contests.GetRemainingTime(EventType.Default) + 60);
+        game.Loop.Clock.Start += ahead;
+        game.RunUntil(() => contests.IsTournamentResultsAwaiting(EventType.Default));
+
+        game.Loop.Clock.Start -= ahead;
+        game.Seconds(40);
+        Assert.False(contests.IsTournamentResultsAwaiting(EventType.Default));
+        Assert.Equal(12, contests.GetScore(EventType.Default));
+        game.Loop.Clock.Skip(contests.GetRemainingTime(EventType.Default) + 1);
+        Assert.True(IsTold(game));
+    }
+
     [Fact]
     public void More_than_three_gifts_come_in_a_chest()
     {
@@ -275,6 +314,13 @@ public class BoardsTests
         game.Seconds(5);
         var contests = game.Get<TournamentManager>();
         return contests.IsTournamentActive(EventType.Default) && contests.GetRemainingTime(EventType.Default) > Day;
+    }
+
+    private static void Join(TestGame game, int points)
+    {
+        Earn(game, points);
+        game.Get<TournamentManager>().JoinTournament(EventType.Default);
+        game.RunUntil(() => game.Get<TournamentManager>().GetUnSyncScore(EventType.Default) == 0);
     }
 
     private static void Earn(TestGame game, int points) =>

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Boards.Contests;
 
@@ -22,6 +23,15 @@ public sealed class TournamentBook
     public TournamentModel FindOrMake(EventType type) =>
         _tournamentModels.TryGetValue(type, out var model) ? model : _tournamentModels[type] = new();
 
+    /// <summary>Nothing is known of it yet, unless a clock that was wrong has ended it before its time: then it goes on.</summary>
+    public TournamentModel Begin(EventType type, int eventId)
+    {
+        if (FormerOf(type).TakeUp(eventId) is var (record, _)) return _tournamentModels[type] = new(record);
+        var model = FindOrMake(type);
+        model.Clear(0);
+        return model;
+    }
+
     /// <summary>The player has had their prize: whatever the clock says later, this contest is over for them.</summary>
     public bool IsPaid(int eventId) => Record?.PaidEventIds.Contains(eventId) == true;
 
@@ -40,6 +50,7 @@ public sealed class TournamentBook
         if (Find(type) is { } model)
         {
             if (source == ClearingReason.ResultSeen) NotePaid(model.EventId);
+            if (source == ClearingReason.LongAgo) KeepIfJoined(type, model);
             model.Clear(source);
         }
 
@@ -52,8 +63,11 @@ public sealed class TournamentBook
         _tournamentModels.Clear();
         var oldest = Timestamp.GetServerTimeInSeconds() - LongestMemory;
         foreach (var (name, saved) in Record?.Tournaments ?? [])
-            if (Enum.TryParse<EventType>(name, out var type) && saved.TournamentEventEndTime >= oldest)
-                _tournamentModels[type] = new(saved);
+        {
+            if (!Enum.TryParse<EventType>(name, out var type)) continue;
+            if (saved.TournamentEventEndTime >= oldest) _tournamentModels[type] = new(saved);
+            else KeepIfJoined(type, new(saved));
+        }
     }
 
     public void Save()
@@ -68,6 +82,14 @@ public sealed class TournamentBook
         _tournamentModels.Clear();
         Save();
     }
+
+    /// <summary>The player seems to have been away for weeks. Perhaps only the clock says so.</summary>
+    private void KeepIfJoined(EventType type, TournamentModel model)
+    {
+        if (model is { IsKnown: true, Joined: true }) FormerOf(type).Keep(model.EventId, model.ConvertToWisp(), 0);
+    }
+
+    private FormerTurns<WispTournamentData> FormerOf(EventType type) => new(_dataManager, $"contest-{type}");
 
     private void NotePaid(int eventId)
     {

@@ -21,6 +21,10 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     private const string TIMER_KEY = "Tournament";
     private const string NEXT_TIMER_KEY = "NextTournament";
     private const int LongPauseSeconds = 43200;
+    private const float SecondsBetweenLooks = 1;
+
+    /// <summary>The clock is always put right by a little.</summary>
+    private const int SecondsOfGrace = 60;
 
     private static readonly EventType[] AllTypes = Enum.GetValues<EventType>();
 
@@ -245,6 +249,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
                 // No result is owed, so the next one may begin
                 if (!HasJoinedTournament(signal.EventType)) RefreshTournament(signal.EventType);
             });
+            StartRoutine(FollowClock());
         }
 
         SetManagerReady();
@@ -263,6 +268,16 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     private static TimerIdentifier TimerOf(string key, EventType type) => new(TIMER_GROUP, $"{key}_{type}");
 
     private static void Fail(Action<Exception>? failed, string message) => failed?.Invoke(new InvalidOperationException(message));
+
+    /// <summary>Timers tell what ends, but not that a clock which is put right brings back what had ended.</summary>
+    private IEnumerator FollowClock()
+    {
+        for (var last = Now; ; last = Now)
+        {
+            yield return Wait.RealSeconds(SecondsBetweenLooks);
+            if (Now < last - SecondsOfGrace) RefreshTournaments();
+        }
+    }
 
     private void OnUserConnect()
     {
@@ -293,11 +308,12 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
 
         if (isNew)
         {
-            model.Clear(0);
+            model = _book.Begin(type, current.id.Value);
             _resultsShown.Remove(type);
         }
 
         (model.EventId, model.EndTime) = (current.id.Value, current.endTime);
+        _book.StopAwaitingResult(type); // the clock may have said that it was over
         _book.Save();
         Restart(TimerOf(TIMER_KEY, type), model.EndTime - Now);
         if (isNew)
