@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cave;
@@ -177,17 +178,7 @@ public class CaveTests
     public void The_song_may_end_in_the_middle_of_a_call()
     {
         const int planks = 60;
-        using var game = TestGame.Start(options =>
-        {
-            (options.Island, options.Level) = ("Base", 20);
-            options.Content = content => content.Add("collections", new() { ["CascadeEvents"] = """
-                { "CascadeEventInfos": [{ "CascadeId": "echo", "FeatureType": "Slot", "StartDate": 0, "EndDate": 2147483647, "LevelRequirement": 18, "TrackInfos": [{
-                    "TrackId": "song", "OrderId": 1, "ActiveDuration": 11, "SleepDuration": 3, "TokenType": { "t": 3, "st": 1290, "v": 1 },
-                    "StageInfos": [{ "TargetProgress": 1, "Rewards": [{ "t": 3, "st": 60, "v": 1 }] }, { "TargetProgress": 2, "Rewards": [{ "t": 3, "st": 60, "v": 1 }] }] }] }] }
-                """ });
-        });
-        Dismiss(game);
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 60);
+        using var game = StartWithSong(seconds: 11);
         var (stages, before, popups) = (0, game.Count(planks), game.Get<PopupManager>());
         game.Get<SignalBus>().Subscribe<CascadeMultipleProgressEndedSignal>(signal => stages += signal.CascadeProgressEndedSignals.Count);
         Open(game);
@@ -208,6 +199,28 @@ public class CaveTests
         Assert.False(popups.IsAnyPopupOpen());
         Assert.InRange(stages, 8, 20);
         Assert.Equal(before + stages, game.Count(planks));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Such as those of a film, which the player may have asked for in the middle of a call.</summary>
+    [Fact]
+    public void The_cave_can_be_left_also_if_the_song_has_a_gift_while_the_player_looks_at_others()
+    {
+        using var game = StartWithSong(seconds: 1_000_000);
+        var planks = game.Count(60);
+        Open(game);
+        game.Press(Key.Space);
+        game.Seconds(1);
+        game.Get<RewardGiver>().Give([new(ExchangeType.Score, ScoreType.SlotToken, 5)], 1, "rewardpopup.heist.title", isAtOnce: true);
+        game.Seconds(10);
+        Assert.Equal(planks + 1, game.Count(60));
+        for (var i = 0; i < 4; i++)
+        {
+            game.Press(Key.Escape);
+            game.Seconds(1);
+        }
+
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Empty(game.Errors);
     }
 
@@ -405,6 +418,23 @@ public class CaveTests
         });
         Dismiss(game);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 9);
+        return game;
+    }
+
+    /// <summary>Its first two gifts are a plank each.</summary>
+    private static TestGame StartWithSong(int seconds)
+    {
+        var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 20);
+            options.Content = content => content.Add("collections", new() { ["CascadeEvents"] = $$"""
+                { "CascadeEventInfos": [{ "CascadeId": "echo", "FeatureType": "Slot", "StartDate": 0, "EndDate": 2147483647, "LevelRequirement": 18, "TrackInfos": [{
+                    "TrackId": "song", "OrderId": 1, "ActiveDuration": {{seconds}}, "SleepDuration": 3, "TokenType": { "t": 3, "st": 1290, "v": 1 },
+                    "StageInfos": [{ "TargetProgress": 1, "Rewards": [{ "t": 3, "st": 60, "v": 1 }] }, { "TargetProgress": 2, "Rewards": [{ "t": 3, "st": 60, "v": 1 }] }] }] }] }
+                """ });
+        });
+        Dismiss(game);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 60);
         return game;
     }
 

@@ -120,7 +120,7 @@ public abstract class CascadeProgressBar : Component
     protected virtual void ShowRewardPopup(IReadOnlyList<PromisedReward> rewards, Action? onClaimed)
     {
         var chest = Gift.Peek.IconImage;
-        var window = PopupManager.Show(rewards.Count == 1
+        BasePopupData window = rewards.Count == 1
             ? new RewardPopupData
             {
                 TranslationKey = REWARD_POPUP_TITLE_TRANSLATION,
@@ -136,8 +136,10 @@ public abstract class CascadeProgressBar : Component
                 ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
                 ChestWidthHeight = chest.RectTransform.Rect.Size,
                 Callback = onClaimed,
-            });
-        if (window != null) return;
+            };
+        // The player may just look at other gifts, and whoever waits for these would wait for ever.
+        var isTaken = PopupManager.GetActivePopup(window.Name) is { IsClosing: false };
+        if (!isTaken && PopupManager.Show(window) != null) return;
         _rewardSettler.Settle(rewards);
         onClaimed?.Invoke();
     }
