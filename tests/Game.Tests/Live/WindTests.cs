@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Cave.Tokens;
@@ -60,6 +61,20 @@ public class WindTests
         Assert.NotEmpty(game.Get<IBuffManager>().GetActiveEventBuffs());
         game.Seconds(90);
         Assert.Empty(game.Get<IBuffManager>().GetActiveEventBuffs());
+    }
+
+    /// <summary>Else the save would keep them, and another weekend would take itself for one that has begun before.</summary>
+    [Fact]
+    public void No_timer_is_left_of_a_weekend_that_ended_while_the_game_was_closed()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        var now = Timestamp.GetServerTimeInSeconds();
+        var turn = LiveCalendar.Ours.RunningOrNext(LiveRows.LongWeekend, now);
+        if (!turn.IsRunning(now)) game.CloseFor(turn.Start - now + 60);
+        var timer = new TimerIdentifier("BuffEventManager", string.Create(CultureInfo.InvariantCulture, $"--BuffEventID={turn.Number + 1}"));
+        Assert.True(game.Get<TimerManager>().IsTimerExist(timer));
+        game.CloseFor(5 * Day);
+        Assert.False(game.Get<TimerManager>().IsTimerExist(timer));
     }
 
     /// <summary>The bubble follows the wind, and whoever has ordered something pays what stood there.</summary>

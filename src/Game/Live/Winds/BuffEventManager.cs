@@ -121,6 +121,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
 
     private void ClearOldBuffEventData()
     {
+        _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME); // those of an earlier run: only what has an owner can be deleted
         _timerManager.DeleteGroup(TIMER_GROUP_NAME);
         foreach (var buff in _buffManager.GetActiveEventBuffs()) _buffManager.RemoveBuff(buff);
     }
