@@ -37,6 +37,14 @@ public sealed class FarSky(SKCanvas canvas, SkyHour hour) : SceneLight(canvas, _
         Glow(Hour.Sun, Hour.DiscSize * 1.5, SKBlendMode.SrcOver, Hour.Disc, Hour.Disc + "@0.85", Hour.Disc + "@0.4", Hour.Disc + "@0");
         using var disc = new SKPaint { IsAntialias = true, Color = Colour(Hour.Disc) };
         Canvas.DrawCircle(P(Hour.Sun), (float)Hour.DiscSize, disc);
+        if (Hour.IsMoon) SeasOfMoon();
+    }
+
+    private void SeasOfMoon()
+    {
+        using var sea = new SKPaint { IsAntialias = true, Color = Colour("#c9c4dc@0.62"), ImageFilter = SKImageFilter.CreateBlur(1.5f, 1.5f) };
+        foreach (var (x, y, r) in new[] { (-.36, -.3, .27), (.12, -.44, .15), (-.12, .16, .2), (.42, -.06, .19), (.2, .48, .13), (-.5, .3, .1) })
+            Canvas.DrawCircle(P(Hour.Sun + (new Point(x, y) * Hour.DiscSize)), (float)(r * Hour.DiscSize), sea);
     }
 
     private void Stars()

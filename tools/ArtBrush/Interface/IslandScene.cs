@@ -58,6 +58,12 @@ public sealed record IslandScene
     /// <summary>"x y reach" of a burning lamp: it lights the ground round it, and fireflies have come to it. None in most pictures.</summary>
     public string Lamp { get; init; } = "";
 
+    /// <summary>"x y reach" of each lantern far off.</summary>
+    public string Lights { get; init; } = "";
+
+    /// <summary>"x y, x y width" of the light of a lighthouse: its lamp, and where its beam ends.</summary>
+    public string Beam { get; init; } = "";
+
     /// <summary>Right before the viewer: they make room when the picture goes.</summary>
     public string[] Near { get; init; } = [];
 

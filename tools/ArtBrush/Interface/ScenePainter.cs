@@ -40,6 +40,8 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
 
         Air();
         foreach (var lamp in lamps) Fireflies(new(lamp[0], lamp[1]), lamp[2]);
+        foreach (var light in IslandScene.Read(scene.Lights)) Lantern(new(light[0], light[1]), light[2]);
+        if (scene.Beam != "") Beam(IslandScene.Read(scene.Beam));
         Canvas.Restore();
     }
 
@@ -141,6 +143,36 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         }, (int)Hour.Sun.X); // in each picture elsewhere
     }
 
+    private void Lantern(Point at, double reach)
+    {
+        Glow(at, reach, SKBlendMode.Screen, "#ffd870@0.8", "#ffb040@0.32", "#ff9a30@0.1", "#ff9a30@0");
+        Glow(at, reach * .16, SKBlendMode.Screen, "#ffffff", "#fff3b0@0.9", "#ffd860@0");
+    }
+
+    /// <summary>It grows wider and fainter, and its middle is brightest.</summary>
+    private void Beam(double[][] places)
+    {
+        Point lamp = new(places[0][0], places[0][1]), end = new(places[1][0], places[1][1]);
+        var aside = (end - lamp).Unit.Left;
+        foreach (var (share, strength) in new[] { (1d, .15), (.8, .13), (.6, .13), (.4, .13), (.2, .16) })
+        {
+            using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(9, 9) };
+            Canvas.SaveLayer(soft);
+            var half = aside * (places[1][2] * share / 2);
+            using var cone = SKPath.ParseSvgPathData(Picture.Poly(lamp - (aside * 7), end - half, end + half, lamp + (aside * 7)));
+            using var light = new SKPaint
+            {
+                IsAntialias = true,
+                Shader = Round(lamp, (end - lamp).Length, $"#fff6c4@{strength * 2.8:0.00}", $"#fff0ac@{strength:0.00}", "#ffeaa0@0"),
+            };
+            Canvas.DrawPath(cone, light);
+            Canvas.Restore();
+        }
+
+        Lantern(lamp, 210);
+        Lantern(lamp, 130);
+    }
+
     /// <summary>A warm pool round its foot.</summary>
     private void Lamplight(Point flame, double reach)
     {
@@ -152,22 +184,32 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         Canvas.Restore();
     }
 
-    /// <summary>They rise from the lamp into the evening, and the higher, the farther they have flown apart.</summary>
+    /// <summary>In one long swarm they wind up to the stars. A few stay in the grass.</summary>
     private void Fireflies(Point flame, double reach)
     {
-        Glow(flame, reach * .36, SKBlendMode.Screen, "#ffd870@0.62", "#ffb040@0.26", "#ff9a30@0.1", "#ff9a30@0");
+        const int swarm = 170;
+        const int inGrass = 22;
+        Glow(flame, reach * .42, SKBlendMode.Screen, "#ffdc80@0.7", "#ffb040@0.3", "#ff9a30@0.12", "#ff9a30@0");
+        Point[] way = [flame + new Point(-30, 0), flame + new Point(-330, -210), flame + new Point(250, -250), flame + new Point(330, -640)];
+        Draw(p => p.Line($"M{way[0]}C{way[1]} {way[2]} {way[3]}", "#ffd860", 54, "opacity=\".3\""), 24, 26);
         Draw(p =>
         {
-            const int count = 110;
-            for (var i = 0; i < count; i++)
+            for (var i = 0; i < swarm; i++)
             {
-                var isLarge = i % 7 == 0 && i > count / 6;
-                if (i > count / 2 && i % 3 == 1 && !isLarge) continue; // few get so high
-                double up = (i + p.Between(0, 1)) / count, aside = (((i * .618) % 1) * 2) - 1;
-                Point at = new(flame.X + (aside * reach * (.95 + (up * .35))), flame.Y + 400 - (up * 860));
-                Firefly(p, at, isLarge ? p.Between(7, 11) : p.Between(2.6, 5.4));
+                double t = Math.Pow((i + p.Between(0, 1)) / swarm, 1.15), wide = 16 + (105 * t);
+                var at = Along(way, t) + new Point((p.Between(-1, 1) + p.Between(-1, 1)) * wide * .5, p.Between(-1, 1) * wide * .5);
+                Firefly(p, at, i % 6 == 0 ? p.Between(6.5, 10) : p.Between(2.2, 4.8));
             }
+
+            for (var i = 0; i < inGrass; i++)
+                Firefly(p, flame + new Point(p.Between(-1, 1) * reach * 1.2, p.Between(130, 460)), p.Between(2.4, 5.4));
         }, 23);
+    }
+
+    private static Point Along(Point[] way, double share)
+    {
+        Point a = Point.Mix(way[0], way[1], share), b = Point.Mix(way[1], way[2], share), c = Point.Mix(way[2], way[3], share);
+        return Point.Mix(Point.Mix(a, b, share), Point.Mix(b, c, share), share);
     }
 
     private static void Firefly(Picture p, Point at, double r)

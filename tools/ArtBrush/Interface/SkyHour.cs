@@ -18,6 +18,9 @@ public sealed record SkyHour(string Map)
     public string Disc { get; init; } = "#fffdf0";
     public double DiscSize { get; init; } = 46;
 
+    /// <summary>With its seas. It throws light as the sun does.</summary>
+    public bool IsMoon { get; init; }
+
     /// <summary>How strong its rays are, as a share.</summary>
     public double Rays { get; init; } = 1;
 
@@ -64,8 +67,25 @@ public sealed record SkyHour(string Map)
             Glitter = ["#fff6c8", "#ffb84e"],
             Shade = "#4a2450",
         },
-        // the blue hour after a day of rain
+        // a dry night after a day of rain, and the moon has just come up
         new("BramsDen")
+        {
+            Air = ["#101b52", "#1d3580", "#3458a6", "#5f7cc0", "#98a0d0", "#d0b4cc"],
+            Glow = ["#e9e6f6@0.6", "#b4c0f0@0.3", "#8197de@0.15", "#6f86d0@0"],
+            DiscSize = 58,
+            Disc = "#fff6dc",
+            IsMoon = true,
+            Rays = 0,
+            HighClouds = ["#b9c4ee", "#7486c6", "#34488c"],
+            LowClouds = ["#dcd4ea", "#8f98ce", "#4c60a4"],
+            Land = ["#5f74b4", "#2f4486"],
+            Sea = ["#b4b8dc", "#7f9cd0", "#4676b4", "#225c98", "#194a82"],
+            Glitter = ["#ffffff", "#dfe2fa"],
+            Stars = 130,
+            Shade = "#0f1c4c",
+        },
+        // the blue hour after a day of rain
+        new("Event_LanternBay")
         {
             Air = ["#1f2f6e", "#34559a", "#6a83bd", "#b49cc4", "#f0b0a4", "#ffc890"],
             Glow = ["#ffe9b8@0.9", "#ffc79a@0.55", "#e8a2ac@0.28", "#b090c0@0"],
@@ -79,6 +99,22 @@ public sealed record SkyHour(string Map)
             Glitter = ["#fff0cc", "#ffb68c"],
             Stars = 70,
             Shade = "#1c2358",
+        },
+        // the sun has gone, and the lamp takes over
+        new("LastPage")
+        {
+            Air = ["#101a50", "#1f3382", "#3f55a8", "#7d74b8", "#d58ca6", "#ffb584"],
+            Glow = ["#ffd49a@0.7", "#ffa88c@0.4", "#d88cb0@0.2", "#9a80c0@0"],
+            DiscSize = 20,
+            Disc = "#ffe2b0",
+            Rays = 0,
+            HighClouds = ["#d8b4d4", "#7c78bc", "#3c488c"],
+            LowClouds = ["#ffc49c", "#c484ac", "#5c5ca4"],
+            Land = ["#8a6ca8", "#453f86"],
+            Sea = ["#ffb08c", "#c08fb4", "#5f7cb8", "#2a5f9e", "#1b4480"],
+            Glitter = ["#ffe2b8", "#ffa880"],
+            Stars = 110,
+            Shade = "#141c50",
         },
         // light over fresh snow
         new("GlimmerLake")

@@ -32,22 +32,24 @@ public sealed class FirstPicture
     public bool Stands => _island != null;
 
     /// <summary>The camera has just been placed. It looks there again when the picture goes.</summary>
-    public void Show()
+    public void Show() => Show(_mapLoadManager.GetActiveMapIndex()!);
+
+    /// <param name="name">Of the picture: an island's, or <see cref="Vista.LastPage"/>.</param>
+    public void Show(string name)
     {
         TakeAway(); // a scene may choose another view for it
-        var map = _mapLoadManager.GetActiveMapIndex()!;
-        if (Vista.Of(map) is not { } vista) return;
+        if (Vista.Of(name) is not { } vista) return;
         var (camera, zoom) = (_cameraController.GetCamera(), _cameraController.CameraZoomController);
         _zoom = zoom.GetZoom();
         _cameraLastStateManager.ViewBehindPicture =
-            new(map, _cameraController.CameraPositionController.GetCellPosition(), zoom.GetNormalizedZoom());
-        zoom.SetZoom(camera.PixelSize.Y / (2 * Vista.Unit * Vista.Fill(camera.PixelSize).Scale));
-        var light = Light.Of(map);
+            new(_mapLoadManager.GetActiveMapIndex()!, _cameraController.CameraPositionController.GetCellPosition(), zoom.GetNormalizedZoom());
+        zoom.SetZoom(camera.PixelSize.Y / (2 * vista.Unit * Vista.Fill(camera.PixelSize).Scale));
+        var light = Light.Of(name);
         var standing = _party.Begin(vista, light, camera);
         _island = new SceneObject(nameof(PictureLayer), camera.Transform).Add<PictureLayer>();
-        _island.ShowIsland(Assets.Resource<Sprite>(Folder + map), light, standing);
+        _island.ShowIsland(Assets.Resource<Sprite>(Folder + name), light, standing);
         _plants = new SceneObject(nameof(PictureLayer), camera.Transform).Add<PictureLayer>();
-        _plants.ShowPlants(Assets.Resource<Sprite>(Folder + map + NearPlants));
+        _plants.ShowPlants(Assets.Resource<Sprite>(Folder + name + NearPlants));
         _shipInSight.Alpha = standing.Count > 0 ? 0 : 1; // or they would come ashore from her
         _settlingMap.Bubbles.Alpha = 0; // they would hang before faces
     }

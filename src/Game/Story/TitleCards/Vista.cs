@@ -3,16 +3,19 @@ using BrindleCove.Game.Map.Characters;
 namespace BrindleCove.Game.Story.TitleCards;
 
 /// <summary>
-/// How the first picture of an island is composed: who stands where in it. Lengths are pixels of its painting, counted from the upper left.
+/// How the first picture of an island is composed, and the last one of the story: who stands where in it. Lengths are pixels of its painting, counted from the upper left.
 /// </summary>
-/// <param name="Party">Maren, Arlen and Tobo. None where nobody has come yet.</param>
+/// <param name="Party">Maren, Arlen and Tobo, and in the last one Bram, Fenn and Roon, too. None where nobody has come yet.</param>
 public sealed record Vista(params Pose[] Party)
 {
     public const float Width = 1920;
     public const float Height = 1080;
 
+    /// <summary>With it the story ends.</summary>
+    public const string LastPage = "LastPage";
+
     /// <summary>So much of the painting's height is one unit of the world: it says how large people are in it.</summary>
-    public const float Unit = 188;
+    public float Unit { get; init; } = 188;
 
     /// <summary>Of the view's height, over the name: there nothing moves when the view isn't as wide as the painting.</summary>
     private const float Feet = 0.69f;
@@ -79,9 +82,9 @@ public sealed record Vista(params Pose[] Party)
             new(820, 768, HandInHandAway, CharacterFacing.Up),
             new(965, 769, BetweenTwo, CharacterFacing.Up)),
         ["BramsDen"] = new(
-            new(1170, 764, ReachUp, CharacterFacing.LeftDown),
-            new(1395, 756, HandOnHeart, CharacterFacing.LeftDown),
-            new(670, 776, Wonder)),
+            new(1200, 764, ReachUp, CharacterFacing.LeftDown),
+            new(600, 756, HandOnHeart),
+            new(775, 780, Wonder)),
         ["GlimmerLake"] = new(
             new(715, 770, SitTogether),
             new(1255, 776, ToastOpposite, CharacterFacing.LeftDown),
@@ -90,6 +93,13 @@ public sealed record Vista(params Pose[] Party)
             new(600, 774, ReadStory),
             new(1040, 700, GreetBird, CharacterFacing.LeftDown),
             new(830, 770, Listen, CharacterFacing.LeftDown)),
+        [LastPage] = new(
+            new(898, 950, SitTogether),
+            new(1172, 944, HandOnHeart, CharacterFacing.LeftDown),
+            new(1028, 952, CheerSeated),
+            new(1304, 932, Laugh, CharacterFacing.LeftDown), // the hand lies on a shoulder
+            new(720, 938, BeGlad),
+            new(546, 926, Wave)) { Unit = 150 },
         ["Event_KiteHill"] = new(
             new(800, 738, BeGlad), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
         ["Event_LanternBay"] = new(
