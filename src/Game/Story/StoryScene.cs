@@ -101,13 +101,12 @@ public static class StoryScene
         var lastWords = layer.Object.Add<LastWords>();
         lastWords.Picture = b.TapArea(layer, "LastPicture");
         lastWords.Canvas = lastWords.Picture.Object;
-        var words = b.Group(lastWords.Picture, "Words").Sized(1500, 460).At(Align.UpperCenter, -130, -130); // on the sea before the lamp
+        var words = b.Group(lastWords.Picture, "Words").Sized(1500, 460).At(Align.UpperCenter, 130, -70); // in the sky beside the lamp
         lastWords.Words = words.Object.Add<CanvasGroup>();
         lastWords.Title = b.CardTitle(words);
         b.Divider(words, 620).At(Align.MiddleCenter, 0, -34);
         lastWords.Lines = b.Label(words, TextStyle.On(Ink.OnCounter, 46), "", 1300, 130).At(Align.UpperCenter, 0, -282);
-        lastWords.Names = b.Label(lastWords.Picture, TextStyle.On(Ink.OnCounter, 46), "", 1000, 400).At(Align.UpperCenter, -130, -160);
-        // In the bar, not in the picture
+        lastWords.Names = b.Label(lastWords.Picture, TextStyle.On(Ink.OnCounter, 46), "", 1000, 400).At(Align.UpperCenter, 130, -110);
         var mark = b.Picture(lastWords.Picture, Pictures.Ui("guide-arrow"), 56).CenteredAt(Align.LowerCenter, 0, 40);
         mark.Named("LastTouch").Object.Add<Bobbing>();
         lastWords.TouchMark = mark.Object;

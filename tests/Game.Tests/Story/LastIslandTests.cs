@@ -16,6 +16,7 @@ using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Night;
 using BrindleCove.Game.Story.Thanks;
+using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Support.Saves;
 
@@ -120,6 +121,7 @@ public sealed class LastIslandTests
             .Then(() => isOver = true);
         game.Seconds(600);
         Assert.True(game.IsShown("LastTouch"));
+        Assert.True(game.Get<FirstPicture>().Stands);
         Assert.False(isOver);
 
         game.Get<PopupManager>().Show(new ErrorPopupData("ui.popup.error.timedifference"));
@@ -132,6 +134,31 @@ public sealed class LastIslandTests
         game.RunUntil(() => isOver, maxSeconds: 5);
         game.Seconds(3);
         Assert.False(game.IsShown("LastPicture"));
+        Assert.Empty(Scenes.All<PictureLayer>());
+    }
+
+    /// <summary>Three of them are no party, and in no other painting.</summary>
+    [Fact]
+    public void Everybody_is_in_the_last_picture_and_then_where_they_were()
+    {
+        (string Name, string X, string Y)[] everybody =
+            [("Maren", "18", "88"), ("Arlen", "16", "85"), ("Tobo", "16", "88"), ("Bram", "16", "90"), ("Fenn", "19", "90"), ("Roon", "13", "87")];
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(
+            [.. everybody.Select(person => new[] { "ShowCharacter", "Character", person.Name, "CellX", person.X, "CellY", person.Y }),
+            ["LastWords", "TranslationKey", "story.lent"]]));
+        game.Seconds(8);
+        var people = game.Get<ICharacterManager>().Present;
+        var painted = people.Where(person => BodyOf(person).SortingLayer == MapLayers.MapUI);
+        Assert.Equal(everybody.Select(person => person.Name).Order(), painted.Select(person => person.GetModel().TemplateName).Order());
+
+        game.Tap("LastPicture");
+        game.Seconds(3);
+        Assert.All(people, person => Assert.Equal(MapLayers.MapItem, BodyOf(person).SortingLayer));
+        Assert.Empty(game.Errors);
+
+        static Renderer BodyOf(CharacterController person) => person.AnimationController.View.Body;
     }
 
     /// <summary>Whoever skipped the talk before it saw words over a harbour by day.</summary>

@@ -134,14 +134,14 @@ public sealed record SkyHour(string Map)
         // a golden afternoon in old woods
         new("HiddenLibrary")
         {
-            Air = ["#3f93b4", "#8cc6c4", "#dbe6bc", "#ffe9a8", "#ffd488", "#ffc074"],
-            Glow = ["#fff6c4@1", "#ffdb84@0.7", "#ffd07c@0.34", "#ffcf8c@0"],
+            Air = ["#2578b0", "#64adc8", "#c4d6c0", "#ffdc98", "#ffb870", "#ff9c62"],
+            Glow = ["#fff2b4@1", "#ffd27a@0.66", "#ffbe74@0.3", "#ffb47c@0"],
             DiscSize = 44,
             Rays = 0.75,
             HighClouds = ["#fffaea", "#f8e6c8", "#a4bcc4"],
-            LowClouds = ["#fff6cc", "#ffe0a4", "#d8b48c"],
-            Land = ["#e4c488", "#98a488"],
-            Sea = ["#ffe9a4", "#e3ecb0", "#9cdcc0", "#4cc0c4", "#2aa9c4"],
+            LowClouds = ["#fff0bc", "#ffca90", "#e0967c"],
+            Land = ["#e0a878", "#8c8c94"],
+            Sea = ["#ffcf8c", "#f0d8a0", "#94d2bc", "#3cb4c0", "#1f98bc"],
             Shade = "#12404a",
         },
         // a late afternoon under palms

@@ -108,6 +108,12 @@ public sealed class MapDescriptorCinematic : Component
         FadeHud(1); // nobody sees the island yet
     }
 
+    /// <summary>What frames a scene goes while a painting fills the view.</summary>
+    public void Unframe(bool isPainted)
+    {
+        foreach (var layer in MakeWay) layer.Alpha = isPainted ? 0 : 1;
+    }
+
     /// <summary>No card for somebody who knows where they are.</summary>
     public void NoteKnown(string map) => _visitedMaps.Add(map);
 

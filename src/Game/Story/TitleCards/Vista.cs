@@ -99,7 +99,10 @@ public sealed record Vista(params Pose[] Party)
             new(1028, 952, CheerSeated),
             new(1304, 932, Laugh, CharacterFacing.LeftDown), // the hand lies on a shoulder
             new(720, 938, BeGlad),
-            new(546, 926, Wave)) { Unit = 150 },
+            new(546, 926, Wave))
+        {
+            Unit = 150,
+        },
         ["Event_KiteHill"] = new(
             new(800, 738, BeGlad), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
         ["Event_LanternBay"] = new(

@@ -2,28 +2,37 @@ using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Story.Thanks;
+using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Story.Cutscenes.Overlay;
 
 /// <summary>
-/// What is written over the last picture of a story, in the letters of an island's name. After a while it thanks those on whose work the
-/// game stands. Then the picture stays until the player touches it: some want to keep it.
+/// The last picture of a story: a painting with everybody in it, and words in the letters of an island's name. After a while it thanks
+/// those on whose work the game stands. Then the picture stays until the player touches it: some want to keep it.
 /// </summary>
 public sealed class LastWords : Component
 {
     private const float FadeSeconds = 0.8f;
     private const float SecondsOfWords = 10.5f;
     private const float SecondsOfNames = 3.8f;
+
+    /// <summary>The painting comes alone.</summary>
+    private const float SecondsOfPicture = 3;
+
     private const string Gold = "#ffd97a";
 
     /// <summary>Whoever was still clicking through the scene hasn't seen the picture yet.</summary>
-    private const float SecondsToSee = 3;
+    private const float SecondsToSee = 4.5f;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly FirstPicture _painting = null!;
+    [Inject] private readonly MapDescriptorCinematic _card = null!;
+    [Inject] private readonly CutsceneFadeComponent _veil = null!;
 
     private Routine? _show;
     private Action? _onTouched;
+    private bool _isPainted;
     private double _heedsTouchesAt;
 
     public SceneObject Canvas { get; set; } = null!; // these are set by whoever builds the scene
@@ -44,13 +53,21 @@ public sealed class LastWords : Component
         var words = _localizationManager.GetLocalizedString(key).Split('\n', 2);
         (Title.Text, Lines.Text, _onTouched, _heedsTouchesAt) = (words[0], words[^1], onTouched, Time.UnscaledNow + SecondsToSee);
         Canvas.SetActive(true);
-        _show = StartRoutine(Play());
+        _veil.PlayFadeIn(new(0.5f, 0.5f), "", () =>
+        {
+            _isPainted = true;
+            _painting.Show(Vista.LastPage);
+            _card.Unframe(true);
+            _veil.PlayFadeOut(() => _show = StartRoutine(Play()));
+        });
     }
 
     public void Reset()
     {
         _show?.Stop();
+        if (_onTouched != null) _veil.Reset();
         _onTouched = null;
+        TakePaintingAway();
         Tween.Kill(Words);
         Tween.Kill(Names);
         (Words.Alpha, Names.Color) = (0, Names.Color.WithAlpha(0));
@@ -69,8 +86,17 @@ public sealed class LastWords : Component
         if ((Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape)) && !_popupManager.IsAnyPopupOpen()) Leave();
     }
 
+    private void TakePaintingAway()
+    {
+        if (!_isPainted) return;
+        _isPainted = false;
+        _painting.Leave(comesBack: true);
+        _card.Unframe(false);
+    }
+
     private IEnumerator Play()
     {
+        yield return Wait.Seconds(SecondsOfPicture);
         yield return Words.FadeTo(1, FadeSeconds).On(Words);
         yield return Wait.Seconds(SecondsOfWords);
         yield return Words.FadeTo(0, FadeSeconds).On(Words);
@@ -92,9 +118,10 @@ public sealed class LastWords : Component
 
     private void Leave()
     {
-        if (_onTouched is not { } onTouched || Time.UnscaledNow < _heedsTouchesAt) return;
+        if (_onTouched is not { } onTouched || !_isPainted || Time.UnscaledNow < _heedsTouchesAt) return;
         _onTouched = null;
         _show?.Stop();
+        TakePaintingAway();
         TouchMark.SetActive(false);
         Tween.Kill(Words);
         Tween.Kill(Names);
