@@ -3,7 +3,8 @@ using BrindleCove.Game.Map.Characters;
 namespace BrindleCove.Game.Story.TitleCards;
 
 /// <summary>
-/// How the first picture of an island is composed, and the last one of the story: who stands where in it. Lengths are pixels of its painting, counted from the upper left.
+/// How the first picture of an island is composed, and the last one of the story: who stands where in it. Lengths are pixels of its
+/// painting, counted from the upper left.
 /// </summary>
 /// <param name="Party">Maren, Arlen and Tobo, and in the last one Bram, Fenn and Roon, too. None where nobody has come yet.</param>
 public sealed record Vista(params Pose[] Party)
