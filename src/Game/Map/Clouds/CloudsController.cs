@@ -108,8 +108,15 @@ public sealed class CloudsController : Manager
 
     public bool Covers(Vector2I cell) => _field.Covers(cell);
 
+    /// <summary>The map is about to go. Whoever waits for its fog hears that it stands still, as long as there is a map.</summary>
     public void Clear()
     {
+        if (_transitionTweener != null)
+        {
+            _transitionTweener.Kill();
+            EndTransition();
+        }
+
         _field.Lay(default);
         _glimpses.Forget();
         _mesh.SetQuads([]);

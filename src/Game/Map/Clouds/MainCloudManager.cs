@@ -68,7 +68,12 @@ public sealed class MainCloudManager : Component, ICloudManager
         _cloudsController.AnimateTransition(onComplete, unionCallback: false, seconds);
     }
 
-    public void Clear() => _cloudsController.Clear();
+    /// <summary>Somebody may have cleared something after the journey had begun. What goes on with that would miss the map.</summary>
+    public void Clear()
+    {
+        StopAll();
+        _cloudsController.Clear();
+    }
 
     public void RefreshForcedHiddenPositions(UnifiedMapDataModel mapDataModel)
     {

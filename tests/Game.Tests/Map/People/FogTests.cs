@@ -4,6 +4,7 @@ using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
@@ -118,6 +119,27 @@ public class FogTests
 
         IEnumerable<Vector2I> Strolls() =>
             Enumerable.Range(0, 60).Select(_ => places.Find(maren, 3, 12, out var _)).OfType<Vector2I>().ToList();
+    }
+
+    /// <summary>Somebody has cleared a thing while the ship was casting off.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.3f)] // it opens already
+    public void An_island_left_while_its_fog_opens_leaves_the_next_one_free_to_open(float secondsBefore)
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P.t..t..t"));
+        var clouds = game.Get<ICloudManager>();
+        var (wasTold, isOpen) = (false, false);
+        game.Clear(2, 0);
+        clouds.BuildCloudPositions(asyncWaitNavigationCalculations: true);
+        clouds.RefreshComponentsAsync(() => wasTold = game.Get<MapLoadManager>().GetActiveMap() != null);
+        game.Loop.Seconds(secondsBefore);
+        game.Game.Run(game.Get<MapLoadManager>().ChangeMap("Base"));
+        Assert.Equal(secondsBefore > 0, wasTold);
+
+        clouds.RefreshComponentsAsync(() => isOpen = true);
+        game.Loop.RunUntil(() => isOpen);
+        Assert.Empty(game.Loop.Errors);
     }
 
     [Fact]
