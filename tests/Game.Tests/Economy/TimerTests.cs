@@ -102,28 +102,32 @@ public sealed class TimerTests
     }
 
     /// <summary>As when a machine hears the right time only after its start. What shows no time left is done.</summary>
-    [Fact]
-    public void A_clock_may_be_set_ahead_while_the_game_is_open()
+    [Theory]
+    [InlineData(30, 12)]
+    [InlineData(299.95f, 13)] // it was about to end anyway
+    public void A_clock_may_be_set_ahead_while_the_game_is_open(float secondsBefore, int periods)
     {
         using var game = new EconomyGame().Start();
         var (timers, once, again) = (game.Get<TimerManager>(), new Owner(), new Owner());
         timers.StartTimer(once, Oven, 300, isRepeating: false);
         timers.StartTimer(again, new("Bakery", "Mill"), 300, isRepeating: true);
-        game.Game.Seconds(30);
+        game.Game.Seconds(secondsBefore);
         game.Game.Clock.Start += TimeSpan.FromHours(1);
         game.Game.Seconds(5);
-        Assert.Equal(("1", "12"), (once.Told, again.Told));
+        Assert.Equal((1, periods), (once.Periods, again.Periods));
     }
 
     private sealed class Owner : ITimerSubscriber
     {
         /// <summary>The periods of each call.</summary>
         public string Told { get; private set; } = "";
+        public int Periods { get; private set; }
         public Action? OnFinish { get; set; }
 
         public void TimerFinished(TimerIdentifier identifier, int callTimes)
         {
             Told += callTimes;
+            Periods += callTimes;
             OnFinish?.Invoke();
         }
     }

@@ -267,9 +267,10 @@ public sealed class TimerManager : Manager
         // A long wait isn't exact. Whoever looks at the clock when their time has come mustn't see the moment before.
         do yield return Wait.RealSeconds(timer.SecondsToFinish);
         while (!timer.IsDue);
-        if (!timer.IsRepeating)
+        // Whoever sets the clock ahead right before that lets several periods pass at once.
+        if (!timer.IsRepeating || timer.ElapsedSeconds >= 2 * timer.DurationSeconds)
         {
-            Finish(timer);
+            SyncAndStartTimer(timer);
             yield break;
         }
         timer.BeginDate = Timestamp.GetServerDateTime();
