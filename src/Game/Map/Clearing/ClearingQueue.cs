@@ -168,7 +168,8 @@ public sealed class ClearingQueue : IInitializable
     private void GiveUp(ClearingJob job, bool isCalledAway = true)
     {
         if (!_jobs.Remove(job)) return;
-        _prices.Forget(job.MapItem.Definition);
+        var isStillWanted = isCalledAway && !_isLeaving && Exists(job.MapItem);
+        if (!isStillWanted) _prices.Forget(job.MapItem.Definition);
         _locks.ReleaseAll(job.MapItem, job.Character);
         if (Exists(job.MapItem))
         {
@@ -177,7 +178,7 @@ public sealed class ClearingQueue : IInitializable
         }
 
         _signalBus.Fire(new MapItemRemoveProcessEndedSignal(job.MapItem, job.Character, IsCompletelyRemoved: false));
-        if (isCalledAway && !_isLeaving && Exists(job.MapItem) && !_waiting.Contains(job.MapItem)) Hold(job.MapItem, place: 0);
+        if (isStillWanted && !_waiting.Contains(job.MapItem)) Hold(job.MapItem, place: 0);
         Process(isCalledAway ? job.Character : null);
     }
 

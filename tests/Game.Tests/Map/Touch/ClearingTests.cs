@@ -254,6 +254,22 @@ public sealed class ClearingTests
         Assert.Equal((0, 2, "25"), (game.Energy, game.Count(TouchGame.Wood), game.Bubbles.FocusedBubble?.EnergyAmountText.Text));
     }
 
+    [Fact]
+    public void Whoever_is_called_away_comes_back_at_the_price_that_was_agreed()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 15, 15), energy: 25, people: ["Arlen"]);
+        var (buffs, wind) = (game.Get<IBuffManager>(), new KeyValueParameters());
+        buffs.AddBuff("DecreaseEnergyRequirement", wind, 0.5f);
+        game.Removals.TryRemoveMapItem(game.ItemAt(15, 15)!, false, true);
+        game.Loop.Seconds(0.3f);
+        buffs.RemoveBuff("DecreaseEnergyRequirement", wind, 0.5f);
+        game.Get<ICharacterMoveManager>()
+            .MoveCharacter(game.Get<ICharacterManager>().GetCharacterController("Arlen")!, new(1, 8), false, false, true, true, null);
+        game.UntilCleared();
+        Assert.Equal((null, 20), (game.ItemAt(15, 15), game.Energy));
+        AssertQuiet(game);
+    }
+
     /// <summary>Half of the price was paid, and then all of it is only half as much.</summary>
     [Fact]
     public void What_a_wind_has_made_free_needs_no_energy()
