@@ -159,6 +159,7 @@ public sealed class WellTests
         var price = game.Get<IClaimableManager>().GetClaimRequirement(postman.MapItem.Definition);
         game.Get<InventoryManager>().SetValue(price.Type, price.SubType, price.Value);
         Assert.True(postman.MapItemOnClickHandler()); // only asks whether he may have the last ones
+        Assert.True(postman.MapItemOnClickHandler()); // a double click, and nobody has read that yet
         Assert.Equal(price.Value, game.Count(price.SubType));
         game.Seconds(1);
         Assert.True(postman.MapItemOnClickHandler());

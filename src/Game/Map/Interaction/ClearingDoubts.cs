@@ -10,34 +10,34 @@ namespace BrindleCove.Game.Map.Interaction;
 /// </summary>
 public sealed class ClearingDoubts
 {
-    /// <summary>Whoever clicks again sooner hasn't read it.</summary>
-    private const float SecondsToRead = 0.5f;
-
-    /// <summary>Later they have forgotten what they were asked.</summary>
-    private const float SecondsToAnswer = 10;
-
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly Ornaments _ornaments = null!;
     [Inject] private readonly IOpenTasks _openTasks = null!;
 
-    private (double At, MapItem? Item) _question;
+    private readonly ClickQuestion _question = new();
+    private MapItem? _item;
 
     /// <summary>The text of it. None once they have had time to read it and click again, or if a quest has sent them there.</summary>
     public string? FindQuestion(MapItem item)
     {
-        if (IsAskedAbout(item) && Time.UnscaledNow >= _question.At + SecondsToRead) return null;
+        if (item == _item && _question.IsRead) return null;
         var question = _mapItemInfoManager.GetInfo(item.Definition) is { IsTreasure: true } ? "bubble.clickagain"
             : _ornaments.Contains(item) ? "bubble.ornament" : null;
         return question != null && _openTasks.AskFor(item) ? null : question;
     }
 
-    public bool IsAskedAbout(MapItem item) => item == _question.Item && Time.UnscaledNow < _question.At + SecondsToAnswer;
+    public bool IsAskedAbout(MapItem item) => item == _item && _question.IsOpen;
 
-    /// <summary>Who is asked once more about the same thing needn't read it anew.</summary>
     public void Ask(MapItem item)
     {
-        if (!IsAskedAbout(item)) _question = (Time.UnscaledNow, item);
+        if (item != _item) Forget();
+        _item = item;
+        _question.Ask();
     }
 
-    public void Forget() => _question = default;
+    public void Forget()
+    {
+        _item = null;
+        _question.Forget();
+    }
 }

@@ -16,8 +16,6 @@ namespace BrindleCove.Game.Buildings.Claimables.OnMap;
 /// <summary>A building that gives something from time to time: a tap takes it, or says what is in the way.</summary>
 public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 {
-    private const float SecondsToAnswer = 10;
-
     [Inject] protected readonly IClaimableManager ClaimableManager = null!;
     [Inject] protected readonly IRestorationManager RestorationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -27,8 +25,8 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
 
+    private readonly ClickQuestion _lastGoodsQuestion = new();
     private bool _waitsForPlayer;
-    private double _askedUntil;
 
     // Its four looks; those that the template leaves out are never shown.
     public SceneObject? CooldownState { get; set; }
@@ -152,9 +150,14 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     private bool AsksForLastGoods(MapItemDefinition building)
     {
         var price = ClaimableManager.GetClaimRequirement(building);
-        if (price.Type != ExchangeType.ResourceItem || Time.Now < _askedUntil
-            || _inventoryManager.GetValue(price.Type, price.SubType) > price.Value) return false;
-        _askedUntil = Time.Now + SecondsToAnswer;
+        if (price.Type != ExchangeType.ResourceItem || _inventoryManager.GetValue(price.Type, price.SubType) > price.Value) return false;
+        if (_lastGoodsQuestion.IsRead)
+        {
+            _lastGoodsQuestion.Forget();
+            return false;
+        }
+
+        _lastGoodsQuestion.Ask();
         TooltipComponent.AnimateShow("claimable.lastgoods");
         return true;
     }
