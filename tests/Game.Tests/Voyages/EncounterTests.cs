@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Encounters.Popup;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 
@@ -204,6 +205,21 @@ public class EncounterTests
         game.Seconds(1);
         Assert.Equal(coins + Info(game).Rewards.Single().Value, game.Count(ExchangeType.Score, ScoreType.Coin));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>A journey sets off in the very moment in which it opens.</summary>
+    [Fact]
+    public void A_window_that_closes_before_it_has_begun_takes_no_counter_with_it()
+    {
+        using var game = Meet(out var fox);
+        var (popups, zoom) = (game.Get<PopupManager>(), game.Get<CameraZoomController>());
+        popups.HideActivePopups();
+        game.Seconds(1);
+        zoom.SetNormalizedZoom(0.5f);
+        popups.Hide(popups.Show(new EncounterPopupData(fox, Info(game), game.Get<IEncounterManager>().GetOrCreateEncounterModel(fox.Definition))));
+        game.Seconds(2);
+        Assert.True(game.IsShown("EnergyArea"));
+        Assert.Equal(0.5f, zoom.GetNormalizedZoom(), 0.01f);
     }
 
     [Fact]

@@ -48,6 +48,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     [Inject] private readonly Likings _likings = null!;
 
     private readonly List<RewardUIElement> _rewards = [];
+    private bool _hasBegun;
     private float _previousZoom;
     private bool _isPopupQuitable = true;
     private EncounterGains _gains = EncounterGains.None;
@@ -103,6 +104,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     public override void OnClose()
     {
         base.OnClose();
+        if (!_hasBegun) return; // it has taken nothing that it could give back
         if (_owed.Count > 0) _rewardSettler.Settle(_owed);
         if (!IsDestroying)
         {
@@ -119,6 +121,8 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
     protected override void OnStart()
     {
+        if (IsClosing) return; // or the counter would go with it
+        _hasBegun = true;
         _previousZoom = _cameraController.CameraZoomController.NormalizedDestination;
         foreach (var sound in EncounterViewConstants.All) SoundManager.PreloadAudioClip(sound, LockName);
         _hudController.AddHideLockToOthers(LockName, HudAreaType.Energy, HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Level);
