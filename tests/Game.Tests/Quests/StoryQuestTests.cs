@@ -241,12 +241,12 @@ public sealed class StoryQuestTests
     [InlineData("0/3", "0/3", 0)]
     [InlineData("5/3", "3/3", 100)]
     [InlineData("1/1 0/1", "1/2", 50)]
-    [InlineData("1/3 0/12", "1/3", 33)]
-    [InlineData("3/3 0/12", "0/12", 0)]
-    [InlineData("0/3 12/12", "0/3", 0)]
-    [InlineData("3/3 11/12", "11/12", 92)]
+    [InlineData("2/4 0/2", "0/2", 25)]
+    [InlineData("4/4 0/2", "1/2", 50)]
+    [InlineData("0/4 2/2", "1/2", 50)]
+    [InlineData("4/4 1/2", "1/2", 75)]
     [InlineData("1/1 2/2 3/3", "3/3", 100)]
-    public void A_row_never_adds_up_what_cant_be_added(string tasks, string text, int percent)
+    public void A_row_counts_up_to_a_goal_that_stays(string tasks, string text, int percent)
     {
         var quest =
             new StoryQuestInfo

@@ -4,7 +4,8 @@ using BrindleCove.Game.Quests.Tasks;
 namespace BrindleCove.Game.Quests.List;
 
 /// <summary>
-/// How far a quest is, as its row tells it: of several tasks the first that isn't done, as if it were the only one.
+/// How far a quest is, as its row tells it. The figures of a single task say it best. Boxes and logs don't add up to anything, so of
+/// several tasks it counts those that are done: the goal never changes, and the bar grows with each box all the same.
 /// </summary>
 /// <param name="Share">From 0 to 1.</param>
 /// <param name="Text">The same in a few letters.</param>
@@ -14,13 +15,9 @@ public readonly record struct QuestTally(float Share, string Text)
     {
         var tasks = quest.GetTaskModels()
             .Select(task => (Done: Math.Clamp(task.Progress, 0, task.TaskInfo.Target), All: task.TaskInfo.Target)).ToList();
-        if (tasks.TrueForAll(task => task.All == 1)) return Tell(tasks.Sum(task => task.Done), tasks.Count);
-
-        // Boxes and logs don't add up to anything, so they take turns.
-        var next = tasks.Count == 1 ? 0 : tasks.FindIndex(task => task.Done < task.All);
-        return next < 0 ? Tell(tasks.Count, tasks.Count) : Tell(tasks[next].Done, tasks[next].All);
-
-        static QuestTally Tell(int done, int all) =>
-            new(done / (float)Math.Max(1, all), string.Create(CultureInfo.InvariantCulture, $"{done}/{all}"));
+        var (done, all) = tasks.Count == 1 ? tasks[0] : (tasks.Count(task => task.Done >= task.All), tasks.Count);
+        return new(
+            tasks.Sum(task => task.Done / (float)Math.Max(1, task.All)) / Math.Max(1, tasks.Count),
+            string.Create(CultureInfo.InvariantCulture, $"{done}/{all}"));
     }
 }
