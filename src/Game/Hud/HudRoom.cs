@@ -75,6 +75,36 @@ public sealed class HudRoom
         return way.Length() <= LongestWayOff ? way : Vector2.Zero;
     }
 
+    /// <summary>The same to the left or to the right, for what must stay above or below something.</summary>
+    /// <param name="thing">What it takes up, from the middle of its canvas.</param>
+    /// <param name="canvas">Its size.</param>
+    public float FindWayAside(Rect thing, Vector2 canvas)
+    {
+        Look();
+        var (pixels, way) = (InPixels(thing, canvas), 0f);
+        for (var i = 0; i < MostSteps; i++)
+        {
+            var step = StepAside(pixels.MovedBy(new(way, 0)));
+            if (step == 0) break;
+            way += step;
+        }
+
+        return way * canvas.X / Screen.Size.X;
+    }
+
+    private float StepAside(Rect thing)
+    {
+        foreach (var button in _taken)
+        {
+            if (button.Overlaps(thing)) return AcrossFrom(button, thing);
+        }
+
+        return 0;
+    }
+
+    private static float AcrossFrom(Rect button, Rect thing) =>
+        button.Center.X > Screen.Size.X / 2 ? button.X - thing.XMax : button.XMax - thing.X;
+
     private static Rect InPixels(Rect thing, Vector2 canvas)
     {
         var scale = Screen.Size / canvas;
@@ -87,7 +117,7 @@ public sealed class HudRoom
         foreach (var button in _taken)
         {
             if (!button.Overlaps(thing)) continue;
-            var across = button.Center.X > Screen.Size.X / 2 ? button.X - thing.XMax : button.XMax - thing.X;
+            var across = AcrossFrom(button, thing);
             var along = button.Center.Y > Screen.Size.Y / 2 ? button.Y - thing.YMax : button.YMax - thing.Y;
             return MathF.Abs(across) < MathF.Abs(along) ? new(across, 0) : new(0, along);
         }

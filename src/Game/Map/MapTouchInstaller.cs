@@ -18,6 +18,7 @@ public sealed class MapTouchInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<MainMapInteractionManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<CameraLastStateManager>().AsComponent().Single().Eager();
         Container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();
+        Container.BindSelf<ClickBeside>().AsObject().Single();
         Container.BindSelf<ClearableItems>().AsObject().Single();
         Container.BindSelf<ItemsInSight>().AsObject().Single();
         Container.BindSelf<Ornaments>().AsObject().Single();

@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Shop.Bank;
 
@@ -32,6 +33,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ClickBeside _clickBeside = null!;
 
     private readonly DecorationItemViewContext _context = new();
     private readonly HashSet<int> _lockedIndexes = [];
@@ -65,7 +67,11 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     public int? ChosenType => _current?.DecorationItemInfo.Type;
 
     public override void OnEscapePressed() => Close();
-    public override void OnOutsideClick() => Close();
+    public override void OnOutsideClick()
+    {
+        Close();
+        if (IsClosing) _clickBeside.Repeat(_slot);
+    }
 
     public void Close()
     {

@@ -150,8 +150,8 @@ public sealed class AnimalPopup : MapItemPopup
     /// <summary>Another animal of this house. Goodbyes aren't said in passing.</summary>
     protected override void GoOnWith(Hit hit)
     {
-        if (hit.Collider.Object.Get<AnimalBuildingSlot>() is { Model.State: not (AnimalState.Empty or AnimalState.Depleted) } slot
-            && slot != _slot && slot.MapItem == MapItem) House.TriggerClickOn(slot);
+        if (hit.Collider.Object.Get<AnimalBuildingSlot>() is not { } slot || slot.MapItem != MapItem) base.GoOnWith(hit);
+        else if (slot != _slot && slot.Model?.State is not (null or AnimalState.Empty or AnimalState.Depleted)) House.TriggerClickOn(slot);
     }
 
     /// <summary>An animal that is clicked gives what it has, or is fed.</summary>

@@ -122,12 +122,6 @@ public sealed class FarmPopup : MapItemPopup
     private FarmRecipeDragStartArea? Seeds =>
         RecipeSelectArea.Object.ActiveSelf ? RecipeSelectArea.GetSelectedItem()?.DragStartArea as FarmRecipeDragStartArea : null;
 
-    protected override void GoOnWith(Hit hit)
-    {
-        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } other && other.GetTypeTuple() == MapItem.GetTypeTuple())
-            PopupManager.Queue(new FarmPopupData(other) { IsClicked = true });
-    }
-
     private List<MapItem> FindBedsLike(MapItem bed) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems()
             .FindAll(item => item.GetTypeTuple() == bed.GetTypeTuple()) ?? [];

@@ -55,8 +55,6 @@ public sealed class MinePopup : MapItemPopup
         Listen<MineStartedSignal>(() => PopupManager.Hide(this));
     }
 
-    protected override void GoOnWith(Hit hit) { }
-
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal.Type == ExchangeType.ResourceItem) SelectArea.Refresh();

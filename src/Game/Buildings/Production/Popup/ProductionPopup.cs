@@ -9,6 +9,7 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -29,6 +30,7 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly GoodsFlights _goodsFlights = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ClickBeside _clickBeside = null!;
 
     private (Vector3 Place, float Zoom)? _previousView;
 
@@ -108,7 +110,11 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
         else if (!CloseLockBin.IsLocked()) PopupManager.Hide(this);
     }
 
-    public override void OnOutsideClick() => OnEscapePressed();
+    public override void OnOutsideClick()
+    {
+        OnEscapePressed();
+        if (IsClosing) _clickBeside.Repeat(MapItem);
+    }
 
     public override void PlayPopupOpenSound()
     {

@@ -23,14 +23,17 @@ public abstract class MapItemPopup : BrcBasePopup
 
     [Inject] protected readonly ICameraController CameraController = null!;
     [Inject] protected readonly SignalBus SignalBus = null!;
-    [Inject] private readonly InputWrapper _inputWrapper = null!;
-    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly ClickBeside _clickBeside = null!;
+    [Inject] private readonly HudRoom _hudRoom = null!;
 
     private (Vector3 Place, float Zoom)? _previousView;
     private int? _filledInFrame;
 
     /// <summary>What the content takes up round its middle, in units of the canvas; none as long as nobody asks.</summary>
     private Rect? _extent;
+
+    /// <summary>The same for what can be used and for each piece of paper.</summary>
+    private readonly List<Rect> _parts = [];
 
     public override bool IsBlockerVisible => false;
     public override bool CanFreezeCamera => false;
@@ -77,22 +80,17 @@ public abstract class MapItemPopup : BrcBasePopup
     }
 
     /// <summary>
-    /// A tap on another thing of the kind goes there, one on a button of the screen presses it; one on the thing itself changes nothing.
+    /// A tap on the thing itself changes nothing. One on anything else does what it would do without this window.
     /// </summary>
     public override void OnOutsideClick()
     {
         if (IsClosing) return;
-        if (FindHudButton() is { } button)
-        {
-            PopupManager.Hide(this);
-            button.OnSubmit();
-            return;
-        }
-
-        var next = MapItem is null ? null : HitAt(_inputWrapper.GetTouchPosition());
+        var button = _clickBeside.FindButton();
+        var next = button != null || MapItem is null ? null : _clickBeside.FindHit();
         if (next is { } same && IsChosen(same)) return;
         PopupManager.Hide(this);
-        if (next is { } hit) GoOnWith(hit);
+        if (button != null) button.OnSubmit();
+        else if (next is { } hit) GoOnWith(hit);
     }
 
     public override void OnClose()
@@ -128,7 +126,7 @@ public abstract class MapItemPopup : BrcBasePopup
     protected void KeepContentInside() => _filledInFrame = Time.Frame;
 
     /// <summary>The player has touched something else on the map; this popup is closing.</summary>
-    protected abstract void GoOnWith(Hit hit);
+    protected virtual void GoOnWith(Hit hit) => _clickBeside.Click(hit, MapItem);
 
     /// <summary>The player has touched what the popup is about.</summary>
     protected virtual bool IsChosen(Hit hit) => false;
@@ -159,7 +157,7 @@ public abstract class MapItemPopup : BrcBasePopup
         {
             _filledInFrame = null;
             PlaceSlips();
-            _extent = FindExtent(withSlips: true);
+            _extent = _parts.Count == 0 ? null : _parts.Aggregate(Around);
         }
 
         Follow();
@@ -173,7 +171,20 @@ public abstract class MapItemPopup : BrcBasePopup
         if (_extent?.MovedBy(place) is not { } content) return;
         var way = content.WayInto(RoomOnCanvas);
         if (way.Y > 0) way.Y = Math.Max(way.Y, Math.Min(PlaceOf(Top).Y - content.Y, RoomOnCanvas.YMax - content.YMax));
-        Content.AnchoredPosition = place + way;
+        Content.AnchoredPosition = place + way + new Vector2(FindWayAside(place + way), 0);
+    }
+
+    /// <summary>The quests and the bell can be clicked all the time.</summary>
+    private float FindWayAside(Vector2 place)
+    {
+        var farthest = 0f;
+        foreach (var part in _parts)
+        {
+            var way = _hudRoom.FindWayAside(part.MovedBy(place), this.Rect().Rect.Size);
+            if (MathF.Abs(way) > MathF.Abs(farthest)) farthest = way;
+        }
+
+        return farthest;
     }
 
     /// <summary>Where something on the map is seen, in units of the canvas from its middle.</summary>
@@ -191,54 +202,56 @@ public abstract class MapItemPopup : BrcBasePopup
     }
 
     /// <summary>
-    /// What is written never lies over what it is about: it hangs below, or where the screen ends there, over all else that hangs there.
+    /// What is written never lies over what it is about: it hangs below, or where the screen ends there, over all else that hangs there, or
+    /// beside that.
     /// </summary>
     private void PlaceSlips()
     {
+        _parts.Clear();
         var slips = new List<HangingSlip>();
         Content.Object.GetAll(slips, below: true);
-        if (slips.Count == 0) return;
-        var (foot, middle) = (PlaceOf(Foot).Y - GapToSlip, PlaceOf(Middle).Y);
-        var rest = FindExtent(withSlips: false);
-        if (HangsBelow) foot = Math.Min(foot, middle + (rest?.Y ?? 0) - GapToSlip);
-        var over = Math.Max(rest?.YMax ?? 0, PlaceOf(Top).Y - middle) + GapToSlip;
+        var rest = FindExtent(piece => piece.Object.GetAbove<HangingSlip>() == null);
+        if (rest is { } tools) _parts.Add(tools);
         foreach (var slip in slips.Select(slip => slip.Rect()))
         {
-            var isBelow = foot - slip.Rect.Height >= RoomOnCanvas.Y;
-            slip.AnchoredPosition = new(0, isBelow ? foot - middle - (slip.Rect.Height / 2) : over + (slip.Rect.Height / 2));
+            slip.AnchoredPosition = FindPlace(slip.Rect.Size, rest);
+            if (FindExtent(piece => piece.Object.GetAbove<HangingSlip>()?.Rect() == slip) is { } paper) _parts.Add(paper);
         }
     }
 
-    private Rect? FindExtent(bool withSlips)
+    /// <summary>From the middle of the thing.</summary>
+    private Vector2 FindPlace(Vector2 slip, Rect? tools)
     {
-        var (from, to) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var (room, middle) = (RoomOnCanvas, PlaceOf(Middle));
+        var foot = PlaceOf(Foot).Y - middle.Y - GapToSlip;
+        if (HangsBelow) foot = Math.Min(foot, (tools?.Y ?? 0) - GapToSlip);
+        if (middle.Y + foot - slip.Y >= room.Y) return new(0, foot - (slip.Y / 2));
+
+        var over = Math.Max(tools?.YMax ?? 0, PlaceOf(Top).Y - middle.Y) + GapToSlip;
+        if (tools is { } row && (HangsBelow || middle.Y + over + slip.Y > room.YMax))
+        {
+            var aside = (row.Width / 2) + GapToSlip + (slip.X / 2);
+            if (middle.X + row.Center.X + aside + (slip.X / 2) <= room.XMax) return row.Center + new Vector2(aside, 0);
+            if (middle.X + row.Center.X - aside - (slip.X / 2) >= room.X) return row.Center - new Vector2(aside, 0);
+        }
+
+        return new(0, over + (slip.Y / 2));
+    }
+
+    private Rect? FindExtent(Predicate<Graphic> counts)
+    {
         var pieces = new List<Graphic>();
         Content.Object.GetAll(pieces, below: true);
-        if (!withSlips) pieces.RemoveAll(piece => piece.Object.GetAbove<HangingSlip>() != null);
-        foreach (var piece in pieces)
-        {
-            var place = UIUtils.GetWorldRect(piece.RectTransform);
-            (from, to) = (Vector2.Min(from, place.Position), Vector2.Max(to, place.Position + place.Size));
-        }
-
-        if (pieces.Count == 0) return null;
-        var unit = this.Rect().Rect.Size / Screen.Size;
-        var (middle, size) = (UIUtils.GetWorldRect(Content).Position, (to - from) * unit);
-        return new Rect(0, 0, size.X, size.Y).MovedBy((from - middle) * unit);
+        var places = pieces.FindAll(counts).ConvertAll(piece => UIUtils.GetWorldRect(piece.RectTransform));
+        if (places.Count == 0) return null;
+        var (unit, middle, all) = (this.Rect().Rect.Size / Screen.Size, UIUtils.GetWorldRect(Content).Position, places.Aggregate(Around));
+        return new Rect(0, 0, all.Width * unit.X, all.Height * unit.Y).MovedBy((all.Position - middle) * unit);
     }
 
-    /// <summary>The island and its buttons stay bright round this window, so nobody sees that something lies over them.</summary>
-    private Button? FindHudButton()
+    private static Rect Around(Rect one, Rect other)
     {
-        var touched = new List<SceneObject>();
-        EventSystem.AllUiAt(_inputWrapper.GetTouchPosition(), touched);
-        return touched.Find(_hudController.IsHudElement)?.GetAbove<Button>();
-    }
-
-    private Hit? HitAt(Vector2 pixels)
-    {
-        var camera = CameraController.GetCamera();
-        return Picking.Ray(camera.ScreenToWorld(pixels), camera.Forward, out var hit) ? hit : null;
+        var (from, to) = (Vector2.Min(one.Position, other.Position), Vector2.Max(one.Position + one.Size, other.Position + other.Size));
+        return new(from.X, from.Y, to.X - from.X, to.Y - from.Y);
     }
 
     private void OnPopupStateChanged(PopupStateChangeSignal signal)

@@ -44,12 +44,6 @@ public sealed class TreeFarmPopup : MapItemPopup
         SignalBus.Fire<TreeFarmPopupShownSignal>();
     }
 
-    protected override void GoOnWith(Hit hit)
-    {
-        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } other && other.GetTypeTuple() == MapItem.GetTypeTuple())
-            PopupManager.Queue(new TreeFarmPopupData(other));
-    }
-
     private void ShowArea()
     {
         var state = _treeFarmManager.GetTreeFarmModel(MapItem.Definition).State;

@@ -24,6 +24,8 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
 
     public void Init(Action clickCallback, Func<bool>? isReady = null) => (_clickCallback, _isReady) = (clickCallback, isReady);
 
+    public void Click() => _clickCallback?.Invoke();
+
     public void OnPointerDown(PointerEvent e)
     {
         _isDraggedAfterMouseDown = false;
@@ -32,7 +34,7 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
 
     public void OnPointerUp(PointerEvent e)
     {
-        if (!_isZoomedAfterMouseDown && (!_isDraggedAfterMouseDown || IsCameraNearStart())) _clickCallback?.Invoke();
+        if (!_isZoomedAfterMouseDown && (!_isDraggedAfterMouseDown || IsCameraNearStart())) Click();
     }
 
     protected override void OnEnable()

@@ -1,0 +1,57 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>
+/// The island stays bright round a small window, so a click beside it is meant for what lies there. It ends the window and does that at
+/// once: nobody clicks twice. On mere ground it only ends the window.
+/// </summary>
+public sealed class ClickBeside
+{
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    /// <summary>What the player touches on the map.</summary>
+    public Hit? FindHit()
+    {
+        var camera = _cameraController.GetCamera();
+        return Picking.Ray(camera.ScreenToWorld(_inputWrapper.GetTouchPosition()), camera.Forward, out var hit) ? hit : null;
+    }
+
+    /// <summary>A button of the screen or over the map, which the window has covered without anybody seeing it.</summary>
+    public Button? FindButton()
+    {
+        var touched = new List<SceneObject>();
+        EventSystem.AllUiAt(_inputWrapper.GetTouchPosition(), touched);
+        return touched.Select(part => part.GetAbove<Button>())
+            .FirstOrDefault(button => button != null && button.Object.GetAbove<BasePopup>() == null);
+    }
+
+    /// <summary>Call it when the window leaves. If something opens now, that comes when the window has gone.</summary>
+    /// <param name="about">What the window was about: a click on that is one on ground.</param>
+    public void Repeat(MapItem about)
+    {
+        if (FindButton() is { } button) button.OnSubmit();
+        else if (FindHit() is { } hit) Click(hit, about);
+    }
+
+    /// <inheritdoc cref="Repeat"/>
+    public void Click(Hit hit, MapItem about)
+    {
+        if (hit.Collider.Object.Get<ClickableBoxCollider>() is { } part) part.Click();
+        else if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } item || item == about) return;
+        else if (_mapInteractionManager.IsMapItemLocked(item)) _signalBus.Fire(new LockedMapItemTouchedSignal(item));
+        else
+        {
+            _soundManager.PlaySoundIfExists("itemTap");
+            _signalBus.Fire(new MapItemTouchSuccessSignal(item));
+        }
+    }
+}
