@@ -4,9 +4,10 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Storage.Popup;
-using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -106,10 +107,21 @@ public sealed class RewardStop : ITourStop
         game.RunUntil(() => game.IsShown("LevelUpPopup"));
         game.Seconds(1);
         album.Add(game, "level-up");
-        game.Press(Key.Escape);
-        game.Seconds(1.2f);
-        album.Add(game, "rewards-fly");
         game.Seconds(4);
+        album.Add(game, "rewards-fly");
+        game.RunUntil(() => !game.IsShown("LevelUpPopup"));
+
+        var openings = game.Get<LevelOpenings>();
+        var level = Enumerable.Range(2, 30).First(level => openings.Find(level, _ => { }).Count > 1);
+        game.Get<PopupManager>().Queue(new LevelUpPopupData(level - 1, level, []));
+        game.Seconds(5);
+        album.Add(game, "level-opens");
+        game.RunUntil(() => !game.IsShown("LevelUpPopup"));
+        game.Get<PopupManager>().Show(new LevelNewsPopupData(level));
+        game.Seconds(1);
+        album.Add(game, "level-news");
+        game.Press(Key.Escape);
+        game.Seconds(2);
 
         List<ExchangeData> rewards =
         [

@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards;
@@ -55,6 +56,7 @@ public sealed class EconomySceneInstaller : FeatureInstaller
             .DeclareSignal<AnimatedRewardPopupClosedSignal>();
 
         Container.BindSelfAndInterfaces<LevelChangeListener>().AsObject().Single().Eager();
+        Container.BindSelf<LevelOpenings>().AsObject().Single();
         Container.DeclareSignal<LevelCheatStartedSignal>().DeclareSignal<LevelCheatFinishedSignal>();
 
         BindService<DelayedSignalManager>();

@@ -19,6 +19,8 @@ public static class EconomyTemplates
     private const float CardSpacing = 12;
 
     /// <summary>Once for each process: templates outlive a restart.</summary>
+    private static readonly TextStyle LineText = TextStyle.On(Ink.OnCounter, 27);
+
     public static void Register()
     {
         RewardTemplates.Register();
@@ -28,26 +30,21 @@ public static class EconomyTemplates
         MissingItemsTemplates.Register();
         FeatureUnlockPopup.Register();
         Templates.Add(PopupTemplateManager.Path + nameof(LevelUpPopup), MakeLevelUp);
+        Templates.Add(PopupTemplateManager.Path + nameof(LevelNewsPopup), MakeLevelNews);
         Templates.Add(PopupTemplateManager.Path + nameof(GemSpendConfirmationPopup), MakeGemQuestion);
     }
 
     private static LevelUpPopup MakeLevelUp(Builder b)
     {
-        var popup = b.Card<LevelUpPopup>(new(LevelUpPopup.Width, LevelUpPopup.Height), new(486, -136), HudScene.StarPlace);
-        var paper = b.Slice(popup.Body, "panel", 0, 0, 0.7f).Filling().Named("ClaimButton");
-        (popup.ClaimButton, paper.TakesTouches) = (paper.Object.Add<VelButton>(), true);
-
-        var star = b.Picture(paper, Pictures.Ui("level-star"), 104).CenteredAt(Align.UpperLeft, 68, -58);
-        popup.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 44).OneLine, "", 76, 52)
-            .CenteredAt(Align.MiddleCenter, 0, -3);
-        b.Text(paper, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "levelup.title", 360, 42)
-            .At(Align.UpperLeft, 124, -20);
-        popup.CheerText = b.Label(paper, TextStyle.Hint.Sized(28).Aligned(Align.MiddleLeft), "", 400, 68).At(Align.UpperLeft, 124, -62);
-
-        popup.RewardItemRoot = b.Row(paper, 6).RectTransform;
-        popup.RewardItemRoot.CenteredAt(Align.UpperCenter, 0, -166);
+        var popup = b.Card<LevelUpPopup>(new(LevelUpPopup.Width, LevelUpPopup.Height), new(118, -85), HudScene.StarPlace);
+        popup.Object.Get<CanvasGroup>()!.BlocksTouches = false;
+        var line = b.Slice(popup.Body, "counter", 0, 0, 0.9f).Filling();
+        popup.LevelText = b.Label(line, LineText.Aligned(Align.MiddleLeft).OneLine, "", 120, 40).At(Align.MiddleLeft, 20, 1);
+        popup.LevelText.FitFontSize = (18, 27);
+        popup.RewardItemRoot = b.Row(line, 2).RectTransform;
+        popup.RewardItemRoot.At(Align.MiddleRight, -8, 0);
         popup.RewardItemTemplate = new(nameof(LevelUpRewardItem), MakeReward);
-        popup.News = b.News(paper);
+        popup.News = b.NewsLine(line);
         popup.Confetti = b.ConfettiShower(popup.Body);
         popup.Confetti.CenteredAt(Align.UpperCenter, 0, 20);
         return popup;
@@ -55,24 +52,52 @@ public static class EconomyTemplates
 
     private static LevelUpRewardItem MakeReward(Builder b)
     {
-        var root = b.New<RectTransform>(nameof(LevelUpRewardItem)).Sized(106, 76);
-        var icon = b.Picture(root, null, 70).CenteredAt(Align.MiddleLeft, 40, 0);
-        var text = b.Label(root, TextStyle.Amount.Aligned(Align.MiddleRight).OneLine, "", 80, 40).At(Align.LowerRight, -2, 0);
+        var root = b.New<RectTransform>(nameof(LevelUpRewardItem)).Sized(94, 46);
+        var icon = b.Picture(root, null, 44).CenteredAt(Align.MiddleLeft, 23, 0);
+        var text = b.Label(root, LineText.Aligned(Align.MiddleLeft).OneLine, "", 48, 40).At(Align.MiddleLeft, 46, 1);
+        text.FitFontSize = (16, 27);
         var item = root.Object.Add<LevelUpRewardItem>();
         item.Parts = new(root, icon, text);
         return item;
     }
 
-    private static LevelNews News(this Builder b, Component parent)
+    /// <summary>One thing at a time, in the few words for which there is room.</summary>
+    private static LevelUpUnlockedItem NewsLine(this Builder b, Component parent)
     {
-        var area = b.Group(parent, nameof(LevelNews)).Sized(468, 118).CenteredAt(Align.LowerCenter, 0, 76);
+        var line = b.Group(parent, nameof(LevelUpUnlockedItem)).Filling();
+        var item = line.Object.Add<LevelUpUnlockedItem>();
+        item.Card = line.Object.Add<Button>();
+        item.Icon = b.Picture(line, null, 48).CenteredAt(Align.MiddleLeft, 40, 0);
+        item.NameText = b.Label(line, LineText.Aligned(Align.MiddleLeft).OneLine).Filling(new Insets(72, 6, 84, 4));
+        item.NameText.FitFontSize = (16, 27);
+        item.AmountText = b.Label(line, LineText.Aligned(Align.MiddleRight).OneLine, "", 60, 40).At(Align.MiddleRight, -20, 1);
+        item.NewIndicator = b.Flag(line, "levelup.new").Transform.Parent!.CenteredAt(Align.MiddleRight, -46, 0).Object;
+        item.NewIndicator.Transform.LocalScale = new(0.6f);
+        item.InfoText = b.Label(line, TextStyle.Small);
+        item.SearchIcon = b.Group(line, "Search").Object;
+        item.InfoText.Object.SetActive(false);
+        return item;
+    }
+
+    private static LevelNewsPopup MakeLevelNews(Builder b)
+    {
+        var popup = b.Card<LevelNewsPopup>(new(LevelNewsPopup.Width, LevelNewsPopup.Height), new(486, -136), HudScene.StarPlace);
+        var paper = b.Slice(popup.Body, "panel", 0, 0, 0.7f).Filling();
+        paper.TakesTouches = true;
+        var star = b.Picture(paper, Pictures.Ui("level-star"), 104).CenteredAt(Align.UpperLeft, 68, -58);
+        popup.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 44).OneLine, "", 76, 52)
+            .CenteredAt(Align.MiddleCenter, 0, -3);
+        b.Text(paper, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "levelup.title", 360, 42)
+            .At(Align.UpperLeft, 124, -20);
+        popup.CheerText = b.Label(paper, TextStyle.Hint.Sized(28).Aligned(Align.MiddleLeft), "", 400, 68).At(Align.UpperLeft, 124, -62);
+
+        var area = b.Group(paper, "News").Sized(468, 118).CenteredAt(Align.LowerCenter, 0, 76);
         area.LocalScale = new(0.9f);
-        var news = area.Object.Add<LevelNews>();
-        news.UnlockScrollView = b.ScrollList(area, 468, 118, CardSpacing, horizontal: true).At(Align.LowerCenter);
-        news.UnlockedItemTemplate = new(nameof(LevelUpUnlockedItem), MakeUnlocked);
-        news.Arrows = b.ScrollArrows(news.UnlockScrollView);
-        news.Arrows.Page = 2 * (LevelUpUnlockedItem.SharedWidth + CardSpacing);
-        return news;
+        popup.UnlockScrollView = b.ScrollList(area, 468, 118, CardSpacing, horizontal: true).At(Align.LowerCenter);
+        popup.UnlockedItemTemplate = new(nameof(LevelUpUnlockedItem), MakeUnlocked);
+        popup.Arrows = b.ScrollArrows(popup.UnlockScrollView);
+        popup.Arrows.Page = 2 * (LevelUpUnlockedItem.SharedWidth + CardSpacing);
+        return popup;
     }
 
     private static LevelUpUnlockedItem MakeUnlocked(Builder b)

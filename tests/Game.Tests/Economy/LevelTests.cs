@@ -86,11 +86,11 @@ public sealed class LevelTests
         listener.RemoveLock("escape");
 
         var shown = new List<(int, int, int)>();
-        for (game.Game.Seconds(1); game.Popup is LevelUpPopupData popup; game.Game.Seconds(4))
+        for (game.Game.Seconds(3); game.Popup is LevelUpPopupData popup; game.Game.Seconds(4))
         {
             shown.Add((popup.PreviousLevel, popup.NewLevel, popup.Rewards[0].Value));
             Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // the player goes on
-            game.Game.Seconds(4);
+            game.Game.Seconds(1.5f);
             Assert.Same(popup, game.Popup); // nobody reads faster
         }
 
@@ -106,7 +106,7 @@ public sealed class LevelTests
         game.Get<LevelManager>().SetLevel(3);
         game.Signals.Fire<LevelCheatFinishedSignal>();
         game.Get<LevelManager>().SetLevel(1);
-        game.Game.Frames(2);
+        game.Game.Seconds(2);
         Assert.Equal(1, Assert.IsType<LevelUpPopupData>(game.Popup).NewLevel);
 
         game.Exchanges.Commit(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 12), 1, 0);

@@ -90,9 +90,8 @@ public sealed class RewardTests
         while (game.Get<PopupManager>().Aside?.Data is LevelUpPopupData celebration)
         {
             Assert.True(celebrated.Add(celebration.NewLevel));
-            game.Seconds(1);
-            game.TapIn("LevelUpPopup", "ClaimButton"); // it needn't be read
-            game.Seconds(1);
+            game.RunUntil(() => !ReferenceEquals(game.Get<PopupManager>().Aside?.Data, celebration), maxSeconds: 13);
+            game.Seconds(3);
         }
 
         game.Seconds(5);

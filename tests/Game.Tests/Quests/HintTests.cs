@@ -7,6 +7,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -272,8 +273,8 @@ public class HintTests
         game.Get<ITaskHintHelper>().ShowResourceItem(Milk);
         Assert.StartsWith("Goat shed: opens after ", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
 
-        game.Get<PopupManager>().Queue(new LevelUpPopupData(6, 7, []));
-        game.RunUntil(() => game.IsShown(nameof(LevelUpPopup)));
+        game.Get<PopupManager>().Show(new LevelNewsPopupData(7));
+        game.Seconds(1);
         Assert.DoesNotContain("Goat shed", Scenes.All<LevelUpUnlockedItem>().Select(card => card.NameText.Text));
     }
 
@@ -283,13 +284,14 @@ public class HintTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(3);
         game.Reveal("AnimalBuilding_Poultry_1_1");
-        var level = game.Get<IBuildingInfoManager>().GetLevelUnlockableBuildingInfo("Poultry")!.UnlockLevel;
-        game.Get<PopupManager>().Queue(new LevelUpPopupData(level - 1, level, []));
-        game.RunUntil(() => Scenes.All<LevelUpUnlockedItem>().Any());
+        game.Get<SignalBus>().Fire<LevelCheatStartedSignal>();
+        game.Get<LevelManager>().SetLevel(game.Get<IBuildingInfoManager>().GetLevelUnlockableBuildingInfo("Poultry")!.UnlockLevel);
+        game.Seconds(1);
+        game.Tap(nameof(ExperienceArea));
         game.Seconds(1);
         Scenes.All<LevelUpUnlockedItem>().First(card => card.Card.Enabled).Card.Clicked.Invoke();
         game.Seconds(3);
-        Assert.False(game.IsShown(nameof(LevelUpPopup)));
+        Assert.False(game.IsShown(nameof(LevelNewsPopup)));
         Assert.True(game.Get<GuidePictures>().IsAnyShown);
         Assert.Empty(game.Errors);
     }

@@ -13,12 +13,16 @@ using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Economy.Levels;
 
-/// <summary>Celebrates each level with a card of its own, which pays its rewards, as soon as the player can see it.</summary>
+/// <summary>Celebrates each level with a line of its own, which pays its rewards, as soon as the player can see it and rests.</summary>
 public sealed class LevelChangeListener : IInitializable
 {
+    /// <summary>Some hands never rest. It lies in nobody's way, so it comes in the end.</summary>
+    private const double LongestWaitSeconds = 10;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
@@ -32,6 +36,8 @@ public sealed class LevelChangeListener : IInitializable
     [Inject(Optional = true)] private readonly StoryQuestsArea? _storyQuestsArea = null;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
     [Inject(Optional = true)] private readonly SpeechBubbleCanvasHandler? _speechBubbles = null;
+
+    [Inject(Optional = true)] private readonly RestingPlayer? _restingPlayer = null;
 
     private readonly StringLockBin _lockBin = new();
     private int _waiting;
@@ -92,7 +98,8 @@ public sealed class LevelChangeListener : IInitializable
         _waiting++;
         IService?[] needed = [_energyManager, _exchangeManagerWrapper, _tutorialManager, _popupManager, _experienceManager];
         while (Array.Exists(needed, service => service?.IsReady() == false)) yield return null;
-        while (HasNoEyes) yield return null;
+        var latest = Time.SceneNow + LongestWaitSeconds;
+        while (HasNoEyes || (_restingPlayer?.IsResting == false && Time.SceneNow < latest)) yield return null;
         _festiveWindows.OpenLevel(new(previousLevel, level, _experienceManager.GetRewardsForLevel(previousLevel))
         {
             Promises = [.. _experienceManager.GetOwedFor(level).Select(_exchangeManagerWrapper.Hold)],

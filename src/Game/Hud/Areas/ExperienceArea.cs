@@ -1,17 +1,19 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Hud.Areas;
 
 /// <summary>
 /// The player's level and the way to the next one. Numbers come with new experience, and to a mouse that rests there; a tap tells how much
-/// is missing.
+/// is missing, and what the level has opened.
 /// </summary>
 public sealed class ExperienceArea : HudAreaBaseComponent
 {
@@ -27,6 +29,8 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly LevelOpenings _openings = null!;
 
     private bool _isInfoShown;
     private Tweener? _infoAreaTween;
@@ -162,6 +166,16 @@ public sealed class ExperienceArea : HudAreaBaseComponent
             _infoAreaHideDelayedCall = Tween.Delay(StaysOpenSeconds, HideInfo).Unscaled().On(this);
         });
         StartRoutine(HearTouchesFromNow());
+        ShowNews();
+    }
+
+    /// <summary>What the level has opened was told in passing.</summary>
+    private void ShowNews()
+    {
+        if (_popupManager.IsAnyPopupOpen()) return;
+        if (_popupManager.Aside is { } line) _popupManager.Hide(line); // it lies there and tells the same
+        var level = _levelManager.GetLevel();
+        if (_openings.Find(level, _ => { }).Count > 0) _popupManager.Show(new LevelNewsPopupData(level));
     }
 
     // The touch that opened it must not close it.

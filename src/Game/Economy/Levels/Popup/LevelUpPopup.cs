@@ -1,52 +1,50 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Hud;
-using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Hud.Areas;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
 
 /// <summary>
-/// A card from the cove beside the star of the level: what a new one opens and what it brings, which is paid however the card closes. The
-/// player goes on with what they do. When they have had time to read it, it goes into the star by itself, and at once if they click it.
+/// A line below the star of the level: what a new one brings, which is paid however the line ends, and then one after the other what it
+/// opens. There it covers nothing that the player works with, and clicks go through it. Whoever wants to read it again clicks the star.
 /// </summary>
 public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
 {
-    public const float Width = 544;
-    public const float Height = 344;
+    public const float Width = 352;
+    public const float Height = 52;
 
-    private const float SecondsToRead = 7;
+    /// <summary>Beside the words.</summary>
+    private const float RoomForRewards = 208;
+    private const float SecondsForRewards = 4;
+    private const float SecondsForNews = 2.5f;
 
-    /// <summary>So much lower is the card when the level opens nothing.</summary>
-    private const float NewsHeight = 116;
-    private const float Margin = 24;
+    /// <summary>The star tells the rest.</summary>
+    private const int MostNews = 3;
 
     /// <summary>So many levels are worth some confetti.</summary>
     private const int LevelsToFeast = 10;
 
-    /// <summary>So many sentences take turns.</summary>
-    private const int Cheers = 14;
-
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly LevelOpenings _openings = null!;
     [Inject(Optional = true)] private readonly ITeacher? _teacher = null;
+    [Inject(Optional = true)] private readonly ExperienceArea? _star = null;
 
     private readonly List<LevelUpRewardItem> _rewardItems = [];
-    private float _secondsLeft = SecondsToRead;
+    private readonly Queue<Action<LevelUpUnlockedItem>> _news = [];
+    private float _secondsLeft = SecondsForRewards;
+    private bool _isPaid;
 
     // Set by the template.
-    public VelButton ClaimButton { get; set; } = null!;
     public Label LevelText { get; set; } = null!;
-    public Label CheerText { get; set; } = null!;
     public RectTransform RewardItemRoot { get; set; } = null!;
     public Template<LevelUpRewardItem> RewardItemTemplate { get; set; } = null!;
-    public LevelNews News { get; set; } = null!;
+    public LevelUpUnlockedItem News { get; set; } = null!;
     public ParticleEmitter Confetti { get; set; } = null!;
 
     public override bool StandsAside => true;
@@ -61,22 +59,21 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     public override void OnClose()
     {
         base.OnClose();
-        ClaimButton.Interactable = false;
-        foreach (var item in _rewardItems) item.CreateRewardTween();
+        PayOut();
         Data.Callback?.Invoke();
     }
 
     protected override void OnStart()
     {
-        ClaimButton.Clicked.Add(Leave);
         Listen<ExpeditionChangeStartedSignal>(Leave);
-        LevelText.Text = Data.NewLevel.ToString(CultureInfo.InvariantCulture);
-        CheerText.Text =
-            _localizationManager.GetLocalizedString(string.Create(CultureInfo.InvariantCulture, $"levelup.cheer.{Data.NewLevel % Cheers}"));
+        FitStar();
+        _star?.AnimateTweenReach();
+        LevelText.Text = _localizationManager.GetLocalizedString(
+            "levelup.line", "level", Data.NewLevel.ToString(CultureInfo.InvariantCulture));
+        News.Object.SetActive(false);
         ShowRewards();
+        foreach (var fill in _openings.Find(Data.NewLevel, _ => { }).Take(MostNews)) _news.Enqueue(fill);
         if (Data.NewLevel % LevelsToFeast == 0) Confetti.Play();
-        News.Chosen = LeadTo;
-        if (!News.Show(Data.NewLevel)) Body.Filling(new Insets(0, 0, 0, NewsHeight));
     }
 
     /// <summary>Whoever looks at something else meanwhile hasn't read it.</summary>
@@ -84,7 +81,18 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     {
         var isInSight = !IsOutOfSight;
         Body.Object.SetActive(isInSight);
-        if (isInSight && (_secondsLeft -= Time.UnscaledDelta) <= 0) Leave();
+        if (!isInSight || IsClosing || (_secondsLeft -= Time.UnscaledDelta) > 0) return;
+        PayOut();
+        if (_news.TryDequeue(out var fill)) Tell(fill);
+        else Leave();
+    }
+
+    /// <summary>In a low window the counters are larger than all else.</summary>
+    private void FitStar()
+    {
+        var (place, scale) = (this.Rect(), _star?.Transform.Parent!.LocalScale.X ?? 1);
+        (place.AnchoredPosition, place.SizeDelta) = (place.AnchoredPosition * scale, place.SizeDelta * scale);
+        Body.At(Align.UpperLeft).Sized(Width, Height).LocalScale = new(scale);
     }
 
     private void Leave()
@@ -92,10 +100,20 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
         if (!IsClosing) PopupManager.Hide(this);
     }
 
-    private void LeadTo(MapItemDefinition building)
+    private void PayOut()
     {
-        Leave();
-        _taskHintHelper.ShowMapItem(building.MapIndex, building.ItemType, building.ItemSubType);
+        if (_isPaid) return;
+        _isPaid = true;
+        foreach (var item in _rewardItems) item.CreateRewardTween();
+    }
+
+    private void Tell(Action<LevelUpUnlockedItem> fill)
+    {
+        _secondsLeft = SecondsForNews;
+        LevelText.Object.SetActive(false);
+        RewardItemRoot.Object.SetActive(false);
+        News.Object.SetActive(true);
+        fill(News);
     }
 
     private void ShowRewards()
@@ -110,6 +128,6 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
             shown += parts;
         }
         Layout.RebuildNow(RewardItemRoot);
-        RewardItemRoot.LocalScale = new(Math.Min(1, (Width - (2 * Margin)) / RewardItemRoot.Rect.Width)); // many of them stay within it
+        RewardItemRoot.LocalScale = new(Math.Min(1, RoomForRewards / RewardItemRoot.Rect.Width)); // many of them stay within it
     }
 }

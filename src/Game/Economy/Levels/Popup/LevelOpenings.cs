@@ -1,0 +1,69 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Economy.Levels.Popup;
+
+/// <summary>Finds everything that can be had from a level on. What still waits for the story is announced by that.</summary>
+public sealed class LevelOpenings
+{
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly GoodsInReach _goodsInReach = null!;
+
+    /// <summary>Buildings first, then goods, then room for more of something.</summary>
+    /// <param name="level">The level.</param>
+    /// <param name="leadTo">A click on a building.</param>
+    /// <returns>For each of them what fills its row.</returns>
+    public IReadOnlyList<Action<LevelUpUnlockedItem>> Find(int level, Action<MapItemDefinition> leadTo) =>
+        [.. FindBuildings(level, leadTo), .. FindProducts(level), .. FindLimits(level)];
+
+    private IEnumerable<Action<LevelUpUnlockedItem>> FindBuildings(int level, Action<MapItemDefinition> leadTo)
+    {
+        foreach (var item in ItemsInReach.Where(item => item.ItemType.IsLevelUpShowBuilding()))
+            if (_buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType) is { } building && building.UnlockLevel == level)
+                yield return row => row.InitNewBuilding(DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, item.ItemSubType,
+                    building.TranslationKey, () => leadTo(item));
+    }
+
+    private IEnumerable<Action<LevelUpUnlockedItem>> FindProducts(int level) =>
+        _buildingInfoManager.GetUnlockedRecipes(level).Where(product => !IsHeld(product) && _goodsInReach.Contains(product))
+            .Select<int, Action<LevelUpUnlockedItem>>(product => row => row.Init(product));
+
+    /// <summary>Quests and chests have brought it before: nobody calls new what lies in the player's storage.</summary>
+    private bool IsHeld(int product) => _inventoryManager.GetValue(ExchangeType.ResourceItem, product) > 0;
+
+    private IEnumerable<MapItemDefinition> ItemsInReach =>
+        _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex) is not { } home ? []
+        : home.MapDefinitionsRawData.MapItemDefinitions.Where(item =>
+            !_metaManager.IsMapItemInteractionLockedByQuests(item) && home.CloudsModel?.IsClearPosition(item.Rect.Position) == true);
+
+    /// <summary>There is no room in a ruin.</summary>
+    private bool HasRoom(MapItemDefinition item) => !_buildingInfoManager.IsRestorableBuilding(item.ItemSubType)
+        || _restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, item.ItemType.ToString(), item.ItemSubType);
+
+    private IEnumerable<Action<LevelUpUnlockedItem>> FindLimits(int level)
+    {
+        var open = ItemsInReach.Where(HasRoom).Select(item => item.ItemSubType).ToHashSet(StringComparer.Ordinal);
+        foreach (var collection in _buildingInfoManager.GetLimitableInfoCollections())
+        {
+            foreach (var info in collection.GetLimitableInfoList())
+            {
+                var limits = LimitHelper.GetSortedLimits(info.GetLimitInfoList());
+                var more = LimitHelper.GetLimit(limits, level, true) - LimitHelper.GetLimit(limits, level - 1, true);
+                if (more > 0 && open.Contains(info.GetLimitableType()))
+                    yield return row =>
+                        row.InitLimitItem(collection.GetLimitThumbnailsBundleName(), info.GetLimitableType(), info.TranslationKey, more);
+            }
+        }
+    }
+}
