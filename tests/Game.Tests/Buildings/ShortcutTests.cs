@@ -48,7 +48,7 @@ public sealed class ShortcutTests
         game.Seconds(0.5f);
         game.Tap(shortcut);
         var remark = game.Get<TooltipComponent>();
-        Assert.Equal(isRuin, remark.IsShowing && remark.Text.Text.StartsWith("First mend it", StringComparison.Ordinal));
+        Assert.Equal(isRuin, remark.IsShowing && remark.Text.Text.Contains("still a ruin", StringComparison.Ordinal));
         if (!isStoryThere) Assert.Contains("\"A stand for the shard\"", remark.Text.Text, StringComparison.Ordinal);
     }
 

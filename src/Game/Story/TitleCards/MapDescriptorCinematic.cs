@@ -31,6 +31,9 @@ public sealed class MapDescriptorCinematic : Component
     private const float FadeSeconds = 0.5f;
     private const float SecondsForKnown = 1.5f;
 
+    /// <summary>A scene goes on behind the card of a new island, but the player wants to look at the picture first.</summary>
+    private const float SecondsToLook = 7;
+
     /// <summary>The buttons are gone before the card comes, and come back after it.</summary>
     private const float HudSeconds = 0.25f;
 
@@ -117,7 +120,9 @@ public sealed class MapDescriptorCinematic : Component
     /// <summary>No card for somebody who knows where they are.</summary>
     public void NoteKnown(string map) => _visitedMaps.Add(map);
 
-    /// <summary>For a scene that has just led here: the card goes as soon as it could be read, and then the scene goes on.</summary>
+    /// <summary>
+    /// For a scene that has just led here: it goes on when the card has gone. That needs no touch, but leaves time to look, too.
+    /// </summary>
     public void WhenRead(Action goOn) => StartRoutine(GoOnWhenRead(goOn));
 
     protected override void OnStart() => StartRoutine(Begin());
@@ -231,7 +236,7 @@ public sealed class MapDescriptorCinematic : Component
         TouchMark.SetActive(false);
         yield return Content.FadeTo(1, FadeSeconds).Eased(Ease.OutCubic).On(Content);
         if (!_isKnown) yield return Wait.Seconds(_postWaitPeriod);
-        if (_goesByItself)
+        if (_goesByItself && _isKnown)
         {
             StartEnd();
             yield break;
@@ -241,8 +246,8 @@ public sealed class MapDescriptorCinematic : Component
         Listen<AnyScreenInteractionSignal>(StartEnd);
         TouchMark.SetActive(!_isKnown);
         IsWaitingForTouch = true;
-        if (!_isKnown) yield break;
-        yield return Wait.Seconds(SecondsForKnown);
+        if (!_isKnown && !_goesByItself) yield break;
+        yield return Wait.Seconds(_isKnown ? SecondsForKnown : SecondsToLook);
         StartEnd();
     }
 
