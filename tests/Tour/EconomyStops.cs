@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;

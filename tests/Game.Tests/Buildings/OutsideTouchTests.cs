@@ -1,12 +1,12 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Decorations.Popup;
-using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -46,56 +46,34 @@ public sealed class OutsideTouchTests
             game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemType == type);
     }
 
-    /// <summary>Wherever the field lies: here below the list.</summary>
-    [Theory]
-    [InlineData(0.05f)]
-    [InlineData(0.5f)]
-    public void Seeds_cover_no_quest(float zoom)
-    {
-        using var game = StartAtHome();
-        var bed = LookAtEmptyBed(game, zoom);
-        var rows = Scenes.All<QuestAreaItem>().Where(row => row.IsVisible).Select(row => UIUtils.GetWorldRect(row.Button.Rect())).ToList();
-        Assert.NotEmpty(rows);
-        game.Drag(Screen.Size / 2, (Screen.Size / 2) + rows[0].Center - new Vector2(0, Screen.Size.Y * 0.2f) - PlaceOf(bed));
-        game.Seconds(2);
-        game.Get<PopupManager>().Show(new FarmPopupData(bed));
-        game.Seconds(1);
-        var menu = game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea;
-        Assert.NotEmpty(menu.SelectItems);
-        RectTransform[] things = [.. menu.SelectItems.Select(seed => seed.Rect()), menu.InfoArea.Root.RectTransform];
-        Assert.All(things, thing => Assert.DoesNotContain(rows, row => row.Overlaps(UIUtils.GetWorldRect(thing))));
-    }
-
     [Fact]
     public void A_click_beside_the_seeds_does_at_once_what_it_says()
     {
-        using var game = StartAtHome();
-        var bed = LookAtEmptyBed(game, 0.5f);
-        game.Get<PopupManager>().Show(new FarmPopupData(bed));
-        game.Seconds(1);
-        var market = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemType == MapItemType.MerchantBuilding);
-        game.Get<ICameraController>().SetPositionAndZoom(market.Definition.Rect.Position, 0.1f);
-        game.Seconds(1);
-        game.Loop.Finger.Tap(game.PlaceOnMap(market.Definition.Id!));
-        game.RunUntil(() => game.IsShown("MerchantPopup"), maxSeconds: 3);
-        Assert.False(game.IsShown("FarmPopup"));
-        Assert.Empty(game.Errors);
+        const string Post = "post";
+        using var game = new FarmGame(island => island.With(MapItemType.FarmPost, "Main", 15, 80, post => post.Id = Post));
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", [0, 1, 3, 2]);
+        Assert.True(game.Whole.IsShown("Crop_80"));
+        game.Whole.Tap(Post);
+        game.Whole.RunUntil(() => game.Whole.IsShown(nameof(FarmEditModePopup)), maxSeconds: 2);
+        Assert.False(game.Whole.IsShown("FarmPopup"));
+        Assert.Empty(game.Whole.Errors);
     }
 
-    private static Vector2 PlaceOf(MapItem item) => Camera.Main!.WorldToScreen(item.GetRectCenterWorldPosition());
-
-    private static TestGame StartAtHome() => TestGame.Start(options => options.Island = "Base");
-
-    private static MapItem LookAtEmptyBed(TestGame game, float zoom)
+    /// <summary>Seeds must stay above or below their field, so they go aside.</summary>
+    [Fact]
+    public void What_hangs_over_the_map_makes_way_for_the_quests_and_the_buttons()
     {
+        using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
-        game.Seconds(1);
-        var bed = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemType == MapItemType.FarmBuilding);
-        game.Get<IFarmManager>().GetFarmModel(bed.Definition).State = FarmState.Empty;
-        game.Get<ICameraController>().SetPositionAndZoom(bed.Definition.Rect.Position, zoom);
-        game.Seconds(1);
-        return bed;
+        game.Seconds(2);
+        var quest = Scenes.All<QuestAreaItem>().First(row => row.IsVisible);
+        foreach (var (covered, side) in new[] { (quest.Button.Rect(), 1), (game.Get<SettingsArea>().Button.Rect(), -1) })
+        {
+            var place = UIUtils.GetWorldRect(covered).MovedBy(-Screen.Size / 2);
+            var way = game.Get<HudRoom>().FindWayAside(place, Screen.Size);
+            Assert.Equal(side, MathF.Sign(way));
+            Assert.True(game.Get<HudRoom>().IsFree(place.MovedBy(new(way + side, 0)), Screen.Size));
+        }
     }
 }

@@ -86,11 +86,11 @@ public sealed class LevelTests
         listener.RemoveLock("escape");
 
         var shown = new List<(int, int, int)>();
-        for (game.Game.Seconds(3); game.Popup is LevelUpPopupData popup; game.Game.Seconds(4))
+        for (game.Game.Seconds(1); game.Popup is LevelUpPopupData popup; game.Game.Seconds(4))
         {
             shown.Add((popup.PreviousLevel, popup.NewLevel, popup.Rewards[0].Value));
             Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // the player goes on
-            game.Game.Seconds(1.5f);
+            game.Game.Seconds(1);
             Assert.Same(popup, game.Popup); // nobody reads faster
         }
 

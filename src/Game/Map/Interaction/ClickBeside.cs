@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Interaction;
 
@@ -34,15 +35,21 @@ public sealed class ClickBeside
             .FirstOrDefault(button => button != null && button.Object.GetAbove<BasePopup>() == null);
     }
 
-    /// <summary>Call it when the window leaves. If something opens now, that comes when the window has gone.</summary>
+    /// <summary>
+    /// Call it when a large window leaves. If something opens now, that comes when the window has gone. Many end such a window with a click
+    /// anywhere, and trees stand everywhere: nothing is cleared by that.
+    /// </summary>
     /// <param name="about">What the window was about: a click on that is one on ground.</param>
     public void Repeat(MapItem about)
     {
         if (FindButton() is { } button) button.OnSubmit();
-        else if (FindHit() is { } hit) Click(hit, about);
+        else if (FindHit() is { } hit && hit.Collider.Object.Get<MapItemCollider>()?.MapItem.Definition.ItemType.IsBasicMapItem() != true)
+            Click(hit, about);
     }
 
-    /// <inheritdoc cref="Repeat"/>
+    /// <summary>The same for a small one, beside which the player sees what they click.</summary>
+    /// <param name="hit">What lies there.</param>
+    /// <param name="about">See <see cref="Repeat"/>.</param>
     public void Click(Hit hit, MapItem about)
     {
         if (hit.Collider.Object.Get<ClickableBoxCollider>() is { } part) part.Click();
