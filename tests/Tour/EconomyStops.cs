@@ -101,7 +101,6 @@ public sealed class RewardStop : ITourStop
 
     public void Visit(Album album)
     {
-        // The next one opens several things
         using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 17));
         game.TapTitleAway();
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 970), 0);
@@ -112,8 +111,8 @@ public sealed class RewardStop : ITourStop
         album.Add(game, "rewards-fly");
         game.RunUntil(() => !game.IsShown("LevelUpPopup"));
 
-        var openings = game.Get<LevelOpenings>();
-        var level = Enumerable.Range(2, 30).First(level => openings.Find(level, _ => { }).Count > 1);
+        game.Reveal("AnimalBuilding_Poultry_1_1");
+        var level = Enumerable.Range(2, 17).MaxBy(level => game.Get<LevelOpenings>().Find(level, _ => { }).Count);
         game.Get<PopupManager>().Queue(new LevelUpPopupData(level - 1, level, []));
         game.Seconds(5);
         album.Add(game, "level-opens");

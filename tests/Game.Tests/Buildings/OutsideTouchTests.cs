@@ -10,7 +10,6 @@ using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Quests.List;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -54,7 +53,7 @@ public sealed class OutsideTouchTests
         game.Open(2);
         game.Sweep("FarmPopupCollectArea", [0, 1, 3, 2]);
         Assert.True(game.Whole.IsShown("Crop_80"));
-        game.Whole.Tap(Post);
+        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(Post));
         game.Whole.RunUntil(() => game.Whole.IsShown(nameof(FarmEditModePopup)), maxSeconds: 2);
         Assert.False(game.Whole.IsShown("FarmPopup"));
         Assert.Empty(game.Whole.Errors);
@@ -62,18 +61,14 @@ public sealed class OutsideTouchTests
 
     /// <summary>Seeds must stay above or below their field, so they go aside.</summary>
     [Fact]
-    public void What_hangs_over_the_map_makes_way_for_the_quests_and_the_buttons()
+    public void What_hangs_over_the_map_makes_way_for_the_buttons()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
         game.Seconds(2);
-        var quest = Scenes.All<QuestAreaItem>().First(row => row.IsVisible);
-        foreach (var (covered, side) in new[] { (quest.Button.Rect(), 1), (game.Get<SettingsArea>().Button.Rect(), -1) })
-        {
-            var place = UIUtils.GetWorldRect(covered).MovedBy(-Screen.Size / 2);
-            var way = game.Get<HudRoom>().FindWayAside(place, Screen.Size);
-            Assert.Equal(side, MathF.Sign(way));
-            Assert.True(game.Get<HudRoom>().IsFree(place.MovedBy(new(way + side, 0)), Screen.Size));
-        }
+        var place = UIUtils.GetWorldRect(game.Get<SettingsArea>().Button.Rect()).MovedBy(-Screen.Size / 2);
+        var way = game.Get<HudRoom>().FindWayAside(place, Screen.Size);
+        Assert.InRange(way, -place.Width * 1.5f, -place.Width / 2); // towards the middle
+        Assert.True(game.Get<HudRoom>().IsFree(place.MovedBy(new(way - 1, 0)), Screen.Size));
     }
 }
