@@ -117,6 +117,9 @@ public sealed class Canvas : Component
         rect.SizeDelta = pixels / scale;
     }
 
+    /// <inheritdoc cref="CanvasRecording.StaysEmpty"/>
+    internal bool StaysEmpty => _recording.StaysEmpty(RectTransform);
+
     /// <inheritdoc cref="CanvasRecording.Extent"/>
     internal SKRect? Extent => _recording.Extent;
 

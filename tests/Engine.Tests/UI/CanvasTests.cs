@@ -47,6 +47,21 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void A_canvas_that_was_empty_shows_what_comes_into_it()
+    {
+        Square("a", Red);
+        var inner = new SceneObject("inner", _canvas.Transform).Add<Canvas>();
+        _game.Frames(3);
+        Assert.Equal(Red, Middle());
+        var square = Square("b", Green, inner);
+        Assert.Equal(Green, Middle());
+        square.Enabled = false;
+        Assert.Equal(Red, Middle());
+        square.Enabled = true;
+        Assert.Equal(Green, Middle());
+    }
+
+    [Fact]
     public void What_changed_while_it_was_hidden_is_shown_afterwards()
     {
         Square("ground", Red);

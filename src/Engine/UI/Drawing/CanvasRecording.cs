@@ -32,6 +32,9 @@ internal sealed class CanvasRecording : IDisposable
         }
     }
 
+    /// <summary>Nothing is in it, as before. Most of an interface waits to be needed, so this is asked before anything is worked out.</summary>
+    public bool StaysEmpty(RectTransform root) => Count > 0 && _parts.Count == 0 && !root.IsChanged && !_watch.HasChanged;
+
     /// <summary>Brings the recording up to date and looks whether it holds a picture or a canvas.</summary>
     public bool ShowsAnything(RectTransform root, float pixelsPerUnit, float rootScale)
     {
@@ -108,8 +111,9 @@ internal sealed class CanvasRecording : IDisposable
 
     private void DrawInner(InterfacePainter painter, in Part part, in Matrix3x2 place, float pixelsPerUnit, float rootScale)
     {
+        if (part.Inner!.StaysEmpty) return;
         var states = CollectionsMarshal.AsSpan(_states).Slice(part.FirstState, part.States);
-        if (part.Inner!.IsOnePiece && painter.DrawStretched(part.Inner, states, place, rootScale)) return;
+        if (part.Inner.IsOnePiece && painter.DrawStretched(part.Inner, states, place, rootScale)) return;
         if (part.Way is { } way) part.Inner.Draw(painter, way * place, pixelsPerUnit * part.Scale, rootScale);
         else DrawMasked(painter, part, states, place, pixelsPerUnit * part.Scale, rootScale);
     }
