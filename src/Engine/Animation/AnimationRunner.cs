@@ -21,6 +21,15 @@ internal sealed class AnimationRunner : EngineSystem
     /// <summary>Units by which a figure may reach farther in its next pose, with what it holds.</summary>
     private const float Stretch = 1.5f;
 
+    /// <summary>
+    /// Pixels per unit of the world, and frames in a second. From farther away, limbs hardly move by a pixel between two frames.
+    /// </summary>
+    private const float SmallScale = 40;
+    private const float LeastFrames = 45;
+
+    private bool _areSmall;
+    private int _moving; // figures in this frame, up to now
+
     /// <summary>What the camera sees in this frame: from where, turned how, and how far to the sides.</summary>
     private (Vector3 From, Quaternion Turn, Vector2 Reach) _view = (default, Quaternion.Identity, new(float.PositiveInfinity));
 
@@ -34,6 +43,7 @@ internal sealed class AnimationRunner : EngineSystem
     public override void Run(FrameStep step)
     {
         LookThrough(Camera.Main);
+        _moving = 0;
 
         // What comes in while others are called waits for the next frame.
         var count = _animated.Count;
@@ -58,6 +68,14 @@ internal sealed class AnimationRunner : EngineSystem
     /// <summary>The same for a figure, which knows how far it reaches.</summary>
     public bool Sees(IFigureHost figure, Vector3 place) =>
         ShowsFigures && (figure.Reach is { } reach ? IsWithin(_view.Reach + reach + new Vector2(Stretch), place) : Sees(place));
+
+    /// <summary>
+    /// To be asked once in a frame by each figure that moves and is seen. Small ones keep a pose for two frames: half of them take a new
+    /// one in this frame, the others in the next.
+    /// </summary>
+    /// <param name="posedIn">The frame of the pose that it holds.</param>
+    public bool IsPoseDue(int posedIn) =>
+        !_areSmall || ((_moving++ + Loop.Clocks.Frame) & 1) == 0 || posedIn < Loop.Clocks.Frame - 1;
 
     /// <summary>Calls the method on every component of the object that has it.</summary>
     public void Call(SceneObject receiver, in ClipEvent clipEvent)
@@ -90,9 +108,10 @@ internal sealed class AnimationRunner : EngineSystem
 
     private void LookThrough(Camera? camera)
     {
-        _view.Reach = new(float.PositiveInfinity);
+        (_view.Reach, _areSmall) = (new(float.PositiveInfinity), false);
         ShowsFigures = Loop.IsDrawing || camera == null;
         if (camera?.PixelSize is not { Y: > 0 } size) return;
+        _areSmall = size.Y / (2 * camera.OrthographicSize) < SmallScale && Loop.Clocks.UnscaledDelta * LeastFrames < 1;
         _view = (camera.Transform.Position, Quaternion.Conjugate(camera.Transform.Rotation),
             new Vector2(size.X / size.Y, 1) * camera.OrthographicSize);
     }

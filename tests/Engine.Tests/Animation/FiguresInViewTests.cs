@@ -38,5 +38,39 @@ public sealed class FiguresInViewTests : IDisposable
         Assert.Equal(90, torso.LocalEulerAngles.Z, 1);
     }
 
+    /// <param name="view">Half the height of the view.</param>
+    /// <param name="moving">How many of the two take a new pose in each frame.</param>
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(5, 1)]
+    public void Small_figures_take_turns_with_their_poses(float view, int moving)
+    {
+        _easel.Camera.OrthographicSize = view;
+        Transform[] torsos = [Turning(), Turning()];
+        _easel.Loop.Frames(3);
+        var turns = new int[torsos.Length];
+        for (var frame = 0; frame < 10; frame++)
+        {
+            var before = Array.ConvertAll(torsos, torso => torso.LocalEulerAngles.Z);
+            _easel.Loop.Frames(1);
+            var moved = Array.ConvertAll(torsos, torso => torso.LocalEulerAngles.Z).Zip(before, (now, then) => now != then).ToArray();
+            Assert.Equal(moving, moved.Count(hasMoved => hasMoved));
+            for (var i = 0; i < turns.Length; i++) turns[i] += moved[i] ? 1 : 0;
+        }
+
+        Assert.All(turns, count => Assert.Equal(5 * moving, count));
+    }
+
+    private static Transform Turning()
+    {
+        var rig = new SceneObject("Figure").Add<Rig>();
+        rig.Become(Shape, new SpriteAtlas("figure", new Dictionary<string, Sprite> { ["body"] = Easel.Paint("ff0000") }, []), []);
+        rig.Heading = 270;
+        var graph = new StateGraph();
+        graph.Add("Turn", Clip.Build("Turn", 5, clip => clip.Animate("torso", Property.Rotation, new(0, 0), new(5, 90))));
+        rig.Object.Add<StatePlayer>().Graph = graph;
+        return rig.Joint("torso")!;
+    }
+
     private static Clip Nod() => Clip.Build("Nod", 0.2f, clip => clip.Animate("torso", Property.Rotation, new(0, 0), new(0.2f, 90)));
 }

@@ -25,6 +25,7 @@ public sealed class StatePlayer : Component, IAnimated
     private bool _isListed;
     private bool _isOn;
     private bool _owesPose;
+    private int _posedIn;
     private bool _rests; // nothing can change until somebody asks for something
     private StateGraph _graph = new();
     private Action<StateInfo>? _updated;
@@ -196,7 +197,8 @@ public sealed class StatePlayer : Component, IAnimated
     {
         if (Transform is RectTransform) return true;
         if (_pose == null) _figure ??= Object.Get<IFigureHost>(); // whoever stands far away may never get a pose
-        return _figure != null ? _runner.Sees(_figure, Transform.Position) : _runner.Sees(Transform.Position);
+        if (_figure == null) return _runner.Sees(Transform.Position);
+        return _runner.Sees(_figure, Transform.Position) && (_pose == null || _runner.IsPoseDue(_posedIn));
     }
 
     private void TellNews()
@@ -221,7 +223,7 @@ public sealed class StatePlayer : Component, IAnimated
 
     private void ShowPose()
     {
-        _owesPose = false;
+        (_owesPose, _posedIn) = (false, Frame);
         if (_pose == null)
         {
             _figure = Object.Get<IFigureHost>();
