@@ -56,10 +56,11 @@ public sealed class AnimalTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    /// <summary>As far as the feed goes, and with all that each of them counts for.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Clicks_on_basket_and_feed_or_on_the_hens_do_the_work_as_well(bool isOnTools)
+    public void One_click_empties_the_whole_house_and_another_feeds_it(bool isOnTools)
     {
         using var game = NewGame();
         var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
@@ -72,27 +73,55 @@ public sealed class AnimalTests
             Assert.True(animals.StartProduction(house.Definition, model) && animals.CompleteWithGem(house.Definition, model));
         }
 
+        var (gathered, fed) = (0, 0);
+        game.Get<SignalBus>().Subscribe<AnimalProductionClaimedSignal>(() => gathered++);
+        game.Get<SignalBus>().Subscribe<AnimalProductionStartedSignal>(() => fed++);
         game.Give(ExchangeType.ResourceItem, Feed, 2);
         game.Whole.Seconds(1);
         game.Whole.Tap("Collect_Poultry");
         game.Whole.Seconds(1);
-        ClickThrice("AnimalCollectActionItem");
-        Assert.Equal(3, game.Whole.Count(Egg));
-        Assert.All(States(game).Take(3), state => Assert.Equal(AnimalState.Waiting, state));
-        ClickThrice("AnimalFeedActionItem");
-        Assert.Equal((0, 2), (game.Whole.Count(Feed), States(game).Count(state => state == AnimalState.Producing)));
+        Assert.Equal((3, 3), (game.Whole.Count(Egg), gathered));
+        Click("AnimalFeedActionItem", 1);
+        Assert.Equal((0, 2), (game.Whole.Count(Feed), fed));
         Assert.True(game.Whole.IsShown("AnimalPopup")); // the feed for the third one can be had there
+
+        foreach (var slot in animals.GetSlotModels(house.Definition)) animals.CompleteWithGem(house.Definition, slot);
+        Click("AnimalCollectActionItem", 1);
+        Assert.Equal((5, 5), (game.Whole.Count(Egg), gathered));
+        game.Give(ExchangeType.ResourceItem, Feed, 3);
+        Click("AnimalFeedActionItem", 0);
+        Assert.Equal((0, 5, false), (game.Whole.Count(Feed), fed, game.Whole.IsShown("AnimalPopup"))); // nothing is left to do
         Assert.Empty(game.Whole.Errors);
 
-        void ClickThrice(string tool)
+        void Click(string tool, int hen)
         {
-            for (var i = 0; i < 3; i++)
-            {
-                if (isOnTools) game.Whole.Tap(tool);
-                else game.Whole.Loop.Finger.Tap(PlaceOf(game, i));
-                game.Whole.Seconds(0.3f);
-            }
+            if (isOnTools) game.Whole.Tap(tool);
+            else game.Whole.Loop.Finger.Tap(PlaceOf(game, hen));
+            game.Whole.Seconds(0.5f);
         }
+    }
+
+    [Fact]
+    public void A_full_storage_leaves_the_eggs_in_the_nest()
+    {
+        using var game = NewGame();
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        game.Give(ExchangeType.Score, ScoreType.Gem, 1000);
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
+            var model = animals.GetSlotModels(house.Definition)[i];
+            Assert.True(animals.StartProduction(house.Definition, model) && animals.CompleteWithGem(house.Definition, model));
+        }
+
+        var storage = game.Get<Game.Economy.Storage.IInventoryCapacityController>();
+        game.Give(ExchangeType.ResourceItem, Clover, storage.Capacity - storage.FilledCapacity - 1 + game.Whole.Count(Clover));
+        game.Whole.Seconds(1);
+        game.Whole.Tap("Collect_Poultry");
+        game.Whole.Seconds(1);
+        Assert.Equal((1, 2), (game.Whole.Count(Egg), animals.GetAnimalCountAtState(house.Definition, AnimalState.ReadyToClaim)));
+        Assert.Empty(game.Whole.Errors);
     }
 
     [Fact]

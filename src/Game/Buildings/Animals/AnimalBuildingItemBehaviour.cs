@@ -53,8 +53,28 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     {
         if (!IsLevelUnlocked() || slot.Model is not { } model) return;
         _guideManager.ResetGuide();
-        if (model.State == AnimalState.Depleted) _animalBuildingManager.ClaimDepleted(MapItem.Definition, model);
-        else _popupManager.Queue(new AnimalPopupData(MapItem, slot));
+        if (model.State == AnimalState.Depleted)
+        {
+            _animalBuildingManager.ClaimDepleted(MapItem.Definition, model);
+            return;
+        }
+
+        if (model.State == AnimalState.ReadyToClaim && !_tutorialManager.IsTutorialActive<IAnimalLesson>())
+            Serve(slot, AnimalState.ReadyToClaim, animal => _animalBuildingManager.ClaimProduction(MapItem.Definition, animal));
+        var next = model.State == AnimalState.Depleted ? GetFirstActiveOrDefaultSlot() : slot;
+        if (next.Model?.State != AnimalState.Depleted) _popupManager.Queue(new AnimalPopupData(MapItem, next));
+    }
+
+    /// <summary>
+    /// One click does for the whole house what a click on each animal would do, until something is used up or there is no room.
+    /// </summary>
+    /// <param name="first">Whose turn it is first.</param>
+    /// <param name="state">Of those who want it.</param>
+    /// <param name="serve">False if it was in vain: then the others needn't try.</param>
+    public void Serve(AnimalBuildingSlot first, AnimalState state, Func<AnimalSlotModel, bool> serve)
+    {
+        foreach (var slot in Slots.OrderBy(slot => slot != first))
+            if (slot.Model is { } animal && animal.State == state && !serve(animal)) return;
     }
 
     public override void RefreshView()

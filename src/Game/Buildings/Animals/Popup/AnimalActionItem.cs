@@ -70,19 +70,25 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
         if (!CanDrag()) Refuse();
     }
 
-    /// <summary>This animal was clicked.</summary>
-    public void UseOn(AnimalSlotModel animal)
+    /// <summary>This animal was clicked: the others want the same.</summary>
+    public void UseOn(AnimalBuildingSlot animal)
     {
-        if (CanDrag()) Use(animal);
+        if (CanDrag()) UseOnAll(animal);
         else Refuse();
     }
 
     protected override void UseOnce()
     {
-        if (Popup.FindNext(State) is not { Model: { } animal }) return;
-        Use(animal);
+        if (Popup.FindNext(State) is not { } first) return;
+        UseOnAll(first);
         Popup.GoOn(State);
     }
+
+    protected virtual void UseOnAll(AnimalBuildingSlot first) => Popup.House.Serve(first, State, animal =>
+    {
+        if (CanDrag()) Use(animal);
+        return animal.State != State;
+    });
 
     private void Refuse()
     {
@@ -217,6 +223,9 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
         Helpings.Begin();
         base.UseOnce();
     }
+
+    /// <summary>Nor are they given to everybody at once.</summary>
+    protected override void UseOnAll(AnimalBuildingSlot first) => Use(first.Model!);
 
     protected override void BeginDrag()
     {

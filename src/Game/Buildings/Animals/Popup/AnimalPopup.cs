@@ -54,6 +54,7 @@ public sealed class AnimalPopup : MapItemPopup
         _ => 0.6f,
     };
 
+    public AnimalBuildingItemBehaviour House => MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().First();
     public int GetSlotID() => _slot.Model!.Id;
 
     /// <param name="animal">None: its place is empty.</param>
@@ -91,10 +92,12 @@ public sealed class AnimalPopup : MapItemPopup
     public AnimalBuildingSlot? FindNext(AnimalState state) =>
         _slot.Model!.State == state ? _slot : House.Slots.Find(slot => slot.Model?.State == state);
 
-    /// <summary>After a click: to the next one in this state, or to what else there is to do.</summary>
+    /// <summary>After a click: to the next one in this state, or to what else there is to do. When all are busy, that is all.</summary>
     public void GoOn(AnimalState state)
     {
-        if (!IsClosing && FindNext(state) is { } next && next != _slot) GoTo(next);
+        if (state == AnimalState.Waiting && !IsLesson && House.Slots.TrueForAll(slot => slot.Model?.State
+            is not (AnimalState.Waiting or AnimalState.ReadyToClaim))) HideOnce();
+        else if (!IsClosing && FindNext(state) is { } next && next != _slot) GoTo(next);
         else Choose();
     }
 
@@ -161,12 +164,14 @@ public sealed class AnimalPopup : MapItemPopup
         if (animal.State is not (AnimalState.ReadyToClaim or AnimalState.Waiting))
             return slot == _slot && animal.State == AnimalState.Producing;
         if (slot != _slot) GoTo(slot);
-        AnimalActionItems.First(item => item.State == animal.State).UseOn(animal);
-        Choose();
+        var state = animal.State;
+        AnimalActionItems.First(item => item.State == state).UseOn(slot);
+        GoOn(state);
         return true;
     }
 
-    private AnimalBuildingItemBehaviour House => MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().First();
+    /// <summary>Somebody says already what to do.</summary>
+    private bool IsLesson => _tutorialManager.IsTutorialActive<IAnimalLesson>();
     private bool IsDragging => AnimalActionItems.Any(item => item.DraggableItem.IsDragging);
     private AnimalRecipe? RecipeOfSlot => _animalBuildingManager.GetRecipeOfSlotModel(MapItem.Definition, _slot.Model!);
 
@@ -195,13 +200,12 @@ public sealed class AnimalPopup : MapItemPopup
     private void ShowSlip(AnimalActionItem item)
     {
         var isEmpty = item is AnimalFeedActionItem && !_animalBuildingManager.IsRecipeReady(item.Recipe);
-        var isLesson = _tutorialManager.IsTutorialActive<IAnimalLesson>(); // somebody says already what to do
-        var lacksFeed = isEmpty && !isLesson
+        var lacksFeed = isEmpty && !IsLesson
             && _animalBuildingManager.GetCurrentAnimalCount(MapItem.Definition) > 0; // an empty house lacks somebody to feed
         var grows = item is AnimalSpecialFeedActionItem && _slot.Model!.State == AnimalState.Producing;
         InfoArea.Object.SetActive(lacksFeed);
         ProducingArea.Object.SetActive(grows);
-        Word.Root.Object.SetActive(!lacksFeed && !isLesson && !grows && item.CanBeSelected);
+        Word.Root.Object.SetActive(!lacksFeed && !IsLesson && !grows && item.CanBeSelected);
         if (lacksFeed)
         {
             var feed = item.Recipe.Ingredient;
