@@ -110,6 +110,22 @@ public class EncounterTests
     }
 
     [Fact]
+    public void A_kindness_shows_its_price_only_to_whoever_asks_or_is_too_tired()
+    {
+        using var game = Meet(out _);
+        var (popup, cost) = (Scenes.First<EncounterPopup>()!, Info(game).EnergyBasedPlayerActionPool.Requirement.Value);
+        var price = popup.EnergySpendButton.Face().Label.Object;
+        SetEnergy(game, cost);
+        Assert.False(price.ActiveSelf);
+        popup.Price.OnMouseRest();
+        Assert.True(price.ActiveSelf);
+        popup.Price.OnMouseLeave();
+        Assert.False(price.ActiveSelf);
+        SetEnergy(game, cost - 1);
+        Assert.True(price.ActiveSelf);
+    }
+
+    [Fact]
     public void A_tap_from_afar_is_told_that_the_way_is_closed()
     {
         using var game = TestGame.Start(options => options.Island = "TreasureIsland");

@@ -71,6 +71,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     public RectTransform EnergyPlace { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
     public VelButton EnergySpendButton { get; set; } = null!;
+    public QuietPrice Price { get; set; } = null!;
     public EncounterPotions Potions { get; set; } = null!;
     public RectTransform EncounterPaneOnPlayState { get; set; } = null!;
     public SpinWheel SpinWheel { get; set; } = null!;
@@ -130,6 +131,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         ShowEncounter();
         WireButtons();
         Listen<InventoryUpdatedSignal>(Potions.Show);
+        Listen<InventoryUpdatedSignal>(ShowPrice);
         SpinWheel.Init([ThingOf(isGreater: false), ThingOf(isGreater: true)], _likings.Knows(Info));
         _cameraController.LockMove(LockName);
         _cameraController.MoveAndZoomIntoMapItemShownInPane(Data.MapItem, EncounterPaneOnPlayState, CameraSeconds, null, 1);
@@ -152,6 +154,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         RewardStateText.Text = _localizationManager.GetLocalizedString(Info.RewardHeaderTranslationKey, "encounterName", name);
         EnergySpendButton.Face().Label.Text = Cost.Value.ToString(CultureInfo.InvariantCulture);
         _inventoryInfoProvider.SetIcon(EnergySpendButton.Face().Icon, Cost);
+        ShowPrice();
         HealthBar.Init(Model.CurrentHP, Info);
         Thanks.Text = _localizationManager.GetLocalizedString(_likings.FindHintKey(Info));
         Potions.Init(Info);
@@ -159,6 +162,9 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         InfoViewRoot.Object.SetActive(false);
         RewardStateRoot.Object.SetActive(false);
     }
+
+    private bool IsAffordable => _inventoryManager.GetValue(Cost.Type, Cost.SubType) >= Cost.Value;
+    private void ShowPrice() => Price.Show(IsAffordable);
 
     /// <summary>The button says what is done with the thing that is chosen.</summary>
     private void ShowDeed()
@@ -222,7 +228,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
     private void TakeTurn()
     {
-        if (_inventoryManager.GetValue(Cost.Type, Cost.SubType) < Cost.Value)
+        if (!IsAffordable)
         {
             if (Cost is { Type: ExchangeType.Score, SubType: ScoreType.Energy })
                 _tiredPlayer.Advise(BankPopupShowSource.EncounterPopup);

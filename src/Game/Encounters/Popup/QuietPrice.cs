@@ -1,0 +1,37 @@
+using BrindleCove.Framework.Ui.Kit;
+
+namespace BrindleCove.Game.Encounters.Popup;
+
+/// <summary>
+/// A kindness has no price tag. The button tells what it costs when the mouse rests on it, or when the player hasn't got enough.
+/// </summary>
+public sealed class QuietPrice : Component, IMouseRest
+{
+    private bool _isAffordable;
+    private bool _isAsked;
+
+    public void Show(bool isAffordable)
+    {
+        _isAffordable = isAffordable;
+        Refresh();
+    }
+
+    public void OnMouseRest()
+    {
+        _isAsked = true;
+        Refresh();
+    }
+
+    public void OnMouseLeave()
+    {
+        _isAsked = false;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var face = Object.Get<ButtonFace>()!;
+        face.Label.Object.SetActive(_isAsked || !_isAffordable);
+        face.Icon!.Object.SetActive(_isAsked || !_isAffordable);
+    }
+}
