@@ -1,5 +1,6 @@
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Ambience;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Infos;
@@ -26,6 +27,7 @@ public sealed class MapSceneInstaller : FeatureInstaller
         BindService<MetaManager>();
         BindService<MapItemInfoManager>();
 
+        Container.BindSelf<MapWords>().AsObject().Single();
         Container.BindSelf<OwedRewards>().AsObject().Single();
         Container.BindSelf<MapInPlay>().AsObject().Single();
         BindService<MapLoadManager>();

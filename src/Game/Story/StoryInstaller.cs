@@ -26,6 +26,7 @@ public sealed class StoryInstaller : FeatureInstaller
         Container.BindSelf<GivenAnswers>().AsObject().Single();
         Container.BindSelf<UntoldScenes>().AsObject().Single();
         Container.BindSelf<ToldLines>().AsObject().Single();
+        BindService<LetterReader>();
         Container.BindSelfAndInterfaces<CutsceneManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<CutscenePlayer>().AsComponent().Single();
         Container.BindSelfAndInterfaces<CutscenePlayQueue>().AsComponent().Single().Eager();

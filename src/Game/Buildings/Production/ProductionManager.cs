@@ -205,6 +205,11 @@ public sealed class ProductionManager
     public bool IsProductCompletedInAnyBuilding(int resourceItemType) => WorkshopsOnLoadedMaps.Any(model =>
         model.Slots.Exists(slot => slot.State == ProductionSlotState.Complete && slot.ResourceItemType == resourceItemType));
 
+    public float? FindSecondsToNext(int resourceItemType) => WorkshopsOnLoadedMaps.SelectMany(model => model.Slots
+        .Where(slot => slot.State == ProductionSlotState.Producing && slot.ResourceItemType == resourceItemType
+            && _timers.IsRunning(model, slot))
+        .Select(slot => (float?)_timers.GetRemainingTime(model, slot))).Min();
+
     public bool IsRecipeReady(int resourceItemType) => WorkshopsOnLoadedMaps.Any(model =>
         DefinitionOf(model) is { } building && _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType).Recipes
             .Exists(recipe => recipe.Product == resourceItemType && IsRecipeReady(recipe, building)));

@@ -147,6 +147,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
         _partialProgressManager.GivePartial(GetPartialProgressModel(mapItemDefinition), givenIngredients,
             LogConstants.SAIL_PARTIAL_COMPLETE, 0);
         Save();
+        if (mapItemDefinition is not null) _signalBus.Fire(new SailWorkSignal(mapItemDefinition));
     }
 
     public override void LoadData()

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Unlocks.Popup;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.Guides;
@@ -13,11 +14,13 @@ namespace BrindleCove.Game.Buildings.Sail;
 public sealed class SailBehaviour : BuildingMapItemBehaviour
 {
     private const float ShownSeconds = 0.4f;
+    private const float WorkSeconds = 1;
+    private const float WorkSize = 2;
 
     [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
-    [Inject] private readonly Map.Clearing.IMapFxManager _mapFxManager = null!;
+    [Inject] private readonly IMapFxManager _mapFxManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
 
@@ -65,7 +68,7 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
         if (next == _visualStage) return;
         _visualStage = next;
         _mapFxManager.CreateFX(
-            Map.Clearing.ClearingEffects.Sparkles,
+            ClearingEffects.Sparkles,
             MapItem.Definition.Rect.Position.ToVector2() + (MapItem.Definition.Rect.Size.ToVector2() / 2), 3, 2);
         Tween.Delay(ShownSeconds, ShowStage).On(this);
     }
@@ -80,7 +83,23 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
         {
             if (IsInitialized && signal.MapItemDefinition == MapItem.Definition) RefreshView();
         });
+        Listen<SailWorkSignal>(signal =>
+        {
+            if (IsInitialized && signal.MapItemDefinition == MapItem.Definition) ShowWork();
+        });
         Listen<ExpeditionChangeStartedSignal>(() => _stationaryGuideManager.RemoveStationaryGuide(MapItem));
+    }
+
+    /// <summary>Each plank is heard and seen: hammers knock, dust flies, and she rocks.</summary>
+    private void ShowWork()
+    {
+        var middle = MapItem.Definition.GetRectCenterWorldPosition();
+        _mapFxManager.CreateFX(ClearingEffects.Hammers, middle, WorkSize, WorkSeconds);
+        _mapFxManager.CreateFX(ClearingEffects.Dust, middle, WorkSize, WorkSeconds);
+        SoundManager.PlaySoundIfExists("buildingWork");
+        Tween.Kill(MapItem);
+        MapItem.Transform.LocalScale = Vector3.One;
+        MapItem.Transform.Punch(new(0.02f, -0.03f, 0), WorkSeconds / 2, 3).On(MapItem);
     }
 
     private int FindVisualStage() => Math.Clamp(_sailManager.GetStage(MapItem.Definition), 0, Math.Max(0, StageRoots.Count - 1));

@@ -2,7 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
@@ -24,10 +24,7 @@ public sealed class SceneryRemarks : Manager
     /// <summary>A finger that goes farther moves the view; as a share of the height of the screen.</summary>
     private const float LongestTap = 0.02f;
 
-    /// <summary>The word hangs so far over the place that was clicked, in pixels of a screen that is 1080 high.</summary>
-    private const float Above = 60;
-
-    /// <summary>Or over somebody's head, whose face nobody wants to miss.</summary>
+    /// <summary>Right over somebody's head, whose face nobody wants to miss.</summary>
     private const float AboveHead = 6;
 
     /// <summary>Nobody expects it: they find it first, and then they read.</summary>
@@ -45,7 +42,7 @@ public sealed class SceneryRemarks : Manager
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
-    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly MapWords _mapWords = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly WildLifeManager _wildLifeManager = null!;
@@ -108,20 +105,14 @@ public sealed class SceneryRemarks : Manager
     }
 
     /// <summary>Each in its turn.</summary>
-    private bool TrySay(List<SceneryRemark> remarks, Vector3 place, float height = Above)
+    private bool TrySay(List<SceneryRemark> remarks, Vector3 place, float height = MapWords.Above)
     {
         if (remarks.Count == 0) return false;
         var next = remarks[(remarks.IndexOf(_last!) + 1) % remarks.Count];
         _last = next;
         if (next.IsFind) _givenAnswers.Note(next.TranslationKey);
         _soundManager.PlaySoundIfExists("itemTap");
-        _tooltip.ShowAt(
-            () =>
-            {
-                var (point, above) = (_cameraController.GetCamera().WorldToScreen(place), height * Screen.Size.Y / 1080);
-                return new(point.X, point.Y - above, 0, 2 * above);
-            },
-            _localizationManager.GetLocalizedString(next.TranslationKey), Seconds);
+        _mapWords.Show(place, _localizationManager.GetLocalizedString(next.TranslationKey), Seconds, height);
         return true;
     }
 }

@@ -14,7 +14,10 @@ namespace BrindleCove.Game.Story.Retelling;
 /// <param name="Text">What was said.</param>
 public sealed record ToldLine(string Speaker, string Text);
 
-/// <summary>Finds again what people said before a quest began: in the scenes of the quests that led to it, and in its own.</summary>
+/// <summary>
+/// Finds again what people said before a quest began, in the scenes of the quests that led to it and in its own, and what was written on
+/// things that the player has found on its island.
+/// </summary>
 public sealed class ToldLines
 {
     [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
@@ -24,12 +27,13 @@ public sealed class ToldLines
     [Inject] private readonly GivenAnswers _givenAnswers = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IEarlyGameAbTestManager _paths = null!; // nobody has heard what is told on the other one
+    [Inject] private readonly LetterReader _letterReader = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public IReadOnlyList<ToldLine> FindFor(BaseQuestInfo quest) => quest is StoryQuestInfo told
         ? [.. told.RequiredQuestIds.Where(id => !_paths.IsOppositeQuestline(id))
             .Select(id => _storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName).Append(told.PreCutsceneName)
-            .SelectMany(Retell)]
+            .SelectMany(Retell), .. _letterReader.GetRead(told.MapIndex).Select(letter => new ToldLine(Text("told.found"), letter))]
         : [];
 
     private IEnumerable<ToldLine> Retell(string? scene) =>

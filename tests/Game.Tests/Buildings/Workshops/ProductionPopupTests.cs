@@ -151,6 +151,22 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
+    public void What_is_being_made_already_isnt_called_missing()
+    {
+        using var mill = new WorkshopGame();
+        mill.Recipe(Feed).Ingredients.Add(new(ExchangeType.ResourceItem, Feed, 1));
+        mill.Give(Feed, 1);
+        mill.Give(Wheat, 20);
+        Assert.True(mill.Production.TryStartProduction(mill.Building, mill.Recipe(Feed), out _));
+        Open(mill);
+        Drag(mill, Feed);
+        var offer = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.BuyIngredientsArea.LackText;
+        Assert.Contains("is being made", offer.Text, StringComparison.Ordinal);
+        mill.Game.CloseFor(3600);
+        Assert.Null(mill.Production.FindSecondsToNext(Feed));
+    }
+
+    [Fact]
     public void An_offer_points_at_what_lacks()
     {
         using var mill = new WorkshopGame();

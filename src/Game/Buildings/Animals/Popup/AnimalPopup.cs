@@ -218,6 +218,7 @@ public sealed class AnimalPopup : MapItemPopup
     private string SourceOf(int feed)
     {
         if (_productionManager.IsProductCompletedInAnyBuilding(feed)) return "animals.feed.ready";
+        if (_productionManager.FindSecondsToNext(feed) != null) return "animals.feed.making";
         return _goodsInReach.Contains(feed) ? "animals.feed.source" : "animals.feed.later";
     }
 

@@ -1,10 +1,14 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Story.Bubbles;
+using BrindleCove.Game.Story.Retelling;
 
 namespace BrindleCove.Game.Buildings.Claimables.OnMap;
 
@@ -24,6 +28,9 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
     [Inject] private readonly RewardGiver _rewardGiver = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
+    [Inject] private readonly LetterReader _letterReader = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
+    [Inject] private readonly MapWords _mapWords = null!;
 
     // Set by the template.
     public ColliderListener ColliderListener { get; set; } = null!;
@@ -58,7 +65,8 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
         Claim();
         var rewards = _rewardPackManager.GetRewards(RewardPackName);
         var (reason, type) = (LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItem.Definition.ItemType);
-        TooltipComponent.AnimateShow($"building.{MapItem.Definition.ItemSubType}.gift");
+        var text = string.Join('\n', new[] { _letterReader.Take(MapItem.Definition), _goodsNames.Count(rewards) }.OfType<string>());
+        _mapWords.Show(MapItem.Definition.GetRectCenterWorldPosition(), text, ReadingTime.Of(text, 0));
         if (!ShowRewardPopup)
         {
             _flyingRewards.GiveFromMap(rewards, MapItem.Definition.GetRectCenterWorldPosition(), reason, type);

@@ -1,5 +1,7 @@
+using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
@@ -24,6 +26,8 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
 
     private MapItem _mapItem = null!; // set by Init
     private ProductionRecipe? _recipe;
+    private Routine? _clock;
+    private List<ExchangeData> _lacking = [];
 
     public ProductionPopup Popup { get; set; } = null!; // these are set by the template
     public RectTransform Tail { get; set; } = null!;
@@ -46,6 +50,8 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         if (!Offer(recipe)) return;
         IsShown = true;
         Object.SetActive(true);
+        _clock?.Stop();
+        _clock = StartRoutine(FollowTime());
         Tween.Kill(Transform);
         Transform.LocalScale = new(0.05f, 0.05f, 1);
         Transform.ScaleTo(1, RiseSeconds).Eased(Ease.OutBack);
@@ -89,9 +95,9 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         marked.ForEach(item => item.SetHighlighted(true));
         PointAt(marked);
 
-        var lacking = _productionManager.GetMissingIngredients(recipe, _mapItem.Definition)
-            .Where(item => marked.Exists(shown => shown.GetProductionIngredient().SubType == item.SubType));
-        LackText.Text = _localizationManager.GetLocalizedString("workshop.lack", "goods", _goodsNames.Count(lacking));
+        _lacking = _productionManager.GetMissingIngredients(recipe, _mapItem.Definition)
+            .Where(item => marked.Exists(shown => shown.GetProductionIngredient().SubType == item.SubType)).ToList();
+        WriteLack();
         var notForSale = missing.FindAll(item => !item.IsBuyableWithGem()).Select(item => NameOf(item.GetProductionIngredient()));
         HintText.Text = !isForSale ? _localizationManager.GetLocalizedString("workshop.onisland")
             : _productionManager.AllIngredientsAvailableForPurchase(recipe, _mapItem.Definition)
@@ -102,6 +108,25 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         BuyButton.Init(price, OnBuyButtonClick, GemSpendReasonType.BuyInsufficientResources);
         BuyButton.Interactable = true;
         return true;
+    }
+
+    /// <summary>What is being made already only takes a little longer.</summary>
+    private void WriteLack()
+    {
+        var waits = _lacking.ConvertAll(item => _productionManager.FindSecondsToNext(item.SubType));
+        LackText.Text = waits.Contains(null)
+            ? _localizationManager.GetLocalizedString("workshop.lack", "goods", _goodsNames.Count(_lacking))
+            : _localizationManager.GetLocalizedString("workshop.making", "goods", _goodsNames.Count(_lacking),
+                "time", LocalizedTimeHelper.DescribeWait(waits.Max()!.Value, _localizationManager));
+    }
+
+    private IEnumerator FollowTime()
+    {
+        while (IsShown)
+        {
+            yield return Wait.Seconds(1);
+            WriteLack();
+        }
     }
 
     private void PointAt(List<ProductionIngredientItem> lacking)

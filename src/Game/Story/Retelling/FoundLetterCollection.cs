@@ -1,0 +1,20 @@
+using BrindleCove.Framework.Content.Bundles;
+
+namespace BrindleCove.Game.Story.Retelling;
+
+/// <summary>What is written on things that lie about.</summary>
+[ContentTable("FoundLetters")]
+public sealed class FoundLetterCollection
+{
+    public List<FoundLetters> Letters { get; set; } = [];
+}
+
+/// <summary>Things of one kind. However they are picked up, their letters come in this order.</summary>
+public sealed class FoundLetters
+{
+    public string MapIndex { get; set; } = "";
+
+    /// <summary>The sub-type of the thing.</summary>
+    public string Item { get; set; } = "";
+    public List<string> TranslationKeys { get; set; } = [];
+}
