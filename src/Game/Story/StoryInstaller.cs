@@ -24,6 +24,7 @@ public sealed class StoryInstaller : FeatureInstaller
     private void InstallCutscenes()
     {
         Container.BindSelf<GivenAnswers>().AsObject().Single();
+        Container.BindSelf<BoatName>().AsObject().Single();
         Container.BindSelf<UntoldScenes>().AsObject().Single();
         Container.BindSelf<ToldLines>().AsObject().Single();
         BindService<LetterReader>();

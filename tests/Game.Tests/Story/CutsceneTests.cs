@@ -246,6 +246,19 @@ public class CutsceneTests
             || line.Speaker.StartsWith("character_", StringComparison.Ordinal), line.ToString()));
     }
 
+    [Fact]
+    public void People_call_the_boat_what_the_player_has_called_her()
+    {
+        using var game = TestGame.Start();
+        var quest = game.Get<IStoryQuestManager>().GetStoryQuestInfo(928)!.DependentQuestIds[0];
+        Assert.Contains("Our little boat won't", Tell(), StringComparison.Ordinal);
+        game.Get<GivenAnswers>().Note("dlg.1145_sail.answer.2");
+        Assert.Contains("The Soggy Biscuit won't", Tell(), StringComparison.Ordinal);
+
+        string Tell() => string.Join(' ',
+            game.Get<ToldLines>().FindFor(game.Get<IStoryQuestManager>().GetStoryQuestInfo(quest)!).Select(line => line.Text));
+    }
+
     /// <summary>Or the replies hang in the air.</summary>
     [Fact]
     public void What_the_player_has_answered_stands_between_question_and_reply()

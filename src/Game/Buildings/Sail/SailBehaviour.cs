@@ -96,7 +96,7 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
         var middle = MapItem.Definition.GetRectCenterWorldPosition();
         _mapFxManager.CreateFX(ClearingEffects.Hammers, middle, WorkSize, WorkSeconds);
         _mapFxManager.CreateFX(ClearingEffects.Dust, middle, WorkSize, WorkSeconds);
-        SoundManager.PlaySoundIfExists("buildingWork");
+        SoundManager.PlaySoundIfExists("debrisClear");
         Tween.Kill(MapItem);
         MapItem.Transform.LocalScale = Vector3.One;
         MapItem.Transform.Punch(new(0.02f, -0.03f, 0), WorkSeconds / 2, 3).On(MapItem);

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
+using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Game.Story.Bubbles;
 
@@ -28,6 +29,7 @@ public sealed class SpeechBubbleUI : Component
     private const float ScreenMargin = 16;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly BoatName _boatName = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
     private CharacterController? _characterController;
@@ -56,7 +58,7 @@ public sealed class SpeechBubbleUI : Component
         ToggleView(true);
         Tween.Kill(BubbleParent);
         BubbleParent.LocalScale = Vector3.Zero;
-        var words = text == Dots ? Dots : _localizationManager.GetLocalizedString(text);
+        var words = text == Dots ? Dots : _localizationManager.GetLocalizedString(text, BoatName.Place, _boatName.Current);
         if (words == "") return;
         Fit(words);
 

@@ -14,6 +14,7 @@ public sealed class SpeechText : Component
     private const int FramesPerSecond = 60;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly BoatName _boatName = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
     private float _lettersPerSecond;
@@ -35,7 +36,7 @@ public sealed class SpeechText : Component
     {
         Hide();
         if (speech.Choices.Count > 0 != ShowOnChoice) return;
-        var line = _localizationManager.GetLocalizedString(speech.TranslationKey);
+        var line = _localizationManager.GetLocalizedString(speech.TranslationKey, BoatName.Place, _boatName.Current);
         (Text.Enabled, Text.Text, Text.VisibleCharacters) = (true, line == speech.TranslationKey ? "" : line, 0);
         _lettersPerSecond = Math.Max(1, _configurationManager.GetIntConfiguration(SpeedSetting, 2)) * FramesPerSecond;
         _isNew = true;

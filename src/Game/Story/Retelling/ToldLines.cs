@@ -27,6 +27,7 @@ public sealed class ToldLines
     [Inject] private readonly GivenAnswers _givenAnswers = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IEarlyGameAbTestManager _paths = null!; // nobody has heard what is told on the other one
+    [Inject] private readonly BoatName _boatName = null!;
     [Inject] private readonly LetterReader _letterReader = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
@@ -72,5 +73,5 @@ public sealed class ToldLines
     private ToldLine Line(CharacterInfo? speaker, string key) => new(
         speaker == null ? "" : Text(FormattableString.Invariant($"character_{speaker.Id}_name")), Text(key));
 
-    private string Text(string key) => _localizationManager.GetLocalizedString(key);
+    private string Text(string key) => _localizationManager.GetLocalizedString(key, BoatName.Place, _boatName.Current);
 }
