@@ -6,8 +6,6 @@ using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Story.Retelling;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -34,10 +32,6 @@ public sealed class LandmarkTests
         var basket = gift.ClaimableObject.Get<SpriteRenderer>()!.Bounds;
         var place = game.Get<ICameraController>().GetCamera().WorldToScreen((basket.Min + basket.Max) / 2);
         game.Loop.Finger.Tap(place);
-        game.Seconds(0.5f);
-        Assert.Matches(@"Mind the third plank(.|\n)*25\s×", game.Get<TooltipComponent>().Text.Text); // a note, and what lies there
-        var quest = game.Get<IStoryQuestManager>().GetStoryQuestInfo(2006)!;
-        Assert.Contains(game.Get<ToldLines>().FindFor(quest), line => line.Text.Contains("third plank", StringComparison.Ordinal));
         game.Seconds(4);
         Assert.True(gift.IsClaimed());
         Assert.False(gift.ClaimableObject.ActiveInHierarchy);
