@@ -97,6 +97,23 @@ public static class PopupBuilders
         return popup;
     }
 
+    /// <summary>
+    /// A small card with a title and a cross, for what waits aside at the lower edge until it is answered. What is placed in its
+    /// <c>Window</c> lies on the paper; whoever looks over it stands in its <c>Body</c>.
+    /// </summary>
+    public static T Note<T>(this Builder b, float width, float height) where T : BasePopup
+    {
+        var popup = b.Card<T>(new(width, height), Vector2.Zero, Vector2.Zero).At(Align.LowerCenter);
+        var frame = popup.Object.Add<PopupFrame>();
+        frame.Panel = b.Slice(popup.Body, "panel", 0, 0, 0.7f).Filling();
+        frame.Panel.TakesTouches = true;
+        frame.Window = frame.Panel.RectTransform;
+        frame.Window.Object.Add<CanvasGroup>();
+        frame.Title = b.Label(frame.Window, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft).OneLine);
+        frame.CloseButton = b.CloseButton<VelButton>(frame.Window, 60).CenteredAt(Align.UpperRight, -12, -14);
+        return popup;
+    }
+
     /// <summary>A hen on the frame, for questions: she wants to know, too.</summary>
     public static void PerchHen(this Builder b, BasePopup popup)
     {

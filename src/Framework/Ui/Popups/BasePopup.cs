@@ -48,6 +48,9 @@ public abstract class BasePopup : Component
     /// </summary>
     public virtual bool StandsAside => false;
 
+    /// <summary>It waits aside until it is answered there. No key is meant for it.</summary>
+    public virtual bool IsPatient => false;
+
     /// <summary>The player couldn't foresee it: what they click or press at first was meant for something else.</summary>
     internal bool IsSurprise { get; set; }
 

@@ -14,6 +14,7 @@ public sealed class PopupManager : Service
     private const string ExitState = "Popup_Exit";
 
     private readonly List<BasePopup> _activePopups = [];
+    private readonly List<BasePopup> _cards = [];
     private readonly PopupQueue _popupQueue = new();
     private readonly PopupQueue _unaskedQueue = new();
     private readonly PopupCanvas _canvas = new();
@@ -26,7 +27,6 @@ public sealed class PopupManager : Service
     private PopupMaker? _maker;
     private PopupBlockers? _blockers;
     private ClickBehind? _clickBehind;
-    private BasePopup? _aside;
 
     /// <summary>When the last one went, another was to come, and whoever saw that in the queue still makes room for it.</summary>
     private bool _isNextAwaited;
@@ -40,8 +40,8 @@ public sealed class PopupManager : Service
     /// <summary>The last one that was opened and isn't closing.</summary>
     public BasePopup? Uppermost => _activePopups.Count > 0 ? _activePopups[^1] : null;
 
-    /// <inheritdoc cref="BasePopup.StandsAside"/>
-    public BasePopup? Aside => _aside.Alive() is { IsClosing: false } aside ? aside : null;
+    /// <summary>The card that came last, but for those that wait for an answer.</summary>
+    public BasePopup? Aside => _cards.FindLast(card => IsStanding(card) && !card.IsPatient);
     public Transform? DefaultCanvas => _canvas.Canvas;
     public Transform? DefaultContainer => _canvas.Container;
 
@@ -125,7 +125,7 @@ public sealed class PopupManager : Service
     /// <summary>Also one that stands aside.</summary>
     public BasePopup? GetActivePopup(string name) =>
         _activePopups.Find(popup => popup.IsAlive() && popup.Object.Name == name)
-        ?? (Aside is { } aside && aside.Object.Name == name ? aside : null);
+        ?? _cards.Find(card => IsStanding(card) && card.Object.Name == name);
 
     /// <summary>The one that was opened over this one, if it is still open.</summary>
     public BasePopup? FindNextAbove(BasePopup popup)
@@ -262,7 +262,7 @@ public sealed class PopupManager : Service
     /// <summary>Beneath all windows. Nobody is told: for the game nothing has opened.</summary>
     private BasePopup ShowAside(BasePopup popup)
     {
-        _aside = popup;
+        _cards.Add(popup);
         popup.Transform.SiblingIndex = 0;
         popup.PlayShowAnimation(_ => { }, () => { }, EnterState);
         return popup;
@@ -272,7 +272,7 @@ public sealed class PopupManager : Service
     {
         if (IsDisposed) return;
         popup.Alive()?.Object.Destroy();
-        if (_aside == popup) _aside = null;
+        _cards.Remove(popup);
         ProcessQueue();
     }
 
@@ -394,5 +394,7 @@ public sealed class PopupManager : Service
     }
 
     /// <summary>The next one is of the same kind as the one that still stands there.</summary>
-    private bool IsPlaceAsideTaken => _aside.IsAlive() && _aside.Object.Name == _popupQueue.NextName;
+    private bool IsPlaceAsideTaken => _cards.Exists(card => card.IsAlive() && card.Object.Name == _popupQueue.NextName);
+
+    private static bool IsStanding(BasePopup card) => card.IsAlive() && !card.IsClosing;
 }

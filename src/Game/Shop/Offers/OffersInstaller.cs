@@ -29,6 +29,7 @@ public sealed class OffersInstaller : FeatureInstaller
     {
         Container.BindSelf<SpecialOfferChoice>().AsObject().Single();
         Container.BindSelf<ComplementaryOfferHandler>().AsObject().Single();
+        Container.BindSelf<WaitingPresents>().AsObject().Single();
         BindService<SpecialOfferManager>();
         BindService<SpecialOfferTriggerManager>();
         BindService<PopOfferManager>();
@@ -40,6 +41,7 @@ public sealed class OffersInstaller : FeatureInstaller
         Container.DeclareSignal<SpecialOfferBoughtSignal>(NoSubscriber.Accept);
         Container.DeclareSignal<SpecialOfferTimerEndSignal>(NoSubscriber.Accept);
         Container.DeclareSignal<SpecialOfferWithdrawnSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<PresentClosedSignal>(NoSubscriber.Accept);
         Container.DeclareSignal<ChainOfferStartSignal>(NoSubscriber.Accept);
         Container.DeclareSignal<ChainOfferFinishSignal>(NoSubscriber.Accept);
         Container.DeclareSignal<ChainOfferDataRefreshSignal>(NoSubscriber.Accept);

@@ -146,9 +146,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
             if (!IsDestroying) ShowIslandAgain(view);
         }
         Data.Callback?.Invoke();
-        if (_previousView != null && !_isAllStagesRestored && !_isLedToGoods
-            && _restorationManager.GetPartialProgressModel(Building) is { } model)
-            _complementaryOfferManager.RequestOffer(_partialProgressManager.GetIncompleteRequirements(model), Building.ItemSubType);
+        if (_previousView != null) TellNeighbours();
         _signalBus.Fire<RestorationPopupClosedSignal>();
     }
 
@@ -229,6 +227,16 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     {
         _isLedToGoods = true;
         RequestHide();
+    }
+
+    /// <summary>They help whoever leaves something unfinished.</summary>
+    private void TellNeighbours()
+    {
+        var needs = !_isAllStagesRestored && _restorationManager.GetPartialProgressModel(Building) is { } model
+            ? _partialProgressManager.GetIncompleteRequirements(model)
+            : [];
+        _complementaryOfferManager.NoteNeeds(needs, Building.ItemSubType);
+        if (needs.Count > 0 && !_isLedToGoods) _complementaryOfferManager.RequestOffer(needs, Building.ItemSubType);
     }
 
     /// <summary>Its rewards come in while the rows still show the old stage.</summary>

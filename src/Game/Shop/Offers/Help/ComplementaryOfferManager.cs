@@ -31,6 +31,7 @@ public sealed class ComplementaryOfferManager()
     [Inject] private readonly IRemoteConfigWrapper _remoteConfigWrapper = null!;
 
     private List<Offer> _complementaryOffers = [];
+    private ComplementaryOfferPopupData? _help;
     private int _baseCooldown;
     private bool _remoteAllowed;
 
@@ -65,7 +66,13 @@ public sealed class ComplementaryOfferManager()
             this, GetOfferCooldownIdentifier(package), package.Attributes.Cooldown is > 0 and var own
                 ? own
                 : _baseCooldown, isRepeating: false);
-        BringOnce(new ComplementaryOfferPopupData(package.Attributes.PopupName ?? "", offer, requirements, building));
+        _help = new(CardOf(offer), offer, requirements, building);
+        Bring(_help);
+    }
+
+    public void NoteNeeds(IReadOnlyList<ExchangeData> requirements, string building)
+    {
+        if (_help?.Building == building) _help.Requirements = requirements;
     }
 
     protected override IEnumerable<Offer> All => _complementaryOffers;

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Game.Shop.Offers.Present;
@@ -15,7 +16,8 @@ namespace BrindleCove.Game.Shop.Offers.Help;
 public sealed class ComplementaryOfferPopupData(string popupName, Offer offer, IReadOnlyList<ExchangeData> requirements, string building)
     : OfferPopupData(popupName, offer)
 {
-    public IReadOnlyList<ExchangeData> Requirements => requirements;
+    /// <summary>The player may hand over some of it while the present waits.</summary>
+    public IReadOnlyList<ExchangeData> Requirements { get; set; } = requirements;
     public string Building => building;
 }
 
@@ -36,18 +38,28 @@ public sealed class ComplementaryOfferPopup : PopOfferPopup
     protected override void RefreshUI()
     {
         base.RefreshUI();
-        var gift = _paymentHandler.PackageToExchange(Package)?.Find(reward => FindNeed(reward) != null);
-        NeedArea.SetActive(gift != null);
-        if (gift == null) return;
-        Remark.Object.SetActive(false);
-        var (held, needed) = (_inventoryManager.GetValue(gift.Type, gift.SubType), FindNeed(gift)!.Value);
-        (Before.Text, After.Text) = (Write(held, needed), Write(held + gift.Value, needed));
-        _thumbnailProvider.SetSprite(Building, DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME,
-            ((ComplementaryOfferPopupData)Data).Building, isThere =>
+        ShowNeed();
+        Listen<InventoryUpdatedSignal>(ShowNeed);
+        Listen<RestorationPopupClosedSignal>(ShowNeed);
+        if (Data is not ComplementaryOfferPopupData { Building: var building }) return;
+        _thumbnailProvider.SetSprite(Building, DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, building, isThere =>
         {
             if (!isThere) Building.Sprite = Pictures.Icon("task-building");
         });
     }
+
+    /// <summary>When nothing is lacking any more, the giver's words take its place.</summary>
+    private void ShowNeed()
+    {
+        var gift = _paymentHandler.PackageToExchange(Package)?.Find(reward => FindNeed(reward) is { } need && Count(reward) < need.Value);
+        NeedArea.SetActive(gift != null);
+        ShowRemark(isWanted: gift == null);
+        if (gift == null) return;
+        var (held, needed) = (Count(gift), FindNeed(gift)!.Value);
+        (Before.Text, After.Text) = (Write(held, needed), Write(held + gift.Value, needed));
+    }
+
+    private int Count(ExchangeData reward) => _inventoryManager.GetValue(reward.Type, reward.SubType);
 
     private ExchangeData? FindNeed(ExchangeData reward) =>
         (Data as ComplementaryOfferPopupData)

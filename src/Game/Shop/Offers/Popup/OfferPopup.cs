@@ -70,7 +70,7 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
             return;
         }
 
-        _guideManager.ResetGuide();
+        if (!StandsAside) _guideManager.ResetGuide();
         this.Frame().CloseButton.Clicked.Replace(Close);
         BuyButton.Clicked.Add(OnBuyButtonClicked);
         RefreshUI();

@@ -17,11 +17,17 @@ public static class OfferTemplates
     public const string Small = "SmallOfferPopup";
     public const string Decoration = "DecorationOfferPopup";
     public const string Gift = "GiftPopup";
+    public const string GiftCard = "GiftCard";
     public const string HelpingHand = "HelpPopup";
 
     private const float TabSize = 82;
     private const float SmallWidth = 430;
     private const float SmallHeight = 620;
+    private const float CardWidth = 620;
+    private const float CardHeight = 152;
+
+    /// <summary>Here begins what is written on the card of a present.</summary>
+    private const float CardText = 142;
 
     private static readonly (string[], string[]) Meadow = (["#86c8f4", "#e4f5fb"], ["#bddaa6", "#9ccf74", "#8ccb55"]);
     private static readonly (string[], string[]) Beach = (["#5dbdf0", "#d3f0fb"], ["#6ccde0", "#86d9e2", "#f4da9a"]);
@@ -30,6 +36,7 @@ public static class OfferTemplates
     private static readonly Template<RewardUIElement> SmallReward = NewReward("SmallOfferReward", 108, 112);
     private static readonly Template<RewardUIElement> LargeReward = NewLarge(190);
     private static readonly Template<RewardUIElement> PresentReward = NewLarge(184);
+    private static readonly Template<RewardUIElement> CardReward = NewLarge(104);
 
     private static readonly Template<VelButton> Tab = new("OfferTab", b =>
     {
@@ -44,6 +51,7 @@ public static class OfferTemplates
         Templates.Add(PopupTemplateManager.Path + Small, MakeSmall);
         Templates.Add(PopupTemplateManager.Path + Decoration, MakeDecoration);
         Templates.Add(PopupTemplateManager.Path + Gift, MakeGift);
+        Templates.Add(PopupTemplateManager.Path + GiftCard, b => b.PresentCard<PopOfferPopup>());
         Templates.Add(PopupTemplateManager.Path + HelpingHand, MakeHelp);
     }
 
@@ -159,36 +167,62 @@ public static class OfferTemplates
         return popup;
     }
 
-    private static PopOfferPopup MakeGift(Builder b) => b.Present<PopOfferPopup>(530);
-
-    private static ComplementaryOfferPopup MakeHelp(Builder b)
-    {
-        var popup = b.Present<ComplementaryOfferPopup>(550);
-        var field = b.Inset(popup.Frame().Window, 440, 94, 0.7f).CenteredAt(Align.LowerCenter, 0, 190);
-        popup.NeedArea = field.Object;
-        popup.Building = b.Picture(field, null, 78).CenteredAt(Align.MiddleLeft, 74, 2);
-        var style = TextStyle.Number.Sized(34).OneLine;
-        popup.Before = b.Label(field, style, "", 110, 46).CenteredAt(Align.MiddleLeft, 188, 1);
-        b.Icon(field, "arrow-right", 38).CenteredAt(Align.MiddleLeft, 274, 1);
-        popup.After = b.Label(field, style, "", 110, 46).CenteredAt(Align.MiddleLeft, 360, 1);
-        (popup.Before.Markup, popup.After.Markup) = (true, true);
-        return popup;
-    }
-
     /// <summary>A small golden window over which somebody looks.</summary>
-    private static T Present<T>(this Builder b, float width) where T : PopOfferPopup
+    private static PopOfferPopup MakeGift(Builder b)
     {
-        var popup = b.Popup<T>(width, 560, ribbon: RibbonColor.Gold, footer: false);
+        const float Width = 530;
+        var popup = b.Popup<PopOfferPopup>(Width, 560, ribbon: RibbonColor.Gold, footer: false);
         var window = popup.Frame().Window;
         window.AnchoredPosition -= new Vector2(0, 130);
         popup.Giver = b.Picture(popup, null, 330).CenteredAt(Align.UpperCenter, 0, 14);
         popup.Giver.Transform.MoveToBack();
-        popup.ItemsUILayout = b.Layout<PresentRewardsUILayout>(window, out var items);
-        items.Rewards = b.Row(items, 8).CenteredAt(Align.MiddleCenter, 0, 62).Rect();
-        items.Reward = PresentReward;
-        popup.Remark = b.Label(window, TextStyle.Hint, "", width - 90, 76).CenteredAt(Align.LowerCenter, 0, 184);
+        popup.ItemsUILayout = b.Presents(window, Width - 100, 8, PresentReward, out var rewards);
+        rewards.CenteredAt(Align.MiddleCenter, 0, 62);
+        popup.Remark = b.Label(window, TextStyle.Hint, "", Width - 90, 76).CenteredAt(Align.LowerCenter, 0, 184);
         popup.BuyButton = b.BuyButton(window, 276, 84).CenteredAt(Align.LowerCenter, 0, 86);
         return popup;
+    }
+
+    private static ComplementaryOfferPopup MakeHelp(Builder b)
+    {
+        var popup = b.PresentCard<ComplementaryOfferPopup>();
+        var field = b.Inset(popup.Frame().Window, 262, 66, 0.6f).At(Align.LowerLeft, CardText, 18);
+        popup.NeedArea = field.Object;
+        popup.Building = b.Picture(field, null, 54).CenteredAt(Align.MiddleLeft, 38, 1);
+        var style = TextStyle.Number.Sized(27).OneLine;
+        popup.Before = b.Label(field, style, "", 76, 38).CenteredAt(Align.MiddleLeft, 106, 1);
+        b.Icon(field, "arrow-right", 28).CenteredAt(Align.MiddleLeft, 160, 1);
+        popup.After = b.Label(field, style, "", 76, 38).CenteredAt(Align.MiddleLeft, 214, 1);
+        (popup.Before.Markup, popup.After.Markup) = (true, true);
+        return popup;
+    }
+
+    /// <summary>The same on a small card at the rim of the island.</summary>
+    private static T PresentCard<T>(this Builder b) where T : PopOfferPopup
+    {
+        const float Head = 190;
+        var popup = b.Note<T>(CardWidth, CardHeight);
+        var place = popup.Object.Add<PresentPlace>();
+        (popup.IsCard, place.Card, place.HeadRoom) = (true, popup, Head * 0.55f);
+        var frame = popup.Frame();
+        popup.Giver = b.Picture(popup.Body, null, Head).CenteredAt(Align.UpperLeft, CardText / 2, 10);
+        popup.Giver.Transform.MoveToBack();
+        popup.ItemsUILayout = b.Presents(frame.Window, CardText - 24, 0, CardReward, out var rewards);
+        rewards.CenteredAt(Align.MiddleLeft, CardText / 2, 2);
+        frame.Title.Sized(CardWidth - CardText - 44, 44).At(Align.UpperLeft, CardText, -16);
+        popup.Remark = b.Label(frame.Window, TextStyle.Hint.Sized(25).Aligned(Align.MiddleLeft), "", 262, 66)
+            .At(Align.LowerLeft, CardText, 18);
+        popup.BuyButton = b.BuyButton(frame.Window, 170, 70).At(Align.LowerRight, -20, 16);
+        return popup;
+    }
+
+    private static OfferRewardsUILayout Presents(
+        this Builder b, Component window, float width, float spacing, Template<RewardUIElement> reward, out RectTransform rewards)
+    {
+        var layout = b.Layout<PresentRewardsUILayout>(window, out var items);
+        rewards = b.Row(items, spacing).Rect();
+        (items.Rewards, items.Reward, items.Width) = (rewards, reward, width);
+        return layout;
     }
 
     private static OfferRewardsUILayout Layout<T>(this Builder b, Component window, out T layout) where T : OfferRewardsUILayout =>

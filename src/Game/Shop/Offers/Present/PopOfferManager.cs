@@ -86,7 +86,8 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
     private void OnMapItemRemoved(MapItemRemoveProcessEndedSignal signal)
     {
         if (signal.IsCompletelyRemoved && signal.MapItem.Definition is { } item && item.ItemType.IsOfferItem()
-            && _mapItemSubTypeOfferDict.TryGetValue(item.ItemSubType ?? "", out var offer)) Bring(WindowOf(offer));
+            && _mapItemSubTypeOfferDict.TryGetValue(item.ItemSubType ?? "", out var offer))
+            Open(new(offer.Package.Attributes.PopupName ?? "", offer));
     }
 
     private void OnEnergyFinished()
@@ -96,8 +97,6 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
         offer.Package = package;
         var cooldown = package.Attributes.Cooldown is > 0 and var own ? own : _energyOfferDefaultLifeTime;
         TimerManager.StartTimer(this, GetEnergyPackageCooldownIdentifier(package), cooldown, isRepeating: false);
-        BringOnce(WindowOf(offer));
+        Bring(new(CardOf(offer), offer));
     }
-
-    private static OfferPopupData WindowOf(Offer offer) => new(offer.Package.Attributes.PopupName ?? "", offer);
 }

@@ -5,20 +5,32 @@ using BrindleCove.Game.Shop.Offers.Popup;
 
 namespace BrindleCove.Game.Shop.Offers.Present;
 
-/// <summary>A present that came by itself. Who leaves it is asked once whether they mean it.</summary>
+/// <summary>
+/// A present: in a window if the player has found it, and on a card at the rim of the island if it came by itself. Who leaves it is asked
+/// once whether they mean it.
+/// </summary>
 public class PopOfferPopup : OfferPopup
 {
     private const string Question = "popoffer.confirmation.popup.";
 
     [Inject] private readonly IAcquaintances _acquaintances = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     private bool _isPaymentSucess;
 
-    public Image Giver { get; set; } = null!; // both are set by the template
+    public Image Giver { get; set; } = null!; // all of these are set by the template
     public Label Remark { get; set; } = null!;
+    public bool IsCard { get; set; }
 
     /// <summary>They have taken it, or don't want it. Else something that came between has closed it, such as a journey.</summary>
     public bool IsAnswered { get; private set; }
+
+    /// <summary>Whether they mean to leave it.</summary>
+    public bool IsAsking { get; private set; }
+
+    public override bool StandsAside => IsCard;
+    public override bool IsPatient => IsCard;
+    public override bool IsBlockerVisible => !IsCard;
 
     /// <summary>For the log, when it is left.</summary>
     protected virtual int CancelAction => LogConstants.POP_OFFER_CANCEL;
@@ -28,6 +40,13 @@ public class PopOfferPopup : OfferPopup
         if (IsClosing || CloseLock.IsLocked()) return;
         if (_isPaymentSucess) Leave();
         else if (!PopupManager.IsOpen(ConfirmationPopupData.PopupName)) Ask();
+    }
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        _signalBus.Fire(new PresentClosedSignal(Package, IsAnswered));
     }
 
     protected override void Leave()
@@ -49,21 +68,27 @@ public class PopOfferPopup : OfferPopup
             ? Pictures.FindPortrait(giver + "-happy") ?? Pictures.FindPortrait(giver)
             : null;
         Giver.Object.SetActive(Giver.Sprite != null);
-        ShowRemark(Package.Attributes.Title + ".text");
+        ShowRemark(isWanted: true);
     }
 
     /// <summary>Not every present has a story.</summary>
-    private void ShowRemark(string key)
+    protected void ShowRemark(bool isWanted)
     {
-        var isWritten = Texts.GetLocalizationKeysWithPrefix(key) is { Count: > 0 };
+        var key = Package.Attributes.Title + ".text";
+        var isWritten = isWanted && Texts.GetLocalizationKeysWithPrefix(key) is { Count: > 0 };
         Remark.Object.SetActive(isWritten);
         if (isWritten) Remark.Text = Texts.GetLocalizedString(key);
     }
 
     /// <summary>The green answer, Enter and Escape all lead back.</summary>
-    private void Ask() => PopupManager.Show<ConfirmationPopup>(new ConfirmationPopupData(
-        Question + "title", Question + "message", null, Question + "decline.button", null, Question + "accept.button", OnAccept,
-        escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept))?.RedButton.Face().Color = ButtonColor.Grey;
+    private void Ask()
+    {
+        var question = new ConfirmationPopupData(
+            Question + "title", Question + "message", null, Question + "decline.button", null, Question + "accept.button", OnAccept,
+            escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept) { Callback = () => IsAsking = false };
+        IsAsking = true;
+        PopupManager.Show<ConfirmationPopup>(question)?.RedButton.Face().Color = ButtonColor.Grey;
+    }
 
     private void OnAccept()
     {

@@ -18,6 +18,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
     [Inject] protected readonly IPaymentManager PaymentManager = null!;
     [Inject] protected readonly PopupManager PopupManager = null!;
     [Inject] protected readonly TimerManager TimerManager = null!;
+    [Inject] private readonly WaitingPresents _waitingPresents = null!;
 
     /// <summary>Those that wait for their turn or are open now.</summary>
     private readonly HashSet<string> _here = [];
@@ -56,32 +57,38 @@ public abstract class PresentBringer(string category, int activated, int bought)
             Log(bought, signal.Package);
             Settle(signal.Package);
         });
-        Listen<PopupHideStartedSignal>(signal =>
+        Listen<PresentClosedSignal>(signal =>
         {
-            if (signal.Popup is not PopOfferPopup { Data.Offer.Package: var package } window || package.Category != category) return;
-            if (window.IsAnswered) Settle(package);
+            if (signal.Package.Category != category) return;
+            var refId = signal.Package.AppReferenceId ?? "";
+            _waitingPresents.Remove(refId);
+            if (signal.IsAnswered) Settle(signal.Package);
             else
             {
-                _here.Remove(package.AppReferenceId ?? "");
+                _here.Remove(refId);
                 BringOwed();
             }
         });
     }
 
-    protected void Bring(OfferPopupData window)
+    /// <summary>The player has found it, and opens it now.</summary>
+    protected void Open(OfferPopupData window)
     {
-        var package = window.Offer.Package;
-        Log(activated, package);
-        TimerManager.StartTimer(this, OwedOf(package), SecondsOwed, isRepeating: false);
-        Queue(window);
+        Note(window.Offer);
+        PopupManager.Queue(window);
     }
 
-    /// <summary>If it still waits to be answered, that one comes now: there is only one to be taken.</summary>
-    protected void BringOnce(OfferPopupData window)
+    /// <summary>It comes by itself, and waits at the rim. If it does so already, there is only one to be taken.</summary>
+    protected void Bring(OfferPopupData card)
     {
-        if (_here.Contains(window.Offer.RefId)) PopupManager.CallIn(window.Name);
-        else Bring(window);
+        if (_here.Contains(card.Offer.RefId)) return;
+        Note(card.Offer);
+        _waitingPresents.Add(card);
     }
+
+    /// <summary>How a present looks that comes by itself, also one that was first found in a window.</summary>
+    protected static string CardOf(Offer offer) =>
+        offer.Package.Attributes.PopupName is { } name and not OfferTemplates.Gift ? name : OfferTemplates.GiftCard;
 
     /// <summary>It may come later than the player.</summary>
     private void ReadCatalogue()
@@ -95,13 +102,17 @@ public abstract class PresentBringer(string category, int activated, int bought)
     {
         if (!_isPlayerHere) return;
         foreach (var offer in All.Where(offer => TimerManager.IsTimerExist(OwedOf(offer.Package)) && !_here.Contains(offer.RefId)).ToList())
-            Queue(new(offer.Package.Attributes.PopupName ?? "", offer) { ComesUnasked = true, IsTreat = true });
+        {
+            _here.Add(offer.RefId);
+            _waitingPresents.Add(new(CardOf(offer), offer));
+        }
     }
 
-    private void Queue(OfferPopupData window)
+    private void Note(Offer offer)
     {
-        _here.Add(window.Offer.RefId);
-        PopupManager.Queue(window);
+        Log(activated, offer.Package);
+        TimerManager.StartTimer(this, OwedOf(offer.Package), SecondsOwed, isRepeating: false);
+        _here.Add(offer.RefId);
     }
 
     private void Settle(Package package)

@@ -1,0 +1,64 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Shop.Offers.Present;
+
+/// <summary>
+/// Keeps the card of a present at the lower edge, off all buttons. It goes out of sight while the island isn't the player's, and grows again
+/// when it is.
+/// </summary>
+public sealed class PresentPlace : Component
+{
+    private const float FromEdge = 18;
+    private const float Gap = 14;
+
+    /// <summary>Further away it would lie in the middle of the island.</summary>
+    private const float LongestWayOff = 260;
+    private const float MoveSeconds = 0.2f;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly HudRoom _hudRoom = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject(Optional = true)] private readonly ITeacher? _teacher = null;
+
+    private Vector2 _place = new(0, FromEdge);
+
+    public PopOfferPopup Card { get; set; } = null!; // both are set by the template
+
+    /// <summary>So far the giver's head stands out of the paper.</summary>
+    public float HeadRoom { get; set; }
+
+    /// <summary>The question whether to leave the present speaks of the card, which stays there.</summary>
+    private bool IsIslandInSight => _teacher?.IsShown != true && !_mapLoadManager.IsChangingMap && !_hudController.IsEveryHudAreaHidden()
+        && (!_popupManager.IsAnyPopupOpen() || Card.IsAsking);
+
+    protected override void OnStart() => this.Rect().AnchoredPosition = _place;
+
+    protected override void OnUpdate()
+    {
+        if (Card.IsClosing) return;
+        var isSeen = IsIslandInSight && FindPlace();
+        if (isSeen == Card.Body.Object.ActiveSelf) return;
+        Card.Body.Object.SetActive(isSeen);
+        if (isSeen) Card.Animator!.Play("Popup_Enter", from: 0);
+    }
+
+    /// <returns>False: there is none, because a panel lies there.</returns>
+    private bool FindPlace()
+    {
+        var (canvas, size) = (((RectTransform)Transform.Parent!).Rect.Size, this.Rect().Rect.Size);
+        var scale = Screen.Size / canvas;
+        var home = new Rect(
+            (((canvas.X - size.X) / 2) - Gap) * scale.X, 0, (size.X + (2 * Gap)) * scale.X, (size.Y + HeadRoom + FromEdge + Gap) * scale.Y);
+        var way = _hudRoom.FindWayOff(home) / scale;
+        if (way.Length() > LongestWayOff) return false;
+        var place = new Vector2(way.X, way.Y + FromEdge);
+        if (place == _place) return true;
+        _place = place;
+        this.Rect().AnchorTo(place, MoveSeconds).Eased(Ease.OutSine).On(this);
+        return true;
+    }
+}

@@ -1,0 +1,27 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Shop.Offers.Popup;
+
+namespace BrindleCove.Game.Shop.Offers.Present;
+
+/// <summary>Presents that come by themselves. There is room for one card at the rim: the next one comes when that is answered.</summary>
+public sealed class WaitingPresents
+{
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private readonly List<OfferPopupData> _cards = [];
+
+    public void Add(OfferPopupData card)
+    {
+        _cards.Add(card);
+        if (_cards.Count == 1) _popupManager.Queue(card);
+    }
+
+    /// <summary>Does nothing if none of that package waits.</summary>
+    public void Remove(string refId)
+    {
+        var place = _cards.FindIndex(card => card.Offer.RefId == refId);
+        if (place < 0) return;
+        _cards.RemoveAt(place);
+        if (place == 0 && _cards.Count > 0) _popupManager.Queue(_cards[0]);
+    }
+}
