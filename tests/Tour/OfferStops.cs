@@ -70,9 +70,25 @@ public sealed class OffersStop : ITourStop
 
         var gift = game.Get<PopOfferManager>().GetPopOffer("gift_sandwich")!;
         Show(game, album, new OfferPopupData(OfferTemplates.Gift, gift), "present", leaves: true);
+        ShowCard(game, album, new OfferPopupData(OfferTemplates.GiftCard, gift), "present-card");
+        var parcel = game.Get<PopOfferManager>().GetPopOffer("gift_parcel")!;
+        ShowCard(game, album, new OfferPopupData(OfferTemplates.GiftCard, parcel), "parcel-card");
         var help = game.Get<ComplementaryOfferManager>().GetOffer("help_wood")!;
-        Show(game, album, new ComplementaryOfferPopupData(OfferTemplates.HelpingHand, help, [new(3, 30, 30)], "Mill"), "help",
-            leaves: true);
+        ShowCard(game, album, new ComplementaryOfferPopupData(OfferTemplates.HelpingHand, help, [new(3, 30, 30)], "Mill"), "help");
+    }
+
+    /// <summary>At the rim, and how the question lies over it.</summary>
+    private static void ShowCard(TestGame game, Album album, OfferPopupData data, string name)
+    {
+        var popups = game.Get<PopupManager>();
+        popups.Show(data);
+        game.Seconds(1);
+        album.Add(game, name);
+        game.TapIn(data.Name, "CloseButton");
+        game.Seconds(1);
+        album.Add(game, name + "-leave");
+        popups.GetActivePopup<ConfirmationPopup>()!.RedButton.OnSubmit();
+        game.Seconds(1);
     }
 
     /// <summary>A small window speaks German, whose words are long.</summary>

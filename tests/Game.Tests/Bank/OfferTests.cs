@@ -5,6 +5,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Common.Timers;
@@ -245,15 +246,17 @@ public class OfferTests
         var (presents, windows) = (new List<string>(), 0);
         for (var day = 0; day < 30; day++)
         {
-            windows += Answer(game, []);
+            windows += Answer(game);
             Tire(game);
-            Assert.InRange(Answer(game, presents), 0, 1);
+            Assert.InRange(Answer(game), 0, 1);
+            TakeCards(game, presents);
             game.Get<IComplementaryOfferManager>().RequestOffer([new(ExchangeType.ResourceItem, 30, game.Count(30) + 10)], "Mill");
             game.Seconds(1);
-            Assert.InRange(Answer(game, presents), 0, 1); // never two in a row
+            Assert.InRange(Answer(game), 0, 1); // never two in a row
+            TakeCards(game, presents);
             game.CloseFor(Day + 60);
         }
-        Assert.Contains(OfferTemplates.Gift, presents);
+        Assert.Contains(OfferTemplates.GiftCard, presents);
         Assert.Contains(OfferTemplates.HelpingHand, presents);
         Assert.InRange(windows, 1, 15); // each thing introduces itself once, and what was earned comes
         Assert.Empty(game.Errors);
@@ -264,41 +267,39 @@ public class OfferTests
     {
         using var game = Start();
         Tire(game);
-        Assert.True(game.IsShown(OfferTemplates.Gift));
-        game.Press(Key.Escape);
+        Assert.True(game.IsShown(OfferTemplates.GiftCard));
+        game.TapIn(OfferTemplates.GiftCard, "CloseButton");
         game.Seconds(1);
+        Assert.True(game.IsShown(ConfirmationPopupData.PopupName));
         game.Press(Key.Escape); // back to it
         game.Seconds(1);
-        Assert.True(game.IsShown(OfferTemplates.Gift));
-        game.Press(Key.Enter);
+        Assert.True(game.IsShown(OfferTemplates.GiftCard));
+        game.TapIn(OfferTemplates.GiftCard, "BuyButton");
         game.Seconds(3);
-        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Equal((false, false), (game.IsShown(OfferTemplates.GiftCard), game.Get<PopupManager>().IsAnyPopupOpen()));
         Assert.Equal(15, game.Count(ExchangeType.Score, ScoreType.Energy));
         Tire(game);
-        Assert.False(game.IsShown(OfferTemplates.Gift));
+        Assert.False(game.IsShown(OfferTemplates.GiftCard));
         game.CloseFor(Day + 60);
         game.AnswerGreetings();
         Tire(game);
-        Assert.True(game.IsShown(OfferTemplates.Gift));
+        Assert.True(game.IsShown(OfferTemplates.GiftCard));
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>A journey has closed it, and the next day makes the player tired again before they had a moment for it.</summary>
+    /// <summary>The next day makes the player tired again before they had a moment for it.</summary>
     [Fact]
     public void A_present_that_waits_to_be_answered_is_not_brought_twice()
     {
         using var game = Start();
         Tire(game);
-        game.Get<PopupManager>().HideActivePopups();
         var presents = game.Get<PopOfferManager>();
         foreach (var package in presents.GetAllPopOffers())
             game.Get<TimerManager>().DeleteTimer(presents.GetEnergyPackageCooldownIdentifier(package));
         Tire(game);
-        Assert.True(game.IsShown(OfferTemplates.Gift));
-        game.Seconds(1); // who doesn't expect it needs a moment
-        game.Press(Key.Enter);
+        game.TapIn(OfferTemplates.GiftCard, "BuyButton");
         game.Seconds(5);
-        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.False(game.IsShown(OfferTemplates.GiftCard));
         Assert.Equal(15, game.Count(ExchangeType.Score, ScoreType.Energy));
         Assert.Empty(game.Errors);
     }
@@ -322,11 +323,11 @@ public class OfferTests
 
         game.Kill();
         game.Seconds(2);
-        Assert.Equal(isOnline, game.IsShown(OfferTemplates.Gift));
+        Assert.Equal(isOnline, game.IsShown(OfferTemplates.GiftCard));
         game.IsOnline = true;
-        game.RunUntil(() => game.IsShown(OfferTemplates.Gift), 120);
+        game.RunUntil(() => game.IsShown(OfferTemplates.GiftCard), 120);
         game.Seconds(1);
-        game.Press(Key.Enter);
+        game.TapIn(OfferTemplates.GiftCard, "BuyButton");
         game.Seconds(3);
         Assert.Equal(15, game.Count(ExchangeType.Score, ScoreType.Energy));
     }
@@ -365,13 +366,12 @@ public class OfferTests
         var helpers = game.Get<IComplementaryOfferManager>();
         helpers.RequestOffer([new(ExchangeType.ResourceItem, 30, 30)], "Mill");
         game.Seconds(1);
-        Assert.True(game.IsShown(OfferTemplates.HelpingHand));
-        game.Press(Key.Enter);
+        game.TapIn(OfferTemplates.HelpingHand, "BuyButton");
         game.Seconds(2);
         Assert.Equal(30, game.Count(30));
         helpers.RequestOffer([new(ExchangeType.ResourceItem, 10, 8)], "Mill");
         game.Seconds(1);
-        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.False(game.IsShown(OfferTemplates.HelpingHand));
         Assert.Empty(game.Errors);
     }
 
@@ -412,8 +412,7 @@ public class OfferTests
             var held = game.Count(good);
             game.Get<IComplementaryOfferManager>().RequestOffer([new(ExchangeType.ResourceItem, good, held + amount)], "Mill");
             game.Seconds(1);
-            Assert.True(game.IsShown(OfferTemplates.HelpingHand));
-            game.Press(Key.Enter);
+            game.TapIn(OfferTemplates.HelpingHand, "BuyButton");
             game.Seconds(2);
             Assert.Equal(held + amount, game.Count(good));
             game.CloseFor((3 * Day) + 60);
@@ -422,8 +421,11 @@ public class OfferTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void A_parcel_in_the_grass_is_for_whoever_finds_it()
+    /// <summary>If a journey closes its window, it waits on a card.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_parcel_in_the_grass_is_for_whoever_finds_it(bool isInterrupted)
     {
         const string index = "TreasureIsland";
         var island = new SmallIsland(index, 2).With(MapItemType.OfferItem, "LostParcel", 10, 12);
@@ -441,7 +443,14 @@ public class OfferTests
         game.Tap("OfferItem_LostParcel_2_10-12");
         game.RunUntil(() => game.IsShown(OfferTemplates.Gift), 60);
         game.Seconds(1);
-        game.Press(Key.Enter);
+        if (isInterrupted)
+        {
+            game.Get<PopupManager>().HideActivePopups();
+            game.RunUntil(() => game.IsShown(OfferTemplates.GiftCard), 5);
+            game.Seconds(1);
+            game.TapIn(OfferTemplates.GiftCard, "BuyButton");
+        }
+        else game.Press(Key.Enter);
         game.Seconds(3);
         Assert.Equal((dynamite + 1, coins + 40),
             (game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall), game.Count(ExchangeType.Score, ScoreType.Coin)));
@@ -475,7 +484,7 @@ public class OfferTests
     }
 
     /// <summary>Closes what opens by itself, and tells how many windows that were.</summary>
-    private static int Answer(TestGame game, List<string> seen)
+    private static int Answer(TestGame game)
     {
         var (popups, windows, last) = (game.Get<PopupManager>(), 0, "");
         for (var quiet = 0; quiet < 4; quiet++)
@@ -486,12 +495,22 @@ public class OfferTests
             var name = popup.Object.Name;
             if (name != last) windows++;
             last = name;
-            seen.Add(name);
             Assert.DoesNotContain(Scenes.All<ButtonFace>(), face => face is { Color: ButtonColor.Blue } && face.Object.ActiveInHierarchy
                 && IsIn(face, popup));
             game.Press(popup.AcceptButton.IsAlive() ? Key.Enter : Key.Escape);
         }
         return windows;
+    }
+
+    private static void TakeCards(TestGame game, List<string> seen)
+    {
+        foreach (var card in (string[])[OfferTemplates.GiftCard, OfferTemplates.HelpingHand])
+        {
+            if (!game.IsShown(card)) continue;
+            seen.Add(card);
+            game.TapIn(card, "BuyButton");
+            game.Seconds(2);
+        }
     }
 
     private static bool IsIn(Component part, Component whole)

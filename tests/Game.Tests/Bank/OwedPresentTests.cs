@@ -2,39 +2,42 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Shop.Offers;
+using BrindleCove.Game.Shop.Offers.Help;
 using BrindleCove.Game.Shop.Offers.Popup;
 
 namespace BrindleCove.Game.Tests.Bank;
 
 public class OwedPresentTests
 {
-    /// <summary>Whoever's game ends in front of a present finds it again, once, and nobody has to take it.</summary>
+    private const int Wood = 30;
+
+    /// <summary>Whoever's game ends beside a present finds it again, once, and nobody has to take it.</summary>
     [Theory]
-    [InlineData(OfferTemplates.Gift, true)]
-    [InlineData(OfferTemplates.Gift, false)]
+    [InlineData(OfferTemplates.GiftCard, true)]
+    [InlineData(OfferTemplates.GiftCard, false)]
     [InlineData(OfferTemplates.HelpingHand, true)]
     public void A_present_waits_until_it_is_taken_or_left(string present, bool takes)
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.Seconds(3);
-        if (present == OfferTemplates.Gift) game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 0);
-        else game.Get<IComplementaryOfferManager>().RequestOffer([new(ExchangeType.ResourceItem, 30, game.Count(30) + 12)], "Mill");
+        using var game = Start();
+        if (present == OfferTemplates.GiftCard) Tire(game);
+        else AskForWood(game);
         game.RunUntil(() => game.IsShown(present), 20);
         game.Seconds(30); // until the save is written
         game.Kill();
         game.RunUntil(() => game.IsShown(present), 30);
-        game.Seconds(1); // they have to see it first
-        var wood = game.Count(30);
-        if (takes) game.Press(Key.Enter);
+        game.Seconds(3);
+        var wood = game.Count(Wood);
+        if (takes) game.TapIn(present, "BuyButton");
         else
         {
-            game.Press(Key.Escape);
+            game.TapIn(present, "CloseButton");
             game.Seconds(1);
             game.Get<PopupManager>().GetActivePopup<ConfirmationPopup>()!.RedButton.OnSubmit();
         }
         game.RunUntil(() => !game.IsShown(present), 20);
-        if (present == OfferTemplates.HelpingHand) Assert.Equal(wood + 12, game.Count(30));
+        if (present == OfferTemplates.HelpingHand) Assert.Equal(wood + 12, game.Count(Wood));
         game.Seconds(30);
         game.Kill();
         game.Seconds(15);
@@ -42,21 +45,69 @@ public class OwedPresentTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>No window, no key and no journey answers it, and the second present takes the place of the first.</summary>
     [Fact]
-    public void A_present_that_a_journey_has_closed_comes_again()
+    public void Whoever_plays_on_beside_a_present_still_has_it_and_the_next_one_comes_after_it()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.Seconds(3);
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 0);
-        game.RunUntil(() => game.IsShown(OfferTemplates.Gift), 20);
+        using var game = Start();
+        Tire(game);
+        AskForWood(game);
+        game.Seconds(2);
+        Assert.Equal((true, false), (game.IsShown(OfferTemplates.GiftCard), game.IsShown(OfferTemplates.HelpingHand)));
+        var (popups, card) = (game.Get<PopupManager>(), game.Get<PopupManager>().GetActivePopup(OfferTemplates.GiftCard)!);
+        Assert.Equal((false, true), (popups.IsAnyPopupOpen(), popups.IsQueueEmpty()));
+
+        popups.Show(new SettingsPopupData());
         game.Seconds(1);
-        game.Get<PopupManager>().HideActivePopups();
-        game.RunUntil(() => !game.IsShown(OfferTemplates.Gift), 5);
-        game.RunUntil(() => game.IsShown(OfferTemplates.Gift), 60);
+        Assert.False(card.Body.Object.ActiveInHierarchy);
+        popups.HideActivePopups();
         game.Seconds(1);
         game.Press(Key.Enter);
-        game.Seconds(60);
-        Assert.False(game.IsShown(OfferTemplates.Gift));
+        game.Press(Key.Escape); // they may want to quit
+        game.Seconds(1);
+        popups.HideActivePopups();
+        game.Seconds(1);
+        Assert.True(card.Body.Object.ActiveInHierarchy);
+
+        game.TapIn(OfferTemplates.GiftCard, "BuyButton");
+        game.Seconds(2);
+        Assert.Equal((false, true), (game.IsShown(OfferTemplates.GiftCard), game.IsShown(OfferTemplates.HelpingHand)));
         Assert.Empty(game.Errors);
     }
+
+    /// <summary>The player may find the wood themselves, or hand over a part of it, before they take what the neighbour has brought.</summary>
+    [Fact]
+    public void Help_shows_what_it_is_good_for_now()
+    {
+        using var game = Start();
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, 6);
+        game.Get<IComplementaryOfferManager>().RequestOffer([new(ExchangeType.ResourceItem, Wood, 10)], "Mill");
+        game.Seconds(2);
+        var help = (ComplementaryOfferPopup)game.Get<PopupManager>().GetActivePopup(OfferTemplates.HelpingHand)!;
+        Assert.Equal(("6/10", "10/10"), (Plain(help.Before), Plain(help.After)));
+        game.Get<IComplementaryOfferManager>().NoteNeeds([new(ExchangeType.ResourceItem, Wood, 4)], "Mill");
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, 0);
+        Assert.Equal(("0/4", "4/4"), (Plain(help.Before), Plain(help.After)));
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, 5);
+        Assert.Equal((false, true), (help.NeedArea.ActiveSelf, help.Remark.Object.ActiveSelf));
+        game.TapIn(OfferTemplates.HelpingHand, "BuyButton");
+        game.Seconds(2);
+        Assert.Equal(17, game.Count(Wood));
+        Assert.Empty(game.Errors);
+    }
+
+    private static TestGame Start()
+    {
+        var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(3);
+        return game;
+    }
+
+    private static void Tire(TestGame game) => game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 0);
+
+    private static void AskForWood(TestGame game) =>
+        game.Get<IComplementaryOfferManager>().RequestOffer([new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 12)], "Mill");
+
+    private static string Plain(Label label) => System.Text.RegularExpressions.Regex.Replace(label.Text, "<[^>]*>", "");
 }

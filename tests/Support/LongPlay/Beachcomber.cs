@@ -69,7 +69,12 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
         for (var quietSeconds = 0f; quietSeconds < 1; quietSeconds += 0.25f)
         {
             game.Seconds(0.25f);
-            if (!IsBusy()) continue;
+            if (!IsBusy())
+            {
+                if (PresentAside.PlaceToTake is { } present) game.Loop.Finger.Tap(present);
+                continue;
+            }
+
             quietSeconds = 0;
             if (game.IsShown("NextSpeech"))
             {

@@ -33,7 +33,7 @@ public sealed class OpenWindows(PlayerHands game)
             }
 
             if (game.Get<ICutscenePlayQueue>().IsPlaying()) return await TapAnyButton(null);
-            if (!game.Get<ICutscenePlayQueue>().IsWaitingPlaying()) return false;
+            if (!game.Get<ICutscenePlayQueue>().IsWaitingPlaying()) return await TakePresent();
             await game.Tap(Screen.Size * 0.5f); // the name of an island stays until then
             return true;
         }
@@ -50,6 +50,15 @@ public sealed class OpenWindows(PlayerHands game)
         else if (attempts % Round == 0) await game.Press(Key.Enter);
         else if (attempts % Round == 1) await TapAnyButton(popup.Object);
         else await game.Press(Key.Escape);
+        return true;
+    }
+
+    /// <summary>It is in nobody's way, but who would leave it?</summary>
+    private async ValueTask<bool> TakePresent()
+    {
+        if (PresentAside.PlaceToTake is not { } place) return false;
+        await game.Tap(place);
+        await game.Seconds(SecondsToLeave);
         return true;
     }
 

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Live.Boards.Popup;
+using BrindleCove.Game.Shop.Offers.Present;
 
 namespace BrindleCove.Tools.Bot.Remarks;
 
@@ -109,6 +110,9 @@ public sealed class AutoPlayPopupHandler
                 break;
             case RewardPopup gift:
                 gift.ClaimButton.Clicked.Invoke();
+                break;
+            case PopOfferPopup present:
+                present.BuyButton.Clicked.Invoke();
                 break;
             case LeaderboardEntryInfoPopup invitation:
                 invitation.Frame().CloseButton.Clicked.Invoke();

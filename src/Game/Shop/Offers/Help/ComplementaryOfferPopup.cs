@@ -51,6 +51,7 @@ public sealed class ComplementaryOfferPopup : PopOfferPopup
     /// <summary>When nothing is lacking any more, the giver's words take its place.</summary>
     private void ShowNeed()
     {
+        if (CloseLock.IsLocked()) return; // they have just taken it
         var gift = _paymentHandler.PackageToExchange(Package)?.Find(reward => FindNeed(reward) is { } need && Count(reward) < need.Value);
         NeedArea.SetActive(gift != null);
         ShowRemark(isWanted: gift == null);

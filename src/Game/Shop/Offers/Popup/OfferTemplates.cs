@@ -200,15 +200,16 @@ public static class OfferTemplates
     /// <summary>The same on a small card at the rim of the island.</summary>
     private static T PresentCard<T>(this Builder b) where T : PopOfferPopup
     {
-        const float Head = 190;
+        const float Head = 190, HeadRoom = 130;
         var popup = b.Note<T>(CardWidth, CardHeight);
         var place = popup.Object.Add<PresentPlace>();
-        (popup.IsCard, place.Card, place.HeadRoom) = (true, popup, Head * 0.55f);
+        (popup.IsCard, place.Card, place.HeadRoom) = (true, popup, HeadRoom);
         var frame = popup.Frame();
-        popup.Giver = b.Picture(popup.Body, null, Head).CenteredAt(Align.UpperLeft, CardText / 2, 10);
+        popup.Giver = b.Picture(popup.Body, null, Head).CenteredAt(Align.UpperLeft, CardText / 2, HeadRoom - (Head / 2));
         popup.Giver.Transform.MoveToBack();
         popup.ItemsUILayout = b.Presents(frame.Window, CardText - 24, 0, CardReward, out var rewards);
-        rewards.CenteredAt(Align.MiddleLeft, CardText / 2, 2);
+        popup.ItemsUILayout.Sized(CardText, CardHeight).At(Align.MiddleLeft);
+        rewards.CenteredAt(Align.MiddleCenter, 0, 2);
         frame.Title.Sized(CardWidth - CardText - 44, 44).At(Align.UpperLeft, CardText, -16);
         popup.Remark = b.Label(frame.Window, TextStyle.Hint.Sized(25).Aligned(Align.MiddleLeft), "", 262, 66)
             .At(Align.LowerLeft, CardText, 18);

@@ -16,6 +16,7 @@ public class PopOfferPopup : OfferPopup
     [Inject] private readonly IAcquaintances _acquaintances = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
+    private ConfirmationPopup? _question;
     private bool _isPaymentSucess;
 
     public Image Giver { get; set; } = null!; // all of these are set by the template
@@ -26,7 +27,7 @@ public class PopOfferPopup : OfferPopup
     public bool IsAnswered { get; private set; }
 
     /// <summary>Whether they mean to leave it.</summary>
-    public bool IsAsking { get; private set; }
+    public bool IsAsking => _question.Alive() is { IsClosing: false };
 
     public override bool StandsAside => IsCard;
     public override bool IsPatient => IsCard;
@@ -41,6 +42,14 @@ public class PopOfferPopup : OfferPopup
         if (_isPaymentSucess) Leave();
         else if (!PopupManager.IsOpen(ConfirmationPopupData.PopupName)) Ask();
     }
+
+    /// <summary>A card may come out of sight, and is heard when it is seen.</summary>
+    public override void PlayPopupOpenSound()
+    {
+        if (!IsCard) Announce();
+    }
+
+    public void Announce() => base.PlayPopupOpenSound();
 
     public override void OnClose()
     {
@@ -83,11 +92,10 @@ public class PopOfferPopup : OfferPopup
     /// <summary>The green answer, Enter and Escape all lead back.</summary>
     private void Ask()
     {
-        var question = new ConfirmationPopupData(
+        _question = PopupManager.Show<ConfirmationPopup>(new ConfirmationPopupData(
             Question + "title", Question + "message", null, Question + "decline.button", null, Question + "accept.button", OnAccept,
-            escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept) { Callback = () => IsAsking = false };
-        IsAsking = true;
-        PopupManager.Show<ConfirmationPopup>(question)?.RedButton.Face().Color = ButtonColor.Grey;
+            escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept));
+        _question?.RedButton.Face().Color = ButtonColor.Grey;
     }
 
     private void OnAccept()

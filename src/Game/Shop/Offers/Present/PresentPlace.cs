@@ -11,6 +11,7 @@ namespace BrindleCove.Game.Shop.Offers.Present;
 /// </summary>
 public sealed class PresentPlace : Component
 {
+    private const string EnterState = "Popup_Enter";
     private const float FromEdge = 18;
     private const float Gap = 14;
 
@@ -19,12 +20,13 @@ public sealed class PresentPlace : Component
     private const float MoveSeconds = 0.2f;
 
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly HudController _hudController = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject(Optional = true)] private readonly ITeacher? _teacher = null;
 
     private Vector2 _place = new(0, FromEdge);
+    private bool _isAnnounced;
 
     public PopOfferPopup Card { get; set; } = null!; // both are set by the template
 
@@ -32,10 +34,14 @@ public sealed class PresentPlace : Component
     public float HeadRoom { get; set; }
 
     /// <summary>The question whether to leave the present speaks of the card, which stays there.</summary>
-    private bool IsIslandInSight => _teacher?.IsShown != true && !_mapLoadManager.IsChangingMap && !_hudController.IsEveryHudAreaHidden()
-        && (!_popupManager.IsAnyPopupOpen() || Card.IsAsking);
+    private bool IsIslandInSight => (!_popupManager.IsAnyPopupOpen() || Card.IsAsking) && _teacher?.IsShown != true
+        && !_mapLoadManager.IsChangingMap && _hudController.CanvasGroup.Alpha == 1 && !_hudController.IsEveryHudAreaHidden();
 
-    protected override void OnStart() => this.Rect().AnchoredPosition = _place;
+    protected override void OnStart()
+    {
+        this.Rect().AnchoredPosition = _place;
+        Card.Body.Object.SetActive(false);
+    }
 
     protected override void OnUpdate()
     {
@@ -43,7 +49,10 @@ public sealed class PresentPlace : Component
         var isSeen = IsIslandInSight && FindPlace();
         if (isSeen == Card.Body.Object.ActiveSelf) return;
         Card.Body.Object.SetActive(isSeen);
-        if (isSeen) Card.Animator!.Play("Popup_Enter", from: 0);
+        if (!isSeen) return;
+        Card.Animator!.Play(EnterState, from: 0);
+        if (!_isAnnounced) Card.Announce();
+        _isAnnounced = true;
     }
 
     /// <returns>False: there is none, because a panel lies there.</returns>
