@@ -268,13 +268,13 @@ public class OfferTests
         using var game = Start();
         Tire(game);
         Assert.True(game.IsShown(OfferTemplates.GiftCard));
-        game.TapIn(OfferTemplates.GiftCard, "CloseButton");
+        game.TapPresent(OfferTemplates.GiftCard, "CloseButton");
         game.Seconds(1);
         Assert.True(game.IsShown(ConfirmationPopupData.PopupName));
         game.Press(Key.Escape); // back to it
         game.Seconds(1);
         Assert.True(game.IsShown(OfferTemplates.GiftCard));
-        game.TapIn(OfferTemplates.GiftCard, "BuyButton");
+        game.TapPresent(OfferTemplates.GiftCard);
         game.Seconds(3);
         Assert.Equal((false, false), (game.IsShown(OfferTemplates.GiftCard), game.Get<PopupManager>().IsAnyPopupOpen()));
         Assert.Equal(15, game.Count(ExchangeType.Score, ScoreType.Energy));
@@ -297,7 +297,7 @@ public class OfferTests
         foreach (var package in presents.GetAllPopOffers())
             game.Get<TimerManager>().DeleteTimer(presents.GetEnergyPackageCooldownIdentifier(package));
         Tire(game);
-        game.TapIn(OfferTemplates.GiftCard, "BuyButton");
+        game.TapPresent(OfferTemplates.GiftCard);
         game.Seconds(5);
         Assert.False(game.IsShown(OfferTemplates.GiftCard));
         Assert.Equal(15, game.Count(ExchangeType.Score, ScoreType.Energy));
@@ -327,7 +327,7 @@ public class OfferTests
         game.IsOnline = true;
         game.RunUntil(() => game.IsShown(OfferTemplates.GiftCard), 120);
         game.Seconds(1);
-        game.TapIn(OfferTemplates.GiftCard, "BuyButton");
+        game.TapPresent(OfferTemplates.GiftCard);
         game.Seconds(3);
         Assert.Equal(15, game.Count(ExchangeType.Score, ScoreType.Energy));
     }
@@ -366,7 +366,7 @@ public class OfferTests
         var helpers = game.Get<IComplementaryOfferManager>();
         helpers.RequestOffer([new(ExchangeType.ResourceItem, 30, 30)], "Mill");
         game.Seconds(1);
-        game.TapIn(OfferTemplates.HelpingHand, "BuyButton");
+        game.TapPresent(OfferTemplates.HelpingHand);
         game.Seconds(2);
         Assert.Equal(30, game.Count(30));
         helpers.RequestOffer([new(ExchangeType.ResourceItem, 10, 8)], "Mill");
@@ -412,7 +412,7 @@ public class OfferTests
             var held = game.Count(good);
             game.Get<IComplementaryOfferManager>().RequestOffer([new(ExchangeType.ResourceItem, good, held + amount)], "Mill");
             game.Seconds(1);
-            game.TapIn(OfferTemplates.HelpingHand, "BuyButton");
+            game.TapPresent(OfferTemplates.HelpingHand);
             game.Seconds(2);
             Assert.Equal(held + amount, game.Count(good));
             game.CloseFor((3 * Day) + 60);
@@ -448,7 +448,7 @@ public class OfferTests
             game.Get<PopupManager>().HideActivePopups();
             game.RunUntil(() => game.IsShown(OfferTemplates.GiftCard), 5);
             game.Seconds(1);
-            game.TapIn(OfferTemplates.GiftCard, "BuyButton");
+            game.TapPresent(OfferTemplates.GiftCard);
         }
         else game.Press(Key.Enter);
         game.Seconds(3);
@@ -508,7 +508,7 @@ public class OfferTests
         {
             if (!game.IsShown(card)) continue;
             seen.Add(card);
-            game.TapIn(card, "BuyButton");
+            game.TapPresent(card);
             game.Seconds(2);
         }
     }

@@ -26,13 +26,13 @@ public class OwedPresentTests
         game.RunUntil(() => game.IsShown(present), 20);
         game.Seconds(30); // until the save is written
         game.Kill();
+        game.TapTitleAway();
         game.RunUntil(() => game.IsShown(present), 30);
-        game.Seconds(3);
         var wood = game.Count(Wood);
-        if (takes) game.TapIn(present, "BuyButton");
+        if (takes) game.TapPresent(present);
         else
         {
-            game.TapIn(present, "CloseButton");
+            game.TapPresent(present, "CloseButton");
             game.Seconds(1);
             game.Get<PopupManager>().GetActivePopup<ConfirmationPopup>()!.RedButton.OnSubmit();
         }
@@ -69,13 +69,13 @@ public class OwedPresentTests
         game.Seconds(1);
         Assert.True(card.Body.Object.ActiveInHierarchy);
 
-        game.TapIn(OfferTemplates.GiftCard, "BuyButton");
+        game.TapPresent(OfferTemplates.GiftCard);
         game.Seconds(2);
         Assert.Equal((false, true), (game.IsShown(OfferTemplates.GiftCard), game.IsShown(OfferTemplates.HelpingHand)));
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The player may find the wood themselves, or hand over a part of it, before they take what the neighbour has brought.</summary>
+    /// <summary>The player may find the wood themselves, or hand over a part of it, before they take the present.</summary>
     [Fact]
     public void Help_shows_what_it_is_good_for_now()
     {
@@ -90,7 +90,7 @@ public class OwedPresentTests
         Assert.Equal(("0/4", "4/4"), (Plain(help.Before), Plain(help.After)));
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, 5);
         Assert.Equal((false, true), (help.NeedArea.ActiveSelf, help.Remark.Object.ActiveSelf));
-        game.TapIn(OfferTemplates.HelpingHand, "BuyButton");
+        game.TapPresent(OfferTemplates.HelpingHand);
         game.Seconds(2);
         Assert.Equal(17, game.Count(Wood));
         Assert.Empty(game.Errors);

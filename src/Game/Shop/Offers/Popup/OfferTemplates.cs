@@ -208,7 +208,7 @@ public static class OfferTemplates
         popup.Giver = b.Picture(popup.Body, null, Head).CenteredAt(Align.UpperLeft, CardText / 2, HeadRoom - (Head / 2));
         popup.Giver.Transform.MoveToBack();
         popup.ItemsUILayout = b.Presents(frame.Window, CardText - 24, 0, CardReward, out var rewards);
-        popup.ItemsUILayout.Sized(CardText, CardHeight).At(Align.MiddleLeft);
+        popup.ItemsUILayout.At(Align.MiddleLeft).Sized(CardText, CardHeight);
         rewards.CenteredAt(Align.MiddleCenter, 0, 2);
         frame.Title.Sized(CardWidth - CardText - 44, 44).At(Align.UpperLeft, CardText, -16);
         popup.Remark = b.Label(frame.Window, TextStyle.Hint.Sized(25).Aligned(Align.MiddleLeft), "", 262, 66)

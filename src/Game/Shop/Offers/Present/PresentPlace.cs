@@ -6,8 +6,8 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Shop.Offers.Present;
 
 /// <summary>
-/// Keeps the card of a present at the lower edge, off all buttons. It goes out of sight while the island isn't the player's, and grows again
-/// when it is.
+/// Keeps the card of a present at the lower edge, off all buttons. It goes out of sight while the island isn't the player's, and grows
+/// again when it is.
 /// </summary>
 public sealed class PresentPlace : Component
 {
