@@ -1,3 +1,4 @@
+using System.Text;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Users;
@@ -122,6 +123,47 @@ public sealed class HarbourBookTests
             game.RunUntil(() => !game.IsInMainScene, 30);
             game.Enter();
         }
+    }
+
+    [Fact]
+    public void Whom_a_new_store_could_not_take_in_at_once_is_brought_back_by_the_next_start()
+    {
+        var (isLost, maren) = (false, "");
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.WhileClosed = folder =>
+            {
+                if (isLost) Directory.Delete(BackendOptions.FolderBeside(folder), recursive: true);
+                isLost = false;
+            };
+            // It has a fault with her account, and with no other.
+            options.Interceptor = request => maren != "" && request.Method == "POST" && request.Url.EndsWith("/users", StringComparison.Ordinal)
+                && Encoding.UTF8.GetString(request.Body!).Contains(maren, StringComparison.Ordinal)
+                    ? new(HttpEnd.Finished, 500, "Fault", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" })
+                    : null;
+        });
+        Call(game, "Maren");
+        var identity = Preferences.GetText("WispUniqueIdentifier");
+        LetSomebodyElseBegin(game);
+        game.Enter();
+        Call(game, "Tobo");
+        game.Seconds(70);
+        (isLost, maren) = (true, identity);
+        game.CloseFor(10, enters: false);
+        game.RunUntil(() => game.IsShown("PlayButton"), 60);
+        game.Tap("PlayButton");
+        game.RunUntil(() => game.IsInMainScene);
+        game.Seconds(30);
+        Assert.False(Losses.IsNoted(Loss.Neighbours));
+
+        maren = "";
+        game.CloseFor(10);
+        game.RunUntil(() => Losses.IsNoted(Loss.Neighbours), 60);
+        game.AnswerGreetings();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        Assert.Equal(["Maren", "Tobo"],
+            OpenBook(game).Lines.Where(line => line.Object.ActiveInHierarchy).Select(line => line.NameText.Text).Order());
     }
 
     [Fact]

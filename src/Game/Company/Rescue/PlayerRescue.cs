@@ -30,7 +30,7 @@ public sealed class PlayerRescue
         WispInitializer.Init(
             VendorType.anon, player.UniqueId, player.Number, brandNew: false, giveExisting: true, _config, apiRetryCount: 0,
             client => CloudDelivery.Run(client, isSent => AfterSave(client, isSent, done)),
-            reason => done(reason != WispInitializer.FailReason.Offline));
+            reason => done(reason is not (WispInitializer.FailReason.Offline or WispInitializer.FailReason.Unknown)));
     }
 
     private static void AfterSave(WispCoreClient client, bool isSent, Action<bool> done)
