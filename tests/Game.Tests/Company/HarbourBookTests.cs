@@ -167,6 +167,26 @@ public sealed class HarbourBookTests
     }
 
     [Fact]
+    public void A_page_that_could_not_be_opened_at_the_start_opens_by_itself_a_little_later()
+    {
+        var isBusy = false;
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            isBusy && request.Method == "POST" && request.Url.EndsWith("/harbourbook/pages", StringComparison.Ordinal)
+                ? new(HttpEnd.ReadTimeout, 0, "", [], new Dictionary<string, string>())
+                : null));
+        OpenBook(game).NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+
+        isBusy = true;
+        game.CloseFor(10);
+        game.Seconds(20);
+        Assert.NotEqual(ApiState.Connected, StateOf(game));
+        isBusy = false;
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 60);
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
+    }
+
+    [Fact]
     public void The_settings_lead_to_the_book_from_the_whole_row()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

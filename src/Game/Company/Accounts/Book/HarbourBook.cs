@@ -1,9 +1,11 @@
+using System.Collections;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Services.BookService;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Company.Clans;
 
 namespace BrindleCove.Game.Company.Accounts.Book;
 
@@ -12,12 +14,16 @@ namespace BrindleCove.Game.Company.Accounts.Book;
 /// </summary>
 public sealed class HarbourBook : IGamesPlatform
 {
+    /// <summary>From here on errors pass by themselves: the backend's own, and those on the way to it.</summary>
+    private const int FirstPassingError = 500;
+
     [Inject] private readonly WispConfig _config = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly NewGameWish _newGameWish = null!;
 
     private string? _token;
+    private int _timesAsked;
 
     /// <summary>It lies beside the backend, and only this computer's can be opened.</summary>
     public bool IsSupported => Uri.TryCreate(_config.Endpoint, UriKind.Absolute, out var address) && address.IsLoopback;
@@ -29,6 +35,7 @@ public sealed class HarbourBook : IGamesPlatform
 
     public void Authenticate(bool isSilent, Action<bool> callback)
     {
+        _timesAsked++;
         IsClosedByPlayer = false;
         var beginsAnew = !isSilent && _newGameWish.IsMade && UserId != null;
         if (!isSilent) _newGameWish.IsMade = false;
@@ -36,7 +43,7 @@ public sealed class HarbourBook : IGamesPlatform
         else if (beginsAnew) Open(null, callback);
         else if (!isSilent) client.BookApi.GetPagesAsync(_config.AppId, pages => LetChoose(pages, callback), _ => callback(false));
         else if (_userManager.GetVendorId(VendorType.ggs) is { Length: > 0 } linked)
-            Open(linked.Replace(VendorType.ggs.GetSuffix(), "", StringComparison.Ordinal), callback);
+            Open(linked.Replace(VendorType.ggs.GetSuffix(), "", StringComparison.Ordinal), callback, new());
         else callback(false);
     }
 
@@ -63,14 +70,27 @@ public sealed class HarbourBook : IGamesPlatform
     }
 
     /// <param name="id">None: a new page.</param>
-    private void Open(string? id, Action<bool> callback) =>
+    /// <param name="pause">Between tries, until the backend manages it. None: there is one try, as the player waits for the answer.</param>
+    private void Open(string? id, Action<bool> callback, GrowingPause? pause = null)
+    {
+        var asked = _timesAsked;
         _userManager.client!.BookApi.OpenPageAsync(_config.AppId, new() { id = id }, page =>
-    {
-        (UserId, _token) = (page.id, page.token);
-        callback(true);
-    }, e =>
-    {
-        LogManager.sendLogWarningEvent("Cannot open a page", LogPriority.HIGH, nameof(HarbourBook), nameof(Open), e.GetExtra());
-        callback(false);
-    });
+        {
+            (UserId, _token) = (page.id, page.token);
+            callback(true);
+        }, e =>
+        {
+            LogManager.sendLogWarningEvent("Cannot open a page", LogPriority.HIGH, nameof(HarbourBook), nameof(Open), e.GetExtra());
+            if (pause != null && e.ErrorCode >= FirstPassingError) _userManager.StartRoutine(OpenLater());
+            else callback(false);
+        });
+
+        IEnumerator OpenLater()
+        {
+            yield return Wait.RealSeconds(pause.Next());
+
+            // By now the player may have chosen another page.
+            if (asked == _timesAsked) Open(id, callback, pause);
+        }
+    }
 }
