@@ -47,6 +47,28 @@ public sealed class BlockingTests : IDisposable
         Assert.EndsWith("""[18],\"DeviceId\":\"other\"}"}""", LastList(), StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void Whoever_was_silenced_stays_so_when_the_preferences_are_lost()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        using (var game = new OnlineGame(_server, _device.Path).UntilReady())
+        {
+            Blocks.BlockUser(17);
+            game.Loop.Seconds(2);
+        }
+
+        File.Delete(Path.Combine(_device.Path, "preferences.json"));
+        using (var game = new OnlineGame(_server, _device.Path).UntilReady())
+        {
+            game.Loop.RunUntil(() => Blocks.IsBlocked(17));
+            Blocks.BlockUser(18);
+            game.Loop.Seconds(2);
+        }
+        Assert.Contains("[17,18]", LastList(), StringComparison.Ordinal);
+    }
+
     private OnlineGame OpenElsewhere(DeviceFolder device)
     {
         var game = new OnlineGame(_server, device.Path, isFirst: false);

@@ -32,6 +32,9 @@ public sealed class UserBlockManager : Manager
     private bool _isDirty;
     private bool _onlineDataFetched;
 
+    /// <summary>This device has none, as for somebody new, or after its preferences were lost.</summary>
+    private bool _isListMissing;
+
     protected override bool IsUseAssetLoader => false;
 
     private TmpDataSyncer Slot => new(TempKey, _userManager.client!);
@@ -58,6 +61,7 @@ public sealed class UserBlockManager : Manager
 
     public override void LoadData()
     {
+        _isListMissing = !_playerPreferences.Has(PrefKey);
         _blockedUsers = [.. JsonSupport.LoadFromString<UserBlockData>(_playerPreferences.GetText(PrefKey)).BlockedUsers];
         _unsent = [.. JsonSupport.LoadFromString<List<int>>(_playerPreferences.GetText(UnsentKey))];
     }
@@ -66,7 +70,7 @@ public sealed class UserBlockManager : Manager
     {
         if (!_isDirty) return;
         _isDirty = false;
-        _playerPreferences.Set(PrefKey, JsonSupport.Serialize(Record));
+        WriteList();
         WriteUnsent();
         SyncWithAccount();
     }
@@ -111,7 +115,9 @@ public sealed class UserBlockManager : Manager
     private void Merge(UserBlockData remote)
     {
         _onlineDataFetched = true;
-        if (remote.DeviceId != _userManager.GetUserDeviceID()) _blockedUsers.UnionWith(remote.BlockedUsers.Except(_unsent));
+        var isNews = _isListMissing || remote.DeviceId != _userManager.GetUserDeviceID();
+        if (isNews) _blockedUsers.UnionWith(remote.BlockedUsers.Except(_unsent));
+        if (_unsent.Count > 0) WriteList(); // what the backend then has in this device's name is not read back
         Upload();
     }
 
@@ -126,6 +132,8 @@ public sealed class UserBlockManager : Manager
             WriteUnsent();
         }, e => LogManager.sendLogErrorEvent(e.Message, LogPriority.HIGH, nameof(UserBlockManager), "OnError"));
     }
+
+    private void WriteList() => _playerPreferences.Set(PrefKey, JsonSupport.Serialize(Record));
 
     private void WriteUnsent()
     {
