@@ -9,9 +9,6 @@ public static class AtomicFile
 {
     private const string Unfinished = ".new";
 
-    /// <summary>On Windows, whoever reads a file keeps others from replacing it: mostly a search for viruses, which is soon done.</summary>
-    private const int MostTries = 10;
-    private const int MillisecondsBetweenTries = 20;
     private const int SharingViolation = unchecked((int)0x80070020);
 
     /// <param name="path">The folder is made if it is missing.</param>
@@ -53,23 +50,12 @@ public static class AtomicFile
     public static bool IsHeldByReader(Exception e) =>
         OperatingSystem.IsWindows() && e is UnauthorizedAccessException or IOException { HResult: SharingViolation };
 
-    private static void PutInPlace(string path)
+    /// <summary>On Windows, whoever reads a file keeps others from replacing it.</summary>
+    private static void PutInPlace(string path) => HeldFile.Await(() =>
     {
-        for (var tries = 1; ; tries++)
-        {
-            try
-            {
-                File.Move(path + Unfinished, path, overwrite: true);
-                return;
-            }
-            catch (Exception e) when (tries < MostTries && IsHeldByReader(e))
-            {
-#pragma warning disable RS0030 // most files are written on a thread of their own, and a lost one is worse than a late frame
-                Thread.Sleep(MillisecondsBetweenTries);
-#pragma warning restore RS0030
-            }
-        }
-    }
+        File.Move(path + Unfinished, path, overwrite: true);
+        return true;
+    }, IsHeldByReader);
 
     private static SafeFileHandle Create(string path)
     {

@@ -24,7 +24,7 @@ public static class FileLock
     }
 
     /// <summary>A full or a read-only disk says the same as a lock, but in other words.</summary>
-    private static bool IsHeld(IOException error) => OperatingSystem.IsWindows()
+    internal static bool IsHeld(Exception error) => error is IOException && (OperatingSystem.IsWindows()
         ? (error.HResult & 0xffff) is WindowsSharingViolation or WindowsLockViolation
-        : error.HResult == (OperatingSystem.IsMacOS() ? MacWouldBlock : LinuxWouldBlock);
+        : error.HResult == (OperatingSystem.IsMacOS() ? MacWouldBlock : LinuxWouldBlock));
 }

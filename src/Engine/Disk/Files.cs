@@ -18,13 +18,13 @@ public static class Files
     public static string? ReadText(string path)
     {
         var full = FullPath(path);
-        return File.Exists(full) ? File.ReadAllText(full) : null;
+        return File.Exists(full) ? HeldFile.Await(() => File.ReadAllText(full), FileLock.IsHeld) : null;
     }
 
     public static byte[]? ReadBytes(string path)
     {
         var full = FullPath(path);
-        return File.Exists(full) ? File.ReadAllBytes(full) : null;
+        return File.Exists(full) ? HeldFile.Await(() => File.ReadAllBytes(full), FileLock.IsHeld) : null;
     }
 
     public static void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));

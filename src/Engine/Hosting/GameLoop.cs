@@ -81,7 +81,7 @@ public sealed class GameLoop : IDisposable
         if (kind >= _byKind.Length) Array.Resize(ref _byKind, kind * 2);
         _byKind[kind] = system;
         foreach (var step in system.Steps) Insert(system, step);
-        system.OnCreate();
+        Complete(system, kind);
         return system;
     }
 
@@ -141,6 +141,25 @@ public sealed class GameLoop : IDisposable
         foreach (var system in _systems.ToList()) system.OnRestart();
     }
 
+    /// <summary>
+    /// One that fails is forgotten: half a system would pass for a whole one, and what it couldn't read it would write anew. Whoever asks
+    /// next tries again.
+    /// </summary>
+    private void Complete(EngineSystem system, int kind)
+    {
+        try
+        {
+            system.OnCreate();
+        }
+        catch
+        {
+            _byKind[kind] = null;
+            _systems.Remove(system);
+            foreach (var step in system.Steps) TakeOut(system, step);
+            throw;
+        }
+    }
+
     private void ShutDown()
     {
         foreach (var system in _systems.AsEnumerable().Reverse().ToList())
@@ -170,6 +189,14 @@ public sealed class GameLoop : IDisposable
         if (place < 0) place = systems.Count;
         systems.Insert(place, system);
         if (step == Step && place <= _running) _running++; // or the running one would run twice
+    }
+
+    private void TakeOut(EngineSystem system, FrameStep step)
+    {
+        var systems = _bySteps[(int)step];
+        var place = systems.IndexOf(system);
+        systems.RemoveAt(place);
+        if (step == Step && place <= _running) _running--; // or the next one wouldn't run at all
     }
 
     private static void RunSafely(EngineSystem system, FrameStep step)

@@ -76,6 +76,23 @@ public sealed class StorageTests
         folder.Delete(recursive: true);
     }
 
+    [Fact]
+    public void Preferences_that_another_program_holds_are_read_later_and_not_written_anew()
+    {
+        var folder = Directory.CreateTempSubdirectory("cove-test-");
+        using (TestLoop.Start(new() { DataFolder = folder.FullName })) Preferences.Set("whole", 2);
+        using (TestLoop.Start(new() { DataFolder = folder.FullName }))
+        {
+            using (File.Open(Path.Combine(folder.FullName, "preferences.json"), FileMode.Open, FileAccess.Read, FileShare.None))
+                Assert.Throws<IOException>(() => Preferences.Set("other", 1));
+            Preferences.Set("other", 1);
+        }
+
+        using (TestLoop.Start(new() { DataFolder = folder.FullName }))
+            Assert.Equal((2, 1), (Preferences.GetInt("whole"), Preferences.GetInt("other")));
+        folder.Delete(recursive: true);
+    }
+
     [Theory]
     [InlineData("deleted", false)]
     [InlineData("wiped with all others", false)]
