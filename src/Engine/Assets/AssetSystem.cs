@@ -110,14 +110,14 @@ internal sealed class AssetSystem : EngineSystem
             else if (!slot.Reader.MindsType) _letGo[FileOf(slot.Row)] = new(slot.Asset);
         }
 
-        _bundles.Remove(bundle);
+        Close(bundle);
     }
 
     public void Renew(string bundle)
     {
         foreach (var key in _slots.Keys.Where(key => IsOf(key.Row.Bundle)).ToList()) _slots.Remove(key);
         foreach (var key in _letGo.Keys.Where(key => IsOf(key.Bundle)).ToList()) _letGo.Remove(key);
-        _bundles.Remove(bundle);
+        Close(bundle);
         _folders = null; // it may be a new one
 
         bool IsOf(string name) => name.Equals(bundle, StringComparison.OrdinalIgnoreCase);
@@ -126,6 +126,14 @@ internal sealed class AssetSystem : EngineSystem
     public void UnloadAll()
     {
         foreach (var bundle in _bundles.Keys.ToList()) Unload(bundle, withObjects: false);
+    }
+
+    /// <summary>Its rows will be others when it is opened again, and nobody would ask for the pictures of the old ones.</summary>
+    private void Close(string bundle)
+    {
+        _bundles.Remove(bundle);
+        foreach (var row in _renamed.Keys.Where(row => row.Bundle.Equals(bundle, StringComparison.OrdinalIgnoreCase)).ToList())
+            _renamed.Remove(row);
     }
 
     /// <summary>An error of whoever asked keeps nobody else from their answer, and who waits for the load goes on.</summary>

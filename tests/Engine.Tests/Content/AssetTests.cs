@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text;
 using BrindleCove.Support;
 
@@ -115,6 +116,31 @@ public sealed class AssetTests : IDisposable
         Assets.LoadAll<string>("resources", found => all = found);
         _game.Frames(1);
         Assert.Equal(["first", "second", "second"], all);
+    }
+
+    [Fact]
+    public void An_unloaded_bundle_lets_go_of_the_pictures_that_it_named()
+    {
+        Write("fruit", """{"rows":[{"name":"Apple","kind":"sprite","file":"icons/apple"}]}""");
+        Write("icons", """{"rows":[{"name":"icons","kind":"atlas","file":"icons.json"}]}""", ("icons.json", """
+            {"pages":["icons.png"],
+             "sprites":{"apple":{"page":0,"rect":[0,0,8,8],"pivot":[0.5,0.5],"border":[0,0,0,0],"pixelsPerUnit":1}}}
+            """));
+        var apple = LoadApple();
+        BundleStore.Unload("fruit", withObjects: false);
+        GC.Collect();
+        Assert.False(apple.IsAlive);
+    }
+
+    /// <summary>Apart, so that the picture doesn't lie on the stack of the test.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference LoadApple()
+    {
+        Sprite? apple = null;
+        Assets.Load<Sprite>("fruit", "Apple", found => apple = found);
+        _game.Frames(2);
+        Assert.Equal("Apple", apple!.Name);
+        return new(apple);
     }
 
     public void Dispose()
