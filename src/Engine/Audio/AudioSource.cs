@@ -64,6 +64,7 @@ public sealed class AudioSource : Component
     protected override void OnDisable()
     {
         Stop();
+        _isGamePaused = false; // nobody would tell it when the game goes on
         _room.Remove(this);
     }
 

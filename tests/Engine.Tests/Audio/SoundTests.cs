@@ -43,6 +43,21 @@ public sealed class SoundTests : IDisposable
         Assert.Equal((false, true), (paused.IsPlaying, minimized.IsPlaying));
     }
 
+    [Fact]
+    public void A_source_that_was_switched_off_in_a_pause_plays_when_it_is_back()
+    {
+        var source = Source(seconds: 1);
+        var panel = new SceneObject("Panel").Add<Shy>();
+        panel.Hidden = source.Object;
+        _loop.Minimize(60);
+        _loop.Frames(1);
+
+        source.Object.SetActive(true);
+        source.Play();
+        _loop.Seconds(1.1f);
+        Assert.False(source.IsPlaying);
+    }
+
     [Theory]
     [InlineData(1, 16)] // whole numbers
     [InlineData(3, 32)] // floats
@@ -78,6 +93,14 @@ public sealed class SoundTests : IDisposable
     }
 
     public void Dispose() => _loop.Dispose();
+
+    /// <summary>Switches something off when the game goes to the background.</summary>
+    private sealed class Shy : Component
+    {
+        public SceneObject Hidden { get; set; } = null!; // set by the test
+
+        protected override void OnApplicationPause(bool paused) => Hidden.SetActive(false);
+    }
 
     private static AudioSource Source(float seconds)
     {
