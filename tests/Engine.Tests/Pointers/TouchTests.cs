@@ -67,6 +67,16 @@ public sealed class TouchTests
             "0 Began (0, 0), 0 Canceled (0, 0), -"
         },
         {
+            "so does one that began together with the loss",
+            stage =>
+            {
+                Report(stage, 0, TouchPhase.Began, 0);
+                stage.Game.Window.Report(new PlatformEvent.Focused(false));
+                stage.Game.Frames(3);
+            },
+            "0 Began (0, 0), 0 Canceled (0, 0), -"
+        },
+        {
             "a notch of the wheel over the map is two fingers that part by a tenth of the height",
             stage =>
             {

@@ -22,13 +22,16 @@ internal sealed class TouchList
 
     public void Add(PlatformEvent.Pointer happened) => _waiting.Add(happened);
 
+    /// <summary>Also those that are only about to begin: one press may reach us together with the loss of the window.</summary>
     public void CancelAll()
     {
+        var begun = _waiting.FindAll(static pointer => pointer.Phase == TouchPhase.Began);
         foreach (var touch in _touches)
         {
             if (touch.Phase is TouchPhase.Ended or TouchPhase.Canceled) continue;
             Add(new PlatformEvent.Pointer(touch.Id, TouchPhase.Canceled, touch.Position));
         }
+        foreach (var pointer in begun) Add(pointer with { Phase = TouchPhase.Canceled });
     }
 
     public void StartFrame()
