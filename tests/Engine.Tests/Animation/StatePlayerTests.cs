@@ -117,6 +117,21 @@ public sealed class StatePlayerTests : IDisposable
         Assert.Equal(["Disabled"], _heard);
     }
 
+    /// <summary>As a panel does that hides itself at the end, when it is shown again too soon.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_follows_one_that_switches_the_object_off_is_told_too(bool isByHand)
+    {
+        _player.PlayOnce("Hide", _ => _player.Object.SetActive(false));
+        _game.Frames(2);
+        _player.PlayOnce("Show", end => _heard.Add($"{end}"));
+        if (isByHand) _player.Advance(0);
+        _game.Frames(3);
+
+        Assert.Equal("Disabled", _heard[^1]);
+    }
+
     [Fact]
     public void A_scene_that_ends_owes_nobody_an_answer()
     {

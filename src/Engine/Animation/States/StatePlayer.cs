@@ -84,7 +84,8 @@ public sealed class StatePlayer : Component, IAnimated
             if (seconds > 0) _layers[i].Advance(seconds * Speed, byHand: true);
         }
 
-        ShowPose();
+        if (_isOn) ShowPose();
+        else GiveUp();
     }
 
     /// <summary>Plays it from its start and answers exactly once. Only a scene that is unloaded gives no answer.</summary>
@@ -137,7 +138,7 @@ public sealed class StatePlayer : Component, IAnimated
             if (i == 0) _layers[i].EnterFirst(Graph.First);
         }
 
-        if (!_isOn) return _isListed = _disappointed.Count > 0;
+        if (!_isOn) return _isListed = GiveUp();
         var moves = false;
         for (var i = 0; i < _layers.Count; i++) moves |= _layers[i].IsMoving();
         _owesPose |= moves;
@@ -177,17 +178,24 @@ public sealed class StatePlayer : Component, IAnimated
     protected override void OnDisable()
     {
         (_isOn, _rests) = (false, false);
-        foreach (var layer in _layers)
-        {
-            layer.GiveUp(_disappointed);
-            layer.Forget();
-        }
+        GiveUp();
+        foreach (var layer in _layers) layer.Forget();
     }
 
     protected override void OnDestroy()
     {
         if (Object.Scene.IsEnding) _disappointed.Clear();
         else Disappoint(AnimationEnd.Destroyed);
+    }
+
+    /// <summary>
+    /// Whoever waits for an end will be told why it doesn't come. Somebody who heard of the last one may have switched the object off, just
+    /// as the next state began. Answers whether anybody waits.
+    /// </summary>
+    private bool GiveUp()
+    {
+        foreach (var layer in _layers) layer.GiveUp(_disappointed);
+        return _disappointed.Count > 0;
     }
 
     /// <summary>
