@@ -105,7 +105,7 @@ public sealed class MapDescriptorCinematic : Component
     /// </summary>
     public void ShowSky()
     {
-        if (_mapLoadManager.GetActiveMapIndex() is not { } map || IsKnown(map)) return;
+        if (_mapLoadManager.GetActiveMapIndex() is not { } map || IsKnown(map) || _visitedMaps.Contains(map)) return;
         _firstPicture.Show();
         _hidesHud = true;
         FadeHud(1); // nobody sees the island yet

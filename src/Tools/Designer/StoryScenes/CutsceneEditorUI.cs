@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Tools.Designer.Making;
 using BrindleCove.Tools.Designer.Start;
 using BrindleCove.Tools.Kit;
@@ -33,6 +34,7 @@ public sealed class CutsceneEditorUI : Component
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
     /// <summary>Only where nobody has named an island.</summary>
     [Inject(Optional = true)] private readonly IslandsFirst? _islandsFirst = null;
@@ -256,7 +258,9 @@ public sealed class CutsceneEditorUI : Component
     private void LoadMap(string mapIndex)
     {
         if (_isTransparencySet) SetTransparency(false);
-        if (mapIndex != _mapLoadManager.GetActiveMapIndex()) StartRoutine(_sceneLoader.Change(mapIndex));
+        if (mapIndex == _mapLoadManager.GetActiveMapIndex()) return;
+        _titleCard.NoteKnown(mapIndex); // no picture lies over the island that one works on
+        StartRoutine(_sceneLoader.Change(mapIndex));
     }
 
     private void SetVisible(bool isVisible) => (CanvasGroup.Alpha, CanvasGroup.BlocksTouches) = (isVisible ? 1 : 0, isVisible);
