@@ -7,11 +7,13 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Peek;
+using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Story;
@@ -311,6 +313,22 @@ public class BankTests
         game.Seconds(1);
         Assert.Equal(["7 x 7", "13 x 13", "17 x 17"], Scenes.All<BankPopupDynamiteItem>().Select(item => item.AreaText.Text)
             .OrderBy(text => text.Length).ThenBy(text => text));
+    }
+
+    [Fact]
+    public void Who_lacks_the_gems_for_the_pass_is_back_at_the_shelves_that_have_some()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 20, true));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 1);
+        game.Seconds(3);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Seconds(1);
+        game.Get<IGoldPassManager>().ShowOffer(0); // as its card does
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<GoldPassOfferPopup>()!.BuyButton.OnSubmit();
+        game.Seconds(1);
+        Assert.IsType<BankPopup>(game.Get<PopupManager>().Uppermost);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

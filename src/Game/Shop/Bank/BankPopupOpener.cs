@@ -23,7 +23,7 @@ public sealed class BankPopupOpener : IBankPopupOpener
 
     public void Open(BankPopupShowSource source, int preSelectTab)
     {
-        if (_popupManager.GetActivePopup<BankPopup>() is { } bank) bank.SetTab(preSelectTab);
+        if (_popupManager.GetActivePopup<BankPopup>() is { } bank) GoBackTo(bank, preSelectTab);
         else if (IsOpen(preSelectTab) && preSelectTab == ScoreType.Energy && !_gemOffers.AreOn)
             _popupManager.Show(new RestPopupData(source));
         else if (IsOpen(preSelectTab)) _popupManager.Show(new BankPopupData(source, preSelectTab));
@@ -34,6 +34,13 @@ public sealed class BankPopupOpener : IBankPopupOpener
     {
         if (_gemOffers.AreOn) Open(source, scoreType);
         else TellWhatBrings(scoreType);
+    }
+
+    /// <summary>What the bank leads to has a price, too, and lies over it.</summary>
+    private void GoBackTo(BankPopup bank, int tab)
+    {
+        while (_popupManager.FindNextAbove(bank) is { } above) _popupManager.Hide(above);
+        bank.SetTab(tab);
     }
 
     private void TellWhatBrings(int scoreType) => _tooltip.AnimateShow(scoreType switch
