@@ -80,6 +80,20 @@ public class GangwayTests
         Assert.True(gangway.IsActive(15)); // whoever has met it keeps it
     }
 
+    /// <summary>Its window waits until they rest, which may take long.</summary>
+    [Fact]
+    public void Who_switches_the_offers_off_before_it_has_introduced_itself_is_left_alone()
+    {
+        using var game = Start();
+        game.Get<ChainOfferManager>().SetOffer(1, duration: 400, interval: 1000);
+        Assert.True(game.Get<PopupManager>().IsInQueue<ChainOfferPopup>());
+        game.Get<GemOffers>().AreOn = false;
+        Assert.False(game.Get<PopupManager>().IsInQueue<ChainOfferPopup>());
+        game.Get<GemOffers>().AreOn = true;
+        Assert.True(game.Get<ChainOfferAutoPopupShower>().CanShowPopup()); // with the next occasion
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void It_comes_again_after_a_clock_that_was_ahead()
     {

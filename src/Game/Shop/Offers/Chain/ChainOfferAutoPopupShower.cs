@@ -51,11 +51,20 @@ public sealed class ChainOfferAutoPopupShower : Service
             CheckShowPopup();
         });
         Listen<ChainOfferFinishSignal>(_popupManager.RemoveAllPopupTypeFromQueue<ChainOfferPopup>); // nobody rested in time
+        Listen<GemOffersSwitchedSignal>(OnOffersSwitched);
         Listen<ExpeditionVisibleSignal>(CheckShowPopup);
         Listen<RestorationStageCompletedSignal>(CheckShowPopup);
         Listen<SailUpgradeStageCompleteSignal>(CheckShowPopup);
         SetManagerReady();
         CheckShowPopup();
         yield break;
+    }
+
+    /// <summary>It may have waited long for a moment of rest. Whoever wants no offers by then isn't shown any.</summary>
+    private void OnOffersSwitched()
+    {
+        if (_gemOffers.AreOn || !_popupManager.IsInQueue<ChainOfferPopup>()) return;
+        _popupManager.RemoveAllPopupTypeFromQueue<ChainOfferPopup>();
+        _shouldShowPopup = true;
     }
 }
