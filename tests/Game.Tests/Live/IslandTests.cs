@@ -227,6 +227,23 @@ public sealed class IslandTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The last stroke of the quest before it may take longer than to leave.</summary>
+    [Fact]
+    public void A_quest_that_begins_as_the_player_leaves_is_not_listed_at_home()
+    {
+        using var game = Start(island: 1);
+        Sail(game);
+        Events(game).GetEventStoryQuestsInState(QuestState.Activated).First().CompleteTasks();
+        game.Get<EventQuests>().CheckAlreadyFinished();
+        game.Get<IExpeditionManager>().StartChangeExpedition("Base");
+        game.RunUntil(() => game.Get<MapLoadManager>().IsActiveMapBase() && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+        game.Seconds(15);
+        Assert.Empty(game.Get<EventQuestsArea>().Rows.All);
+        Sail(game);
+        Assert.Single(game.Get<EventQuestsArea>().Rows.All);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void An_island_that_comes_back_is_as_on_the_first_day()
     {

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -53,8 +54,10 @@ public sealed class NewQuests : Component
             return;
         }
 
-        IQuestModel last = null!;
-        while (_waiting.TryDequeue(out var quest)) Area.Rows.Add(last = quest);
+        IQuestModel? last = null;
+        while (_waiting.TryDequeue(out var quest))
+            if (IsListedHere(quest)) Area.Rows.Add(last = quest);
+        if (last == null) return;
         Area.SortItems();
         Present(last);
     }
@@ -86,6 +89,10 @@ public sealed class NewQuests : Component
         _entering = null;
         TryShow();
     }
+
+    /// <summary>The player may have left the island of an event meanwhile. When they come back, its list has the quest.</summary>
+    private bool IsListedHere(IQuestModel quest) =>
+        quest is not EventQuestModel || quest.GetQuestInfo().MapIndex == _mapLoadManager.GetActiveMapIndex();
 
     private void Present(IQuestModel last)
     {
