@@ -66,9 +66,10 @@ public class SideQuestTests
 
     /// <summary>The last wish comes true while they read the list, and before the chest has opened they click it or sail away.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Nothing_that_closes_the_list_keeps_the_chest_from_the_player(bool isJourney)
+    [InlineData(false, 0.3f)]
+    [InlineData(true, 0.3f)]
+    [InlineData(true, 0.95f)] // the bar is full before the list has gone
+    public void Nothing_that_closes_the_list_keeps_the_chest_from_the_player(bool isJourney, float seconds)
     {
         using var game = TestGame.Start(options => options.Island = Island);
         game.TapTitleAway();
@@ -80,7 +81,7 @@ public class SideQuestTests
         popups.Show(new MapSideQuestsPopupData(game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!));
         game.Seconds(1);
         Grant(game, TaskType.CollectResourceItem, 12, ("ResourceItemType", "1320"));
-        game.Seconds(0.3f);
+        game.Seconds(seconds);
         if (isJourney) popups.HideActivePopups();
         else foreach (var wish in Scenes.All<MapSideQuestItem>().Where(wish => wish.Line.Enabled).ToList()) wish.Line.OnSubmit();
 

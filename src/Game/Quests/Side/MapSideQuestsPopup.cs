@@ -95,6 +95,7 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
 
     private void OpenChest(IReadOnlyList<PromisedReward> rewards)
     {
+        if (IsClosing) return; // they have what is in it
         var place = UIUtils.GetWorldRect(Chest.Rect());
         Chest.SetInvisible();
         _owed = [];
