@@ -122,6 +122,23 @@ public sealed class RemarkTests
         }
     }
 
+    [Fact]
+    public void A_click_goes_on_as_long_as_anybody_speaks()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var canvas = game.Get<SpeechBubbleCanvasHandler>();
+        Vector2I[] speakers = [new(1, 1), new(2, 2)];
+        foreach (var place in speakers) canvas.ShowPositionSpeechBubble(new() { TranslationKey = "ui.popup.consent.info" }, place, () => { });
+        foreach (var place in speakers)
+        {
+            Assert.True(canvas.SpeechBubbleSkipButton.Object.ActiveSelf);
+            canvas.DestroyPositionSpeechBubble(place);
+        }
+
+        Assert.False(canvas.SpeechBubbleSkipButton.Object.ActiveSelf);
+    }
+
     private static SpeechBubbleUI? LetSpeak(TestGame game, int turn)
     {
         var people = game.Get<ICharacterManager>().GetAllCharacters();

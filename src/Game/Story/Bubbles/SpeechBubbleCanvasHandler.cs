@@ -88,7 +88,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
         if (!_currentSpeechBubbles.Remove(key, out var bubble)) return;
         SpeechBubbleUI.Template.Despawn(bubble);
         if (_speechOnCompleteActions.Remove(key, out var onComplete)) onComplete();
-        SpeechBubbleSkipButton.Object.SetActive(false);
+        SpeechBubbleSkipButton.Object.SetActive(_speechOnCompleteActions.Count > 0); // somebody else may still speak
     }
 
     public void DestroyAllDialogueSpeechBubbles()
