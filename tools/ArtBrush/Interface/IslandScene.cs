@@ -58,6 +58,9 @@ public sealed record IslandScene
     /// <summary>"x y reach" of a burning lamp: it lights the ground round it, and fireflies have come to it. None in most pictures.</summary>
     public string Lamp { get; init; } = "";
 
+    /// <summary>"x y reach" of warm light that falls on the ground from a lamp high over it.</summary>
+    public string Pools { get; init; } = "";
+
     /// <summary>"x y reach" of each lantern far off.</summary>
     public string Lights { get; init; } = "";
 

@@ -320,6 +320,31 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
         }
     }, (int)foot[0].X);
 
+    /// <summary>The wind has heaped sand against whatever lies there, most at its lowest corner.</summary>
+    public void Bury(Point[] foot, double size)
+    {
+        Point[] line = [.. foot.Where((_, i) => i % 12 == 0 || i == foot.Length - 1)];
+        var low = line.Max(at => at.Y);
+        Draw(p => p.Path(Heap(.1, 24), Sand(low, .3)), 31, 7);
+        Draw(p =>
+        {
+            p.Path(Heap(1, 8), p.Linear(new(0, low - (120 * size)), new(0, low + (10 * size)), Sand(low, .12), Sand(low, .3)));
+            p.Line("M" + string.Join("L", Crest(1)), Palette.Mix(Sand(low, 0), Light, .5), 2.4, "opacity=\".8\"");
+        }, 32);
+
+        string Heap(double high, double deep) =>
+            Picture.Soft([.. Crest(high), .. line.Select(at => at + new Point(0, deep * size)).Reverse()], .9);
+
+        IEnumerable<Point> Crest(double high) => line.Select((at, i) =>
+        {
+            var (t, deep) = (i / (line.Length - 1d), Math.Exp(-(low - at.Y) / (34 * size)));
+            var wave = .6 + (.4 * Math.Sin((t * 15) + 1) * Math.Cos(t * 5));
+            return at - new Point(0, ((19 * wave) + (26 * deep)) * Math.Min(1, 9 * Math.Min(t + .04, 1 - t)) * size * high);
+        });
+
+        string Sand(double y, double shade) => Palette.Mix(Palette.At(scene.Soil, (y - Edge) / (Height - Edge)), Hour.Shade, shade);
+    }
+
     private double LengthOfBlades(double y) => .12 + (1.45 * Math.Pow(Near(y), 1.25));
 
     private void Tuft(Picture p, Point at, double k, int blades, double lighter)

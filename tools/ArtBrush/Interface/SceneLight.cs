@@ -42,8 +42,9 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
         if (thing.IsHeavy) Touch(FootOf(thing), k);
 
         using var gold = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Colour(hour.Glow[0][..7]), SKBlendMode.SrcIn) };
-        using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.6f, 1.6f), Color = SKColors.White.WithAlpha(170) })
+        if (!isNear) // dark leaves right before the viewer would look like glass
         {
+            using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.6f, 1.6f), Color = SKColors.White.WithAlpha(170) };
             Canvas.SaveLayer(box, soft);
             s.Draw(Canvas, left + (toSun * 1.6f), top - 1, k, thing.IsMirrored, gold);
             Canvas.Restore();
@@ -56,7 +57,8 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
             BlendMode = SKBlendMode.SrcATop,
             Shader = SKShader.CreateLinearGradient(
                 new(toSun > 0 ? box.Right : box.Left, box.Top), new(toSun > 0 ? box.Left : box.Right, box.Bottom),
-                [Colour(hour.Glow[1][..7] + "@0.3"), Colour(hour.Glow[1][..7] + "@0.06"), Colour(hour.Shade + "@0.34")], [0, .45f, 1],
+                [Colour(hour.Glow[1][..7] + "@0.3"), Colour(hour.Glow[1][..7] + "@0.06"), Colour(hour.Shade + (isNear ? "@0.16" : "@0.34"))],
+                [0, .45f, 1],
                 SKShaderTileMode.Clamp),
         };
         Canvas.DrawRect(box, light);
@@ -65,6 +67,13 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
         using var air = new SKPaint { BlendMode = SKBlendMode.SrcATop, Color = Colour($"{haze}@{far:0.00}") };
         Canvas.DrawRect(box, air);
         Canvas.Restore();
+    }
+
+    protected void Silhouette(Thing thing, SKPaint colour)
+    {
+        var (s, k) = (Art(thing.Name), (float)thing.Size);
+        var left = (float)thing.Foot.X - ((thing.IsMirrored ? s.Width - s.AnchorX : s.AnchorX) * k);
+        s.Draw(Canvas, left, (float)thing.Foot.Y - (s.AnchorY * k), k, thing.IsMirrored, colour);
     }
 
     /// <summary>Where it meets the ground, from left to right.</summary>

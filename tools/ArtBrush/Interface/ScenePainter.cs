@@ -31,11 +31,13 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         foreach (var wood in scene.Woods) Wood(IslandScene.Words(wood));
         Aloft();
         var lamps = IslandScene.Read(scene.Lamp);
-        foreach (var lamp in lamps) Lamplight(new(lamp[0], lamp[1]), lamp[2]);
+        foreach (var lamp in lamps) Lamplight(new(lamp[0], lamp[1] + 250), lamp[2]);
+        foreach (var pool in IslandScene.Read(scene.Pools)) Lamplight(new(pool[0], pool[1]), pool[2]);
         foreach (var thing in things.Where(thing => !thing.Floats))
         {
             Place(thing);
             if (thing.IsHeavy && scene.Ground == GroundKind.Meadow) ground.Overgrow(lands[^1], FootOf(thing));
+            if (thing.IsHeavy && scene.Ground == GroundKind.Beach) ground.Bury(FootOf(thing), thing.Size);
         }
 
         Air();
@@ -48,9 +50,20 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
     /// <summary>What stands right before the viewer.</summary>
     public void PaintNear()
     {
+        Thing[] things = [.. scene.Near.Select(Thing.Read)];
+        using (var behind = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(16, 16), Color = SKColors.White.WithAlpha(190) })
+        using (var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Colour(Hour.Shade), SKBlendMode.SrcIn) })
+        {
+            // or their darkest leaves would look like the ground, and one would seem to see it through them
+            Canvas.SaveLayer(behind);
+            foreach (var thing in things) Silhouette(thing, dark);
+            Fill(Down(Edge, Edge + 260, (0, "#ffffff@0"), (1, "#ffffff")), SKBlendMode.DstIn); // nothing darkens the sky
+            Canvas.Restore();
+        }
+
         Canvas.SaveLayer();
-        foreach (var thing in scene.Near.Select(Thing.Read)) Place(thing, isNear: true);
-        using var dusk = Down(500, Height, (0, "#ffffff"), (1, Palette.Mix("#ffffff", Hour.Shade, .36)));
+        foreach (var thing in things) Place(thing, isNear: true);
+        using var dusk = Down(500, Height, (0, "#ffffff"), (1, Palette.Mix("#ffffff", Hour.Shade, .2)));
         using var shade = new SKPaint { BlendMode = SKBlendMode.Modulate, Shader = dusk };
         Canvas.DrawRect(Box(0, 0, Width, Height), shade);
         Canvas.Restore();
@@ -173,11 +186,11 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         Lantern(lamp, 130);
     }
 
-    /// <summary>A warm pool round its foot.</summary>
-    private void Lamplight(Point flame, double reach)
+    /// <summary>A warm pool on the ground.</summary>
+    private void Lamplight(Point middle, double reach)
     {
         Canvas.Save();
-        Canvas.Translate((float)flame.X, (float)flame.Y + 250);
+        Canvas.Translate((float)middle.X, (float)middle.Y);
         Canvas.Scale((float)reach, (float)reach * .44f);
         Glow(default, 1, SKBlendMode.ColorDodge, "#ffb84a@0.5", "#f5a838@0.44", "#d88a28@0.26", "#b87020@0");
         Glow(default, 1, SKBlendMode.Screen, "#ffb828@0.5", "#f5a820@0.32", "#e09420@0.14", "#e09420@0");

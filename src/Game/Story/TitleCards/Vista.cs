@@ -67,6 +67,20 @@ public sealed record Vista(params Pose[] Party)
     private const string HandInHandAway = "HandInHandAway";
     private const string BetweenTwo = "BetweenTwo";
 
+    // looking out for the boats
+    private const string SitAway = "SitAway";
+
+    /// <summary>Sitting, with an arm round whoever sits on the left.</summary>
+    private const string ArmRoundAway = "ArmRoundAway";
+
+    /// <summary>Of whoever sits there.</summary>
+    private const string HandOnShoulder = "HandOnShoulder";
+    private const string LeanOn = "LeanOn";
+
+    /// <summary>With a child on the right arm.</summary>
+    private const string LiftUp = "LiftUp";
+    private const string RideOnArm = "RideOnArm";
+
     private static readonly Dictionary<string, Vista> ByMap = new(StringComparer.Ordinal)
     {
         ["Tutorial"] = new(),
@@ -95,14 +109,14 @@ public sealed record Vista(params Pose[] Party)
             new(1040, 700, GreetBird, CharacterFacing.LeftDown),
             new(830, 770, Listen, CharacterFacing.LeftDown)),
         [LastPage] = new(
-            new(898, 950, SitTogether),
-            new(1172, 944, HandOnHeart, CharacterFacing.LeftDown),
-            new(1028, 952, CheerSeated),
-            new(1304, 932, Laugh, CharacterFacing.LeftDown), // the hand lies on a shoulder
-            new(720, 938, BeGlad),
-            new(546, 926, Wave))
+            new(1098, 940, LeanOn, CharacterFacing.Right),
+            new(1204, 930, LiftUp, CharacterFacing.Up),
+            new(1226, 929, RideOnArm, CharacterFacing.RightUp),
+            new(838, 962, SitAway, CharacterFacing.Up),
+            new(953, 963, ArmRoundAway, CharacterFacing.Up),
+            new(722, 980, HandOnShoulder, CharacterFacing.Right))
         {
-            Unit = 150,
+            Unit = 165,
         },
         ["Event_KiteHill"] = new(
             new(800, 738, BeGlad), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
