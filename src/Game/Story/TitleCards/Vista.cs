@@ -109,14 +109,14 @@ public sealed record Vista(params Pose[] Party)
             new(1040, 700, GreetBird, CharacterFacing.LeftDown),
             new(830, 770, Listen, CharacterFacing.LeftDown)),
         [LastPage] = new(
-            new(1098, 940, LeanOn, CharacterFacing.Right),
-            new(1204, 930, LiftUp, CharacterFacing.Up),
-            new(1226, 929, RideOnArm, CharacterFacing.RightUp),
-            new(838, 962, SitAway, CharacterFacing.Up),
-            new(953, 963, ArmRoundAway, CharacterFacing.Up),
-            new(722, 980, HandOnShoulder, CharacterFacing.Right))
+            new(1089, 936, LeanOn, CharacterFacing.Right),
+            new(1204, 925, LiftUp, CharacterFacing.Up),
+            new(1228, 924, RideOnArm, CharacterFacing.RightUp),
+            new(805, 984, SitAway, CharacterFacing.Up),
+            new(930, 985, ArmRoundAway, CharacterFacing.Up),
+            new(678, 986, HandOnShoulder, CharacterFacing.Right))
         {
-            Unit = 165,
+            Unit = 180,
         },
         ["Event_KiteHill"] = new(
             new(800, 738, BeGlad), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
