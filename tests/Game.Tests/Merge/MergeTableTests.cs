@@ -206,6 +206,26 @@ public sealed class MergeTableTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The end of the row can be reached in a week, and the last customers come in any order.</summary>
+    [Fact]
+    public void Nobody_asks_again_for_what_they_have_got()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        Open(game);
+        var orders = game.Get<MergeOrderManager>();
+        var all = game.Get<MergeInfoManager>().MergeOrderInfoCollection.MergeOrderInfos.Count;
+        orders.LoadTotalCompletedOrderCount(all - 3);
+        orders.LoadActiveOrders([all - 3, all - 2, all - 1]);
+
+        Assert.Empty(orders.CompleteOrderAndTryFillNextOne(orders.GetMergeOrderInfo(all - 1)));
+        orders.LoadActiveOrders([.. orders.GetActiveOrders()]); // they leave the table and come back
+        Assert.Equal([all - 3, all - 2], orders.GetActiveOrders());
+        Assert.Empty(orders.CompleteOrderAndTryFillNextOne(orders.GetMergeOrderInfo(all - 2)));
+        Assert.Empty(orders.CompleteOrderAndTryFillNextOne(orders.GetMergeOrderInfo(all - 3)));
+        Assert.Empty(orders.GetActiveOrders());
+        Assert.Empty(game.Errors);
+    }
+
     /// <returns>What Odda pays for them.</returns>
     private static int LeaveThings(TestGame game)
     {

@@ -127,7 +127,9 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
     /// <summary>The board or the orders have changed.</summary>
     public void TellRequiredItems() => _signalBus.Fire(new MergeRefreshOrdersSignal(GetAllRequiredItemDefinitionsForOrders()));
 
-    private int GetNextOrderIndex() => _activeOrderList.Count == 0 ? 0 : _activeOrderList.Max() + 1;
+    /// <summary>They open one after the other, so whatever isn't open below that is done: the last ones mustn't come again.</summary>
+    private int GetNextOrderIndex() =>
+        Math.Max(_activeOrderList.DefaultIfEmpty(-1).Max() + 1, _totalCompletedOrderCount + _activeOrderList.Count);
 
     private void FillRemainingOrders()
     {
