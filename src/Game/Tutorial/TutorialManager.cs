@@ -16,7 +16,7 @@ namespace BrindleCove.Game.Tutorial;
 /// Gives the scripted lessons, one at a time, and only while nothing else is on the screen. Nothing is saved: a lesson whose quest is
 /// still open after a restart begins anew.
 /// </summary>
-public sealed class TutorialManager : Manager, ITutorialManager
+public sealed class TutorialManager : Manager, ITutorialManager, IInterruptible
 {
     public const float SecondsBetweenLooks = 1;
 
@@ -32,13 +32,14 @@ public sealed class TutorialManager : Manager, ITutorialManager
     private readonly HashSet<TutorialStep> _failed = [];
     private TutorialStep? _activeTutorial;
     private bool _isAnyPopupOpen;
+    private bool _isInterrupted;
     private double _nextLook;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_mapEventManager];
 
     public void CheckTutorials()
     {
-        if (!IsReady() || _activeTutorial != null || _isAnyPopupOpen || _mapLoadManager.GetActiveMap() == null) return;
+        if (!IsReady() || _isInterrupted || _activeTutorial != null || _isAnyPopupOpen || _mapLoadManager.GetActiveMap() == null) return;
         if (!_cutscenePlayQueue.IsIdle) return;
         if (_tutorialSteps.Find(step => !_failed.Contains(step) && step.CanActivate()) is not { } next) return;
         _activeTutorial = next;
@@ -59,6 +60,17 @@ public sealed class TutorialManager : Manager, ITutorialManager
         _tutorialSteps.Exists(step => step.GetRelatedQuestIds().Contains(questId));
     public bool IsIntroducedByLesson(int questId) =>
         _tutorialSteps.Exists(step => !step.ComesAfterCard && step.GetRelatedQuestIds().Contains(questId));
+
+    /// <summary>Whoever plays something else can't see what a lesson points at. It comes back when they do.</summary>
+    public void LockInterrupt()
+    {
+        _isInterrupted = true;
+        if (_activeTutorial is not { } lesson) return;
+        lesson.Reset();
+        OnComplete(lesson);
+    }
+
+    public void UnlockInterrupt() => _isInterrupted = false;
 
     protected override void OnUpdate()
     {
