@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Common.Tutorial;
@@ -14,10 +15,13 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Merge.Hosting;
+using BrindleCove.Game.PowerUps.Popup;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tutorial.Lessons.Later;
+using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Tutorial;
@@ -210,6 +214,50 @@ public class LaterLessonsTests
 
         Assert.True(blasts.HasBlasted);
         Assert.False(game.Get<IStoryQuestManager>().IsFinished(quest));
+    }
+
+    /// <summary>The same may lie at hand in the bank as the lesson speaks of, in another size.</summary>
+    [Fact]
+    public void Small_dynamite_stays_small_while_the_medium_one_is_explained()
+    {
+        using var game =
+            TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content => content.LiftFog("TreasureIsland")));
+        game.TapTitleAway();
+        game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
+        Open(game, 956);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
+        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 40);
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 1);
+        var dynamite = game.Get<IPowerUpManager>();
+        dynamite.UseDynamite(PowerUpType.DynamiteSmall);
+        game.RunUntil(() => Scenes.First<PowerUpPopup>() != null);
+        game.Seconds(1);
+        Assert.Equal(dynamite.GetGridSize(PowerUpType.DynamiteSmall), dynamite.ActiveGridSize);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whoever thinks for long at the table doesn't look for their way on the island.</summary>
+    [Fact]
+    public void No_lesson_of_the_island_is_given_at_the_merge_table()
+    {
+        using var game = new TradeGame();
+        game.MendAll();
+        Open(game.Whole, 289);
+        game.Whole.RunUntil(() => Current(game.Whole) == nameof(CargoPortTutorial), maxSeconds: 30);
+        var (table, hand) = (game.Get<IMergeLaunchManager>(), game.Get<TutorialHandController>());
+        table.StartMerge();
+        game.Whole.RunUntil(() => Scenes.IsLoaded(MergeTableScene.Name));
+        for (var i = 0; i < 60; i++)
+        {
+            game.Whole.Seconds(1);
+            Assert.Null(Current(game.Whole));
+            Assert.False(hand.IsShown);
+        }
+
+        table.HideMerge(ignoreSave: false);
+        game.Whole.RunUntil(() => !table.IsAway);
+        game.Whole.RunUntil(() => Current(game.Whole) == nameof(CargoPortTutorial), maxSeconds: 30, "the lesson comes back");
+        Assert.Empty(game.Whole.Errors);
     }
 
     [Theory]

@@ -53,7 +53,7 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
             return offer.UseButton.Object.ActiveInHierarchy ? Say(Prompt.Press(offer.UseButton).Lit(offer), "use") : null;
         }
 
-        return FindPlace() == null ? null : Say(Prompt.Press(_energyArea.Button).Lit(_energyArea), "energyshop.tap");
+        return FindPlace(Dynamite) == null ? null : Say(Prompt.Press(_energyArea.Button).Lit(_energyArea), "energyshop.tap");
     }
 
     protected override void Begin()
@@ -68,14 +68,10 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
 
     private void Place()
     {
-        if (FindPlace() is not { } cell) return;
-        if (Window<PowerUpPopup>() is { DragItem: { } dynamite } window)
-        {
-            window.DragHint.SetActive(false);
-            dynamite.SetPosition(cell);
-            dynamite.Object.GetBelow<FadingHint>()?.Fade(); // it lies well here: one hand is enough
-        }
-
+        if (Window<PowerUpPopup>() is not { DragItem: { } dynamite } window || FindPlace(window.Data.PowerUpType) is not { } cell) return;
+        window.DragHint.SetActive(false);
+        dynamite.SetPosition(cell);
+        dynamite.Object.GetBelow<FadingHint>()?.Fade(); // it lies well here: one hand is enough
         CameraController.CameraPositionController.MoveToCell(cell, 1, null);
     }
 
@@ -90,14 +86,14 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
             && _mapItemRemoveManager.GetRequiredEnergy(item.Definition) > _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy));
 
     /// <summary>Where somebody gets to light it, and most of the rocks go.</summary>
-    private Vector2I? FindPlace()
+    private Vector2I? FindPlace(int dynamite)
     {
         if (Items.FirstOrDefault(IsRock) is not { } rock) return null;
-        _powerUpManager.SetActiveGridSize(Dynamite);
-        var (middle, span) = (rock.Definition.Rect.Position, Enumerable.Range(-Span, (2 * Span) + 1).ToList());
+        var (middle, reach) = (rock.Definition.Rect.Position, _powerUpManager.GetGridSize(dynamite));
+        var span = Enumerable.Range(-Span, (2 * Span) + 1).ToList();
         var places = span.SelectMany(x => span.Select(y => new Vector2I(middle.X + x, middle.Y + y)))
-            .Where(cell => _powerUpManager.IsPositionSelfReachable(Dynamite, cell))
-            .Select(cell => (Cell: cell, Rocks: _powerUpManager.GetPowerUpAffectedMapItems(Dynamite, cell).Count(IsRock)))
+            .Where(cell => _powerUpManager.IsPositionSelfReachable(dynamite, cell))
+            .Select(cell => (Cell: cell, Rocks: _powerUpManager.GetPowerUpAffectedMapItems(dynamite, cell, gridSize: reach).Count(IsRock)))
             .Where(place => place.Rocks > 0).ToList();
         return places.Count == 0 ? null : places.MaxBy(place => place.Rocks).Cell;
     }
