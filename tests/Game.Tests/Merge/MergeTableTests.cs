@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -13,6 +14,7 @@ using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Table;
+using BrindleCove.Game.Shop.Offers.Present;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Gateways;
@@ -225,6 +227,25 @@ public sealed class MergeTableTests
         Assert.Empty(orders.GetActiveOrders());
         Assert.Empty(game.Errors);
     }
+
+    /// <summary>It would cover the week's bar, and is about an energy that nobody needs here.</summary>
+    [Fact]
+    public void A_present_at_the_rim_of_the_island_waits_there()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.Seconds(3);
+        foreach (var energy in (int[])[1, 0]) game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, energy);
+        game.RunUntil(() => IsSeen, 10);
+        Open(game);
+        game.PlayMergeLesson();
+        game.Seconds(1);
+        Assert.False(IsSeen);
+        game.Press(Key.Escape);
+        game.RunUntil(() => IsSeen, 10);
+        Assert.Empty(game.Errors);
+    }
+
+    private static bool IsSeen => Scenes.First<PopOfferPopup>()?.Body.Object.ActiveInHierarchy == true;
 
     /// <returns>What Odda pays for them.</returns>
     private static int LeaveThings(TestGame game)

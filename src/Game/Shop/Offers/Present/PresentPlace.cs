@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Scene;
@@ -23,6 +24,7 @@ public sealed class PresentPlace : Component
     [Inject] private readonly HudController _hudController = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
     [Inject(Optional = true)] private readonly ITeacher? _teacher = null;
 
     private Vector2 _place = new(0, FromEdge);
@@ -35,7 +37,8 @@ public sealed class PresentPlace : Component
 
     /// <summary>The question whether to leave the present speaks of the card, which stays there.</summary>
     private bool IsIslandInSight => (!_popupManager.IsAnyPopupOpen() || Card.IsAsking) && _teacher?.IsShown != true
-        && !_mapLoadManager.IsChangingMap && _hudController.CanvasGroup.Alpha == 1 && !_hudController.IsEveryHudAreaHidden();
+        && !_mapLoadManager.IsChangingMap && !_mergeLaunchManager.IsAway
+        && _hudController.CanvasGroup.Alpha == 1 && !_hudController.IsEveryHudAreaHidden();
 
     protected override void OnStart()
     {
