@@ -6,6 +6,9 @@ using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -242,6 +245,33 @@ public sealed class MergeTableTests
         Assert.False(IsSeen);
         game.Press(Key.Escape);
         game.RunUntil(() => IsSeen, 10);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>There may be ten minutes between two of them, and the next one speaks of the island.</summary>
+    [Fact]
+    public void What_is_celebrated_waits_until_the_player_is_back()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Settings[FestiveWindows.SecondsBetweenGiftsKey]) = ("Base", "20"));
+        game.Seconds(3);
+        var (festive, popups) = (game.Get<FestiveWindows>(), game.Get<PopupManager>());
+        festive.Queue(new MapComingSoonPopupData());
+        game.RunUntil(popups.IsAnyPopupOpen, 10);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.RunUntil(() => !popups.IsAnyPopupOpen(), 10);
+        festive.Queue(new ExpeditionCompletedPopupData("GardensOfGold"));
+        Open(game);
+        game.PlayMergeLesson();
+        for (var i = 0; i < 40; i++)
+        {
+            game.Seconds(1);
+            Assert.False(popups.IsAnyPopupOpen());
+        }
+
+        game.Press(Key.Escape);
+        game.RunUntil(popups.IsOpen<ExpeditionCompletedPopup>, 10);
         Assert.Empty(game.Errors);
     }
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Characters;
@@ -35,6 +36,7 @@ public sealed class FestiveWindows : Component
     [Inject(Optional = true)] private readonly StoryQuestsArea? _storyQuestsArea = null;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
     [Inject(Optional = true)] private readonly RestingPlayer? _restingPlayer = null;
+    [Inject(Optional = true)] private readonly IMergeLaunchManager? _mergeTable = null;
 
     private readonly Queue<(BasePopupData Window, Action? OnMissed, Func<bool>? IsNeedless)> _waiting = [];
     private bool _isIslandNew;
@@ -42,8 +44,8 @@ public sealed class FestiveWindows : Component
     private double _playsUntil = double.NegativeInfinity;
     private double _noGiftBefore = double.NegativeInfinity;
 
-    /// <summary>The player looks at something, has just had such a window, or has just landed.</summary>
-    public bool AreHeld => Time.SceneNow < _looksUntil || Time.SceneNow < _playsUntil;
+    /// <summary>The player looks at something, has just had such a window, has just landed, or sits at the merge table.</summary>
+    public bool AreHeld => Time.SceneNow < _looksUntil || Time.SceneNow < _playsUntil || _mergeTable is { IsAway: true };
 
     /// <summary>The name of the island covers all else.</summary>
     public bool IsTitleShown => _titleCard?.IsPlaying == true;
