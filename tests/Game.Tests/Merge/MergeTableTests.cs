@@ -275,6 +275,21 @@ public sealed class MergeTableTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Whoever_is_sent_on_a_journey_gets_up_first()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(3);
+        var (island, journeys) = (Camera.Main, game.Get<IExpeditionManager>());
+        Open(game);
+        journeys.StartChangeExpedition("TreasureIsland");
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "TreasureIsland" && !journeys.IsChangingExpedition(), 60);
+        Assert.False(Scenes.IsLoaded(MergeTableScene.Name));
+        Assert.Same(island, Camera.Main);
+        Assert.False(game.Get<TransitionUI>().Root.ActiveSelf);
+        Assert.Empty(game.Errors);
+    }
+
     private static bool IsSeen => Scenes.First<PopOfferPopup>()?.Body.Object.ActiveInHierarchy == true;
 
     /// <returns>What Odda pays for them.</returns>

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Program.Device;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -35,6 +36,7 @@ public sealed class ExpeditionJourney
     [Inject] private readonly AssetBundleManager _assetBundleManager = null!;
     [Inject] private readonly APTunerManager _tunerManager = null!;
     [Inject(Optional = true)] private readonly IGuidePreSelection? _guide = null;
+    [Inject(Optional = true)] private readonly IMergeLaunchManager? _mergeTable = null;
 
     [Inject(Optional = true)] private readonly ShipInSight? _ship = null;
 
@@ -52,6 +54,7 @@ public sealed class ExpeditionJourney
         {
             _locks.HoldPopups();
             while (!_tunerManager.IsReady()) yield return null;
+            yield return GetUpFromTable();
             if (_mapLoadManager.GetActiveMapIndex() == mapIndex) WarnOfSameMap(mapIndex);
             else yield return ChangeExpedition(_mapLoadManager.GetActiveMapIndex() ?? "", mapIndex);
         }
@@ -83,6 +86,16 @@ public sealed class ExpeditionJourney
         var loaded = _mapLoadManager.GetActiveMapIndex()!;
         _signalBus.Fire(new ExpeditionVisibleSignal(unloaded, loaded, _guide?.PreSelectMapIndex == loaded));
         _arrival.WatchSpawn();
+    }
+
+    /// <summary>It would stay before the new island.</summary>
+    private IEnumerator GetUpFromTable()
+    {
+        while (_mergeTable is { IsAway: true } table)
+        {
+            table.HideMerge(ignoreSave: false); // nothing happens before it has opened
+            yield return null;
+        }
     }
 
     /// <summary>Covers the screen and puts the new map in the place of the old one.</summary>
