@@ -24,7 +24,7 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
         ProcessorCount: Environment.ProcessorCount,
         Graphics: cardName,
         GraphicsMegabytes: 0,
-        Language: CultureInfo.InstalledUICulture.Name);
+        Language: CultureInfo.CurrentUICulture.Name); // the installed one, by its name, is that of dates and numbers
 
     public void CollectEvents(List<PlatformEvent> into)
     {

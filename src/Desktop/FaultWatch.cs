@@ -15,6 +15,7 @@ public sealed class FaultWatch : IDisposable
     private readonly string _folder;
     private readonly Action<string> _tell;
     private readonly int _windowThread;
+    private readonly FaultWords _words = new(CultureInfo.CurrentUICulture);
     private bool _isTold;
     private bool _owesLastEnd;
 
@@ -39,7 +40,7 @@ public sealed class FaultWatch : IDisposable
     /// <summary>Tells of a sudden end of the last game. That waits for an answer, so the first picture should stand by then.</summary>
     public void TellLastEnd()
     {
-        if (_owesLastEnd) Tell(FaultWords.LastTime);
+        if (_owesLastEnd) Tell(_words.LastTime);
         _owesLastEnd = false;
     }
 
@@ -91,7 +92,7 @@ public sealed class FaultWatch : IDisposable
         if (_isTold || Environment.CurrentManagedThreadId != _windowThread) return;
         _isTold = true;
         RemoveMark();
-        Tell(FaultWords.JustNow);
+        Tell(_words.JustNow);
     }
 
     private void Tell(string what) => _tell($"{what}\n\n{Path.Combine(_folder, LogFolder, LogFile)}");

@@ -3,16 +3,16 @@ using System.Globalization;
 namespace BrindleCove.Desktop;
 
 /// <summary>What the player reads when the game has no voice of its own: before its texts are loaded, or after a fault.</summary>
-public static class FaultWords
+/// <param name="language">That of the desktop. The game soon sets another one for all that it writes.</param>
+public sealed class FaultWords(CultureInfo language)
 {
-    public static string LastTime => Choose(
+    public string LastTime => Choose(
         "Last time, Brindle Cove ended in the middle of play. Your game is kept up to that moment.\nIf it happens again, this file may tell why:",
         "Beim letzten Mal endete Brindle Cove mitten im Spiel. Dein Spielstand ist bis dahin erhalten.\nWenn es wieder vorkommt, steht vielleicht hier, warum:");
 
-    public static string JustNow => Choose(
+    public string JustNow => Choose(
         "Something went wrong, and Brindle Cove has to end. Your game is kept up to its last save.\nWhat happened is written here:",
         "Etwas ist schiefgegangen, und Brindle Cove muss enden. Dein Spielstand ist bis zum letzten Speichern erhalten.\nWas geschah, steht hier:");
 
-    private static string Choose(string english, string german) =>
-        CultureInfo.CurrentUICulture.TwoLetterISOLanguageName == "de" ? german : english;
+    private string Choose(string english, string german) => language.TwoLetterISOLanguageName == "de" ? german : english;
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using BrindleCove.Backend;
 using BrindleCove.Desktop;
@@ -74,6 +75,19 @@ public sealed class StartTests : IDisposable
             watch.TellLastEnd();
             return watch;
         }
+    }
+
+    /// <summary>By the time of a fault the game counts and sorts in English, whatever the player speaks.</summary>
+    [Fact]
+    public void A_sudden_end_is_told_in_the_language_of_the_desktop()
+    {
+        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("de-AT");
+        List<string> told = [];
+        FaultWatch.Begin(_folder, told.Add, Environment.CurrentManagedThreadId);
+        using var next = FaultWatch.Begin(_folder, told.Add, Environment.CurrentManagedThreadId);
+        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("en-US");
+        next.TellLastEnd();
+        Assert.StartsWith("Beim letzten Mal", Assert.Single(told), StringComparison.Ordinal);
     }
 
     /// <summary>The backend, which keeps the last save, ends after it.</summary>
