@@ -10,6 +10,7 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
 {
     private readonly WindowEvents _events = new(window);
     private readonly SystemReminders _reminders = new();
+    private readonly ScreenSleep _sleep = new();
     private readonly SDL_Cursor* _hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
 
     public Vector2I Size => window.PixelSize;
@@ -31,6 +32,7 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
         if (!QuitHelper.GetInstance().IsQuitting && running.TakeRequest()) window.ComeForward();
         _events.Collect(into);
         _reminders.ShowDue(window.HasFocus);
+        _sleep.Follow(window.HasFocus);
         if (!end.TakeRequest()) return;
         into.Add(new PlatformEvent.QuitRequested());
         into.Add(new PlatformEvent.QuitRequested()); // whoever ends a session doesn't answer questions
@@ -38,7 +40,7 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
 
     public void PointWithHand(bool on) => SDL_SetCursor(on && _hand != null ? _hand : SDL_GetDefaultCursor());
     public void Minimize() => SDL_MinimizeWindow(window.Handle);
-    public void KeepAwake() => SDL_DisableScreenSaver();
+    public void KeepAwake() => _sleep.Prevent();
     public void OpenUrl(string url) => SDL_OpenURL(url);
     public void Remind(string title, string text) => _reminders.Show(title, text);
     public void PlanReminders(IReadOnlyList<PlannedReminder> reminders) => _reminders.Plan(reminders, window.HasFocus);

@@ -25,6 +25,26 @@ public sealed class WindowEventsTests
             events.OfType<PlatformEvent.Pinch>().Select(pinch => (pinch.Phase, pinch.Scale)));
     }
 
+    [LinuxFact]
+    public void The_screen_stays_awake_only_for_who_has_the_game_in_front_of_them()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        Assert.True(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL3.SDL_GetError());
+        SDL3.SDL_EnableScreenSaver();
+        var sleep = new ScreenSleep();
+        Assert.True(MaySleep(isLookedAt: true), "nobody has asked for it yet");
+        sleep.Prevent();
+        Assert.False(MaySleep(isLookedAt: true));
+        Assert.True(MaySleep(isLookedAt: false));
+        Assert.False(MaySleep(isLookedAt: true));
+
+        bool MaySleep(bool isLookedAt)
+        {
+            sleep.Follow(isLookedAt);
+            return SDL3.SDL_ScreenSaverEnabled();
+        }
+    }
+
     private static unsafe void Push(SDL_EventType type, float scale)
     {
         var happened = new SDL_Event { pinch = new() { type = type, scale = scale } };
