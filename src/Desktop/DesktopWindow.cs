@@ -10,6 +10,9 @@ public sealed unsafe class DesktopWindow : IDisposable
     private const string Title = "Brindle Cove";
     private WindowPlace _place;
 
+    /// <summary>Also while it is minimised: the desktop's own flag is gone by then.</summary>
+    private bool _isMaximized;
+
     private DesktopWindow(SDL_Window* handle, WindowPlace place)
     {
         Handle = handle;
@@ -52,15 +55,17 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_SetWindowMinimumSize(handle, WindowPlace.MinimumWidth, WindowPlace.MinimumHeight);
         if (place is { X: { } x, Y: { } y } && IsOnAScreen(x, y)) SDL_SetWindowPosition(handle, x, y);
         if (place.FullScreen) SDL_SetWindowFullscreen(handle, true);
-        window.LookAtSize();
+        window.LookAgain();
         return window;
     }
 
-    public void LookAtSize()
+    /// <summary>Notes what may have changed since the last time.</summary>
+    public void LookAgain()
     {
         int width, height;
         SDL_GetWindowSizeInPixels(Handle, &width, &height);
         PixelSize = new(Math.Max(width, 1), Math.Max(height, 1));
+        if (!Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) _isMaximized = Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
     }
 
     public void ComeForward()
@@ -72,14 +77,13 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>Where the window is now; full screen or maximised, where it was before.</summary>
     public WindowPlace NotePlace()
     {
-        var maximized = Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
-        if (!FullScreen && !maximized && !Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
+        if (!FullScreen && !_isMaximized && !Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
         {
             int x, y, width, height;
             if (SDL_GetWindowPosition(Handle, &x, &y) && SDL_GetWindowSize(Handle, &width, &height))
                 _place = new(x, y, width, height, false, false);
         }
-        return _place = _place with { FullScreen = FullScreen, Maximized = maximized };
+        return _place = _place with { FullScreen = FullScreen, Maximized = _isMaximized };
     }
 
     /// <summary>Takes a while, and can wait until there is something in the window.</summary>

@@ -19,7 +19,7 @@ public sealed unsafe class WindowEvents(DesktopWindow window)
     {
         SDL_Event e;
         while (SDL_PollEvent(&e)) Translate(e, into);
-        window.LookAtSize(); // some desktops change it without a word
+        window.LookAgain(); // some desktops change it without a word
     }
 
     private void Translate(in SDL_Event e, List<PlatformEvent> into)
@@ -68,7 +68,7 @@ public sealed unsafe class WindowEvents(DesktopWindow window)
         switch (type)
         {
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
-                window.LookAtSize();
+                window.LookAgain();
                 into.Add(new PlatformEvent.Resized(window.PixelSize));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
