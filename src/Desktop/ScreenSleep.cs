@@ -2,7 +2,9 @@ using static SDL.SDL3;
 
 namespace BrindleCove.Desktop;
 
-/// <summary>Keeps the screen awake for whoever only looks on. Nobody does who has minimised the game for the night, or works beside it.</summary>
+/// <summary>
+/// Keeps the screen awake for whoever only looks on. Nobody does who has minimised the game for the night, or works beside it.
+/// </summary>
 public sealed class ScreenSleep
 {
     private bool _isUnwanted;

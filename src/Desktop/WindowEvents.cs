@@ -6,6 +6,9 @@ namespace BrindleCove.Desktop;
 /// <summary>Tells the engine in its own words what happened to the window.</summary>
 public sealed unsafe class WindowEvents(DesktopWindow window)
 {
+    /// <summary>Far to the lower right: neither near an edge where something opens for the mouse nor over anything.</summary>
+    private static readonly Vector2 Elsewhere = new(100_000, -100_000);
+
     /// <summary>The fingers on the screen; the place in the list is the pointer's number less one.</summary>
     private readonly List<SDL_FingerID?> _fingers = [];
 
@@ -83,6 +86,9 @@ public sealed unsafe class WindowEvents(DesktopWindow window)
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 LoseMouse(into);
                 into.Add(new PlatformEvent.Focused(false));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                into.Add(new PlatformEvent.MouseMoved(Elsewhere)); // or what it pointed at last would stay marked
                 break;
         }
     }

@@ -25,6 +25,21 @@ public sealed class WindowEventsTests
             events.OfType<PlatformEvent.Pinch>().Select(pinch => (pinch.Phase, pinch.Scale)));
     }
 
+    /// <summary>What opens for a mouse near an edge would stay open while the player works in another window.</summary>
+    [LinuxFact]
+    public void A_mouse_that_leaves_the_window_points_at_nothing_in_it()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        Assert.True(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL3.SDL_GetError());
+        using var window = DesktopWindow.Open(WindowPlace.Usual, 0)!;
+        Push(SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE, 0);
+        var events = new List<PlatformEvent>();
+        new WindowEvents(window).Collect(events);
+
+        var place = Assert.Single(events.OfType<PlatformEvent.MouseMoved>()).Position;
+        Assert.True(place.X > window.PixelSize.X && place.Y < 0, $"{place}");
+    }
+
     [LinuxFact]
     public void The_screen_stays_awake_only_for_who_has_the_game_in_front_of_them()
     {

@@ -60,7 +60,7 @@ public static class App
         if (IsSeen && !GameLoop.Current.Host.WorksInline) CodePreparation.Begin(isNeededFirst, assemblies);
     }
 
-    /// <summary>From now on the screen doesn't go dark while nobody touches anything, as long as the player has the game in front of them.</summary>
+    /// <summary>From now on the screen doesn't go dark for whoever has the game in front of them and touches nothing.</summary>
     public static void KeepAwake() => Platform.KeepAwake();
 
     /// <summary>The desktop can show reminders, and the player lets it.</summary>
