@@ -28,7 +28,12 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
     {
         var voice = new SdlVoice(_hush, stream, loop) { Volume = volume };
         if (!voice.Feed()) return voice;
-        lock (_voices) _voices.Add(voice);
+        lock (_voices)
+        {
+            voice.Bind(); // here, since the feeder may just be tying all others to a device that has come back
+            _voices.Add(voice);
+        }
+
         return voice;
     }
 

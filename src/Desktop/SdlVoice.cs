@@ -23,7 +23,7 @@ internal sealed unsafe class SdlVoice : IVoice
     public SdlVoice(SdlHush hush, ISampleStream source, bool loop)
     {
         (_hush, _source, _loop) = (hush, source, loop);
-        if (!hush.HasDevice)
+        if (!hush.HasDevice || (hush.Device == 0 && !loop)) // what plays once would be heard too late
         {
             source.Dispose();
             return;
@@ -31,8 +31,8 @@ internal sealed unsafe class SdlVoice : IVoice
 
         var form = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = source.Channels, freq = source.SampleRate };
         _bytesAhead = (int)(source.SampleRate * SecondsAhead) * source.Channels * sizeof(float);
-        _stream = SDL_CreateAudioStream(&form, null);
-        SDL_BindAudioStream(hush.Device, _stream);
+        // The device will set its own form. Without any, nothing can be queued before, and music would be read for ever.
+        _stream = SDL_CreateAudioStream(&form, &form);
     }
 
     public float Volume
@@ -58,7 +58,7 @@ internal sealed unsafe class SdlVoice : IVoice
         }
     }
 
-    /// <summary>To a device that has come back.</summary>
+    /// <summary>To the device, from where on it is heard.</summary>
     public void Bind()
     {
         lock (_lock)
