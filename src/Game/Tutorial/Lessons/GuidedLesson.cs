@@ -135,7 +135,10 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         End();
     }
 
-    /// <summary>What the player can do now; none: nothing. Called at any time, so it changes nothing.</summary>
+    /// <summary>
+    /// What the player can do now; none: nothing. Called again and again, also to see whether the lesson can begin: what it prepares for that,
+    /// such as the first orders of the market, it finds there the next time.
+    /// </summary>
     protected abstract Prompt? Next();
 
     /// <summary>Something keeps the player from going on, and the lesson can take it out of their way.</summary>

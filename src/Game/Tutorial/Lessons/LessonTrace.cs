@@ -9,9 +9,6 @@ public sealed class LessonTrace
 
     private sealed record Change(string Name, Action Undo);
 
-    /// <summary>What is changed right now, the oldest first.</summary>
-    public IEnumerable<string> Changes => _changes.Select(change => change.Name);
-
     /// <summary>Does it, unless a change of that name still holds.</summary>
     public void Do(string name, Action deed, Action undo)
     {

@@ -5,7 +5,7 @@ using BrindleCove.Game.Tutorial.Overlay;
 namespace BrindleCove.Game.Tutorial.Lessons;
 
 /// <summary>
-/// The one thing that the player can do next, and how it is shown. What it doesn't name can't be touched.
+/// The one thing that the player can do next, and how it is shown. On the first island nothing else can be touched meanwhile.
 /// </summary>
 public sealed record Prompt
 {
