@@ -117,7 +117,7 @@ public sealed class CompanySwitchTests
     private static void AssertCompany(TestGame game, bool isThere)
     {
         Assert.Equal(isThere, game.Get<ClanArea>().IsShown() || game.Get<ClanDoor>().IsOn);
-        Assert.Equal(isThere, game.Get<IClanArea>().HelpStage != ClanHelpStage.TooEarly);
+        Assert.Equal(isThere, game.Get<IClanArea>().HelpStage != ClanHelpStage.Closed);
         Assert.Equal(isThere, Scenes.All<LeaderboardArea>().Any(race => race.IsOn));
     }
 

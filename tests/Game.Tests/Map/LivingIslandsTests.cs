@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
@@ -54,6 +55,19 @@ public sealed class LivingIslandsTests
         Assert.False(game.IsOnMap(Barricade));
         game.CloseFor(60);
         Assert.True(game.Get<MapClearDataManager>().IsPositionCleared("BramsDen", new(12, 20)));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Somebody was on their way there when the fuse was lit, and was quicker.</summary>
+    [Fact]
+    public void A_blast_leaves_the_layer_alone_that_came_meanwhile()
+    {
+        using var game = Start("BramsDen");
+        var boards = game.Reveal(Barricade);
+        game.Get<ItemRemoval>().RemoveMapDataOnly(boards);
+        game.Get<PowerUpClearing>().Remove([boards]);
+        var left = game.Get<IMapPlacementDataManager>().GetMapDataModel("BramsDen")!.MapItemDefinitionsByDefinitionId[Barricade];
+        Assert.Equal("Cobbles", left.ItemSubType);
         Assert.Empty(game.Errors);
     }
 

@@ -48,6 +48,9 @@ public static class DeviceCategorizationHelper
     public static CategorizationResult CPU => Rated().CPU;
     public static CategorizationResult GPU => Rated().GPU;
 
+    /// <summary>No machine is faster than its weakest part.</summary>
+    public static CategoryLevel Weakest => (CategoryLevel)Math.Min(Math.Min((int)CPU.Level, (int)Memory.Level), (int)GPU.Level);
+
     public static ISystemInfoProvider SystemInfo => Provider.Value;
 
     /// <summary>Rates the machine, if that hasn't been done yet or is forced.</summary>

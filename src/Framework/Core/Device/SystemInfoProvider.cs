@@ -5,18 +5,21 @@ namespace BrindleCove.Framework.Core.Device;
 /// <summary>The figures of this machine.</summary>
 public sealed class SystemInfoProvider : ISystemInfoProvider
 {
-    // Desktop drivers rarely tell these two. Any that runs the game at all has at least so much.
+    // Desktop drivers rarely tell these two. Any card that draws the game has at least so much.
     private const int UsualGraphicsMemory = 4096;
     private const int UsualShaderLevel = 50;
+
+    /// <summary>Without a card the processor draws, and that is slow.</summary>
+    private const int LeastShaderLevel = 10;
 
     private const string FrequencyFile = "/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq";
 
     public int GetSystemMemory() => App.Device.MemoryMegabytes;
     public int GetProcessorCount() => App.Device.ProcessorCount;
     public int GetIntPtrSize() => IntPtr.Size;
-    public int GetGraphicsMemory() => App.Device.GraphicsMegabytes is > 0 and var told ? told : UsualGraphicsMemory;
+    public int GetGraphicsMemory() => !HasCard ? 0 : App.Device.GraphicsMegabytes is > 0 and var told ? told : UsualGraphicsMemory;
     public int GetGraphicsDeviceType() => 0;
-    public int GetShaderLevel() => UsualShaderLevel;
+    public int GetShaderLevel() => HasCard ? UsualShaderLevel : LeastShaderLevel;
 
     public int GetProcessorFreq()
     {
@@ -30,4 +33,6 @@ public sealed class SystemInfoProvider : ISystemInfoProvider
             return 0;
         }
     }
+
+    private static bool HasCard => App.Device.Graphics != "";
 }

@@ -25,10 +25,7 @@ public sealed class FPSLimitManager : Service
 
     private void CalculateFPSLimit()
     {
-        var weakest = (DeviceCategorizationHelper.CategoryLevel)Math.Min(
-            Math.Min((int)DeviceCategorizationHelper.CPU.Level, (int)DeviceCategorizationHelper.Memory.Level),
-            (int)DeviceCategorizationHelper.GPU.Level);
-        _fpsLimit = weakest switch
+        _fpsLimit = DeviceCategorizationHelper.Weakest switch
         {
             DeviceCategorizationHelper.CategoryLevel.High => _remoteConfigWrapper.GetInt("fps_limit_high", 60),
             DeviceCategorizationHelper.CategoryLevel.Medium => _remoteConfigWrapper.GetInt("fps_limit_medium", 45),

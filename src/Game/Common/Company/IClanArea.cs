@@ -17,7 +17,7 @@ public interface IClanArea
 /// <summary>What the player could do next.</summary>
 public enum ClanHelpStage
 {
-    TooEarly,
+    Closed,
     Alone,
     CanAsk,
     HasAsked,

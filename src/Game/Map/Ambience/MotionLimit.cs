@@ -10,12 +10,8 @@ public sealed class MotionLimit : Service
 
     protected override IEnumerator InitializeManager()
     {
-        WorldMotion.IsReduced = IsWeak;
+        WorldMotion.IsReduced = DeviceCategorizationHelper.Weakest == DeviceCategorizationHelper.CategoryLevel.Low;
         SetManagerReady();
         yield break;
     }
-
-    private static bool IsWeak => DeviceCategorizationHelper.CategoryLevel.Low == (DeviceCategorizationHelper.CategoryLevel)Math.Min(
-        Math.Min((int)DeviceCategorizationHelper.CPU.Level, (int)DeviceCategorizationHelper.Memory.Level),
-        (int)DeviceCategorizationHelper.GPU.Level);
 }

@@ -40,8 +40,10 @@ public sealed class PowerUpClearing
         }
     }
 
+    /// <summary>The next layer of a thing takes the place of the one that was cleared, under the same id.</summary>
     private bool IsOnMap(MapItemDefinition definition) =>
-        _mapPlacementDataManager.GetMapDataModel(definition.MapIndex)?.MapItemDefinitionsByDefinitionId.ContainsKey(definition.Id!) == true;
+        _mapPlacementDataManager.GetMapDataModel(definition.MapIndex) is { } map
+        && map.MapItemDefinitionsByDefinitionId.TryGetValue(definition.Id!, out var known) && ReferenceEquals(known, definition);
 
     private void Remove(MapItem mapItem, bool isLast)
     {

@@ -136,8 +136,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     }
 
     /// <summary>
-    /// What the player can do now; none: nothing. Called again and again, also to see whether the lesson can begin: what it prepares for that,
-    /// such as the first orders of the market, it finds there the next time.
+    /// What the player can do now; none: nothing. Called again and again, also to see whether the lesson can begin: what it prepares for
+    /// that, such as the first orders of the market, it finds there the next time.
     /// </summary>
     protected abstract Prompt? Next();
 

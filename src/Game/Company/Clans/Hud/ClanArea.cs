@@ -84,7 +84,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         NoClan = 3,
     }
 
-    public ClanHelpStage HelpStage => !IsOpenTo ? ClanHelpStage.TooEarly : !_clanManager.HasClan ? ClanHelpStage.Alone
+    public ClanHelpStage HelpStage => !IsOpenTo ? ClanHelpStage.Closed : !_clanManager.HasClan ? ClanHelpStage.Alone
         : _clanHelpManager.IsHelpOnCooldown() ? ClanHelpStage.HasAsked : ClanHelpStage.CanAsk;
 
     public bool IsCompanyNear => IsOldEnough || (_keptDoors.IsReady() && _keptDoors.Has(LiveDoor.Boards));

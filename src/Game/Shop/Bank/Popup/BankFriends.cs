@@ -17,7 +17,7 @@ public sealed class BankFriends : Component
     public void Init(BankPopup bankPopup)
     {
         var stage = _clanArea.HelpStage;
-        Object.SetActive(stage != ClanHelpStage.TooEarly);
+        Object.SetActive(stage != ClanHelpStage.Closed);
         if (stage == ClanHelpStage.HasAsked) Text.SetLocalizationTextKey("bank.friends.asked");
         AskButton.Face().Label.Text = _localizationManager.GetLocalizedString(stage switch
         {
