@@ -18,18 +18,3 @@ public sealed class CraftResourceItemTaskHandler : GoodsTaskHandler
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.produce";
 }
-
-/// <summary>Begin to make something. A task names the workshop, too.</summary>
-public sealed class StartProductionTaskHandler : GoodsTaskHandler, IItemRestorationRequiredTaskHandler
-{
-    public override TaskType TaskType => TaskType.StartProduction;
-    protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.startproduce";
-}
-
-/// <summary>Sow something.</summary>
-public sealed class PlantTaskHandler : GoodsTaskHandler
-{
-    public override TaskType TaskType => TaskType.Plant;
-    protected override TaskType? HintedDeed => TaskType.Plant;
-    protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.plant";
-}
