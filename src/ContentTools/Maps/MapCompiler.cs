@@ -95,8 +95,14 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
     /// <summary>The order of drawing, from the farthest thing on. Characters need it for every cell that they walk on.</summary>
     private List<MapCellItemSortData> Sort(MapLayout layout)
     {
-        var allBeds = LaterTreeBedsOf(layout);
-        var laterBeds = allBeds.Where((bed, place) => !allBeds.Take(place).Any(other => other.Rect.Overlaps(bed.Rect))).ToList();
+        var laterBeds = new List<MapItemDefinition>();
+        var formerBeds = new List<(MapItemDefinition Bed, MapItemDefinition Other)>();
+        foreach (var bed in LaterTreeBedsOf(layout))
+        {
+            if (laterBeds.Find(other => other.Rect.Overlaps(bed.Rect)) is { } other) formerBeds.Add((bed, other));
+            else laterBeds.Add(bed);
+        }
+
         var shapes = layout.Items.Concat(laterBeds)
             .Select(item => SortingShape.Of(item, looks.ExtentOf(ItemKind.NameOf(item.ItemType, item.ItemSubType)))).ToList();
         var empty = layout.Ground.Where(cell => layout.ItemAt(cell) == null && !laterBeds.Exists(bed => bed.Rect.Contains(cell)));
@@ -104,9 +110,9 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
         new IsometricSorter().CalculateSorting(shapes, empty, values, null, short.MinValue);
         foreach (var item in layout.Items) item.BaseSortingValue = values[item.Rect.Position];
 
-        // Players have beds where none is laid any more. No other can stand over such a one, so it takes that one's turn.
-        foreach (var bed in allBeds.Except(laterBeds))
-            values[bed.Rect.Position] = values[laterBeds.First(other => other.Rect.Overlaps(bed.Rect)).Rect.Position];
+        // Players have beds where none is laid any more. No other can stand over such a one, so it takes that one's turn. It comes just
+        // after it, because whoever walks there today stands before the other.
+        foreach (var (bed, other) in formerBeds) values[bed.Rect.Position] = values[other.Rect.Position] + 1;
         return [.. values.Select(value => new MapCellItemSortData(value.Key, value.Value))];
     }
 

@@ -218,8 +218,14 @@ public sealed class OrchardTests
         var behind = places.Where(place => place.X >= first.Rect.XMax && place.Y >= first.Rect.YMax).ToList();
         Assert.Equal(3, behind.Count); // two of them only in older games
         foreach (var place in behind)
+        {
             Assert.InRange(map.MapCellSortDataMap[place], map.MapCellSortDataMap[bees.Rect.Position] + 1,
                 map.MapCellSortDataMap[first.Rect.Position] - 1);
+            Assert.True(map.MapCellSortDataMap[place - new Vector2I(0, 1)] > map.MapCellSortDataMap[place]); // who stands before it
+        }
+
+        // Where one was laid formerly, people walk before the one that is laid there now.
+        Assert.True(map.MapCellSortDataMap[new(93, 87)] > map.MapCellSortDataMap[new(94, 87)]);
 
         MapItemDefinition Find(string subType, MapItemType type) =>
             map.MapItemDefinitions.Single(item => item.ItemType == type && item.ItemSubType == subType);
