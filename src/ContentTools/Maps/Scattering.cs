@@ -6,8 +6,8 @@ using BrindleCove.Painting.Ground;
 namespace BrindleCove.ContentTools.Maps;
 
 /// <summary>
-/// Finds places for the fillers that a zone still lacks. What stands already stays, for saves know it. The free cells of a zone
-/// remain one piece, so that people get everywhere.
+/// Finds places for the fillers that a zone still lacks. What stands already stays, for saves know it. None of them cuts off what
+/// people could reach.
 /// </summary>
 public sealed class Scattering
 {
@@ -100,7 +100,9 @@ public sealed class Scattering
         return good.Count == 0 ? null : good.MaxBy(cell => taste.Of(kind, cell));
     }
 
-    /// <summary>All free cells can still be reached from each other, and each item from a free cell.</summary>
+    /// <summary>
+    /// People still get from one free cell beside it to the others, and to each item there. What was cut off before doesn't matter.
+    /// </summary>
     private bool StaysWhole(MapZone zone, Vector2I candidate)
     {
         var free = new HashSet<Vector2I>();
@@ -110,21 +112,18 @@ public sealed class Scattering
         }
 
         var reached = new HashSet<Vector2I>();
-        var next = new Stack<Vector2I>(free.Take(1));
+        var next = new Stack<Vector2I>(SidesOf(candidate).Where(free.Contains).Take(1));
         while (next.TryPop(out var cell))
         {
             if (!reached.Add(cell)) continue;
-            foreach (var side in MapConstants.NeighbourOffsetstFour)
-            {
-                if (free.Contains(cell + side)) next.Push(cell + side);
-            }
+            foreach (var side in SidesOf(cell).Where(free.Contains)) next.Push(side);
         }
 
-        return reached.Count == free.Count && zone.Cells.Contains(candidate)
-            && MapConstants.NeighbourOffsetstFour.Select(side => candidate + side).Append(candidate).All(cell =>
-                !zone.Cells.Contains(cell) || free.Contains(cell)
-                    || MapConstants.NeighbourOffsetstFour.Any(side => free.Contains(cell + side)));
+        return SidesOf(candidate).Append(candidate)
+            .All(cell => !zone.Cells.Contains(cell) || SidesOf(cell).Append(cell).Any(reached.Contains));
     }
+
+    private static IEnumerable<Vector2I> SidesOf(Vector2I cell) => MapConstants.NeighbourOffsetstFour.Select(side => cell + side);
 
     private void KeepFree(RectI area)
     {

@@ -32,6 +32,20 @@ public sealed class NewContentTests
         void Add(string file, string text, string more) => content.Change(file, text, more);
     }
 
+    /// <summary>In this one, plants shut in a free cell.</summary>
+    [Fact]
+    public void A_zone_with_a_cell_that_nobody_reaches_has_room_for_more()
+    {
+        using var content = new ContentCopy();
+        content.Change("maps/Base/map.json", "\"Flower-Daisy\": 3", "\"Flower-Daisy\": 4");
+        var before = KeptFillers.Read(content.Folders, "Base");
+
+        Scattering.Complete(content.Folders, "Base", _ => { });
+
+        Assert.Equal([("Landing", "Flower-Daisy")],
+            KeptFillers.Read(content.Folders, "Base").All.Except(before.All).Select(item => (item.Zone, item.Kind)));
+    }
+
     /// <summary>Somebody may have cleared the old one, and would never see the new one.</summary>
     [Fact]
     public void A_new_thing_never_gets_the_number_of_one_that_is_gone()
