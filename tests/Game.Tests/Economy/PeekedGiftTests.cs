@@ -73,6 +73,30 @@ public sealed class PeekedGiftTests
         Assert.InRange(Distance(stop), 0, 0.5f);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(6)]
+    [InlineData(12)]
+    public void All_that_is_in_a_gift_lies_in_its_bubble(int count)
+    {
+        using var game = StartWithManyGifts(out _);
+        var stop = Scenes.All<RewardStop>().MinBy(stop => stop.Transform.LocalPosition.X)!;
+        stop.Peek.Init(null, [.. Enumerable.Repeat(new ExchangeData(ExchangeType.ResourceItem, Rare, 1), count)], stop.Rect(), false);
+        stop.Peek.ShowContainer();
+        game.Seconds(0.5f);
+        var bubble = SidesOf(stop.Peek.Container);
+        var gifts = stop.Peek.RewardsArea.Children.Where(gift => gift.Object.ActiveSelf).Select(gift => SidesOf(gift.Rect())).ToList();
+        Assert.Equal(count, gifts.Count);
+        Assert.All(gifts, gift => Assert.True(gift.Left > bubble.Left && gift.Right < bubble.Right));
+
+        static (float Left, float Right) SidesOf(RectTransform thing)
+        {
+            var corners = new Vector3[4];
+            thing.WorldCorners(corners);
+            return (corners.Min(corner => corner.X), corners.Max(corner => corner.X));
+        }
+    }
+
     /// <summary>As when a gift has been taken, or the kitchen has opened.</summary>
     [Fact]
     public void A_gift_that_is_looked_into_goes_with_its_bar()

@@ -145,8 +145,9 @@ public sealed class PeekableRewardContainerItem : Component
             if (i < rewards.Count) _elements[i].Init(rewards[i]);
         }
 
-        // Half an element at the rim of a full row shows that there is more.
+        // The bubble only grows so far: what is more stands in it smaller.
         var width = PeekTemplates.ElementSize * Math.Clamp(rewards.Count, FewestInWidth, MostInWidth);
+        RewardsArea.LocalScale = Vector3.One * Math.Min(1, MostInWidth / Math.Max(1, rewards.Count));
         Container.SetSize(new(width + (Spacing * Math.Max(0, rewards.Count - 1)) + (2 * Rim), Container.Rect.Height));
         Container.LocalScale = Vector3.Zero;
         _isContainerVisible = false;
