@@ -304,6 +304,18 @@ public sealed class FarmingTests
     }
 
     [Fact]
+    public void A_crop_that_is_no_longer_sown_leaves_an_empty_bed()
+    {
+        using var game = new FarmGame();
+        var bed = game.ItemOf(0);
+        var crop = bed.GetMapItemBehaviour<FarmItemBehaviour>()!.GetFarmItemRoot(Wheat)!.Object;
+        Assert.True(crop.ActiveSelf);
+        game.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes.RemoveAll(recipe => recipe.Product == Wheat);
+        game.Farms.ClaimCompletedFarm(bed.Definition);
+        Assert.Equal((FarmState.Empty, false), (game.StateOf(0), crop.ActiveSelf));
+    }
+
+    [Fact]
     public void Who_was_sent_for_a_crop_finds_it_chosen()
     {
         using var game = new FarmGame();

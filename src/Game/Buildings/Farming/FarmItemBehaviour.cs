@@ -53,6 +53,7 @@ public sealed class FarmItemBehaviour : BedItemBehaviour
         Listen<FarmStartedSignal>(signal => RefreshIfMine(signal.Model, isSown: true));
         Listen<FarmCompletedSignal>(signal => RefreshIfMine(signal.Model));
         Listen<FarmClaimedSignal>(signal => RefreshIfMine(signal.Model));
+        Listen<FarmClearedSignal>(signal => RefreshIfMine(signal.Model));
     }
 
     protected override void OnDestroy() => _growingBeds.Forget(this);

@@ -12,5 +12,8 @@ public sealed record FarmCompletedSignal(
 /// <summary>It was harvested.</summary>
 public sealed record FarmClaimedSignal(MapItemDefinition MapItemDefinition, FarmRecipe Recipe, FarmModel Model);
 
+/// <summary>The bed was emptied of something that brings nothing.</summary>
+public sealed record FarmClearedSignal(FarmModel Model);
+
 /// <summary>There is one more bed.</summary>
 public sealed record FarmPurchasedSignal(MapItemDefinition MapItemDefinition);

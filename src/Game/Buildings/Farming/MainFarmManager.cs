@@ -130,6 +130,7 @@ public sealed class MainFarmManager
             // Nothing was sown, or content no longer knows what.
             model.State = FarmState.Empty;
             Save();
+            _signalBus.Fire(new FarmClearedSignal(model));
             return;
         }
         if (!_work.GiveHarvest(recipe, _clock.ExperienceFor(recipe.TimeInSeconds), PlaceOf(mapItemDefinition))) return;
