@@ -283,6 +283,18 @@ public class BoardsTests
     }
 
     /// <summary>On a day on which people clear for the board, with a name of their own.</summary>
+    [Theory]
+    [InlineData(EventType.Default, false)]
+    [InlineData(EventType.TradeRace, true)]
+    public void Whoever_waits_for_a_board_only_waits_in_vain_when_its_own_contest_ends(EventType ended, bool waits)
+    {
+        using var game = Start();
+        var window = game.Get<PopupManager>().Show(new LeaderboardLoadPopupData(EventType.Default, isCurrent: true))!;
+        game.Frames(1);
+        game.Get<SignalBus>().Fire(new TournamentFinishedSignal(null, ended));
+        Assert.Equal(waits, !window.IsClosing);
+    }
+
     private static TestGame Start()
     {
         var game = TestGame.Start(options =>

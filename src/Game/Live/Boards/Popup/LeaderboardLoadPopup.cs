@@ -20,9 +20,9 @@ public sealed class LeaderboardLoadPopup : GamePopup<LeaderboardLoadPopupData>
             PopupManager.Hide(this);
             _handler.QueueBoard(Data.EventType, Data.IsCurrent, members, board, appData, comesUnasked: false);
         }, OnReject);
-        Listen<TournamentFinishedSignal>(() =>
+        Listen<TournamentFinishedSignal>(signal =>
         {
-            if (!IsClosing) PopupManager.Hide(this);
+            if (signal.EventType == Data.EventType && !IsClosing) PopupManager.Hide(this);
         });
     }
 
