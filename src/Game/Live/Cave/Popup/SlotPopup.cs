@@ -37,6 +37,9 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     private const float SecondsBeforeMarket = 0.5f;
     private const int Plenty = 15;
 
+    /// <summary>Those that must not come late.</summary>
+    private static readonly string[] Sounds = ["slotSpin", "slotReelStop", "slotReelWait", "slotReward"];
+
     [Inject] private readonly ISlotManager _slotManager = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly SlotPopupSessionStateSaver _stateSaver = null!;
@@ -90,6 +93,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     {
         if (IsClosing) return;
         base.OnClose();
+        foreach (var sound in Sounds) SoundManager.UnloadAudioClip(sound, nameof(SlotPopup));
         StopAutoPlay();
         SlotProgressBar.ShowOwedRewards();
         if (_unheard.Count > 0) _rewardSettler.Settle(_unheard); // somebody else has closed it in the middle of a call
@@ -123,8 +127,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         WireButtons();
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         if (_slotManager.TakeWaitingHeist() is > 0 and var multiplier) StartRoutine(PlayWaitingCards(multiplier));
-        foreach (var sound in (string[])["slotSpin", "slotReelStop", "slotReelWait", "slotReward"])
-            SoundManager.PreloadAudioClip(sound, nameof(SlotPopup));
+        foreach (var sound in Sounds) SoundManager.PreloadAudioClip(sound, nameof(SlotPopup));
     }
 
     protected override void OnUpdate()
