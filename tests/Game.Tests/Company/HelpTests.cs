@@ -33,7 +33,9 @@ public class HelpTests
         game.Seconds(60);
         letter.SendButton.OnSubmit();
         game.Seconds(3);
-        Assert.Equal("", letter.Field.Text);
+        Assert.Equal(("", false), (letter.Field.Text, letter.SendButton.Interactable));
+        letter.Field.Text = "And my peas?";
+        Assert.True(letter.SendButton.Interactable);
         game.Press(Key.Escape);
 
         using (var desk = new BackendApplication(

@@ -176,6 +176,8 @@ public sealed class WriteLetterPopup : BrcBasePopup
 {
     [Inject] private readonly ZendeskManager _zendeskManager = null!;
 
+    private bool _isSending;
+
     public InputField Field { get; set; } = null!; // all of these are set by the template
     public VelButton SendButton { get; set; } = null!;
     public LocalizedLabelUI Honest { get; set; } = null!;
@@ -196,6 +198,7 @@ public sealed class WriteLetterPopup : BrcBasePopup
     protected override void OnStart()
     {
         SendButton.Clicked.Add(Send);
+        Field.Changed.Add(_ => SendButton.Interactable = !_isSending); // after a letter, for the next one
         Number.Object.SetActive(false);
         Remark.Object.SetActive(false);
         _zendeskManager.ReadLetters(list =>
@@ -216,9 +219,11 @@ public sealed class WriteLetterPopup : BrcBasePopup
             return;
         }
         LoadingPanel.Show();
+        _isSending = true;
         SendButton.Interactable = false; // Enter would send it again
         _zendeskManager.Write(text, isSent =>
         {
+            _isSending = false;
             LoadingPanel.Hide();
             if (!this.IsAlive() || IsClosing) return;
             Say(isSent ? "support.write.sent" : "support.write.failed");
