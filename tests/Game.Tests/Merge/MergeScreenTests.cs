@@ -171,6 +171,24 @@ public sealed class MergeScreenTests
     }
 
     [Fact]
+    public void Whoever_looks_into_her_chest_while_they_earn_it_sees_the_next_one()
+    {
+        using var game = Open();
+        var chest = Scenes.First<MergeProgressBar>()!.Gift;
+        game.Loop.Finger.Tap(new(chest.Transform.Position.X, chest.Transform.Position.Y));
+        game.Seconds(0.5f);
+        Assert.True(chest.Peek.IsOpen);
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(5);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Equal(Vector3.One, chest.Peek.Transform.LocalScale);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_full_table_costs_nothing_and_an_empty_trunk_takes_no_tap()
     {
         using var game = Open();

@@ -24,6 +24,7 @@ public sealed class PeekableRewardContainerItem : Component
     private readonly List<RewardUIElement> _elements = [];
     private Transform? _unfocusedRoot; // only while it is away from there
     private Vector3 _placeAtHome;
+    private Vector3 _sizeAtHome;
     private RectTransform _focusedRoot = null!; // set by Init
     private Tweener? _containerTween;
     private bool _isContainerVisible;
@@ -90,7 +91,7 @@ public sealed class PeekableRewardContainerItem : Component
         if (_isRewardsClaimed || _isContainerVisible) return;
         if (_unfocusedRoot != null) ComeHome(); // it was just closing: whoever heard of the first look hears of its end
         ChooseSide();
-        (_unfocusedRoot, _placeAtHome) = (Transform.Parent, Transform.LocalPosition);
+        (_unfocusedRoot, _placeAtHome, _sizeAtHome) = (Transform.Parent, Transform.LocalPosition, Transform.LocalScale);
         Transform.SetParent(_focusedRoot);
         _isContainerVisible = true;
         Scale(1, Ease.OutBack);
@@ -130,6 +131,7 @@ public sealed class PeekableRewardContainerItem : Component
         {
             Transform.SetParent(_unfocusedRoot);
             Transform.LocalPosition = _placeAtHome; // the row may have been scrolled meanwhile
+            Transform.LocalScale = _sizeAtHome; // and its ring may be growing or shrinking
         }
 
         _unfocusedRoot = null;
