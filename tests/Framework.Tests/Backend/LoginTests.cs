@@ -221,6 +221,20 @@ public sealed class LoginTests : IDisposable
         BeBusyForAMinute(game);
     }
 
+    [Fact]
+    public void A_backend_that_was_too_busy_to_renew_a_login_in_time_is_asked_again()
+    {
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        _server.Instead = request => request.Url.EndsWith("/settings", StringComparison.Ordinal)
+            ? RealServer.Answer("""{"status":"success","data":{"LateDisconnectTimer":"30"}}""")
+            : null;
+        game.Loop.Seconds(350); // until it has read them
+        _server.Stop();
+        game.Loop.Seconds(3050); // the login lasts for some minutes still
+        Assert.Equal(PelkoStatus.Offline, game.Users.PelkoStatus);
+        BeBusyForAMinute(game);
+    }
+
     [Theory]
     [InlineData(HttpEnd.Finished)]
     [InlineData(HttpEnd.ReadTimeout)]

@@ -97,10 +97,10 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
         {
             if (uid == client.appuid) SetOnline();
             else if (!string.IsNullOrEmpty(uid)) OtherPlayer?.Invoke(client.appuid, uid);
-            else if (client.IsTokenExpired())
+            else
             {
-                SetOffline();
-                host.StartRoutine(ReconnectLater());
+                if (client.IsTokenExpired()) SetOffline();
+                if (Status == PelkoStatus.Offline) host.StartRoutine(ReconnectLater());
             }
         });
     }
