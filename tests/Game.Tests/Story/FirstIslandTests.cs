@@ -313,8 +313,12 @@ public sealed class FirstIslandTests
         Assert.False(game.IsShown(nameof(LevelUpPopup)));
         player.ListenToStory();
         Assert.Equal("Base", game.Get<MapLoadManager>().GetActiveMapIndex());
-        game.Seconds(15);
-        Assert.False(game.IsShown(nameof(LevelUpPopup))); // they look at the cove first
+        for (var seconds = 0; seconds < 60; seconds++)
+        {
+            game.Seconds(1);
+            Assert.False(game.IsShown(nameof(LevelUpPopup))); // they look at the cove first, and do something there
+        }
+
         Assert.Empty(game.Errors);
 
         MapItem ItemAt(Vector2I cell) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(cell)!;

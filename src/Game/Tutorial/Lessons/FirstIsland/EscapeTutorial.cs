@@ -24,7 +24,7 @@ public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145
     protected override void Begin()
     {
         base.Begin();
-        Listen<GoodbyePutOffSignal>(LetGo);
+        Listen<GoodbyePutOffSignal>(OnPutOff);
         Trace.Do(
             LevelUps,
             () =>
@@ -40,6 +40,13 @@ public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145
     }
 
     protected override void OnLearned() => HandOver(LessonHandover.LevelUpAfterTheJourney, LevelUps);
+
+    /// <summary>They will sail without the lesson, and celebrate at home all the same.</summary>
+    private void OnPutOff()
+    {
+        HandOver(LessonHandover.LevelUpAfterTheJourney, LevelUps);
+        LetGo();
+    }
 
     private void OnQuestFinished(StoryQuestFinishedSignal signal)
     {
