@@ -34,6 +34,8 @@ public sealed class TableAnswersTests
         game.Seconds(5); // a new one lays once and lies down
         Click(game, Find(Hen));
         Assert.Contains("6 things\nin a few minutes", Words<HenBubble>());
+        Click(game, Tiles().First(tile => tile.SaveData?.State == TileElementState.SpecialLocked));
+        Assert.Contains("6 things", Words<HenBubble>()); // she is still the chosen one
 
         TileGenerateManager.Instance.GenerateTile(Jumper);
         game.Seconds(1);

@@ -21,7 +21,11 @@ public abstract class ThingBubble : Component, ITileElementSubscriber
     /// <summary>The thing that the player has chosen and still sees marked.</summary>
     protected TileElement? Chosen => _chosen != null && _chosen.IsAlive() && _chosen.SelectedSprite.ActiveSelf ? _chosen : null;
 
-    public void OnMouseAction(TileElement element) => _chosen = element;
+    /// <summary>A crate can't be chosen: what was chosen before it stays marked.</summary>
+    public void OnMouseAction(TileElement element)
+    {
+        if (element.SaveData?.State != TileElementState.SpecialLocked) _chosen = element;
+    }
 
     /// <summary>Asked in every frame. None: nothing has to be said.</summary>
     protected abstract TileElement? FindThing();
