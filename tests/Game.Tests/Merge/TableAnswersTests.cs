@@ -6,6 +6,7 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Play;
@@ -79,6 +80,22 @@ public sealed class TableAnswersTests
         Assert.True(game.IsShown("Talk"));
         Assert.Matches("breath.*\n.*snack", Words<OddaTalk>());
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // nobody opens the shop by mistake
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Odda_drops_the_harvest_when_her_trunk_shuts()
+    {
+        using var game = Open();
+        TileGenerateManager.Instance.GenerateTile(Jumper);
+        game.Seconds(1);
+        Click(game, Find(Jumper));
+        game.Get<SignalBus>().Fire(new MergeInfoAreaClearSignal());
+        game.Seconds(1);
+        Assert.Contains("I buy it all", Words<OddaTalk>());
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, 0);
+        game.Seconds(1.5f);
+        Assert.Contains("breath", Words<OddaTalk>());
         Assert.Empty(game.Errors);
     }
 

@@ -59,7 +59,7 @@ public sealed class OddaTalk : Component
         {
             Say(_localizationManager.GetLocalizedString("merge.week.harvest", "time",
                 DayWords.Write(TimeFormat.On, TimeSpan.FromSeconds(_mergeEventManager.SecondsLeft), _localizationManager)), isLong: true);
-            yield return Wait.Seconds(ReadingSeconds);
+            for (var second = 0; second < ReadingSeconds && _mergeEnergyManager.Energy > 0; second++) yield return Second;
         }
 
         while (true)
