@@ -188,6 +188,27 @@ public sealed class MergeScreenTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Somebody makes the window smaller while the hand shows a move.</summary>
+    [Fact]
+    public void The_hand_of_the_lesson_stays_on_the_table()
+    {
+        using var game = Open(playsLesson: false);
+        game.Seconds(1);
+        game.Tap("GeneratorButton");
+        game.Seconds(1);
+        game.Loop.Window.Resize(new(1000, 700));
+        game.Seconds(0.1f);
+        var hand = Scenes.All<Canvas>().Single(part => part.Object.Name == "PointerInfo").Transform;
+        var (from, to) = (PixelOf(TileMap.Instance[new(3, 2)]!), PixelOf(TileMap.Instance[new(4, 2)]!));
+        for (var i = 0; i < 20; i++)
+        {
+            game.Seconds(0.1f);
+            Assert.InRange(hand.Position.X, from.X - 1, to.X + 1);
+            Assert.Equal(from.Y, hand.Position.Y, tolerance: 1);
+        }
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_full_table_costs_nothing_and_an_empty_trunk_takes_no_tap()
     {

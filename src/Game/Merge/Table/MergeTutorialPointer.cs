@@ -31,6 +31,8 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private Func<Rect>? _target;
+    private Action _placeHand = () => { };
+    private float _way; // how much of a move the hand has shown
     private bool _hasMoved;
 
     private FocusVeil _veil = null!; // all of these are set by Build
@@ -57,28 +59,24 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
         _pointing.SetActive(false);
         _tapping.SetActive(true);
         var place = (RectTransform)target.GetBelow<Selectable>()!.Transform;
-        _hand.Position = new(UIUtils.GetWorldRectCenter(place), 0);
+        _placeHand = () => _hand.Position = new(UIUtils.GetWorldRectCenter(place), 0);
         _hand.LocalScale = Vector3.One;
         _hand.ScaleTo(1.2f, TapSeconds).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo).On(_hand);
     }
 
     public void ShowMove(TileCell source, TileCell destination)
     {
-        var (from, to) = (PixelOf(source), PixelOf(destination));
         Begin(_hasMoved ? "merge.help.2" : "merge.help.3", () => RectAround(PixelOf(source), PixelOf(destination)));
         _hasMoved = true;
         _pointing.SetActive(true);
         _tapping.SetActive(false);
         _hand.LocalScale = Vector3.One;
-        _hand.Position = new(from, 0);
-        Tween.Sequence().Append(_hand.MoveTo(new(to, 0), MoveSeconds).Eased(Ease.InOutSine)).Hold(RestSeconds).Repeat(-1).On(_hand);
+        _way = 0;
+        var slide = Tween.Value(0f, 1, MoveSeconds, way => _way = way).Eased(Ease.InOutSine);
+        Tween.Sequence().Append(slide).Hold(RestSeconds).Repeat(-1).On(_hand);
         _goal.Object.SetActive(true);
-        _goal.Transform.Position = new(to, 0);
-        for (var i = 0; i < _dots.Count; i++)
-        {
-            _dots[i].Object.SetActive(true);
-            _dots[i].Transform.Position = new(Vector2.Lerp(from, to, 0.25f + (i * 0.25f)), 0);
-        }
+        foreach (var dot in _dots) dot.Object.SetActive(true);
+        _placeHand = () => PlaceMove(PixelOf(source), PixelOf(destination));
     }
 
     public void Hide()
@@ -127,10 +125,11 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
         if (_target != null && _hudController.IsAlive()) _hudController.CanvasGroup.FadeTo(1, DimSeconds);
     }
 
-    /// <summary>What it lights may still be on its way to its place.</summary>
+    /// <summary>What it lights may still be on its way to its place, and the window may change its size.</summary>
     protected override void OnLateUpdate()
     {
         if (_target == null) return;
+        _placeHand();
         Span<Vector3> corners = stackalloc Vector3[4];
         _veil.RectTransform.WorldCorners(corners);
         var (low, size) = (new Vector2(corners[0].X, corners[0].Y), new Vector2(corners[2].X - corners[0].X, corners[2].Y - corners[0].Y));
@@ -153,6 +152,13 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
         if (words != "") _words.Text = _localizationManager.GetLocalizedString(words);
         _goal.Object.SetActive(false);
         foreach (var dot in _dots) dot.Object.SetActive(false);
+    }
+
+    private void PlaceMove(Vector2 from, Vector2 to)
+    {
+        _hand.Position = new(Vector2.Lerp(from, to, _way), 0);
+        _goal.Transform.Position = new(to, 0);
+        for (var i = 0; i < _dots.Count; i++) _dots[i].Transform.Position = new(Vector2.Lerp(from, to, 0.25f + (i * 0.25f)), 0);
     }
 
     private void ShowBehind(bool isShown)
