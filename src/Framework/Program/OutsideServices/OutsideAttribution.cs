@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace BrindleCove.Framework.Program.OutsideServices;
 
-/// <summary>Would tell which advertisement brought the player. Nobody advertises here, so it only knows this installation.</summary>
+/// <summary>Would tell which advertisement brought the player. Nobody advertises here, so they have all come by themselves.</summary>
 public sealed class OutsideAttribution() : OutsideService("Attribution")
 {
     /// <summary>By which the service would know this installation. Nobody is followed here, so there is none.</summary>
