@@ -11,8 +11,6 @@ namespace BrindleCove.Game.Live.Cascades.Progress;
 /// <summary>All stages of a track in a row: done, current, later.</summary>
 public sealed class MilestoneRewardsPopup : GamePopup<MilestoneRewardsPopupData>
 {
-    private const int CardsInSight = 5;
-
     [Inject] private readonly CascadeManager _cascadeManager = null!;
     [Inject] private readonly CascadeInfoManager _cascadeInfoManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -65,14 +63,14 @@ public sealed class MilestoneRewardsPopup : GamePopup<MilestoneRewardsPopupData>
         }
 
         Layout.RebuildNow(RewardItems.Content);
-        RewardItems.CanDrag = track.StageInfos.Count > CardsInSight;
+        RewardItems.CanDrag = track.StageInfos.Count > MilestoneTemplates.CardsInSight;
         RewardItems.NormalizedPosition = new(FindPosition(model.TrackStage, track.StageInfos.Count), 1);
     }
 
     /// <summary>The current card stands second, if there is one before it.</summary>
     private static float FindPosition(int current, int total)
     {
-        var hidden = total - CardsInSight;
+        var hidden = total - MilestoneTemplates.CardsInSight;
         return hidden <= 0 || current >= total ? 0 : Math.Clamp((current - 1) / (float)hidden, 0, 1);
     }
 

@@ -10,6 +10,8 @@ namespace BrindleCove.Game.Live.Cascades.Progress;
 /// <summary>How the stages of a track look.</summary>
 public static class MilestoneTemplates
 {
+    public const int CardsInSight = 5;
+
     private const float CardWidth = 236;
     private const float CardHeight = 360;
     private const float Gap = 22;
@@ -39,8 +41,8 @@ public static class MilestoneTemplates
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         popup.ProgressBar = b.GoalBar(window, 770, 50).CenteredAt(Align.UpperCenter, 0, -128);
         popup.TokenIcon = b.Icon(popup.ProgressBar, "echo", 88).CenteredAt(Align.MiddleLeft);
-        popup.RewardItems = b.ScrollList(window, (5 * CardWidth) + (4 * Gap), CardHeight + BadgeRoom, Gap, horizontal: true)
-            .At(Align.LowerCenter, 0, 70);
+        popup.RewardItems = b.ScrollList(
+            window, (CardsInSight * (CardWidth + Gap)) - Gap, CardHeight + BadgeRoom, Gap, horizontal: true).At(Align.LowerCenter, 0, 70);
         popup.FocusedRoot = b.Group(window, "LookedInto").Filling();
         popup.RewardArea = b.RewardStop(popup.ProgressBar).CenteredAt(Align.MiddleRight);
         return popup;
