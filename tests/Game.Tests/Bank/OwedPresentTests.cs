@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Shop.Offers;
@@ -11,7 +12,7 @@ namespace BrindleCove.Game.Tests.Bank;
 
 public class OwedPresentTests
 {
-    private const int Wood = 30;
+    private const int Wood = 30, Stone = 10;
 
     /// <summary>Whoever's game ends beside a present finds it again, once, and nobody has to take it.</summary>
     [Theory]
@@ -93,6 +94,23 @@ public class OwedPresentTests
         game.TapPresent(OfferTemplates.HelpingHand);
         game.Seconds(2);
         Assert.Equal(17, game.Count(Wood));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Help_that_waits_behind_another_shows_what_it_is_good_for_now()
+    {
+        using var game = Start();
+        var helpers = game.Get<ComplementaryOfferManager>();
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, 6);
+        helpers.RequestOffer([new(ExchangeType.ResourceItem, Wood, 10)], "Mill");
+        game.Get<TimerManager>().DeleteTimer(helpers.GetBaseCooldownIdentifier());
+        helpers.RequestOffer([new(ExchangeType.ResourceItem, Stone, game.Count(Stone) + 8)], "Forge");
+        game.Seconds(2);
+        helpers.NoteNeeds([new(ExchangeType.ResourceItem, Wood, 8)], "Mill");
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, 5);
+        var help = (ComplementaryOfferPopup)game.Get<PopupManager>().GetActivePopup(OfferTemplates.HelpingHand)!;
+        Assert.Equal(("5/8", "8/8"), (Plain(help.Before), Plain(help.After)));
         Assert.Empty(game.Errors);
     }
 

@@ -29,9 +29,9 @@ public sealed class ComplementaryOfferManager()
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfigWrapper = null!;
+    [Inject] private readonly WaitingPresents _waitingPresents = null!;
 
     private List<Offer> _complementaryOffers = [];
-    private ComplementaryOfferPopupData? _help;
     private int _baseCooldown;
     private bool _remoteAllowed;
 
@@ -66,13 +66,13 @@ public sealed class ComplementaryOfferManager()
             this, GetOfferCooldownIdentifier(package), package.Attributes.Cooldown is > 0 and var own
                 ? own
                 : _baseCooldown, isRepeating: false);
-        _help = new(CardOf(offer), offer, requirements, building);
-        Bring(_help);
+        Bring(new ComplementaryOfferPopupData(CardOf(offer), offer, requirements, building));
     }
 
     public void NoteNeeds(IReadOnlyList<ExchangeData> requirements, string building)
     {
-        if (_help?.Building == building) _help.Requirements = requirements;
+        foreach (var help in _waitingPresents.Cards.OfType<ComplementaryOfferPopupData>().Where(help => help.Building == building))
+            help.Requirements = requirements;
     }
 
     protected override IEnumerable<Offer> All => _complementaryOffers;

@@ -10,6 +10,9 @@ public sealed class WaitingPresents
 
     private readonly List<OfferPopupData> _cards = [];
 
+    /// <summary>The first one is at the rim, or open.</summary>
+    public IReadOnlyList<OfferPopupData> Cards => _cards;
+
     public void Add(OfferPopupData card)
     {
         _cards.Add(card);
