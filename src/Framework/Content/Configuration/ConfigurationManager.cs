@@ -64,14 +64,8 @@ public sealed class ConfigurationManager : Manager
     /// <param name="index">1: the overrides; anything else: the settings that ship with the game.</param>
     public List<ConfigurationEntity> GetKeyList(int index) => (index == 1 ? _overrideCollection : _configurationCollection).Settings;
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<ConfigurationCollection>(collection => _configurationCollection = collection!);
-        yield return WaitForAssets();
-        if (_configurationCollection != null) yield break;
-        LogManager.sendLogErrorEvent("No settings in the content");
-        SetState(ServiceState.Failed);
-    }
+    protected override IEnumerator PreloadAssets() =>
+        ReadNeededTable<ConfigurationCollection>(collection => _configurationCollection = collection);
 
     protected override IEnumerator InitializeManager()
     {

@@ -62,7 +62,12 @@ public abstract class Manager : Service, IManager
         T? found = null;
         ReadCollection<T>(table => found = table);
         yield return WaitForAssets();
-        if (found == null) SetState(ServiceState.Failed);
+        if (found == null)
+        {
+            var extra = new Dictionary<string, object?> { ["table"] = ContentTableAttribute.NameOf(typeof(T)) };
+            LogManager.sendLogErrorEvent("A table is missing in the content", extra: extra);
+            SetState(ServiceState.Failed);
+        }
         else keep(found);
     }
 
