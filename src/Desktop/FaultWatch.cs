@@ -80,8 +80,18 @@ public sealed class FaultWatch : IDisposable
 
     private void NoteLastEnd()
     {
-        Write($"The game that began at {File.ReadAllText(Mark)} didn't end by itself.");
         _owesLastEnd = true;
+        var start = "a time that nobody can read";
+        try
+        {
+            start = File.ReadAllText(Mark);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(error.Message); // another program has it open, and no game waits for that
+        }
+
+        Write($"The game that began at {start} didn't end by itself.");
     }
 
     private void OnFault(object sender, UnhandledExceptionEventArgs fault)

@@ -90,10 +90,13 @@ public sealed record StartOptions(
         if (island != null && !string.IsNullOrEmpty(backend)) // that one gives new players a beginning of its own
             throw new ArgumentException(
                 $"{(tool == null ? IslandOption : "--" + tool)} needs the backend that the game brings along: leave out {BackendOption}");
+        var bundles = ValueOf(args, BundlesOption, "a folder");
+        if (bundles != null && !string.IsNullOrEmpty(backend)) // that one names the content, too
+            throw new ArgumentException($"{BundlesOption} needs the backend that the game brings along: leave out {BackendOption}");
         var secrets = ValueOf(args, SecretsOption, "a folder") is { } named ? Path.GetFullPath(named) : null;
         return new(
             folder, island, string.IsNullOrEmpty(backend) ? null : AddressOf(backend), secrets, !args.Contains(NoLogsOption),
-            ValueOf(args, BundlesOption, "a folder"), isStaff, tool);
+            bundles, isStaff, tool);
     }
 
     // The secrets that the game shares with its backend go there, so it mustn't be anybody else's machine.

@@ -100,6 +100,20 @@ public sealed class StartTests : IDisposable
         watch.Dispose();
     }
 
+    [Fact]
+    public void A_mark_that_somebody_else_has_open_keeps_nobody_from_playing()
+    {
+        List<string> told = [];
+        FaultWatch.Begin(_folder, told.Add, Environment.CurrentManagedThreadId);
+        using (File.Open(Path.Combine(_folder, "playing.txt"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            using var next = FaultWatch.Begin(_folder, told.Add, Environment.CurrentManagedThreadId);
+            next.TellLastEnd();
+        }
+
+        Assert.Single(told);
+    }
+
     /// <summary>Most of those who made what is passed on with the game want their words to go along.</summary>
     [Fact]
     public void Every_library_of_the_game_has_its_licence_told()

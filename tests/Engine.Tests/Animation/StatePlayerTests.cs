@@ -239,15 +239,14 @@ public sealed class StatePlayerTests : IDisposable
     private static StateGraph CreateGraph()
     {
         var graph = new StateGraph();
-        graph.Add("Idle").When("IsOpen", "Shown");
+        graph.Add("Idle").When("IsOpen", "Shown").When("Exit", "Hide");
         graph.Add("Show", Clip.Build("Show", 0.5f, clip => clip
             .Animate("", Property.Scale, new(0, 0.5f), new(0.5f, 1, Ease.OutBack))
             .Event(0.5f, "OnClipEvent", "end")
             .Event(0.25f, "OnClipEvent", "half"))).Then("Shown");
-        graph.Add("Shown");
+        graph.Add("Shown").When("Exit", "Hide");
         graph.Add("Hide", Clip.Build("Hide", 0.25f, clip => clip.Animate("", Property.Scale, new(0, 1), new(0.25f, 0))));
         graph.Add("Bob", Clip.Build("Bob", 0.2f, clip => clip.Animate("", Property.Y, new(0, 0), new(0.1f, 5), new(0.2f, 0)), loops: true));
-        graph.When("Exit", "Hide");
         return graph;
     }
 

@@ -148,6 +148,6 @@ internal sealed class StateLayer(StatePlayer player)
     {
         if (run.State == null || _newsHeard == player.News) return null;
         _newsHeard = player.News;
-        return player.FindOpen(run.State.Passages, "") ?? player.FindOpen(player.Graph.Passages, run.Name);
+        return player.FindOpen(run.State.Passages);
     }
 }

@@ -156,14 +156,13 @@ public sealed class StatePlayer : Component, IAnimated
     internal void WarnOfMissing(string state) => _runner.Warn($"\"{Object.Name}\" has no state \"{state}\" to play, or no clip for it");
 
     /// <summary>Where the first open passage leads. It uses up the trigger that opened it.</summary>
-    internal string? FindOpen(IReadOnlyList<Passage> passages, string except)
+    internal string? FindOpen(IReadOnlyList<Passage> passages)
     {
         for (var i = 0; i < passages.Count; i++)
         {
             var passage = passages[i];
             if (passage.Value == 1 && _triggers.Remove(passage.Parameter)) return passage.Next;
-            if (passage.Next != except && _parameters.TryGetValue(passage.Parameter, out var value) && value == passage.Value)
-                return passage.Next;
+            if (_parameters.TryGetValue(passage.Parameter, out var value) && value == passage.Value) return passage.Next;
         }
 
         return null;

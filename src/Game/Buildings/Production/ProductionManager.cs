@@ -39,7 +39,6 @@ public sealed class ProductionManager
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly InventoryCapacityCheckerManager _capacityCheckerManager = null!;
-    [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
 
     [Inject] private readonly Workshops _workshops = null!;
@@ -198,9 +197,8 @@ public sealed class ProductionManager
     public int GetSuperProductUnlockLevel(MapItemDefinition mapItemDefinition, int resourceItemType) =>
         _steps.GetSuperProductUnlockLevel(mapItemDefinition, resourceItemType);
 
-    public bool IsSuperProductLocked(MapItemDefinition mapItemDefinition, int resourceItemType) => !_buffManager
-        .GetActiveBuffsOfType(mapItemDefinition.ItemType, mapItemDefinition.ItemSubType, BuffType.UnlockSuperProduct)
-        .Exists(buff => buff.BuffParameters.ResourceItem() == resourceItemType);
+    public bool IsSuperProductLocked(MapItemDefinition mapItemDefinition, int resourceItemType) => _buildingInfoManager
+        .IsSuperProductLocked(_buildingInfoManager.GetProductionBuildingInfo(mapItemDefinition.ItemSubType), resourceItemType);
 
     public bool IsProductCompletedInAnyBuilding(int resourceItemType) => WorkshopsOnLoadedMaps.Any(model =>
         model.Slots.Exists(slot => slot.State == ProductionSlotState.Complete && slot.ResourceItemType == resourceItemType));

@@ -5,7 +5,8 @@ using BrindleCove.Framework.Data.Records;
 namespace BrindleCove.Game.Economy.Inventory;
 
 /// <summary>
-/// How much the player holds of everything that is counted. Read it from anywhere; change it through exchanges only.
+/// How much the player holds of everything that is counted. Read it from anywhere. What is earned and spent goes through exchanges,
+/// which report it; who keeps a figure of their own here, such as the energy at the merge table, sets it.
 /// </summary>
 public sealed class InventoryManager : Service
 {
