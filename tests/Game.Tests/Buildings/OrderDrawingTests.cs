@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
@@ -114,6 +115,64 @@ public sealed class OrderDrawingTests
             }
 
             return (customers, eggs);
+        }
+    }
+
+    [Fact]
+    public void Customers_who_wait_for_a_goat_leave_the_eggs_to_others()
+    {
+        const int egg = 140;
+        const int milk = 150;
+        using var trade = new TradeGame(level: 3);
+        var (market, coop) = (trade.Building(TradeGame.Market), trade.Building(TradeGame.Coop));
+        var (merchants, animals) = (trade.Get<IMerchantManager>(), trade.Get<IAnimalBuildingManager>());
+        ((ISet<int>)trade.Get<IStoryQuestManager>().GetFinishedQuestsIds()).Add(928); // Pella has her eggs
+        animals.CheckInitial(coop);
+        Assert.True(animals.AddToSlot(coop, trade.Get<IBuildingInfoManager>().GetAnimalBuildingInfo(coop.ItemSubType).Recipes[0]));
+        List<MerchantOrderModel> first = [.. trade.Board.Orders];
+        foreach (var level in new[] { 3, 6, 12 })
+        {
+            trade.Get<LevelManager>().SetLevel(level);
+            var (boards, withEggs) = (0, 0);
+            for (; boards < PerLevel; boards++)
+            {
+                foreach (var order in trade.Board.Orders.Where(order => order.SortOrder != 0).ToList()) trade.Board.DeleteOrder(order);
+                merchants.GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+                if (trade.Board.Orders.Except(first).Any(order => Wants(order, egg))) withEggs++;
+            }
+
+            Assert.Contains(trade.Board.Orders, order => order.SortOrder == 0 && Wants(order, egg) && Wants(order, milk));
+            Assert.InRange(withEggs, boards / 10, boards);
+        }
+
+        static bool Wants(MerchantOrderModel order, int goods) => order.Requirements.Exists(wanted => wanted.SubType == goods);
+    }
+
+    /// <summary>Where there is only one kind to ask for, an order for three kinds becomes one for that, and not for a third of it.</summary>
+    [Fact]
+    public void Smaller_orders_ask_for_as_much_of_each_thing_as_others_of_their_size()
+    {
+        using var trade = new TradeGame(content => content.ChangeTable("MerchantBuildings", table =>
+        {
+            var market = table["MerchantBuildings"]![0]!;
+            market["OrderCountInfos"] = JsonNode.Parse("""
+                [{"MinLevel":1,"MaxLevel":24,"Probabilities":[{"Weight":1,"Count":1}]},
+                {"MinLevel":25,"MaxLevel":100,"Probabilities":[{"Weight":1,"Count":3}]}]
+                """);
+            var pools = market["MerchantOrderPoolGroups"]![0]!["OrderItemPools"]!.AsArray();
+            while (pools.Count > 1) pools.RemoveAt(1);
+            pools[0]!["MinCoefficient"] = 1;
+        }));
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        Assert.Equal(DrawAt(24), DrawAt(25));
+
+        (int Goods, int Amount) DrawAt(int level)
+        {
+            trade.Get<LevelManager>().SetLevel(level);
+            trade.Board.DeleteAllOrders();
+            merchants.GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+            var wanted = Assert.Single(trade.Board.Orders[0].Requirements);
+            return (wanted.SubType, wanted.Value);
         }
     }
 

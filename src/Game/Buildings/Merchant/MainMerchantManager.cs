@@ -151,9 +151,10 @@ public sealed class MainMerchantManager
         if (GetMerchantModel(mapIndex, mapItemDefinitionId) is not { } merchant) return;
         var places = GetMaxOrderCount();
         var group = _remoteConfig.GetString(MerchantKeys.OrderPoolGroup, "");
+        var taken = _waitingCustomers.CallForward(merchant, places);
         var board = new MerchantOrderDrawing.Board(
-            _buildingInfoManager.GetMerchantBuildingInfo(merchantType), merchant, GetClampedLevel(), places, group);
-        var drawn = DrawOrders(board, _waitingCustomers.CallForward(merchant, places));
+            _buildingInfoManager.GetMerchantBuildingInfo(merchantType), [.. merchant.Orders.Take(taken)], GetClampedLevel(), places, group);
+        var drawn = DrawOrders(merchant, board);
         SetSortOrders(merchant);
         if (drawn.Count == 0) _signalBus.Fire(new MerchantOrderAddedSignal(merchant, null));
         foreach (var order in drawn) _signalBus.Fire(new MerchantOrderAddedSignal(merchant, order));
@@ -235,17 +236,18 @@ public sealed class MainMerchantManager
 
     private int GetClampedLevel() => Math.Min(_levelManager.GetLevel(), MerchantKeys.LevelLimit(_configurationManager));
 
-    /// <summary>For this place of the board and all after it. They stand in front of those who can't be served yet.</summary>
-    private List<MerchantOrderModel> DrawOrders(MerchantOrderDrawing.Board board, int place)
+    /// <summary>For all free places of the board. They stand in front of those who can't be served yet.</summary>
+    private List<MerchantOrderModel> DrawOrders(MerchantModel merchant, MerchantOrderDrawing.Board board)
     {
         var drawn = new List<MerchantOrderModel>();
-        for (; place < board.Places; place++)
+        while (board.Orders.Count < board.Places)
         {
-            var type = GetNextOrderType(board.Merchant);
+            var type = GetNextOrderType(merchant);
             if (_drawing.Draw(board, type,
                 () => _avatars.DrawName(type == MerchantOrderType.EnergyRewarded, _acquaintances.HaveMet)) is not { } order) break;
-            board.Merchant.AddOrder(order);
-            board.Merchant.MoveOrder(order, place);
+            merchant.AddOrder(order);
+            merchant.MoveOrder(order, board.Orders.Count);
+            board.Orders.Add(order);
             drawn.Add(order);
         }
 

@@ -25,11 +25,11 @@ internal sealed class MerchantOrderDrawing
 
     /// <summary>What the board is like for which an order is drawn.</summary>
     /// <param name="Info">The market.</param>
-    /// <param name="Merchant">With the orders that hang there.</param>
+    /// <param name="Orders">Those that hang there. Customers who wait for a place don't count.</param>
     /// <param name="Level">The player's.</param>
     /// <param name="Places">How many orders the board has room for.</param>
     /// <param name="PoolGroup">Which goods may be asked for.</param>
-    public sealed record Board(MerchantBuildingInfo Info, MerchantModel Merchant, int Level, int Places, string PoolGroup);
+    public sealed record Board(MerchantBuildingInfo Info, List<MerchantOrderModel> Orders, int Level, int Places, string PoolGroup);
 
     /// <summary>None if content offers nothing that could be asked for.</summary>
     public MerchantOrderModel? Draw(Board board, MerchantOrderType type, Func<string> drawCustomer)
@@ -40,7 +40,7 @@ internal sealed class MerchantOrderDrawing
             var order = DrawOnce(board, type, drawCustomer);
             if (order.Requirements.Count == 0) return null;
             if (IsRequiredSuperProductLocked(order)) continue;
-            if (!board.Merchant.Orders.Take(board.Places).Any(other => WantTheSame(order, other))) return order;
+            if (!board.Orders.Exists(other => WantTheSame(order, other))) return order;
             twin ??= order;
         }
 
@@ -61,16 +61,12 @@ internal sealed class MerchantOrderDrawing
 
     private MerchantOrderModel DrawOnce(Board board, MerchantOrderType type, Func<string> drawCustomer)
     {
-        var lines = GetTaskCount(board);
-        var chosen = new List<int>();
+        var lines = DrawLines(board);
         var order = new MerchantOrderModel(Guid.NewGuid().ToString(), drawCustomer(), type);
         var (coins, experience) = (0, 0);
-        for (var i = 0; i < lines; i++)
+        foreach (var (pool, item) in lines)
         {
-            if (GetPrunedItemPools(board, chosen, lines) is not { Count: > 0 } pools || pools.GetWeightedRandom() is not { } pool) break;
-            var item = pool.ResourceItems[Chance.Play.Next(0, pool.ResourceItems.Count)];
-            chosen.Add(item);
-            var amount = DrawAmount(pool, item, lines);
+            var amount = DrawAmount(pool, item, lines.Count);
             coins += GetCoinRewardValue(pool, item, amount);
             experience += GetXpRewardValue(pool, item, amount);
             order.Requirements.Add(new(ExchangeType.ResourceItem, item, amount));
@@ -82,6 +78,30 @@ internal sealed class MerchantOrderDrawing
             ? new(ExchangeType.Score, ScoreType.Energy, energy)
             : new(ExchangeType.Score, ScoreType.Experience, experience));
         return order;
+    }
+
+    private List<(MerchantOrderItemPool Pool, int Item)> DrawLines(Board board)
+    {
+        var count = GetTaskCount(board);
+        while (true)
+        {
+            var lines = DrawLines(board, count);
+            if (lines.Count == count) return lines;
+            count = lines.Count; // there aren't that many kinds: it becomes a smaller order, and goods may be for larger ones only
+        }
+    }
+
+    private List<(MerchantOrderItemPool Pool, int Item)> DrawLines(Board board, int count)
+    {
+        var lines = new List<(MerchantOrderItemPool Pool, int Item)>();
+        while (lines.Count < count)
+        {
+            var pools = GetPrunedItemPools(board, lines.ConvertAll(line => line.Item), count);
+            if (pools.GetWeightedRandom() is not { } pool) break;
+            lines.Add((pool, pool.ResourceItems[Chance.Play.Next(0, pool.ResourceItems.Count)]));
+        }
+
+        return lines;
     }
 
     private static int GetTaskCount(Board board) =>
@@ -145,7 +165,10 @@ internal sealed class MerchantOrderDrawing
 
     /// <summary>Hens lay only so many eggs.</summary>
     private static bool IsWantedByMany(Board board, int item) =>
-        board.Merchant.RequiredResourceItemsByCount.GetValueOrDefault(item) >= Math.Max(1, board.Places / 3);
+        CountLinesFor(board, item) >= Math.Max(1, board.Places / 3);
+
+    private static int CountLinesFor(Board board, int item) =>
+        board.Orders.Sum(order => order.Requirements.Count(wanted => wanted.Type == ExchangeType.ResourceItem && wanted.SubType == item));
 
     private bool MayAskFor(Board board, List<int> chosen, int item)
     {
@@ -153,9 +176,9 @@ internal sealed class MerchantOrderDrawing
         var maker = _buildingInfoManager.GetBuildingInfoPairOfResourceItem(item);
         if (!_buildingInfoManager.IsRestorableBuilding(maker.SubType)) return true;
         var isUnreachable = IsUnreachable(maker);
-        return !(isUnreachable && GetBuildingRecipeCountInOrders(board.Merchant, maker) >= board.Places / 2)
-            && board.Merchant.RequiredResourceItemsByCount.GetValueOrDefault(item, -1) < Math.Max(0, board.Places - 1)
-            && !(isUnreachable && GetUnreachableCountInOrders(board.Merchant, chosen) > 0);
+        return !(isUnreachable && GetBuildingRecipeCountInOrders(board, maker) >= board.Places / 2)
+            && CountLinesFor(board, item) < Math.Max(1, board.Places - 1)
+            && !(isUnreachable && GetUnreachableCountInOrders(board, chosen) > 0);
     }
 
     private void KeepOneUnreachable(List<int> items)
@@ -175,10 +198,10 @@ internal sealed class MerchantOrderDrawing
     private bool IsUnreachable(GoodsMaker maker) => _buildingInfoManager.IsRestorableBuilding(maker.SubType)
         && !_restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType);
 
-    private int GetUnreachableCountInOrders(MerchantModel merchant, List<int> chosen) =>
-        merchant.Orders.SelectMany(order => order.Requirements)
+    private int GetUnreachableCountInOrders(Board board, List<int> chosen) =>
+        board.Orders.SelectMany(order => order.Requirements)
             .Count(item => IsUnreachableItem(item.SubType)) + chosen.Count(IsUnreachableItem);
 
-    private int GetBuildingRecipeCountInOrders(MerchantModel merchant, GoodsMaker maker) => merchant.Orders.Count(order =>
+    private int GetBuildingRecipeCountInOrders(Board board, GoodsMaker maker) => board.Orders.Count(order =>
         order.Requirements.Exists(item => _buildingInfoManager.GetBuildingInfoPairOfResourceItem(item.SubType).SubType == maker.SubType));
 }
