@@ -23,7 +23,7 @@ public sealed class MerchantAvatarCollection : ISerializationHooks
     /// Who bears that name. Somebody else comes for one who isn't there yet or whom nobody knows; none only if nobody comes at all.
     /// </summary>
     /// <param name="name">Of the order.</param>
-    /// <param name="paysEnergy">With energy, not with coins.</param>
+    /// <param name="paysEnergy">Energy besides the coins, in place of experience.</param>
     /// <param name="isThere">By the number of their character.</param>
     public MerchantAvatarInfo? Find(string name, bool paysEnergy, Func<int, bool> isThere)
     {
@@ -35,7 +35,8 @@ public sealed class MerchantAvatarCollection : ISerializationHooks
             : others[int.TryParse(name, CultureInfo.InvariantCulture, out var number) ? Math.Abs(number % others.Count) : 0];
     }
 
-    /// <inheritdoc cref="Find"/>
+    /// <summary>For a new order: anybody who is there by now.</summary>
+    /// <inheritdoc cref="Find" path="/param"/>
     public string DrawName(bool paysEnergy, Func<int, bool> isThere) =>
         WhoComes(paysEnergy, isThere) is { Count: > 0 } those ? those[Chance.Play.Next(0, those.Count)].AvatarName : "1";
 

@@ -2,7 +2,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Merchant;
 
-/// <summary>A new order hangs on the board. Without one: the board was full already.</summary>
+/// <summary>A new order hangs on the board. Without one: none was drawn, but somebody who waited may have got a place.</summary>
 public sealed record MerchantOrderAddedSignal(MerchantModel MerchantModel, MerchantOrderModel? OrderModel);
 
 /// <param name="MapItemDefinition">The market.</param>
