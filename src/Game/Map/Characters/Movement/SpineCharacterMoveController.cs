@@ -1,64 +1,36 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Map.Cells;
-using BrindleCove.Game.Map.Characters.Animations;
 using BrindleCove.Game.Map.Navigation;
 
 namespace BrindleCove.Game.Map.Characters.Movement;
 
 /// <summary>For flat figures: they have one pace, and a long way they simply skip.</summary>
-public class SpineCharacterMoveController : Component, ICharacterMoveController
+public class SpineCharacterMoveController : PathMoveController
 {
-    /// <summary>A step along the screen is longer than it looks from above.</summary>
-    private const float _horizontalLength = 1.7320508f;
-
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
-    private CharacterModel _model = null!; // set by Init
-    private NavigationPath _currentPath = new([]);
-    private Sequence? _moveSequence;
     private int _teleportStepThreshold;
-    private bool _isTeleporting;
 
-    public CharacterAnimationController AnimationController { get; set; } = null!; // set by the template
     public float MoveStepDuration { get; set; } = 0.3f;
 
-    public void Init(CharacterModel model)
+    public override void Init(CharacterModel model)
     {
-        _model = model;
+        base.Init(model);
         _teleportStepThreshold = _configurationManager.GetIntConfiguration("Character.Teleport.Threshold", 0);
     }
 
-    public bool IsMoving() => _moveSequence != null;
-
     public float GetMoveStepDuration(Vector2I stepStart, Vector2I stepEnd) =>
-        MoveStepDuration * (stepStart.X + stepStart.Y == stepEnd.X + stepEnd.Y ? _horizontalLength : 1);
+        MoveStepDuration * GetStepLength(stepStart, stepEnd);
 
-    public void StartMoveSequence(NavigationPath path, bool teleport, bool isUserMove, bool run, Action? onComplete)
+    public override void StartMoveSequence(NavigationPath path, bool teleport, bool isUserMove, bool run, Action? onComplete)
     {
-        _currentPath = path;
-        _signalBus.Fire(new CharacterMoveStartedSignal(_model, path, run));
-        _moveSequence = Tween.Sequence();
-        _isTeleporting = teleport && path.GetLength() > Math.Max(1, _teleportStepThreshold);
-        if (_isTeleporting) AddTeleport(_moveSequence, path);
-        else AddWalk(_moveSequence, path);
-        _moveSequence.OnComplete(() => Arrive(isUserMove, onComplete));
-    }
-
-    public void StopMoveSequence()
-    {
-        if (_moveSequence == null) return;
-        _moveSequence.Kill();
-        _moveSequence = null;
-        if (_isTeleporting) AnimationController.FadeIn(() => { }); // or nobody would ever see them again
-        _isTeleporting = false;
-        _signalBus.Fire(new CharacterMoveCanceledSignal(_model, _currentPath));
-    }
-
-    protected override void OnDestroy()
-    {
-        _moveSequence?.Kill();
-        _moveSequence = null;
+        CurrentPath = path;
+        SignalBus.Fire(new CharacterMoveStartedSignal(Model, path, run));
+        MoveSequence = Tween.Sequence();
+        IsTeleporting = teleport && path.GetLength() > Math.Max(1, _teleportStepThreshold);
+        if (IsTeleporting) AddTeleport(MoveSequence, path);
+        else AddWalk(MoveSequence, path);
+        MoveSequence.OnComplete(() => Arrive(isUserMove, onComplete));
     }
 
     private void AddTeleport(Sequence sequence, NavigationPath path)
@@ -85,27 +57,19 @@ public class SpineCharacterMoveController : Component, ICharacterMoveController
 
     private void Arrive(bool isUserMove, Action? onComplete)
     {
-        _moveSequence = null;
-        var hasTeleported = _isTeleporting;
-        _isTeleporting = false;
+        MoveSequence = null;
+        var hasTeleported = IsTeleporting;
+        IsTeleporting = false;
         if (hasTeleported)
         {
-            EnterCell(_currentPath.GetLastCell());
-            Transform.Position = CellPlaces.CenterOf(_currentPath.GetLastCell());
+            EnterCell(CurrentPath.GetLastCell());
+            Transform.Position = CellPlaces.CenterOf(CurrentPath.GetLastCell());
         }
 
-        _signalBus.Fire(new CharacterMoveEndedSignal(_model, _currentPath, isUserMove));
+        SignalBus.Fire(new CharacterMoveEndedSignal(Model, CurrentPath, isUserMove));
         if (hasTeleported) AnimationController.FadeIn(() => { });
         onComplete?.Invoke();
     }
-
-    private void EnterCell(Vector2I cell)
-    {
-        _model.CellPosition = cell;
-        _signalBus.Fire(new CharacterModelPositionChangedSignal(_model));
-    }
-
-    private void LookAlong(Vector2I from, Vector2I to) => _signalBus.Fire(new CharacterFacingChangeSignal(_model, from, to));
 }
 
 /// <summary>The same for figures that consist of single pictures.</summary>
