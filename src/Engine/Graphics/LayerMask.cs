@@ -8,7 +8,6 @@ public sealed class LayerMask
     private LayerMask(string[]? names) => _names = names;
 
     public static LayerMask Everything { get; } = new(null);
-    public static LayerMask Nothing { get; } = new([]);
 
     public static LayerMask Only(params string[] layers) => new([.. layers]);
 

@@ -30,9 +30,6 @@ public sealed record ParticleEffect
     /// <summary>Born anywhere in the view instead, wherever the camera looks: rain and snow.</summary>
     public bool FillsView { get; init; }
 
-    /// <summary>They move along with the emitter instead of staying where they are in the world.</summary>
-    public bool FollowsEmitter { get; init; }
-
     public Spread Life { get; init; } = 1;
 
     /// <summary>Degrees; 0 to the right, 90 upwards.</summary>

@@ -100,12 +100,11 @@ public sealed class ParticleEmitter : Renderer
         if (_count == 0) return PlaneBox.Empty;
 
         var (least, most) = (Vector256.Create(float.PositiveInfinity), Vector256.Create(float.NegativeInfinity));
-        var own = plane.Place(Transform.Position);
         for (var i = 0; i < living.Length; i++)
         {
             ref readonly var particle = ref living[i];
             ref var painted = ref _painted[i];
-            Paint(particle, (Effect.FollowsEmitter ? own : plane.Place(particle.Anchor)) + particle.Offset, ref painted);
+            Paint(particle, plane.Place(particle.Anchor) + particle.Offset, ref painted);
             (least, most) = (Vector256.Min(least, painted.Corners), Vector256.Max(most, painted.Corners));
         }
 
@@ -122,7 +121,7 @@ public sealed class ParticleEmitter : Renderer
     {
         foreach (ref readonly var particle in _swarm.Living)
         {
-            var start = Effect.FollowsEmitter ? Vector3.Zero : Transform.ToLocal(particle.Anchor);
+            var start = Transform.ToLocal(particle.Anchor);
             var quad = default(PaintedQuad);
             Paint(particle, new Vector2(start.X, start.Y) + particle.Offset, ref quad);
             batch.Add(quad);
