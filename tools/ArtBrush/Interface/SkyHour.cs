@@ -131,18 +131,20 @@ public sealed record SkyHour(string Map)
             Glitter = ["#ffffff", "#ffe0c8"],
             Shade = "#3a4f96",
         },
-        // a golden afternoon in old woods
+        // the last light in old woods
         new("HiddenLibrary")
         {
-            Air = ["#2578b0", "#64adc8", "#c4d6c0", "#ffdc98", "#ffb870", "#ff9c62"],
-            Glow = ["#fff2b4@1", "#ffd27a@0.66", "#ffbe74@0.3", "#ffb47c@0"],
+            Air = ["#123464", "#1f5a86", "#5a8f9c", "#d0b088", "#ffac68", "#ff8658"],
+            Glow = ["#ffeaa8@1", "#ffc070@0.62", "#ff9e68@0.3", "#ff9070@0"],
             DiscSize = 44,
-            Rays = 0.75,
-            HighClouds = ["#fffaea", "#f8e6c8", "#a4bcc4"],
-            LowClouds = ["#fff0bc", "#ffca90", "#e0967c"],
-            Land = ["#e0a878", "#8c8c94"],
-            Sea = ["#ffcf8c", "#f0d8a0", "#94d2bc", "#3cb4c0", "#1f98bc"],
-            Shade = "#12404a",
+            Disc = "#fff4cc",
+            Rays = 0.3,
+            HighClouds = ["#ffdcb8", "#c99a9c", "#4f6c94"],
+            LowClouds = ["#ffd898", "#f09a74", "#a8687c"],
+            Land = ["#c07f68", "#5c5c7c"],
+            Sea = ["#ffb474", "#dcb48c", "#6fa8a4", "#2a86a0", "#176a90"],
+            Stars = 40,
+            Shade = "#0f3048",
         },
         // a late afternoon under palms
         new("TreasureIsland")

@@ -56,12 +56,12 @@ public sealed record Vista(params Pose[] Party)
     private const string Toast = "Toast";
     private const string ToastOpposite = "ToastOpposite";
 
-    // sitting before the library
-    private const string ReadStory = "ReadStory";
-    private const string Listen = "Listen";
+    // round a book whose pages fly away
+    private const string KneelAtBook = "KneelAtBook";
 
-    /// <summary>It has sat down on a finger.</summary>
-    private const string GreetBird = "GreetBird";
+    /// <summary>With a hand out for the nearest of them.</summary>
+    private const string KneelAndMarvel = "KneelAndMarvel";
+    private const string CatchPage = "CatchPage";
 
     /// <summary>With whoever stands next to them, and with their backs to the viewer.</summary>
     private const string HandInHandAway = "HandInHandAway";
@@ -70,16 +70,14 @@ public sealed record Vista(params Pose[] Party)
     // looking out for the boats
     private const string SitAway = "SitAway";
 
-    /// <summary>Sitting, with an arm round whoever sits on the left.</summary>
-    private const string ArmRoundAway = "ArmRoundAway";
+    /// <summary>On the right of whoever sits there already.</summary>
+    private const string SitBeside = "SitBeside";
+    private const string AtEase = "AtEase";
+    private const string PointAway = "PointAway";
 
-    /// <summary>Of whoever sits there.</summary>
-    private const string HandOnShoulder = "HandOnShoulder";
-    private const string LeanOn = "LeanOn";
-
-    /// <summary>With a child on the right arm.</summary>
-    private const string LiftUp = "LiftUp";
-    private const string RideOnArm = "RideOnArm";
+    /// <summary>With a hand on somebody who has climbed on a barrel.</summary>
+    private const string HoldSteady = "HoldSteady";
+    private const string WaveFromBarrel = "WaveFromBarrel";
 
     private static readonly Dictionary<string, Vista> ByMap = new(StringComparer.Ordinal)
     {
@@ -105,18 +103,18 @@ public sealed record Vista(params Pose[] Party)
             new(1255, 776, ToastOpposite, CharacterFacing.LeftDown),
             new(872, 772, Toast)),
         ["HiddenLibrary"] = new(
-            new(600, 774, ReadStory),
-            new(1040, 700, GreetBird, CharacterFacing.LeftDown),
-            new(830, 770, Listen, CharacterFacing.LeftDown)),
+            new(718, 778, KneelAtBook),
+            new(1215, 780, KneelAndMarvel, CharacterFacing.LeftDown),
+            new(872, 752, CatchPage)),
         [LastPage] = new(
-            new(1089, 936, LeanOn, CharacterFacing.Right),
-            new(1204, 925, LiftUp, CharacterFacing.Up),
-            new(1228, 924, RideOnArm, CharacterFacing.RightUp),
-            new(805, 984, SitAway, CharacterFacing.Up),
-            new(930, 985, ArmRoundAway, CharacterFacing.Up),
-            new(678, 986, HandOnShoulder, CharacterFacing.Right))
+            new(1372, 915, PointAway, CharacterFacing.RightUp),
+            new(722, 915, HoldSteady, CharacterFacing.Up),
+            new(856, 918, WaveFromBarrel, CharacterFacing.RightUp),
+            new(1025, 1004, SitAway, CharacterFacing.Up),
+            new(1190, 1004, SitBeside, CharacterFacing.Up),
+            new(540, 960, AtEase, CharacterFacing.Right))
         {
-            Unit = 180,
+            Unit = 154,
         },
         ["Event_KiteHill"] = new(
             new(800, 738, BeGlad), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
