@@ -105,13 +105,13 @@ public sealed record Vista(params Pose[] Party)
         ["HiddenLibrary"] = new(
             new(718, 778, KneelAtBook),
             new(1215, 780, KneelAndMarvel, CharacterFacing.LeftDown),
-            new(872, 752, CatchPage)),
+            new(880, 752, CatchPage)),
         [LastPage] = new(
             new(1372, 915, PointAway, CharacterFacing.RightUp),
             new(722, 915, HoldSteady, CharacterFacing.Up),
             new(856, 918, WaveFromBarrel, CharacterFacing.RightUp),
-            new(1025, 1004, SitAway, CharacterFacing.Up),
-            new(1190, 1004, SitBeside, CharacterFacing.Up),
+            new(1025, 990, SitAway, CharacterFacing.Up),
+            new(1190, 990, SitBeside, CharacterFacing.Up),
             new(540, 960, AtEase, CharacterFacing.Right))
         {
             Unit = 154,
