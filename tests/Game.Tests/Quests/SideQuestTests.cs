@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
@@ -8,6 +9,7 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -62,6 +64,21 @@ public class SideQuestTests
         Assert.Empty(game.Errors);
 
         void Report(TaskType type, int amount, params (string, object)[] parameters) => Grant(game, type, amount, parameters);
+    }
+
+    [Fact]
+    public void What_a_wish_asks_for_is_woken_without_a_question()
+    {
+        using var game = TestGame.Start(options => options.Island = Island);
+        game.TapTitleAway();
+        game.Seconds(3);
+        var figure = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == "Topiary" && game.Get<Ornaments>().Contains(item));
+        Assert.Null(game.Get<ClearingDoubts>().FindQuestion(figure));
+
+        Grant(game, TaskType.ClearMapItem, 10, ("MapItemType", "Bush"), ("MapItemSubType", "Topiary"));
+        var question = game.Get<LocalizationManager>().GetLocalizedString(game.Get<ClearingDoubts>().FindQuestion(figure));
+        Assert.Contains("wake it", question, StringComparison.Ordinal);
     }
 
     /// <summary>The last wish comes true while they read the list, and before the chest has opened they click it or sail away.</summary>

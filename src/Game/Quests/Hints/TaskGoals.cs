@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
@@ -12,6 +13,7 @@ namespace BrindleCove.Game.Quests.Hints;
 public sealed class TaskGoals : IItemMarker, IOpenTasks
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
@@ -24,7 +26,12 @@ public sealed class TaskGoals : IItemMarker, IOpenTasks
     }
 
     public bool AskFor(MapItem item) => _storyQuestManager.IsReady() && _storyQuestManager.GetActiveQuests()
-        .Exists(quest => quest.TaskModels.Any(task => !task.IsProgressComplete() && (IsOfItsKind(item, task) || Find(task) == item)));
+        .SelectMany(quest => quest.TaskModels).Concat(OpenWishes)
+        .Any(task => !task.IsProgressComplete() && (IsOfItsKind(item, task) || Find(task) == item));
+
+    private IEnumerable<QuestTaskModel> OpenWishes => _mapSideQuestManager.GetCurrentMapSideQuestsModel() is { IsCompleted: false } map
+        ? map.MapSideQuestModels.Where(wish => !wish.IsCompleted).SelectMany(wish => wish.TaskModels)
+        : [];
 
     private static bool IsOfItsKind(MapItem item, QuestTaskModel task) => task.TaskInfo.Type == nameof(TaskType.ClearMapItem)
         && task.TaskInfo.ItemType() == item.Definition.ItemType && task.TaskInfo.SubType() == item.Definition.ItemSubType;
