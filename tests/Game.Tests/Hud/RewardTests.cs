@@ -9,10 +9,13 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Start.MainScene;
 
 namespace BrindleCove.Game.Tests.Hud;
 
@@ -167,6 +170,26 @@ public sealed class RewardTests
         game.RunUntil(() => game.IsShown("RewardPopup"), maxSeconds: 100);
         game.CloseFor(10); // what was shown is theirs, seen or not
         Assert.True(game.Count(ExchangeType.Score, ScoreType.Coin) >= coins + 10);
+    }
+
+    /// <summary>It would close the panel of the quest below their click.</summary>
+    [Fact]
+    public void A_celebration_waits_while_the_player_works_at_a_quest()
+    {
+        using var game =
+            TestGame.Start(options => (options.IsStaff, options.Settings[UnaskedWindows.SecondsAloneKey]) = (true, "1000"));
+        game.JumpTo(2005);
+        var (popups, quests) = (game.Get<PopupManager>(), game.Get<StoryQuestsArea>());
+        game.RunUntil(() => quests.Rows.TopQuestModel != null, maxSeconds: 20);
+        game.Seconds(4);
+        quests.ShowDetails(quests.Rows.TopQuestModel!);
+        game.Seconds(1);
+        game.Get<FestiveWindows>().Queue(new MapComingSoonPopupData());
+        game.Seconds(20);
+        Assert.Equal((true, null), (quests.Details.Panel.IsShown(), popups.Uppermost?.Object.Name));
+        quests.HideDetails();
+        game.RunUntil(popups.IsOpen<MapComingSoonPopup>, maxSeconds: 5);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

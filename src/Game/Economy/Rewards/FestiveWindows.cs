@@ -56,6 +56,10 @@ public sealed class FestiveWindows : Component
     /// <summary>A new level. It comes at once, for it stands in nobody's way.</summary>
     public void OpenLevel(LevelUpPopupData window) => Show(window);
 
+    /// <summary>Nobody speaks, nothing is open that the player may be using, such as the panel of a quest, and their hand rests.</summary>
+    private bool IsIslandFree => _restingPlayer?.IsResting != false && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty()
+        && _cutscenePlayQueue?.IsIdle != false && _storyQuestsArea?.Details.Panel.IsShown() != true;
+
     /// <summary>Opens it at once if nothing speaks against it.</summary>
     /// <param name="window">Brings what is booked already.</param>
     /// <param name="isSight">There is something to look at first.</param>
@@ -64,7 +68,7 @@ public sealed class FestiveWindows : Component
     public void Queue(BasePopupData window, bool isSight = false, Action? onMissed = null, Func<bool>? isNeedless = null)
     {
         if (isSight) LetThemLook();
-        if (AreHeld || HadOneLately) _waiting.Enqueue((window, onMissed, isNeedless));
+        if (AreHeld || HadOneLately || !IsIslandFree) _waiting.Enqueue((window, onMissed, isNeedless));
         else Open(window, onMissed, isNeedless);
     }
 
@@ -89,8 +93,7 @@ public sealed class FestiveWindows : Component
             || _storyQuestsArea?.IsCompleteAnimationPlaying() == true) LetThemLook();
         _isIslandNew = _titleCard?.IsNamingNewIsland == true || (_isIslandNew && _cutscenePlayQueue?.IsIdle == false);
         if (_isIslandNew) LetThemPlay();
-        if (_waiting.Count > 0 && !AreHeld && Time.SceneNow >= _noGiftBefore && _restingPlayer?.IsResting != false
-            && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty() && _cutscenePlayQueue?.IsIdle != false)
+        if (_waiting.Count > 0 && !AreHeld && Time.SceneNow >= _noGiftBefore && IsIslandFree)
         {
             var (window, onMissed, isNeedless) = _waiting.Dequeue();
             Open(window, onMissed, isNeedless);
