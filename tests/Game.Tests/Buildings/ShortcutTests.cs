@@ -52,6 +52,22 @@ public sealed class ShortcutTests
         if (!isStoryThere) Assert.Contains("\"A stand for the shard\"", remark.Text.Text, StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData(3, "MerchantShortcut")]
+    [InlineData(12, "MerchantShortcut", "TavernShortcut")]
+    [InlineData(15, "MerchantShortcut", "CargoPortShortcut", "TavernShortcut")]
+    public void Buildings_that_are_far_away_have_no_shortcut(int level, params string[] shortcuts)
+    {
+        using var game = new TradeGame(level: level);
+        game.Building(TradeGame.Market);
+        game.Whole.RunUntil(() => game.Whole.IsShown("ShortcutsButton"));
+        game.Whole.Tap("ShortcutsButton");
+        game.Whole.Seconds(1);
+        var shown = Scenes.First<ShortcutArea>()!.Shortcuts.Where(shortcut => shortcut.Object.ActiveInHierarchy).ToList();
+        Assert.Equal(shortcuts, shown.Select(shortcut => shortcut.Object.Name));
+        Assert.Equal(shown.Count, shown.Select(shortcut => shortcut.Rect().AnchoredPosition.X).Distinct().Count());
+    }
+
     [Fact]
     public void Who_unfolds_the_shortcuts_hears_what_their_number_counts()
     {

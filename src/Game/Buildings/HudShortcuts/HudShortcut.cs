@@ -49,6 +49,9 @@ public abstract class HudShortcut : Component
     /// <summary>The player knows the building, and their level allows it.</summary>
     public bool IsInReach => !IsLocked() || (MapItemDefinition != null && _levelManager.GetLevel() >= BuildingInfo?.UnlockLevel);
 
+    /// <summary>So many levels are missing before the player can do anything about it.</summary>
+    public int LevelsAway => IsLocked() && BuildingInfo is { } info ? Math.Max(0, info.UnlockLevel - _levelManager.GetLevel()) : 0;
+
     /// <summary>After what the orders have to be counted anew, also while the shortcut is folded away. Called once.</summary>
     public abstract void SubscribeSignals(Action countAnew);
 

@@ -14,6 +14,9 @@ namespace BrindleCove.Game.Buildings.HudShortcuts;
 public sealed class ShortcutArea : HudAreaBaseComponent
 {
     private const float Seconds = 0.22f;
+
+    /// <summary>From then on the next building is announced. Before, its button would only say no.</summary>
+    private const int LevelsToAnnounce = 2;
     private const string OrdersReady = "tooltip.shortcut.orders";
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -25,6 +28,12 @@ public sealed class ShortcutArea : HudAreaBaseComponent
     private int _orderCount;
     private Tweener? _move;
 
+    /// <summary>Those that the open plank shows.</summary>
+    private List<HudShortcut> _offered = [];
+
+    /// <summary>Where they stand on it, as the scene has placed them.</summary>
+    private float[] _places = [];
+
     // Set by the scene.
     public RectTransform Plank { get; set; } = null!;
     public VelButton Button { get; set; } = null!;
@@ -33,7 +42,7 @@ public sealed class ShortcutArea : HudAreaBaseComponent
     /// <summary>From left to right.</summary>
     public IReadOnlyList<HudShortcut> Shortcuts { get; set; } = [];
 
-    /// <summary>Of the plank.</summary>
+    /// <summary>Of the plank: folded, and with all shortcuts.</summary>
     public (float Folded, float Open) Widths { get; set; }
 
     public override void RefreshView()
@@ -47,6 +56,7 @@ public sealed class ShortcutArea : HudAreaBaseComponent
         _orderCount = Shortcuts.Sum(shortcut => shortcut.OrderCount);
         NotifText.Text = _orderCount.ToString(CultureInfo.InvariantCulture);
         RefreshArrow();
+        if (_isOpen && !FindOffered().SequenceEqual(_offered)) Arrange();
     }
 
     public void ShowShortcuts() => Fold(isOpen: true);
@@ -59,6 +69,7 @@ public sealed class ShortcutArea : HudAreaBaseComponent
 
     protected override void OnCreate()
     {
+        _places = [.. Shortcuts.Select(shortcut => shortcut.Rect().AnchoredPosition.X)];
         foreach (var shortcut in Shortcuts) shortcut.SubscribeSignals(() => _isOutdated = true);
     }
 
@@ -103,11 +114,31 @@ public sealed class ShortcutArea : HudAreaBaseComponent
     {
         if (_isOpen == isOpen) return;
         _isOpen = isOpen;
-        foreach (var shortcut in Shortcuts) shortcut.Object.SetActive(isOpen);
-        _move?.Kill();
-        _move = Tween.Value(Plank.SizeDelta.X, isOpen ? Widths.Open : Widths.Folded, Seconds,
-            width => Plank.SizeDelta = Plank.SizeDelta with { X = width }).Eased(isOpen ? Ease.OutBack : Ease.OutQuad).On(this);
+        Arrange();
         RefreshArrow();
+    }
+
+    private void Arrange()
+    {
+        _offered = _isOpen ? FindOffered() : [];
+        foreach (var shortcut in Shortcuts) shortcut.Object.SetActive(_offered.Contains(shortcut));
+        for (var i = 0; i < _offered.Count; i++)
+            _offered[i].Rect().AnchoredPosition = _offered[i].Rect().AnchoredPosition with { X = _places[i] };
+        var width = _offered.Count > 0 ? Widths.Open - (_places[^1] - _places[_offered.Count - 1]) : Widths.Folded;
+        _move?.Kill();
+        _move = Tween.Value(Plank.SizeDelta.X, width, Seconds,
+            x => Plank.SizeDelta = Plank.SizeDelta with { X = x }).Eased(_isOpen ? Ease.OutBack : Ease.OutQuad).On(this);
+    }
+
+    /// <summary>What the player can open or mend, and the next one beside it once that isn't far.</summary>
+    private List<HudShortcut> FindOffered()
+    {
+        var next = Shortcuts.Where(shortcut => shortcut.LevelsAway > 0).MinBy(shortcut => shortcut.LevelsAway);
+        return
+        [
+            .. Shortcuts.Where(shortcut =>
+                shortcut.LevelsAway == 0 || (shortcut == next && shortcut.LevelsAway <= LevelsToAnnounce)),
+        ];
     }
 
     private void RefreshArrow()

@@ -61,6 +61,7 @@ public static class ProductionPopupTemplates
         var improve = b.Button<VelButton>(popup.UpgradeArea, ButtonColor.Wood, 400, 84).At(Align.LowerCenter, 36, 4).Named("ImproveButton");
         b.AddIcon(improve, "up");
         popup.UpgradeArea.UpgradeButton = improve;
+        popup.UpgradeArea.LevelLockText = b.Label(popup.UpgradeArea, TextStyle.Hint.Sized(26), "", 400, 84).At(Align.LowerCenter, 36, 4);
         popup.GetResourcesButton = b.StaffButton(body, "gift").CenteredAt(Align.LowerLeft, 6, 46);
         popup.BuyIngredientsArea = b.MissingBubble(body);
         popup.BuyIngredientsArea.Popup = popup;

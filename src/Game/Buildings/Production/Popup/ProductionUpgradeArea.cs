@@ -1,7 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
@@ -14,33 +13,37 @@ public sealed class ProductionUpgradeArea : Component
 {
     private const float HopScale = 1.3f;
     private const float HopSeconds = 0.35f;
-    private const float SecondsToRead = 4;
 
     [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    private MapItem _mapItem = null!; // set by Init
+    private MapItem _mapItem = null!; // both are set by Init
+    private bool _isImprovable;
     private Tweener? _hop;
 
     public ProductionPopup Popup { get; set; } = null!; // these are set by the template
     public StageStar Star { get; set; } = null!;
     public Button UpgradeButton { get; set; } = null!;
 
+    /// <summary>In the place of the button while that would only say no: from when on it can be used.</summary>
+    public Label LevelLockText { get; set; } = null!;
+
     public void Init(MapItem mapItem, ProductionBuildingInfo buildingInfo)
     {
         _mapItem = mapItem;
         Star.Object.SetActive(buildingInfo.MaxStage > 0);
         Star.Show(_buildingUpgradeManager.GetUpgradeStage(Building) + 1);
-        UpgradeButton.Object.SetActive(buildingInfo.MaxStage > 0 && buildingInfo.IsUpgradeOn);
+        _isImprovable = buildingInfo.MaxStage > 0 && buildingInfo.IsUpgradeOn;
         UpgradeButton.Face().Label.Text = _localizationManager.GetLocalizedString($"workshop.improve.{buildingInfo.Type}");
         Refresh();
     }
 
     public void Refresh()
     {
-        UpgradeButton.Face().Color = IsPossible ? ButtonColor.Wood : ButtonColor.Grey;
-        UpgradeButton.Face().Icon!.Object.SetActive(IsPossible);
+        var isPossible = IsPossible;
+        UpgradeButton.Object.SetActive(_isImprovable && isPossible);
+        LevelLockText.Object.SetActive(_isImprovable && !isPossible);
+        if (!isPossible) LevelLockText.Text = DescribeLock();
         CheckCanGivePartial();
     }
 
@@ -59,7 +62,6 @@ public sealed class ProductionUpgradeArea : Component
             star.ScaleTo(1, seconds).Eased(Ease.InSine);
             star.AnchorTo(place, seconds).Eased(Ease.InSine).OnComplete(() =>
             {
-                UpgradeButton.Object.SetActive(true);
                 Refresh();
                 whenDone();
             });
@@ -90,14 +92,10 @@ public sealed class ProductionUpgradeArea : Component
     private void OnUpgradeButtonClicked()
     {
         if (IsPossible) Popup.SlotArea.OpenUpgradePopup(-1);
-        else if (_buildingUpgradeManager.IsMaxStageReached(Building)) Answer("building.upgrade.levelmax");
-        else
-        {
-            var level = _buildingUpgradeManager.GetNextStageLevel(Building).ToString(CultureInfo.InvariantCulture);
-            Answer("building.upgrade.popup.levellock", "level", level);
-        }
     }
 
-    private void Answer(string key, params string[] replacements) =>
-        _tooltip.ShowAt(UpgradeButton.Rect(), _localizationManager.GetLocalizedString(key, replacements), SecondsToRead);
+    private string DescribeLock() => _buildingUpgradeManager.IsMaxStageReached(Building)
+        ? _localizationManager.GetLocalizedString("building.upgrade.levelmax")
+        : _localizationManager.GetLocalizedString("building.upgrade.popup.levellock", "level",
+            _buildingUpgradeManager.GetNextStageLevel(Building).ToString(CultureInfo.InvariantCulture));
 }
