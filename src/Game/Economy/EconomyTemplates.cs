@@ -39,6 +39,7 @@ public static class EconomyTemplates
         var popup = b.Card<LevelUpPopup>(new(LevelUpPopup.Width, LevelUpPopup.Height), new(118, -85), HudScene.StarPlace);
         popup.Object.Get<CanvasGroup>()!.BlocksTouches = false;
         var line = b.Slice(popup.Body, "counter", 0, 0, 0.9f).Filling();
+        popup.Line = line.Object.Add<CanvasGroup>();
         popup.LevelText = b.Label(line, LineText.Aligned(Align.MiddleLeft).OneLine, "", 120, 40).At(Align.MiddleLeft, 20, 1);
         popup.LevelText.FitFontSize = (18, 27);
         popup.RewardItemRoot = b.Row(line, 2).RectTransform;

@@ -23,6 +23,10 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     private const float SecondsForRewards = 4;
     private const float SecondsForNews = 2.5f;
 
+    /// <summary>Until the last reward has left. They fan out over the line, so it is away meanwhile.</summary>
+    private const float SecondsForFlight = 1.5f;
+    private const float FadeSeconds = 0.15f;
+
     /// <summary>The star tells the rest.</summary>
     private const int MostNews = 3;
 
@@ -41,6 +45,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     private bool _isPaid;
 
     // Set by the template.
+    public CanvasGroup Line { get; set; } = null!;
     public Label LevelText { get; set; } = null!;
     public RectTransform RewardItemRoot { get; set; } = null!;
     public Template<LevelUpRewardItem> RewardItemTemplate { get; set; } = null!;
@@ -82,8 +87,8 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
         var isInSight = !IsOutOfSight;
         Body.Object.SetActive(isInSight);
         if (!isInSight || IsClosing || (_secondsLeft -= Time.UnscaledDelta) > 0) return;
-        PayOut();
-        if (_news.TryDequeue(out var fill)) Tell(fill);
+        if (!_isPaid && _news.Count > 0 && _rewardItems.Count > 0) LetRewardsFly();
+        else if (_news.TryDequeue(out var fill)) Tell(fill);
         else Leave();
     }
 
@@ -107,9 +112,17 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
         foreach (var item in _rewardItems) item.CreateRewardTween();
     }
 
+    private void LetRewardsFly()
+    {
+        _secondsLeft = SecondsForFlight;
+        Line.FadeTo(0, FadeSeconds).On(this);
+        PayOut();
+    }
+
     private void Tell(Action<LevelUpUnlockedItem> fill)
     {
         _secondsLeft = SecondsForNews;
+        Line.FadeTo(1, FadeSeconds).On(this);
         LevelText.Object.SetActive(false);
         RewardItemRoot.Object.SetActive(false);
         News.Object.SetActive(true);
