@@ -22,6 +22,8 @@ public class HelpTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(2);
+        var answers = Open<ZendeskSupportPopup>(game).MyTicketsButton.Object;
+        Assert.False(answers.ActiveSelf);
         Open<WriteLetterPopup>(game).SendButton.OnSubmit(); // nothing in it yet
         var letter = game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!;
         letter.Field.SetQuietly("Who ate my carrots?");
@@ -33,9 +35,11 @@ public class HelpTests
         game.Seconds(60);
         letter.SendButton.OnSubmit();
         game.Seconds(3);
-        Assert.Equal(("", false), (letter.Field.Text, letter.SendButton.Interactable));
+        Assert.Equal(("", false, true), (letter.Field.Text, letter.SendButton.Interactable, answers.ActiveSelf));
         letter.Field.Text = "And my peas?";
         Assert.True(letter.SendButton.Interactable);
+        game.Press(Key.Escape);
+        game.Seconds(1);
         game.Press(Key.Escape);
 
         using (var desk = new BackendApplication(

@@ -30,6 +30,9 @@ public sealed class ZendeskManager : Service, ISupportDesk
 
     public int UpdateCount { get; private set; }
 
+    /// <summary>The player has written a letter: there is something to read, or to wait for.</summary>
+    public bool HasWritten => _playerPreferences.GetInt(HasWrittenKey) == 1;
+
     private WispCoreClient? Client => _connectionManager.InternetStatus == InternetReachability.Internet ? _userManager.client : null;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _dataManager, _connectionManager];
@@ -79,6 +82,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
             _playerPreferences.Set(HasWrittenKey, 1);
             ExceptionPopup.ForgetMishap();
             foreach (var told in (string[])[ZendeskTicketKeys.REPORT_INFO, ZendeskTicketKeys.ERROR_LOG]) RemoveCustomField(told);
+            _signalBus.Fire(new ZendeskCommentUpdatedSignal(UpdateCount));
             callback(true);
         }, error => Fail(error, nameof(Write), () => callback(false)));
     }
@@ -95,7 +99,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
     /// <summary>Who has never written gets no answers.</summary>
     public void UpdateCommentCount()
     {
-        if (_playerPreferences.GetInt(HasWrittenKey) == 1) ReadLetters(_ => { });
+        if (HasWritten) ReadLetters(_ => { });
     }
 
     protected override IEnumerator InitializeManager()
@@ -126,6 +130,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
 
     private void Count(QuestionList list)
     {
+        if (list.questions is { Count: > 0 }) _playerPreferences.Set(HasWrittenKey, 1); // perhaps on another computer
         UpdateCount = list.questions?.Count(question => question.isNew == true) ?? 0;
         _signalBus.Fire(new ZendeskCommentUpdatedSignal(UpdateCount));
     }

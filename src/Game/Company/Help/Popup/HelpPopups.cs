@@ -58,11 +58,13 @@ public sealed class ZendeskSupportPopup : BrcBasePopup
         CopyTextButton.Clicked.Add(Copy);
         Listen<ZendeskCommentUpdatedSignal>(ShowCount);
         ShowCount();
-        _zendeskManager.UpdateCommentCount();
+        _zendeskManager.ReadLetters(_ => { });
     }
 
+    /// <summary>There is no way to an empty letterbox.</summary>
     private void ShowCount()
     {
+        MyTicketsButton.Object.SetActive(_zendeskManager.HasWritten);
         NewCommentText.Transform.Parent!.Object.SetActive(_zendeskManager.UpdateCount > 0);
         NewCommentText.Text = _zendeskManager.UpdateCount.ToString(CultureInfo.InvariantCulture);
     }

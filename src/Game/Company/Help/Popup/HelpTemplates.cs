@@ -56,9 +56,10 @@ public static class HelpTemplates
         var bubble = b.Bubble(beside, 344, 116).CenteredAt(Align.LowerLeft, -300, 444);
         b.Text(bubble, TextStyle.Body.Sized(28), "support.remark", 300, 84).At(Align.MiddleCenter, 0, 2);
 
-        popup.InfoAndTipsButton = b.Way(window, -270, "search", "support.tips");
-        popup.MyTicketsButton = b.Way(window, 0, "mail", "support.answers");
-        popup.SendATicketButton = b.Way(window, 270, "pencil", "support.write");
+        var ways = b.Row(window, 18).CenteredAt(Align.UpperCenter, 0, -226);
+        popup.InfoAndTipsButton = b.Way(ways, "search", "support.tips");
+        popup.MyTicketsButton = b.Way(ways, "mail", "support.answers");
+        popup.SendATicketButton = b.Way(ways, "pencil", "support.write");
         popup.NewCommentText = b.Badge(popup.MyTicketsButton, "", 50);
 
         var field = b.Inset(window, 794, 92, 0.8f).CenteredAt(Align.UpperCenter, 0, -510);
@@ -79,9 +80,9 @@ public static class HelpTemplates
         return popup;
     }
 
-    private static VelButton Way(this Builder b, Component window, float x, string icon, string key)
+    private static VelButton Way(this Builder b, Component row, string icon, string key)
     {
-        var card = b.Card(window, 252, 264).CenteredAt(Align.UpperCenter, x, -226);
+        var card = b.Card(row, 252, 264);
         b.Glow(card, 84).CenteredAt(Align.MiddleCenter, 0, 28);
         b.Icon(card, icon, 128).CenteredAt(Align.MiddleCenter, 0, 28);
         b.Text(card, TextStyle.Heading.Sized(30).OneLine, key, 230, 42).CenteredAt(Align.LowerCenter, 0, 44);
