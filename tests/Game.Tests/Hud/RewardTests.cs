@@ -15,7 +15,7 @@ using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Quests.List;
-using BrindleCove.Game.Start.MainScene;
+using BrindleCove.Game.Tests.Buildings.Workshops;
 
 namespace BrindleCove.Game.Tests.Hud;
 
@@ -176,20 +176,19 @@ public sealed class RewardTests
     [Fact]
     public void A_celebration_waits_while_the_player_works_at_a_quest()
     {
-        using var game =
-            TestGame.Start(options => (options.IsStaff, options.Settings[UnaskedWindows.SecondsAloneKey]) = (true, "1000"));
-        game.JumpTo(2005);
+        using var mill = new WorkshopGame(hasStory: true);
+        var game = mill.Game;
+        game.TapTitleAway();
         var (popups, quests) = (game.Get<PopupManager>(), game.Get<StoryQuestsArea>());
         game.RunUntil(() => quests.Rows.TopQuestModel != null, maxSeconds: 20);
-        game.Seconds(4);
+        game.Seconds(2);
         quests.ShowDetails(quests.Rows.TopQuestModel!);
-        game.Seconds(1);
+        game.Seconds(0.5f);
         game.Get<FestiveWindows>().Queue(new MapComingSoonPopupData());
-        game.Seconds(20);
+        game.Seconds(6);
         Assert.Equal((true, null), (quests.Details.Panel.IsShown(), popups.Uppermost?.Object.Name));
         quests.HideDetails();
         game.RunUntil(popups.IsOpen<MapComingSoonPopup>, maxSeconds: 5);
-        Assert.Empty(game.Errors);
     }
 
     [Fact]

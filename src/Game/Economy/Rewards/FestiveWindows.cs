@@ -56,9 +56,8 @@ public sealed class FestiveWindows : Component
     /// <summary>A new level. It comes at once, for it stands in nobody's way.</summary>
     public void OpenLevel(LevelUpPopupData window) => Show(window);
 
-    /// <summary>Nobody speaks, nothing is open that the player may be using, such as the panel of a quest, and their hand rests.</summary>
-    private bool IsIslandFree => _restingPlayer?.IsResting != false && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty()
-        && _cutscenePlayQueue?.IsIdle != false && _storyQuestsArea?.Details.Panel.IsShown() != true;
+    /// <summary>They may be putting something in there. A window would close its panel below their click.</summary>
+    private bool IsQuestOpen => _storyQuestsArea?.Details.Panel.IsShown() == true;
 
     /// <summary>Opens it at once if nothing speaks against it.</summary>
     /// <param name="window">Brings what is booked already.</param>
@@ -68,7 +67,7 @@ public sealed class FestiveWindows : Component
     public void Queue(BasePopupData window, bool isSight = false, Action? onMissed = null, Func<bool>? isNeedless = null)
     {
         if (isSight) LetThemLook();
-        if (AreHeld || HadOneLately || !IsIslandFree) _waiting.Enqueue((window, onMissed, isNeedless));
+        if (AreHeld || HadOneLately || IsQuestOpen) _waiting.Enqueue((window, onMissed, isNeedless));
         else Open(window, onMissed, isNeedless);
     }
 
@@ -93,7 +92,8 @@ public sealed class FestiveWindows : Component
             || _storyQuestsArea?.IsCompleteAnimationPlaying() == true) LetThemLook();
         _isIslandNew = _titleCard?.IsNamingNewIsland == true || (_isIslandNew && _cutscenePlayQueue?.IsIdle == false);
         if (_isIslandNew) LetThemPlay();
-        if (_waiting.Count > 0 && !AreHeld && Time.SceneNow >= _noGiftBefore && IsIslandFree)
+        if (_waiting.Count > 0 && !AreHeld && Time.SceneNow >= _noGiftBefore && _restingPlayer?.IsResting != false
+            && !IsQuestOpen && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty() && _cutscenePlayQueue?.IsIdle != false)
         {
             var (window, onMissed, isNeedless) = _waiting.Dequeue();
             Open(window, onMissed, isNeedless);
