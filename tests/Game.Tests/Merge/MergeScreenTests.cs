@@ -153,6 +153,31 @@ public sealed class MergeScreenTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The table asks nobody to count, to wait or to come back.</summary>
+    [Fact]
+    public void Energy_and_the_day_of_the_harvest_are_only_seen_by_whoever_needs_or_seeks_them()
+    {
+        using var game = Open();
+        var (gauge, trunk, sign) = (Scenes.First<GreaseGauge>()!, Scenes.First<MergeGeneratorArea>()!, Scenes.First<HarvestSign>()!);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, 60);
+        PointAt(Screen.Size / 2);
+        Assert.Equal((0, 0, false), (gauge.Sight.Alpha, sign.Day.Alpha, trunk.TimeDifferenceUI.Root.Object.ActiveInHierarchy));
+        PointAt(UIUtils.GetWorldRectCenter(gauge.Surroundings));
+        Assert.Equal(1, gauge.Sight.Alpha);
+        PointAt(UIUtils.GetWorldRectCenter(sign.Rect()));
+        Assert.Equal((0, 1, false), (gauge.Sight.Alpha, sign.Day.Alpha, sign.Words.ActiveSelf));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, 0);
+        PointAt(Screen.Size / 2);
+        Assert.Equal((1, 0, true), (gauge.Sight.Alpha, sign.Day.Alpha, trunk.TimeDifferenceUI.Root.Object.ActiveInHierarchy));
+        Assert.Empty(game.Errors);
+
+        void PointAt(Vector2 pixels)
+        {
+            game.Loop.Window.Report(new PlatformEvent.MouseMoved(pixels));
+            game.Seconds(5);
+        }
+    }
+
     [Fact]
     public void Crates_open_when_the_gifts_of_the_stage_are_taken()
     {

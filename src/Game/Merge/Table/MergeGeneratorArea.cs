@@ -139,7 +139,7 @@ public sealed class MergeGeneratorArea : Component
     {
         if (signal is not { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy }) return;
         RefreshGeneratorView(progressiveUpdate: true);
-        if (TimeDifferenceUI.Root.Object.ActiveSelf == _mergeEnergyManager.IsAtMaxEnergy()) RefreshCooldownVisual();
+        if (TimeDifferenceUI.Root.Object.ActiveSelf != (_mergeEnergyManager.Energy == 0)) RefreshCooldownVisual();
     }
 
     private void TimerFinishAction()
@@ -183,11 +183,12 @@ public sealed class MergeGeneratorArea : Component
         EnergyProgress.Show(share);
     }
 
+    /// <summary>Nobody needs a clock as long as there is something to play with.</summary>
     private void RefreshCooldownVisual()
     {
-        var isFull = _mergeEnergyManager.IsAtMaxEnergy();
-        TimeDifferenceUI.Root.Object.SetActive(!isFull);
-        if (!isFull) TimeDifferenceUI.Count(_timerManager.GetSecondsToFinish(_mergeEnergyManager.GetTimerIdentifier()));
+        var isEmpty = _mergeEnergyManager.Energy == 0;
+        TimeDifferenceUI.Root.Object.SetActive(isEmpty);
+        if (isEmpty) TimeDifferenceUI.Count(_timerManager.GetSecondsToFinish(_mergeEnergyManager.GetTimerIdentifier()));
     }
 
     private void SetTweenSourcePosition(TileMap map)

@@ -86,20 +86,28 @@ public static class MergeScreenBuilder
         area.GeneratorButton = b.TrunkButton(place, "GeneratorButton");
         area.ShutTrunk = b.TrunkButton(place, "ShutTrunk");
 
-        var bar = area.EnergyProgress = b.Bar(area, 316, 62, BarLook.Map);
+        area.AddGauge(b);
+        return area;
+    }
+
+    private static void AddGauge(this MergeGeneratorArea area, Builder b)
+    {
+        var gauge = b.Part<GreaseGauge>(area);
+        gauge.Sight = gauge.Object.Add<CanvasGroup>();
+        gauge.Surroundings = b.Group(area, "AroundGauge").Sized(394, 200).Put(1711, 930);
+        var bar = area.EnergyProgress = b.Bar(gauge, 316, 62, BarLook.Map);
         bar.Track.At(Align.UpperLeft, 1558, -861);
         var fill = bar.Mask.Object.GetBelow<Image>(inactive: true)!;
         (fill.Sprite, fill.BorderScale) = (MergeBoardLooks.Picture("grease-fill"), 48 / 28f);
         area.CurrentEnergyText = bar.Label;
         bar.Label.Style = TextStyle.On(Color.FromHex("#3a1d5e"), 38).OneLine;
-        var icon = b.Icon(area, "merge-energy", 92).Put(1560, 890);
+        var icon = b.Icon(gauge, "merge-energy", 92).Put(1560, 890);
         icon.Object.Add<TweenDynamicTarget>().ExchangeData = new(ExchangeType.Score, ScoreType.MergeEnergy);
-        area.PermanentStoreButton = b.PictureButton<TableButton>(area, Pictures.Ui("plus"), 62).Put(1874, 890)
+        area.PermanentStoreButton = b.PictureButton<TableButton>(gauge, Pictures.Ui("plus"), 62).Put(1874, 890)
             .Named("PermanentStoreButton");
-        area.StoreButton = b.PictureButton<TableButton>(area, Pictures.Ui("plus"), 62).Put(1874, 890).Named("StoreButton");
-        area.TimeDifferenceUI = b.Clock(area, 230, 50);
+        area.StoreButton = b.PictureButton<TableButton>(gauge, Pictures.Ui("plus"), 62).Put(1874, 890).Named("StoreButton");
+        area.TimeDifferenceUI = b.Clock(gauge, 230, 50);
         area.TimeDifferenceUI.Root.Put(1712, 956);
-        return area;
     }
 
     private static MiniBaseButton TrunkButton(this Builder b, Component place, string name)
@@ -125,11 +133,23 @@ public static class MergeScreenBuilder
         var plate = b.Slice(bar, "card", 50, 50, 0.42f).Put(1138, 1010);
         plate.TakesTouches = false;
         bar.Plate = b.Label(plate, TextStyle.Number.Sized(33).OneLine, "", 50, 44).At(Align.MiddleCenter, 0, 1);
-        bar.TimerArea = b.Stay(bar, 226, 56, TimeFormat.On);
-        bar.TimerArea.Time.DisplayLabel.localizationKey = "merge.harvest.day"; // something to look forward to, no end
-        bar.TimerArea.Root.Put(1311, 986);
+        bar.AddHarvest(b);
         bar.FocusedRoot = b.Group(content, "LookedInto").Filling();
         bar.Studs = [.. Enumerable.Range(0, MergeProgressBar.Stages).Select(i => b.Picture(bar, null, 40).Put(624 + (i * 54), 1033))];
         return bar;
+    }
+
+    private static void AddHarvest(this MergeProgressBar bar, Builder b)
+    {
+        var touch = b.New<Image>("Harvest", bar.Transform).Sized(240, 60).Put(1311, 986);
+        touch.Color = Color.Clear;
+        var sign = touch.Object.Add<HarvestSign>();
+        var words = b.Text(touch, TextStyle.Counter.Sized(24).OneLine, "merge.harvest", 236, 40).At(Align.MiddleCenter, 0, 3);
+        sign.Words = words.Object;
+        bar.TimerArea = b.Stay(touch, 226, 56, TimeFormat.On);
+        bar.TimerArea.Time.DisplayLabel.localizationKey = "merge.harvest.day"; // something to look forward to, no end
+        bar.TimerArea.Root.CenteredAt(Align.MiddleCenter);
+        sign.Day = bar.TimerArea.Root.Object.Add<CanvasGroup>();
+        sign.Show(isDay: false);
     }
 }

@@ -2,7 +2,6 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.MergeGame.Board;
@@ -23,7 +22,6 @@ public sealed class OddaTalk : Component
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
-    [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
     [Inject] private readonly TableMemory _tableMemory = null!;
 
@@ -57,8 +55,7 @@ public sealed class OddaTalk : Component
 
         if (_tableMemory.HasHadLesson && _mergeEnergyManager.Energy > 0)
         {
-            Say(_localizationManager.GetLocalizedString("merge.week.harvest", "time",
-                DayWords.Write(TimeFormat.On, TimeSpan.FromSeconds(_mergeEventManager.SecondsLeft), _localizationManager)), isLong: true);
+            Say(_localizationManager.GetLocalizedString("merge.week.harvest"), isLong: true);
             for (var second = 0; second < ReadingSeconds && _mergeEnergyManager.Energy > 0; second++) yield return Second;
         }
 
