@@ -5,6 +5,7 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Merge.Album;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Jigsaw;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.MergeGame.Board;
@@ -99,6 +100,36 @@ public sealed class AuntStoryTests
         Assert.False(game.Get<IStationaryGuideManager>().HasStationaryGuide(loft));
     }
 
+    /// <summary>Once it took more of them.</summary>
+    [Fact]
+    public void Whoever_has_filled_enough_orders_already_gets_the_page_at_the_next_start()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2253);
+        var story = game.Get<StoryQuestManager>();
+        story.GetStoryQuestModel(2253)!.TaskModels[0].ChangeProgress(7);
+        story.SaveData(isImmediate: true);
+        game.Get<DataManager>().SyncData(false);
+        game.Kill();
+        game.Seconds(3);
+        Assert.True(game.Get<IStoryQuestManager>().IsFinished(2253));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Quests_of_the_table_step_down_below_the_story_once_they_were_seen()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2253);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        game.Seconds(15);
+        var rows = Scenes.First<StoryQuestsArea>()!.Rows.All.OrderBy(row => row.Transform.SiblingIndex)
+            .Select(row => row.GetModel().GetQuestInfo().QuestId).ToList();
+        Assert.True(rows.Count > 1);
+        Assert.Equal(2253, rows[^1]);
+    }
+
     [Fact]
     public void A_quest_that_ends_at_the_table_is_announced_there()
     {
@@ -124,8 +155,8 @@ public sealed class AuntStoryTests
         game.TapTitleAway();
         new Beachcomber(game).ListenToStory();
         var page = game.Get<AlbumManager>().GetPages().First();
-        Assert.Equal((AlbumPageState.ToCome, 10), (page.State, page.Work?.TaskInfo.Target));
-        Assert.Equal([1, 2, 3, 4, 5, 5, 6, 7, 8, 9], Enumerable.Range(0, 10).Select(_ =>
+        Assert.Equal((AlbumPageState.ToCome, 4), (page.State, page.Work?.TaskInfo.Target));
+        Assert.Equal([1, 4, 6, 9], Enumerable.Range(0, 4).Select(_ =>
         {
             game.Get<SignalBus>().Fire(new MergeOrderCompletedSignal());
             return AlbumPageCard.CountPieces(page.Work!, pieces: 9);

@@ -5,6 +5,8 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
 
@@ -17,12 +19,14 @@ namespace BrindleCove.Game.Quests.List;
 public sealed class NewQuests : Component
 {
     private const float WaitSeconds = 1.5f;
+    private const float SecondsAtTop = 5;
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuestStage _stage = null!;
     [Inject] private readonly FestiveWindows _festiveWindows = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly BadgeManager _badgeManager = null!;
+    [Inject] private readonly StoryAhead _storyAhead = null!;
 
     private readonly Queue<IQuestModel> _waiting = [];
     private Routine? _entering;
@@ -115,7 +119,16 @@ public sealed class NewQuests : Component
         rows.GoToTop(() => row.AnimateNew(() =>
         {
             if (Area.BeginsChapter(presented)) Introduce(presented, showHint: false);
+            if (presented is StoryQuestModel quest && !_storyAhead.Leads(quest)) StartRoutine(StepDown());
         }));
+    }
+
+    /// <summary>It was seen to come. From then on it stands in its place, or the story would seem to wait for it.</summary>
+    private IEnumerator StepDown()
+    {
+        yield return Wait.Seconds(SecondsAtTop);
+        while (_entering != null || Area.Completion.IsPlaying || Area.Details.Panel.IsShown()) yield return null;
+        Area.SortItems();
     }
 
     /// <summary>Where the panel would open.</summary>
