@@ -21,16 +21,23 @@ public sealed class QuestGoods
     private bool IsMissed(StoryQuestModel quest, ExchangeData goods)
     {
         var held = _inventoryManager.GetValue(goods.Type, goods.SubType);
-        var needed = CountKept(quest, goods.SubType, held) + CountBuiltIn(quest, goods);
+        var needed = CountKept(quest, goods.SubType, held) + CountFed(quest, goods.SubType) + CountBuiltIn(quest, goods);
         return needed > 0 && held - goods.Value < needed;
     }
 
     /// <summary>A task may be done though there is less: the ship holds it already.</summary>
     private static int CountKept(StoryQuestModel quest, int goods, int held) => quest.TaskModels
-        .Where(task => task.TaskInfo.Type == nameof(TaskType.HaveResourceItem)
-            && task.TaskInfo.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE) == goods
+        .Where(task => IsAbout(task, TaskType.HaveResourceItem, goods)
             && (held >= task.TaskInfo.Target || !task.IsProgressComplete()))
         .Sum(task => task.TaskInfo.Target);
+
+    /// <summary>What the animals have eaten already is no longer needed.</summary>
+    private static int CountFed(StoryQuestModel quest, int goods) => quest.TaskModels
+        .Where(task => IsAbout(task, TaskType.FeedAnimal, goods))
+        .Sum(task => Math.Max(0, task.TaskInfo.Target - task.Progress));
+
+    private static bool IsAbout(QuestTaskModel task, TaskType type, int goods) => task.TaskInfo.Type == type.ToString()
+        && task.TaskInfo.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE) == goods;
 
     private int CountBuiltIn(StoryQuestModel quest, ExchangeData goods) =>
         _requirementFinder.Find(quest, isCompleted: false) is { } building
