@@ -131,8 +131,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
 
     public void ShowAdConfirmationPopUp(
         string adKey, Action completeAction, Action? cancelAction = null, bool forcedConfirmationEnable = false) =>
-        Ask(adKey, _rewardedAdInfoManager.GetRewardedAdInfo(adKey)
-            ?.AdRewards.FirstOrDefault(), completeAction, cancelAction, forcedConfirmationEnable);
+        Ask(adKey, FindOnlyReward(adKey), completeAction, cancelAction, forcedConfirmationEnable);
 
     public void ShowAdMapItemConfirmationPopup(
         string adKey, MapItemDefinition adMapItem, Action completeAction, Action? cancelAction = null,
@@ -232,6 +231,10 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         var needed = remote == -1 ? info.MinLevel : remote;
         return level >= needed ? 0 : needed;
     }
+
+    /// <summary>Where several are possible, the first one may not be the one that comes.</summary>
+    private ExchangeData? FindOnlyReward(string adKey) =>
+        _rewardedAdInfoManager.GetRewardedAdInfo(adKey)?.AdRewards is [var reward] ? reward : null;
 
     private void Ask(string adKey, ExchangeData? reward, Action completeAction, Action? cancelAction, bool isForced)
     {

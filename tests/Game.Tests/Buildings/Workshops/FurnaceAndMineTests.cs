@@ -298,7 +298,7 @@ public sealed class FurnaceAndMineTests
         SetScore(ScoreType.Energy, 10);
         var gems = Score(ScoreType.Gem);
         WinPrize();
-        _game.Tap("WatchButton");
+        _game.Tap("ChatButton");
         _game.Seconds(0.5f);
         _game.Press(Key.Enter);
         _game.Seconds(6);

@@ -141,20 +141,9 @@ public static class FurnacePopupTemplates
 
         var buttons = b.Group(popup, "Buttons").Sized(400, 200).CenteredAt(Align.MiddleCenter, 0, -366);
         popup.ButtonGroup = buttons.Object.Add<CanvasGroup>();
-        var claim = b.Button<VelButton>(buttons, ButtonColor.Green, 350, 96).CenteredAt(Align.MiddleCenter).Named("ClaimButton");
-        b.AddIcon(claim, "energy");
-        popup.AcceptButton = popup.ClaimButton = claim;
-        popup.AdButton = b.Button<VelButton>(buttons, ButtonColor.Wood, 350, 84).CenteredAt(Align.MiddleCenter, 0, -100)
-            .Named("WatchButton");
-        b.AddIcon(popup.AdButton, "energy");
-        var film = b.Picture(popup.AdButton.Face().Content, FilmBuilders.Teller, 52);
-        film.Transform.MoveToBack();
-        var room = film.Object.Add<LayoutElement>();
-        (room.MinWidth, room.PreferredWidth) = (54, 54);
-        var main = b.New<RewardUIElement>("MainReward", buttons).Sized(10, 10).CenteredAt(Align.MiddleCenter, 100, 0);
-        main.Parts = new(main.Rect(), b.New<Image>("Icon", main.Transform).Sized(0, 0), b.Label(main, TextStyle.Small));
-        main.Parts.Text.Object.SetActive(false);
-        popup.MainReward = main;
+        popup.AcceptButton = popup.ClaimButton = b.Button(buttons, ButtonColor.Green, "verb.collect", 300).CenteredAt(Align.MiddleCenter)
+            .Named("ClaimButton");
+        popup.AdButton = b.ChatButton<VelButton>(buttons).CenteredAt(Align.MiddleCenter, 0, -100).Named("ChatButton");
         popup.Confetti = b.ConfettiShower(popup);
         popup.Confetti.CenteredAt(Align.MiddleCenter, 0, 140);
         return popup;

@@ -1,11 +1,9 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Shop.Ads;
 
@@ -22,7 +20,6 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
 
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly DynamicSpriteProvider _spriteProvider = null!;
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
@@ -30,17 +27,15 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
 
     private readonly List<RewardUIElement> _rewardElements = [];
     private FurnacePrizeInfo _prizeInfo = null!; // set by OnStart
+    private RewardUIElement? _mainReward;
 
     public Image PrizeImage { get; set; } = null!; // these are set by the template
     public Label TitleText { get; set; } = null!;
     public RectTransform RewardsArea { get; set; } = null!;
     public CanvasGroup ButtonGroup { get; set; } = null!;
 
-    /// <summary>More of the main reward for a film. Only there if there is one to watch.</summary>
+    /// <summary>A neighbour looks in, and has brought more of the main reward. Only there if somebody is on the way.</summary>
     public VelButton AdButton { get; set; } = null!;
-
-    /// <summary>The main reward stands on the button, and leaves from there.</summary>
-    public RewardUIElement MainReward { get; set; } = null!;
 
     protected override bool CanClaim => ButtonGroup.Interactable;
 
@@ -66,15 +61,14 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
         });
 
         var mainPromise = Data.EarnedRewards.FirstOrDefault(reward => reward.ExchangeData.Type == ExchangeType.Score);
-        var main = mainPromise?.ExchangeData;
         foreach (var reward in Data.EarnedRewards)
-            _rewardElements.Add(reward == mainPromise ? MainReward : RewardTemplates.Element.Create(RewardsArea));
-        for (var i = 0; i < _rewardElements.Count; i++) _rewardElements[i].Init(Data.EarnedRewards[i]);
-        MainReward.Object.SetActive(main != null);
-        var verb = _localizationManager.GetLocalizedString("verb.collect");
-        ClaimButton.Face().Label.Text = main == null ? verb : string.Create(CultureInfo.InvariantCulture, $"{verb} +{main.Value}");
-        ClaimButton.Face().Icon!.Object.SetActive(main != null);
-        if (main != null) _inventoryInfoProvider.SetIcon(ClaimButton.Face().Icon, main);
+        {
+            var element = RewardTemplates.Element.Create(RewardsArea);
+            element.Init(reward);
+            _rewardElements.Add(element);
+            if (reward == mainPromise) _mainReward = element;
+        }
+
         OfferFilm(mainPromise);
         Celebrate();
     }
@@ -93,9 +87,6 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
         AdButton.Object.SetActive(hasFilm && extra != null && _adActivationManager.IsAdActivateable(AdKeys.FURNACE_POPUP_AD));
         if (extra == null) return;
         var larger = new ExchangeData(main!.Type, main.SubType, main.Value + extra.Value);
-        AdButton.Face().Label.Text =
-            _localizationManager.GetLocalizedString("furnace.watch", "amount", larger.Value.ToString(CultureInfo.InvariantCulture));
-        _inventoryInfoProvider.SetIcon(AdButton.Face().Icon, larger);
         AdButton.Clicked.Add(() =>
             _adActivationManager.ShowAdConfirmationPopUp(AdKeys.FURNACE_POPUP_AD, () => TakeLarger(promise!, larger)));
     }
@@ -104,7 +95,7 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
     private void TakeLarger(PromisedReward main, ExchangeData larger)
     {
         if (IsClosing || !main.Break()) return;
-        MainReward.Init(_exchangeManagerWrapper.Commit(larger, LogConstants.WATCH_REWARD, _prizeInfo.Id));
+        _mainReward!.Init(_exchangeManagerWrapper.Commit(larger, LogConstants.WATCH_REWARD, _prizeInfo.Id));
         _adActivationManager.InitCustomTimeRegister(AdKeys.FURNACE_POPUP_AD);
         PopupManager.Hide(this);
     }

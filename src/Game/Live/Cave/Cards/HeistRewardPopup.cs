@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
@@ -31,7 +30,6 @@ public sealed class HeistRewardPopup : RewardPopup
         var larger = FindLargerReward(reward);
         RewardedAdButton.Object.SetActive(larger != null);
         if (larger == null) return;
-        RewardedAdButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture, $"+{larger.Value - reward.Value}");
         RewardedAdButton.Init(AdKeys.HEIST_POPUP_AD, () => Enlarge(larger));
     }
 

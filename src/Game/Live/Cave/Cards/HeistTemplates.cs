@@ -78,8 +78,7 @@ public static class HeistTemplates
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         popup.InfoText = b.Text(popup.Body, TextStyle.Heading, "ui.popup.reward.info");
         b.AddRewards(popup, 700);
-        popup.RewardedAdButton = b.Button<RewardedAdButton>(popup.Footer, ButtonColor.Wood, 240);
-        b.AddIcon(popup.RewardedAdButton, "energy").Sprite = FilmBuilders.Teller;
+        popup.RewardedAdButton = b.ChatButton<RewardedAdButton>(popup.Footer);
         return popup;
     }
 }

@@ -9,11 +9,16 @@ public static class FilmBuilders
     /// <summary>The face of her who tells something for a gift.</summary>
     public static Sprite? Teller => Pictures.FindPortrait("pella");
 
+    /// <summary>Where the gift is there already, and she only joins in. No sum stands on it: a neighbour isn't a bargain.</summary>
+    public static T ChatButton<T>(this Builder b, Component parent) where T : Button =>
+        b.FilmButton<T>(parent, 360, 76, "film.pella.chat");
+
     /// <summary>Leads to a film: wood with the face of its teller.</summary>
-    public static T FilmButton<T>(this Builder b, Component parent, float width = 260, float height = ButtonBuilders.Height)
+    public static T FilmButton<T>(
+        this Builder b, Component parent, float width = 260, float height = ButtonBuilders.Height, string key = "verb.watch")
         where T : Button
     {
-        var button = b.Button<T>(parent, ButtonColor.Wood, "verb.watch", width, height);
+        var button = b.Button<T>(parent, ButtonColor.Wood, key, width, height);
         var face = b.Picture(button.Face().Content, Teller, height * FaceShare);
         var room = face.Object.Add<LayoutElement>();
         (room.MinWidth, room.PreferredWidth) = (height * FaceShare, height * FaceShare);
