@@ -26,6 +26,7 @@ public sealed class TooltipComponent : Component
     /// <summary>What it speaks of, in pixels of the screen. None: it stands at its usual place.</summary>
     private Func<Rect>? _thing;
     private bool _isBelow;
+    private float _left;
 
     public CanvasGroup CanvasGroup = null!; // both are set by the template
     public Label Text = null!;
@@ -79,10 +80,11 @@ public sealed class TooltipComponent : Component
     /// <param name="text">What to say.</param>
     /// <param name="duration">Seconds in full sight.</param>
     /// <param name="isBelow">Under the thing, or over it where the screen ends; otherwise the other way round.</param>
-    public void ShowAt(Func<Rect> thing, string text, float duration = ReadingSeconds, bool isBelow = false)
+    /// <param name="left">What lies at the left edge of the screen is so wide, in units of this canvas, and stays free.</param>
+    public void ShowAt(Func<Rect> thing, string text, float duration = ReadingSeconds, bool isBelow = false, float left = 0)
     {
         AnimateShow(text, duration);
-        (_thing, _isBelow) = (thing, isBelow);
+        (_thing, _isBelow, _left) = (thing, isBelow, left);
         Follow(thing());
     }
 
@@ -110,10 +112,13 @@ public sealed class TooltipComponent : Component
 
     private void Follow(Rect thing)
     {
-        var now = UIUtils.GetWorldRect((RectTransform)Transform);
+        var rect = (RectTransform)Transform;
+        var now = UIUtils.GetWorldRect(rect);
         var (over, under) = (thing.YMax, thing.Y - now.Height);
         var isUnder = _isBelow ? under >= 0 : over + now.Height > Screen.Size.Y;
-        var x = Math.Clamp(thing.Center.X - (now.Width / 2), 0, Math.Max(0, Screen.Size.X - now.Width));
+        var right = Math.Max(0, Screen.Size.X - now.Width);
+        var left = _left == 0 ? 0 : Math.Min(_left * now.Width / rect.Rect.Width, right);
+        var x = Math.Clamp(thing.Center.X - (now.Width / 2), left, right);
         Transform.Position += new Vector3(x - now.X, (isUnder ? under : over) - now.Y, 0);
     }
 }

@@ -12,7 +12,7 @@ namespace BrindleCove.Game.Story.Retelling;
 public sealed class LetterReader : Manager
 {
     private const string Prefix = "Letter";
-    private const float Seconds = 4;
+    private const float Seconds = 9;
 
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -26,14 +26,18 @@ public sealed class LetterReader : Manager
     public IEnumerable<string> GetRead(string mapIndex) => _collection.Letters.Where(letters => letters.MapIndex == mapIndex)
         .SelectMany(letters => letters.TranslationKeys).Where(IsRead).Select(Text);
 
-    /// <summary>What is written on it. None if nothing is, or if everything was read already.</summary>
+    /// <summary>
+    /// What is written on it, and with the first letter of an island where to find it again. None if nothing is, or if everything was read
+    /// already.
+    /// </summary>
     public string? Take(MapItemDefinition thing)
     {
         var next = _collection.Letters.Where(letters => letters.MapIndex == thing.MapIndex && letters.Item == thing.ItemSubType)
             .SelectMany(letters => letters.TranslationKeys).FirstOrDefault(key => !IsRead(key));
         if (next == null) return null;
+        var isFirst = !GetRead(thing.MapIndex).Any();
         _unlockManager.SetUnlocked(Prefix, next);
-        return Text(next);
+        return isFirst ? Text(next) + "\n" + Text("letter.kept") : Text(next);
     }
 
     protected override IEnumerator PreloadAssets() => ReadTable<FoundLetterCollection>(collection => _collection = collection);
