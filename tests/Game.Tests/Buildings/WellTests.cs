@@ -1,4 +1,6 @@
 using System.Text.Json;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Economy.Inventory;
@@ -161,7 +163,11 @@ public sealed class WellTests
         Assert.True(postman.MapItemOnClickHandler()); // only asks whether he may have the last ones
         Assert.True(postman.MapItemOnClickHandler()); // a double click, and nobody has read that yet
         Assert.Equal(price.Value, game.Count(price.SubType));
-        game.Seconds(1);
+        game.Seconds(8);
+        var (words, bubble) = (game.Get<TooltipComponent>(), UIUtils.GetWorldRect(postman.InteractionUI.Button.Rect()));
+        Assert.Contains("last ones", words.Text.Text, StringComparison.Ordinal);
+        Assert.Equal(bubble.YMax, UIUtils.GetWorldRect(words.Rect()).Y, 1f); // at him, and there as long as it can be answered
+        Assert.True(words.IsShowing);
         Assert.True(postman.MapItemOnClickHandler());
         Assert.Equal(0, game.Count(price.SubType));
     }

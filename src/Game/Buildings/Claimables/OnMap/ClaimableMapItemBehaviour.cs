@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Claimables.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
@@ -10,12 +11,16 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Story.Bubbles;
 
 namespace BrindleCove.Game.Buildings.Claimables.OnMap;
 
 /// <summary>A building that gives something from time to time: a tap takes it, or says what is in the way.</summary>
 public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 {
+    /// <summary>It stands there as long as the answer counts.</summary>
+    private const float SecondsForQuestion = 9;
+
     [Inject] protected readonly IClaimableManager ClaimableManager = null!;
     [Inject] protected readonly IRestorationManager RestorationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -24,6 +29,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private readonly ClickQuestion _lastGoodsQuestion = new();
     private bool _waitsForPlayer;
@@ -154,11 +160,13 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
         if (_lastGoodsQuestion.IsRead)
         {
             _lastGoodsQuestion.Forget();
+            TooltipComponent.Hide();
             return false;
         }
 
         _lastGoodsQuestion.Ask();
-        TooltipComponent.AnimateShow("claimable.lastgoods");
+        var words = _localizationManager.GetLocalizedString("claimable.lastgoods");
+        TooltipComponent.ShowAt(InteractionUI!.Button.Rect(), words, ReadingTime.Of(words, SecondsForQuestion));
         return true;
     }
 
