@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 
@@ -158,6 +159,9 @@ public sealed class WellTests
         game.Seconds(1);
         Assert.True(postman.InteractionUI!.IsAnyClaimStateEnabled());
 
+        game.Get<CameraController>().CameraPositionController
+            .MoveToPosition(postman.MapItem.Definition.GetRectCenterWorldPosition(), 0.1f, null);
+        game.Seconds(1);
         var price = game.Get<IClaimableManager>().GetClaimRequirement(postman.MapItem.Definition);
         game.Get<InventoryManager>().SetValue(price.Type, price.SubType, price.Value);
         Assert.True(postman.MapItemOnClickHandler()); // only asks whether he may have the last ones
