@@ -9,8 +9,8 @@ public sealed class MapWords
     /// <summary>So far over the place, in pixels of a screen that is 1080 high.</summary>
     public const float Above = 60;
 
-    /// <summary>The quests stand at the left edge: whoever reads the one shall see the other.</summary>
-    private const float RoomForQuests = 396;
+    /// <summary>The quests stand at the left edge: whoever reads the one shall see the other. They are larger in a small window.</summary>
+    private const float RoomForQuests = 470;
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
