@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration.Popup;
@@ -461,6 +462,30 @@ public class LessonTests
         foreach (var bubble in bubbles) bubble.AnimateHide();
         game.Seconds(0.1f);
         Assert.Null(game.Get<InputWrapper>().GetUIObjectForScreenPos(paper.Center.X, paper.Center.Y));
+    }
+
+    /// <summary>There is most room at the sides of a window, but in a narrow one not enough.</summary>
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1280, 800)]
+    [InlineData(1280, 720)]
+    public void Whoever_speaks_beside_a_window_is_seen_whole(int width, int height)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.Loop.Window.Resize(new(width, height));
+        game.TapTitleAway();
+        game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
+        game.Seconds(1);
+        var window = game.Get<PopupManager>().GetActivePopup<SettingsPopup>()!;
+        game.Get<LessonPointers>().Show(Prompt.See(window.Frame().CloseButton).Says(BubbleCharacter.Maren, "tutorial.step.tap"), null);
+        game.Seconds(2);
+        var bubble = new[] { TutorialBubbleController.TopAnchored, TutorialBubbleController.BottomAnchored }
+            .Select(id => Contexts.Of(SceneNames.Main).Resolve<TutorialBubbleController>(id)).Single(bubble => bubble.IsShown);
+        Assert.All([bubble.Animator.Rect(), bubble.Portraits[BubbleCharacter.Maren].RectTransform], part =>
+        {
+            var place = UIUtils.GetWorldRect(part);
+            Assert.True(place.X >= 0 && place.XMax <= width && place.Y >= 0 && place.YMax <= height, $"{place} lies beyond the screen");
+        });
     }
 
     /// <summary>When the view is dragged, the thing and the hand may slip behind them.</summary>

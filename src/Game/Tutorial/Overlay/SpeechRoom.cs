@@ -14,15 +14,17 @@ internal static class SpeechRoom
     /// <summary>The paper and the speaker's face, round the place of the bubble.</summary>
     private static readonly Rect[] Bubble = [new(-310, -52, 620, 104), new(-324, -46, 152, 168)];
 
-    /// <summary>Distances from the middle of an edge of the screen.</summary>
+    /// <summary>Distances from the middle of an edge of the screen. The outer ones lie beyond the sides of a narrow window.</summary>
     private static readonly (bool IsTop, Vector2 Place)[] UsualPlaces =
     [
         (false, new(0, 80)), (true, new(0, -230)), (false, new(-560, 80)), (true, new(-560, -230)), (false, new(520, 80)),
         (true, new(520, -230)),
     ];
 
-    /// <summary>Where these are taken, any other will do: between the least distances from the left, right, lower and upper edge.</summary>
+    /// <summary>Where these are taken, any other will do.</summary>
     private const float Step = 30;
+
+    /// <summary>The least distances from the edges, for the whole bubble to be seen.</summary>
     private const float Left = 340;
     private const float Right = 326;
     private const float Below = 66;
@@ -41,7 +43,11 @@ internal static class SpeechRoom
             Bubble, Screen.Size / canvas);
         var (best, least) = (UsualPlaces[0], float.MaxValue);
         foreach (var place in UsualPlaces)
-            Try(place, things.WidthsAt((canvas.X / 2) + place.Place.X), things.HeightsAt((place.IsTop ? canvas.Y : 0) + place.Place.Y));
+        {
+            var (x, y) = ((canvas.X / 2) + place.Place.X, (place.IsTop ? canvas.Y : 0) + place.Place.Y);
+            if (x >= Left && x <= canvas.X - Right) Try(place, things.WidthsAt(x), things.HeightsAt(y));
+        }
+
         if (least <= 0) return best;
 
         var columns = new List<(float X, float[] Widths)>();
