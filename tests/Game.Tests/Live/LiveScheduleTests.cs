@@ -83,6 +83,27 @@ public sealed class LiveScheduleTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_turn_that_only_a_wrong_clock_has_seen_begins_no_earlier_than_others(bool isClosedMeanwhile)
+    {
+        _rows.Add(new("day 7", _start + (7 * Day), _start + (8 * Day)));
+        Later(7 * Day);
+        var schedule = NewSchedule();
+        schedule.Begin(0);
+        Later(-4 * Day); // nothing runs then
+        if (isClosedMeanwhile) (schedule = NewSchedule()).Begin(_start + (7 * Day));
+        else schedule.Look();
+        Assert.Equal(["day 7", "nothing"], _told);
+        Later(3 * Day);
+        schedule.Look();
+        Assert.Equal(["day 7", "nothing"], _told);
+        Later(Day);
+        schedule.Look();
+        Assert.Equal(["day 7", "nothing", "day 7"], _told);
+    }
+
+    [Theory]
     [InlineData(true, 5, 0.1667f)]
     [InlineData(true, 10, 0.3333f)]
     [InlineData(true, 30, 0.8333f)]

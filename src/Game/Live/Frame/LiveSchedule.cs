@@ -57,7 +57,7 @@ public sealed class LiveSchedule<TRow>(Func<IEnumerable<TRow>> rows, Action<TRow
         _begun = savedStart;
         Running = Find();
         if ((Running?.Start ?? 0) == savedStart) return;
-        if (Running != null) _begun = Running.Start;
+        _begun = Running?.Start ?? 0;
         turned(Running);
     }
 
@@ -71,7 +71,7 @@ public sealed class LiveSchedule<TRow>(Func<IEnumerable<TRow>> rows, Action<TRow
             return;
         }
         Running = row;
-        if (row != null) _begun = row.Start;
+        _begun = row?.Start ?? 0; // or a turn that only a wrong clock has seen would begin days early
         turned(row);
     }
 
