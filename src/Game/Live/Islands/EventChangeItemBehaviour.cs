@@ -81,7 +81,7 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
             return;
         }
 
-        _tooltip.AnimateShow("tooltip.event.gotonextmap.questsrequired", RemarkSeconds);
+        _tooltip.AnimateShow("tooltip.event.gotonextmap.questsrequired", margin: null, RemarkSeconds);
         if (_mapEventManager.GetEventStoryQuestsInState(QuestState.Activated) is [var next, ..])
             _guideManager.AddEventQuestGuide(next.QuestInfo.QuestId);
         else _mapEventManager.ShowEventPopup();
