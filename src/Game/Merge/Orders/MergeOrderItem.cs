@@ -79,6 +79,8 @@ public sealed class MergeOrderItem : Component
         CheatButton.Object.SetActive(MergeOrderCheat.OrderCheatEnabled);
         CheatButton.Clicked.Add(() =>
         {
+            if (_lockRefresh) return;
+            LockRefresh(true);
             _mergeOrderManager.CompleteOrderAndTryFillNextOne(_info);
             _area.CompleteOrder(this);
         });

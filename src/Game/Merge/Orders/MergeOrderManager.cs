@@ -119,7 +119,6 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
         return required;
     }
 
-    /// <summary>In an order that is open, or in a later one.</summary>
     public bool IsResourceItemGainableInMerge(int resourceSubType) => _mergeEventManager.IsMergeEnabled
         && Orders.Exists(order =>
             order.Rewards.Exists(reward => reward.Type == ExchangeType.ResourceItem && reward.SubType == resourceSubType));
