@@ -29,20 +29,20 @@ public interface IAdActivationManager : IService
     /// <summary>Closes the place for its while. Whoever has paid a reward calls this.</summary>
     void InitCustomTimeRegister(string adKey);
 
-    /// <summary>The player has seen all films of today.</summary>
+    /// <summary>It is known when the next day's films come, whether or not any of today's are left.</summary>
     bool IsDailyLimitTimerRunning();
 
-    /// <summary>Seconds until there are new ones.</summary>
+    /// <summary>Seconds until then.</summary>
     float GetDailyAdLimitCooldown();
 
     /// <summary>Shows the film at once. Nothing happens if there is none, or if it isn't seen to its end.</summary>
     void ShowAd(string adKey, Action completeCallback);
 
-    /// <summary>Asks the player, if they want to be asked, and shows the film.</summary>
+    /// <summary>Asks the player, unless the content's settings leave that out, and shows the film.</summary>
     /// <param name="adKey">Whose film.</param>
     /// <param name="completeAction">It was seen to its end: gives the reward.</param>
     /// <param name="cancelAction">The player would rather not.</param>
-    /// <param name="forcedConfirmationEnable">Asks also those who don't want to be asked.</param>
+    /// <param name="forcedConfirmationEnable">Asks whatever the settings say.</param>
     void ShowAdConfirmationPopUp(string adKey, Action completeAction, Action? cancelAction = null, bool forcedConfirmationEnable = false);
 
     /// <summary>As <see cref="ShowAdConfirmationPopUp"/>, and the question shows what the item would give.</summary>

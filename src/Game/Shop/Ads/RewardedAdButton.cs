@@ -16,7 +16,7 @@ public sealed class RewardedAdButton : VelButton
     private Action _rewardEarnedAction = () => { };
     private Tweener? _disableTween;
 
-    /// <summary>The offer was taken.</summary>
+    /// <summary>The button has shrunk away: the offer was taken, or has lapsed.</summary>
     public Action? CooldownEndAction { get; set; }
 
     /// <param name="adKey">One of <see cref="AdKeys"/>.</param>

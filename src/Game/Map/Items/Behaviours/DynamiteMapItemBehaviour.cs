@@ -1,4 +1,3 @@
-
 namespace BrindleCove.Game.Map.Items.Behaviours;
 
 /// <summary>A keg that somebody has left on the map: how far it reaches, and how much it can do.</summary>

@@ -3,13 +3,11 @@ namespace BrindleCove.Game.Map.Items.Behaviours;
 /// <summary>Tells the <see cref="IStageChangeItem"/> above it when its looks come and go.</summary>
 public sealed class StageChangeItemAnimationBehaviour : Component
 {
-    private StatePlayer? _player;
-
     protected override void OnCreate()
     {
-        _player = Object.Get<StatePlayer>() ?? throw new InvalidOperationException($"\"{Object.Name}\" has nothing that changes");
-        _player.Entered += OnEntered;
-        _player.Left += OnLeft;
+        var player = Object.Get<StatePlayer>() ?? throw new InvalidOperationException($"\"{Object.Name}\" has nothing that changes");
+        player.Entered += OnEntered;
+        player.Left += OnLeft;
     }
 
     private IStageChangeItem? Item => Transform.Parent?.Object.Get<IStageChangeItem>();
