@@ -1,6 +1,9 @@
 namespace BrindleCove.Calendar;
 
-/// <summary>The rows of the calendar that code asks for.</summary>
+/// <summary>
+/// The names of the calendar's rows. The cave's track, the fair of the merge table and the gangway have the same dates in their own
+/// tables: there the game reads them, and the checker holds them to the calendar.
+/// </summary>
 public static class LiveRows
 {
     public const string Season = "season";

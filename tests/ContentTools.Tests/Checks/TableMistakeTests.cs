@@ -17,6 +17,13 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/GameBuildings.json", "\"UnlockLevel\": 22", "\"UnlockLevel\": 18", "EchoCave: \"UnlockLevel\" must be 22")]
     [InlineData("collections/CascadeEvents.song.json", "\"LevelRequirement\": 18", "\"LevelRequirement\": 8",
         "CascadeId echo: it must stand before those of level 14")]
+    // What comes and goes with the calendar
+    [InlineData("collections/CascadeEvents.song.json", "\"StartDate\": 1704182400", "\"StartDate\": 1704268800",
+        "TrackId song: it must come and go with \"echoDays\"")]
+    [InlineData("collections/CascadeEvents.merge.json", "\"StartDate\": 1704182400", "\"StartDate\": 1704268800",
+        "TrackId table-8: it must come and go with \"fair\"")]
+    [InlineData("collections/ChainOffers.json", "\"Interval\": 2419200", "\"Interval\": 1209600",
+        "Id 1: it must come and go with \"gangway\"")]
     // The neighbours
     [InlineData("company/clans.json", "\"Members\": 24,", "\"Members\": 24", "company/clans.json(3)")]
     [InlineData("company/clans.json", "\"Members\": 24", "\"Member\": 24", "company/clans.json: error: Lantern Row: a clan has one to 30")]
