@@ -57,10 +57,10 @@ public sealed record Vista(params Pose[] Party)
     private const string ToastOpposite = "ToastOpposite";
 
     // round a book whose pages fly away
-    private const string KneelAtBook = "KneelAtBook";
+    private const string BendOverBook = "BendOverBook";
 
     /// <summary>With a hand out for the nearest of them.</summary>
-    private const string KneelAndMarvel = "KneelAndMarvel";
+    private const string MarvelAtPages = "MarvelAtPages";
     private const string CatchPage = "CatchPage";
 
     /// <summary>With whoever stands next to them, and with their backs to the viewer.</summary>
@@ -68,10 +68,6 @@ public sealed record Vista(params Pose[] Party)
     private const string BetweenTwo = "BetweenTwo";
 
     // looking out for the boats
-    private const string SitAway = "SitAway";
-
-    /// <summary>On the right of whoever sits there already.</summary>
-    private const string SitBeside = "SitBeside";
     private const string AtEase = "AtEase";
     private const string PointAway = "PointAway";
 
@@ -103,16 +99,16 @@ public sealed record Vista(params Pose[] Party)
             new(1255, 776, ToastOpposite, CharacterFacing.LeftDown),
             new(872, 772, Toast)),
         ["HiddenLibrary"] = new(
-            new(718, 778, KneelAtBook),
-            new(1215, 780, KneelAndMarvel, CharacterFacing.LeftDown),
-            new(880, 752, CatchPage)),
+            new(722, 778, BendOverBook),
+            new(1228, 780, MarvelAtPages, CharacterFacing.LeftDown),
+            new(884, 752, CatchPage)),
         [LastPage] = new(
-            new(1372, 915, PointAway, CharacterFacing.RightUp),
+            new(1385, 915, PointAway, CharacterFacing.RightUp),
             new(722, 915, HoldSteady, CharacterFacing.Up),
             new(856, 918, WaveFromBarrel, CharacterFacing.RightUp),
-            new(1025, 990, SitAway, CharacterFacing.Up),
-            new(1190, 990, SitBeside, CharacterFacing.Up),
-            new(540, 960, AtEase, CharacterFacing.Right))
+            new(1016, 935, HandInHandAway, CharacterFacing.RightUp),
+            new(1190, 935, HandInHandAway, CharacterFacing.RightUp),
+            new(505, 935, AtEase, CharacterFacing.RightUp))
         {
             Unit = 154,
         },
