@@ -99,7 +99,7 @@ public sealed record Vista(params Pose[] Party)
             new(1255, 776, ToastOpposite, CharacterFacing.LeftDown),
             new(872, 772, Toast)),
         ["HiddenLibrary"] = new(
-            new(722, 778, BendOverBook),
+            new(710, 778, BendOverBook),
             new(1228, 780, MarvelAtPages, CharacterFacing.LeftDown),
             new(884, 752, CatchPage)),
         [LastPage] = new(
@@ -107,7 +107,7 @@ public sealed record Vista(params Pose[] Party)
             new(722, 915, HoldSteady, CharacterFacing.Up),
             new(856, 918, WaveFromBarrel, CharacterFacing.RightUp),
             new(1016, 935, HandInHandAway, CharacterFacing.RightUp),
-            new(1190, 935, HandInHandAway, CharacterFacing.RightUp),
+            new(1185, 935, HandInHandAway, CharacterFacing.RightUp),
             new(505, 935, AtEase, CharacterFacing.RightUp))
         {
             Unit = 154,
