@@ -64,15 +64,7 @@ public sealed class AnimalTests
     {
         using var game = NewGame();
         var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
-        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
-        game.Give(ExchangeType.Score, ScoreType.Gem, 1000);
-        for (var i = 0; i < 3; i++)
-        {
-            Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
-            var model = animals.GetSlotModels(house.Definition)[i];
-            Assert.True(animals.StartProduction(house.Definition, model) && animals.CompleteWithGem(house.Definition, model));
-        }
-
+        AddHensWithEggs(game);
         var (gathered, fed) = (0, 0);
         game.Get<SignalBus>().Subscribe<AnimalProductionClaimedSignal>(() => gathered++);
         game.Get<SignalBus>().Subscribe<AnimalProductionStartedSignal>(() => fed++);
@@ -106,15 +98,7 @@ public sealed class AnimalTests
     {
         using var game = NewGame();
         var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
-        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
-        game.Give(ExchangeType.Score, ScoreType.Gem, 1000);
-        for (var i = 0; i < 3; i++)
-        {
-            Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
-            var model = animals.GetSlotModels(house.Definition)[i];
-            Assert.True(animals.StartProduction(house.Definition, model) && animals.CompleteWithGem(house.Definition, model));
-        }
-
+        AddHensWithEggs(game);
         var storage = game.Get<Game.Economy.Storage.IInventoryCapacityController>();
         game.Give(ExchangeType.ResourceItem, Clover, storage.Capacity - storage.FilledCapacity - 1 + game.Whole.Count(Clover));
         game.Whole.Seconds(1);
@@ -377,6 +361,20 @@ public sealed class AnimalTests
         game.Whole.CloseFor(1);
         Look(game);
         return game;
+    }
+
+    /// <summary>Three, each with an egg to give.</summary>
+    private static void AddHensWithEggs(FarmGame game)
+    {
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        game.Give(ExchangeType.Score, ScoreType.Gem, 1000);
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
+            var model = animals.GetSlotModels(house.Definition)[i];
+            Assert.True(animals.StartProduction(house.Definition, model) && animals.CompleteWithGem(house.Definition, model));
+        }
     }
 
     private static void Look(FarmGame game)
