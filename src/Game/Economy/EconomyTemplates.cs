@@ -18,9 +18,9 @@ public static class EconomyTemplates
 {
     private const float CardSpacing = 12;
 
-    /// <summary>Once for each process: templates outlive a restart.</summary>
     private static readonly TextStyle LineText = TextStyle.On(Ink.OnCounter, 27);
 
+    /// <summary>Once for each process: templates outlive a restart.</summary>
     public static void Register()
     {
         RewardTemplates.Register();

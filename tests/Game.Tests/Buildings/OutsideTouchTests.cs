@@ -37,8 +37,6 @@ public sealed class OutsideTouchTests
             game.Loop.Finger.Tap(Beside * Screen.Size);
             game.Seconds(1);
             Assert.False(popups.IsOpen(window.Name));
-            if (popups.IsAnyPopupOpen()) game.Press(Key.Enter); // a neighbour has brought what the ruin lacks
-            game.Seconds(1);
         }
 
         MapItem ItemOf(MapItemType type) =>
@@ -57,6 +55,23 @@ public sealed class OutsideTouchTests
         game.Whole.RunUntil(() => game.Whole.IsShown(nameof(FarmEditModePopup)), maxSeconds: 2);
         Assert.False(game.Whole.IsShown("FarmPopup"));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_button_that_a_window_has_sent_away_isnt_pressed()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(2);
+        var popups = game.Get<PopupManager>();
+        var place = UIUtils.GetWorldRectCenter(game.Get<SettingsArea>().Button.Rect());
+        popups.Show(new DecorationPopupData(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType == MapItemType.DecorationSlot)));
+        game.Seconds(1);
+        Assert.False(game.Get<SettingsArea>().IsShown());
+        game.Loop.Finger.Tap(place);
+        game.Seconds(1);
+        Assert.False(popups.IsAnyPopupOpen());
     }
 
     /// <summary>Seeds must stay above or below their field, so they go aside.</summary>
