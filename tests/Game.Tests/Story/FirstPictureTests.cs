@@ -61,8 +61,8 @@ public class FirstPictureTests
         var (card, people) = (game.Get<MapDescriptorCinematic>(), game.Get<ICharacterManager>());
         var camera = game.Get<ICameraController>().GetCamera();
         game.RunUntil(() => card.IsWaitingForTouch);
-        var party = ICharacterManager.MainCharacterList.Select(name => people.GetCharacterController(name)).OfType<CharacterController>()
-            .ToList();
+        var party = ICharacterManager.MainCharacterList.Take(Vista.Of(island)!.Party.Length)
+            .Select(name => people.GetCharacterController(name)).OfType<CharacterController>().ToList();
         var places = party.ConvertAll(person => person.GetModel().CellPosition);
         var looks = party.ConvertAll(person => person.AnimationController.View.Body);
         var poses = party.ConvertAll(person => person.AnimationController.Player.Current().Clip);

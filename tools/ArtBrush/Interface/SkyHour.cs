@@ -53,6 +53,20 @@ public sealed record SkyHour(string Map)
             Land = ["#f3b394", "#c08fa6"],
             Sea = ["#ffd49c", "#f2dca8", "#9fdcc8", "#4cc0cf", "#2aa9cb"],
         },
+        // the sun has just come up behind a swing
+        new("Sunrise")
+        {
+            Air = ["#2f7fc4", "#74b4d4", "#f3dcc0", "#ffcf8c", "#ffb066", "#ff9264"],
+            Glow = ["#ffe48c@0.95", "#ffc868@0.6", "#ffb46c@0.26", "#ffb080@0"],
+            DiscSize = 168,
+            Disc = "#fffbe0",
+            Rays = 0.6,
+            HighClouds = ["#fff4dc", "#ffd3bc", "#b49cc8"],
+            LowClouds = ["#fff0b8", "#ffc08c", "#ee9088"],
+            Land = ["#f0a07c", "#b47c98"],
+            Sea = ["#ffc880", "#f7d496", "#a8d8c0", "#4cbccb", "#2aa4c8"],
+            Glitter = ["#fffbe0", "#ffcf6a"],
+        },
         // the last hour of a day in late summer
         new("GardensOfGold")
         {

@@ -13,7 +13,7 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
 
     private static readonly Dictionary<string, Light> ByMap = new(StringComparer.Ordinal)
     {
-        ["Base"] = new(new(1430, 384), 0xffffe9a0, 0xff123a5c),
+        ["Base"] = new(new(1130, 330), 0xffffe08c, 0xff123a5c),
         ["TreasureIsland"] = new(new(790, 286), 0xffffd890, 0xff43265c),
         ["GardensOfGold"] = new(new(1330, 350), 0xffffe08c, 0xff4a2450),
         ["BramsDen"] = new(new(960, 430), 0xffffc25c, 0xff0f1c4c),

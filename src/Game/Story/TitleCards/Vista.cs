@@ -33,9 +33,9 @@ public sealed record Vista(params Pose[] Party)
     /// <summary>For something that flies.</summary>
     private const string ReachUp = "ReachUp";
 
-    // at the picnic, while a gull makes off with the sausages
-    private const string PointSeated = "PointSeated";
-    private const string CheerSeated = "CheerSeated";
+    // before and behind a swing
+    private const string PushSwing = "PushSwing";
+    private const string OpenArms = "OpenArms";
 
     // among the fireflies at the lantern
     private const string HandOnHeart = "HandOnHeart";
@@ -79,9 +79,8 @@ public sealed record Vista(params Pose[] Party)
     {
         ["Tutorial"] = new(),
         ["Base"] = new(
-            new(684, 770, PointSeated),
-            new(1312, 770, ReachUp, CharacterFacing.LeftDown),
-            new(874, 772, CheerSeated)),
+            new(695, 770, PushSwing),
+            new(1362, 772, OpenArms, CharacterFacing.LeftDown)), // Tobo is in the painting
         ["TreasureIsland"] = new(
             new(530, 760, HoldUpGem),
             new(1195, 704, Laugh, CharacterFacing.LeftDown),
