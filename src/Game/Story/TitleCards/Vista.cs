@@ -79,8 +79,8 @@ public sealed record Vista(params Pose[] Party)
     {
         ["Tutorial"] = new(),
         ["Base"] = new(
-            new(695, 770, PushSwing),
-            new(1362, 772, OpenArms, CharacterFacing.LeftDown)), // Tobo is in the painting
+            new(716, 770, PushSwing),
+            new(1352, 772, OpenArms, CharacterFacing.LeftDown)), // Tobo is in the painting
         ["TreasureIsland"] = new(
             new(530, 760, HoldUpGem),
             new(1195, 704, Laugh, CharacterFacing.LeftDown),
