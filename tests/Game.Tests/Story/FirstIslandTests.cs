@@ -263,6 +263,14 @@ public sealed class FirstIslandTests
         TapAt(new(39, 36));
         Assert.Equal((true, "Leave the rest. What lies in chests comes along."),
             (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
+
+        // The lesson gives up on whoever goes on like that, and they celebrate at home all the same
+        for (var taps = 0; taps < 60 && game.Get<ITutorialManager>().IsAnyTutorialActive(); taps++) TapAt(new(39, 36));
+        Assert.False(game.Get<ITutorialManager>().IsAnyTutorialActive());
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Experience, 1000);
+        game.Seconds(20);
+        Assert.True(game.Get<LevelManager>().GetLevel() > 1);
+        Assert.False(game.IsShown(nameof(LevelUpPopup)));
         Assert.Empty(game.Errors);
 
         MapItem TapAt(Vector2I cell)

@@ -35,6 +35,11 @@ public class LessonTests
     /// <summary>Takes all that a lesson can take.</summary>
     private sealed class GreedyLesson() : Lesson("GreedyLesson", 12)
     {
+        [Inject(Id = TutorialBubbleController.BottomAnchored)] private readonly TutorialBubbleController _bubble = null!;
+        [Inject] private readonly TutorialArrowController _arrow = null!;
+        [Inject] private readonly TutorialHandController _hand = null!;
+        [Inject] private readonly TutorialCircularFocusComponent _disc = null!;
+
         public int Heard { get; private set; }
         public bool Fails { get; init; }
         public MapItem Item { get; init; } = null!;
@@ -44,7 +49,8 @@ public class LessonTests
 
         public void LeaveTheMapLocked()
         {
-            HandOver(LessonHandover.LevelUpAfterTheJourney, AllMapItems);
+            var bin = MapInteractionManager.GetAllMapItemInteractionsLockBin();
+            HandOver(LessonHandover.LevelUpAfterTheJourney, () => bin.Add("Left by GreedyLesson"), () => bin.Remove("Left by GreedyLesson"));
             End();
         }
 
@@ -61,10 +67,10 @@ public class LessonTests
             FreezeHudBut(HudAreaType.StoryQuest);
             StopQuestScrolling();
             Later(100, () => Heard += 10);
-            BottomBubble.AnimateShow(BubbleCharacter.Maren, "tutorial.step.tap", new(0, 140));
-            Arrow.AnimateShow(Item.Transform, 0, 50);
-            Hand.AnimateShow(Item.Transform, -135, 10, delay: 0);
-            RoundFocus.PlayFadeIn(Item, 0.01f);
+            _bubble.AnimateShow(BubbleCharacter.Maren, "tutorial.step.tap", new(0, 140));
+            _arrow.AnimateShow(Item.Transform, 0, 50);
+            _hand.AnimateShow(Item.Transform, -135, 10, delay: 0);
+            _disc.PlayFadeIn(Item, 0.01f);
         }
     }
 

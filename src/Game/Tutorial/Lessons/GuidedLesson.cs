@@ -43,7 +43,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
-    [Inject] private readonly LessonPointers _pointers = null!;
     [Inject] private readonly LessonTouches _touches = null!;
     [Inject] private readonly LessonPatience _patience = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
@@ -180,7 +179,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected bool IsCelebrated =>
         StoryQuestsArea.IsCompleteAnimationPlaying() || Quests.Any(quest => StoryQuestsArea.GetQuestAreaItem(quest) != null);
 
-    /// <summary>It is over, but holds its locks still: here it may hand some of them over, or close its window.</summary>
+    /// <summary>It is over, but holds its locks still: here it may close its window.</summary>
     protected virtual void OnLearned() { }
 
     protected override void Begin()
@@ -204,7 +203,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         _touches.TakeRefusalBack(_shown);
         _touches.End();
         _shown = null;
-        _pointers.Hide();
     }
 
     /// <summary>The player has had time to look at that.</summary>
@@ -265,7 +263,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (Equals(next, _shown))
         {
             if (!_isPointing && MayPointAt(next)) Point(next, null);
-            if (_isPointing && next is { ShowsPrice: true }) _pointers.KeepPrice(_detours.IsOnOne ? null : next.Items[0]);
+            if (_isPointing && next is { ShowsPrice: true }) Pointers.KeepPrice(_detours.IsOnOne ? null : next.Items[0]);
             if (next is { Items: [var marked, ..] })
             {
                 Loosen();
@@ -273,7 +271,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             }
 
             if (next is { Control: not null, Window: null }) Brighten();
-            if (_isPointing && next != null) _pointers.KeepWordsBeside(next);
+            if (_isPointing && next != null) Pointers.KeepWordsBeside(next);
             return;
         }
 
@@ -304,8 +302,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private void Point(Prompt? next, Prompt? last)
     {
         _isPointing = MayPointAt(next);
-        if (_isPointing) _pointers.Show(next, last, KeepsRestShut);
-        else _pointers.Hide();
+        if (_isPointing) Pointers.Show(next, last, KeepsRestShut);
+        else Pointers.Hide();
     }
 
     private void ShutAllBut(Prompt? next)
@@ -337,7 +335,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (!KeepsRestShut)
         {
             Trace.Do(OtherThings, () => _detours.Watch(_shown!.Items), _detours.Close);
-            if (IsFound) _pointers.LightMap();
+            if (IsFound) Pointers.LightMap();
             return;
         }
 
@@ -347,7 +345,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             _detours.KeepAffordable();
         }
 
-        if (IsFound) _pointers.LightMap();
+        if (IsFound) Pointers.LightMap();
     }
 
     private void OpenDetours(IReadOnlyList<MapItem> marked) => Trace.Do(OtherThings, () => _detours.Open(marked, Goal), _detours.Close);
@@ -362,7 +360,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private void Brighten()
     {
         if (!KeepsRestShut || !IsFound || Trace.Has(OtherThings)) return;
-        _pointers.LightScreen();
+        Pointers.LightScreen();
         LetPlayerRoam();
     }
 

@@ -7,7 +7,6 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons;
 
@@ -18,8 +17,8 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// <param name="relatedQuestIds">The quests it belongs to.</param>
 public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQuestIds) : TutorialStep
 {
-    /// <summary>Names of changes that a lesson may want to hand over or take back early.</summary>
-    protected const string AllMapItems = "all map items";
+    /// <summary>Names of changes that a lesson may want to take back early.</summary>
+    private const string AllMapItems = "all map items";
     protected const string FrozenCounters = "frozen counters";
 
     [Inject] protected readonly SignalBus SignalBus = null!;
@@ -28,12 +27,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     [Inject] protected readonly IHudController HudController = null!;
     [Inject] protected readonly IGuideManager GuideManager = null!;
     [Inject] protected readonly StoryQuestsArea StoryQuestsArea = null!;
-    [Inject(Id = TutorialBubbleController.TopAnchored)] protected readonly TutorialBubbleController TopBubble = null!;
-    [Inject(Id = TutorialBubbleController.BottomAnchored)] protected readonly TutorialBubbleController BottomBubble = null!;
-    [Inject] protected readonly TutorialArrowController Arrow = null!;
-    [Inject] protected readonly TutorialHandController Hand = null!;
-    [Inject] protected readonly TutorialCircularFocusComponent RoundFocus = null!;
-    [Inject] protected readonly TutorialRectangleFocusComponent FrameFocus = null!;
+    [Inject] protected readonly LessonPointers Pointers = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly LessonHandovers _handovers = null!;
@@ -57,7 +51,8 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     public sealed override void OnReset()
     {
         Trace.UndoAll();
-        HidePointers();
+        Pointers.Hide();
+        _pictures.ClearOtherWorldPointers(null);
         OnEnded();
     }
 
@@ -136,19 +131,8 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     protected void StopQuestScrolling() =>
         Trace.Do("quest list", () => StoryQuestsArea.Rows.View.Enabled = false, () => StoryQuestsArea.Rows.View.Enabled = true);
 
-    protected void HidePointers()
-    {
-        TopBubble.AnimateHide();
-        BottomBubble.AnimateHide();
-        Arrow.AnimateHide();
-        Hand.AnimateHide();
-        if (RoundFocus.IsShown) RoundFocus.PlayFadeOut();
-        FrameFocus.PlayFadeOut();
-        _pictures.ClearOtherWorldPointers(null);
-    }
-
-    /// <summary>These changes outlive the lesson, until a later one calls <see cref="EndHandover"/>.</summary>
-    protected void HandOver(LessonHandover handover, params IReadOnlyList<string> changes) => _handovers.Give(handover, Trace, changes);
+    /// <summary>This outlives the lesson, however it ends, until somebody calls <see cref="EndHandover"/>.</summary>
+    protected void HandOver(LessonHandover handover, Action deed, Action undo) => _handovers.Begin(handover, deed, undo);
 
     protected void EndHandover(LessonHandover handover) => _handovers.End(handover);
 

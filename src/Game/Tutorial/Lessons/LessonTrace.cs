@@ -20,7 +20,14 @@ public sealed class LessonTrace
     public bool Has(string name) => _changes.Exists(change => change.Name == name);
 
     /// <summary>Nothing happens if there is no change of that name.</summary>
-    public void Undo(string name) => Take(name)?.Invoke();
+    public void Undo(string name)
+    {
+        var index = _changes.FindIndex(change => change.Name == name);
+        if (index < 0) return;
+        var undo = _changes[index].Undo;
+        _changes.RemoveAt(index);
+        undo();
+    }
 
     /// <summary>The newest first. One that fails keeps none of the others.</summary>
     public void UndoAll()
@@ -38,15 +45,5 @@ public sealed class LessonTrace
                 App.Log(error, $"taking back \"{last.Name}\" of a lesson");
             }
         }
-    }
-
-    /// <summary>From now on somebody else undoes it.</summary>
-    public Action? Take(string name)
-    {
-        var index = _changes.FindIndex(change => change.Name == name);
-        if (index < 0) return null;
-        var undo = _changes[index].Undo;
-        _changes.RemoveAt(index);
-        return undo;
     }
 }

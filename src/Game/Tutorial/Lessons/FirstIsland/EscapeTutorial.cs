@@ -11,8 +11,6 @@ namespace BrindleCove.Game.Tutorial.Lessons.FirstIsland;
 /// </summary>
 public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145, "tutorial.step.sails")
 {
-    private const string LevelUps = "level-ups";
-
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
 
     /// <summary>No new level may be celebrated before the journey.</summary>
@@ -21,12 +19,13 @@ public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145
     /// <summary>They have little energy left, and won't come back.</summary>
     protected override string? ReasonToLeaveRest => "travel.chests.later";
 
+    /// <summary>Whoever puts the voyage off, or gives the lesson up, sails without it and celebrates at home all the same.</summary>
     protected override void Begin()
     {
         base.Begin();
-        Listen<GoodbyePutOffSignal>(OnPutOff);
-        Trace.Do(
-            LevelUps,
+        Listen<GoodbyePutOffSignal>(LetGo);
+        HandOver(
+            LessonHandover.LevelUpAfterTheJourney,
             () =>
             {
                 _levelChangeListener.AddLock(LockName);
@@ -37,15 +36,6 @@ public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145
                 _levelChangeListener.RemoveLock(LockName);
                 SignalBus.Unsubscribe<StoryQuestFinishedSignal>(OnQuestFinished);
             });
-    }
-
-    protected override void OnLearned() => HandOver(LessonHandover.LevelUpAfterTheJourney, LevelUps);
-
-    /// <summary>They will sail without the lesson, and celebrate at home all the same.</summary>
-    private void OnPutOff()
-    {
-        HandOver(LessonHandover.LevelUpAfterTheJourney, LevelUps);
-        LetGo();
     }
 
     private void OnQuestFinished(StoryQuestFinishedSignal signal)
