@@ -84,6 +84,29 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void What_is_switched_off_on_its_way_is_let_go_and_can_be_dragged_again()
+    {
+        var source = Place<Image>(200, 200).Object.Add<DraggableItemComponent>();
+        (source.CanvasRT, source.DraggableItemRoot) = ((RectTransform)_canvas, _canvas);
+        source.DraggedItemTemplate = new Template<Image>("Copy", b => b.New<Image>("Copy").Sized(50, 50));
+        Game.Frames(2);
+        foreach (var isSwitchedOff in new[] { true, false })
+        {
+            Game.Finger.Press(UiPlaces.MiddleOf(source));
+            Game.Finger.SlideTo(new(300, 400), 0.2f);
+            source.SetDragEnabled(!isSwitchedOff);
+            Game.Finger.SlideTo(new(300, 500), 0.2f);
+            Game.Frames(2);
+            Assert.Equal(!isSwitchedOff, source.IsDragging);
+            Assert.Equal(!isSwitchedOff, Scenes.Find("Copy") != null);
+            Game.Finger.Release();
+            Game.Frames(2);
+            Assert.False(source.IsDragging);
+            source.SetDragEnabled(true);
+        }
+    }
+
+    [Fact]
     public void A_touch_outside_closes_a_bubble()
     {
         var bubble = Place<CanvasGroup>(400, 300).Object.Add<BubbleInfoComponent>();

@@ -55,6 +55,8 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
     public Vector2 LastDelta { get; private set; }
 
     public void Init(DragCalls calls) => _calls = calls;
+
+    /// <summary>Whoever drags it just then lets go of it with their next move.</summary>
     public void SetDragEnabled(bool isEnabled) => IsDragEnabled = isEnabled;
     public void AssignDraggedItemRect(RectTransform rect) => _draggedItemRect = rect;
 
@@ -70,8 +72,8 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
 
     public void OnDrag(PointerEvent e)
     {
-        if (!IsDragEnabled || !_isDragActive) return;
-        if (Input.TouchCount != 1 || _calls.CanContinueDrag?.Invoke() == false)
+        if (!_isDragActive) return;
+        if (!IsDragEnabled || Input.TouchCount != 1 || _calls.CanContinueDrag?.Invoke() == false)
         {
             Cancel(e.Position);
             return;
@@ -115,7 +117,6 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
     private void Cancel(Vector2 pixels)
     {
         LastPosition = ToCanvas(pixels);
-        if (!IsDragEnabled) return;
         try
         {
             End();
