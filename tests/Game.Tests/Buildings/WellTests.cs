@@ -3,8 +3,10 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 
@@ -31,6 +33,20 @@ public sealed class WellTests
         Assert.False(trade.Get<IClaimableManager>().ClaimFromMapItem(well));
         trade.Whole.CloseFor(60);
         Assert.True(trade.Get<IClaimableManager>().ClaimFromMapItem(well));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    /// <summary>The player has long left it, so that nobody owns its timer.</summary>
+    [Fact]
+    public void A_well_on_an_island_that_comes_again_has_water()
+    {
+        using var trade = new TradeGame();
+        var (well, wells) = (trade.Building(TradeGame.Well), trade.Get<IClaimableManager>());
+        Assert.True(wells.ClaimFromMapItem(well));
+        trade.Get<TimerManager>().UnbindGroup(MainClaimableManager.TIMER_GROUP_BASE_NAME + well.MapIndex);
+        Assert.True(((IDynamicMapData)wells).RemoveMapData(well.MapIndex));
+        wells.CheckInitial(well);
+        Assert.True(wells.ClaimFromMapItem(well));
         Assert.Empty(trade.Whole.Errors);
     }
 

@@ -220,8 +220,7 @@ public sealed class MainAnimalBuildingManager
 
     public override bool RemoveMapData(string mapIndex)
     {
-        _clock.DeleteMap(mapIndex, GetModel(mapIndex)?.ModelDataById.Values
-            .SelectMany(building => building.Slots.Select(slot => (DefinitionOf(building, mapIndex), (object?)slot.Id))).ToList() ?? []);
+        _clock.DeleteMap(mapIndex);
         return base.RemoveMapData(mapIndex);
     }
 

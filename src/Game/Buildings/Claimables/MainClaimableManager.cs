@@ -184,6 +184,12 @@ public sealed class MainClaimableManager
         && _buildingInfoManager.GetClaimableBuildingInfo(building.ItemSubType) is var info
         && (info.BaseRewards.HasGoods(goods) || info.BoosterInfos.Exists(booster => booster.BoostedRewards.HasGoods(goods)));
 
+    public override bool RemoveMapData(string mapIndex)
+    {
+        _timerManager.DeleteWholeGroup(TIMER_GROUP_BASE_NAME + mapIndex);
+        return base.RemoveMapData(mapIndex);
+    }
+
     protected override Dictionary<string, WispClaimableMapItemsOfMapData> MapsIn(WispClaimableMapItemsByMapData record) =>
         record.ClaimableMapItemsOfMap;
     protected override MapClaimableMapItemsModel Create(string mapIndex) => new(mapIndex);

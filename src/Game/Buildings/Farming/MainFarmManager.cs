@@ -217,8 +217,7 @@ public sealed class MainFarmManager
 
     public override bool RemoveMapData(string mapIndex)
     {
-        var beds = GetModel(mapIndex)?.ModelDataById.Values.Select(bed => (DefinitionOf(bed, mapIndex), (object?)null)).ToList();
-        _clock.DeleteMap(mapIndex, beds ?? []);
+        _clock.DeleteMap(mapIndex);
         return base.RemoveMapData(mapIndex);
     }
 

@@ -134,7 +134,7 @@ public sealed class FurnaceManager
 
     public override bool RemoveMapData(string mapIndex)
     {
-        foreach (var id in GetModel(mapIndex)?.ModelDataById.Keys.ToList() ?? []) _timers.Delete(mapIndex, id);
+        _timers.DeleteMap(mapIndex);
         return base.RemoveMapData(mapIndex);
     }
 

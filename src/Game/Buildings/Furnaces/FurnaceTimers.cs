@@ -24,6 +24,9 @@ internal sealed class FurnaceTimers : ITimerSubscriber
         _timerManager.StartTimer(this, IdentifierOf(mapIndex, id), seconds, isRepeating: false);
     public void Delete(string mapIndex, string id) => _timerManager.DeleteTimer(IdentifierOf(mapIndex, id));
 
+    /// <summary>The map is gone.</summary>
+    public void DeleteMap(string mapIndex) => _timerManager.DeleteWholeGroup(TIMER_BASE_GROUP_NAME + mapIndex);
+
     /// <summary>It was started when a rest still took longer: nobody waits that out. It may end inside this call.</summary>
     public void Shorten(string mapIndex, string id, int seconds)
     {

@@ -217,7 +217,7 @@ public sealed class ProductionManager
 
     public override bool RemoveMapData(string mapIndex)
     {
-        _timers.DeleteOfMap(mapIndex, _workshops.OfMap(mapIndex));
+        _timers.Clock.DeleteMap(mapIndex);
         return base.RemoveMapData(mapIndex);
     }
 

@@ -173,9 +173,7 @@ public sealed class TavernManager
 
     public override bool RemoveMapData(string mapIndex)
     {
-        // Nobody owns the timers of an island where the player isn't, so each is named
-        foreach (var tavern in GetModel(mapIndex)?.ModelDataById.Values.ToList() ?? []) DeleteTimers(mapIndex, tavern);
-        _timerManager.DeleteGroup(TavernTimers.GroupOf(mapIndex));
+        _timerManager.DeleteWholeGroup(TavernTimers.GroupOf(mapIndex));
         return base.RemoveMapData(mapIndex);
     }
 

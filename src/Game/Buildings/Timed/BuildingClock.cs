@@ -102,12 +102,8 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
     /// <summary>Which of several works there; empty if there is only one.</summary>
     public static string PartOf(TimerIdentifier timer) => timer.KeyName.Split(TIMER_KEY_SEPARATOR).ElementAtOrDefault(3) ?? "";
 
-    /// <summary>The map is gone. Its timers may belong to nobody now, so each is named.</summary>
-    public void DeleteMap(string mapIndex, IEnumerable<(MapItemDefinition Building, object? Part)> works)
-    {
-        foreach (var (building, part) in works) Stop(building, part);
-        _timerManager.DeleteGroup(kind.TimerGroup + mapIndex);
-    }
+    /// <summary>The map is gone.</summary>
+    public void DeleteMap(string mapIndex) => _timerManager.DeleteWholeGroup(kind.TimerGroup + mapIndex);
 
     private TimerIdentifier IdOf(MapItemDefinition building, object? part)
     {

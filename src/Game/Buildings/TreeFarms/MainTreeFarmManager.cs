@@ -204,8 +204,7 @@ public sealed class MainTreeFarmManager
 
     public override bool RemoveMapData(string mapIndex)
     {
-        _clock.DeleteMap(mapIndex, GetModel(mapIndex)
-            ?.ModelDataById.Values.Select(bed => (DefinitionOf(bed, mapIndex), (object?)bed.RanchItemSubType)).ToList() ?? []);
+        _clock.DeleteMap(mapIndex);
         return base.RemoveMapData(mapIndex);
     }
 

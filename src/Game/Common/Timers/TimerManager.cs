@@ -95,15 +95,10 @@ public sealed class TimerManager : Manager
     }
 
     /// <summary>Deletes the timers of the group that have an owner.</summary>
-    public void DeleteGroup(string groupName)
-    {
-        foreach (var timer in OfGroup(groupName).Where(timer => timer.BoundedSubscriber != null))
-        {
-            _timers.Remove(timer.Identifier);
-            Unbind(timer);
-        }
-        Save();
-    }
+    public void DeleteGroup(string groupName) => Delete(OfGroup(groupName).Where(timer => timer.BoundedSubscriber != null));
+
+    /// <summary>Deletes all timers of the group, as what they belong to is gone.</summary>
+    public void DeleteWholeGroup(string groupName) => Delete(OfGroup(groupName));
 
     public void Pause()
     {
@@ -277,6 +272,17 @@ public sealed class TimerManager : Manager
         RestartWait(timer);
         Save();
         timer.BoundedSubscriber!.TimerFinished(timer.Identifier, 1);
+    }
+
+    private void Delete(IEnumerable<Timer> timers)
+    {
+        foreach (var timer in timers)
+        {
+            _timers.Remove(timer.Identifier);
+            Unbind(timer);
+        }
+
+        Save();
     }
 
     private static void Unbind(Timer timer)

@@ -34,9 +34,6 @@ internal sealed class ProductionTimers : ITimerSubscriber
     /// <summary>Also ends the one that runs for this place.</summary>
     public void Start(ProductionModel model, ProductionSlotModel slot, float seconds) => Clock.Begin(BuildingOf(model), seconds, slot.Id);
 
-    public void DeleteOfMap(string mapIndex, IEnumerable<ProductionModel> workshops) => Clock.DeleteMap(
-        mapIndex, workshops.SelectMany(workshop => workshop.Slots, (workshop, slot) => (BuildingOf(workshop), (object?)slot.Id)).ToList());
-
     public void TimerFinished(TimerIdentifier identifier, int callTimes) =>
         Finished?.Invoke(identifier, int.Parse(BuildingClock.PartOf(identifier), CultureInfo.InvariantCulture));
 
