@@ -138,6 +138,20 @@ public sealed class BedPlacementTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Fact]
+    public void What_is_just_being_cleared_stays_out_of_reach_when_the_board_goes()
+    {
+        using var game = NewGame();
+        var (busy, idle) = (game.ItemOf(0), game.ItemOf(1));
+        busy.SetRemoveView();
+        var post = game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main");
+        game.Get<PopupManager>().Show(new FarmEditModePopupData(game.Get<FarmPlacement>().BedOf(post), post));
+        game.Whole.Seconds(1);
+        game.Whole.Press(Key.Escape);
+        game.Whole.Seconds(1);
+        Assert.Equal((false, true), (busy.Colliders[0].MeshCollider.Enabled, idle.Colliders[0].MeshCollider.Enabled));
+    }
+
     private static FarmGame NewGame() => new(island => island.With(MapItemType.FarmPost, "Main", 15, 80, post => post.Id = Post));
 
     private static Vector2 OnScreen(Vector2 cell) => Camera.Main!.WorldToScreen(new Vector3(cell.X, 0, cell.Y));

@@ -127,9 +127,11 @@ public sealed class MapItemsController : Component
         return _isInstantiating;
     }
 
+    /// <summary>But for what is just being cleared.</summary>
     public void EnableAllColliders()
     {
-        foreach (var item in _mapItemsByMainPosition.Values) item.EnableColliders();
+        foreach (var item in _mapItemsByMainPosition.Values)
+            if (item.ViewState != MapItemViewState.Removing) item.EnableColliders();
     }
 
     public void DisableAllColliders()
