@@ -109,9 +109,10 @@ public sealed class OrderDrawingTests
             {
                 trade.Board.DeleteAllOrders();
                 merchants.GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
-                customers = Math.Max(customers, trade.Board.RequiredResourceItemsByCount.GetValueOrDefault(egg));
-                eggs = Math.Max(eggs, trade.Board.Orders.SelectMany(order => order.Requirements)
-                    .Where(wanted => wanted.SubType == egg).Select(wanted => wanted.Value).DefaultIfEmpty().Max());
+                List<int> wanted = [.. trade.Board.Orders.SelectMany(order => order.Requirements)
+                    .Where(line => line.SubType == egg).Select(line => line.Value)];
+                customers = Math.Max(customers, wanted.Count);
+                eggs = Math.Max(eggs, wanted.DefaultIfEmpty().Max());
             }
 
             return (customers, eggs);

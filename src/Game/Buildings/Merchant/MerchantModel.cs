@@ -16,7 +16,7 @@ public sealed class MerchantModel
     {
         (OrderProgress, OrderTarget) = (saved.OrderProgress, saved.OrderTarget);
         (TotalCompletedCount, EnergyCounter) = (saved.TotalCompletedCount, saved.EnergyCounter);
-        foreach (var order in saved.Orders) AddOrder(new(order));
+        _orders.AddRange(saved.Orders.Select(order => new MerchantOrderModel(order)));
     }
 
     public string MapItemDefinitionId { get; }
@@ -36,22 +36,10 @@ public sealed class MerchantModel
     /// <summary>By their places on the board. It may hold more than the board has room for: those wait.</summary>
     public IReadOnlyList<MerchantOrderModel> Orders => _orders;
 
-    /// <summary>In how many lines the orders ask for each resource item.</summary>
-    public Dictionary<int, int> RequiredResourceItemsByCount { get; } = [];
-
-    public void AddOrder(MerchantOrderModel order)
-    {
-        _orders.Add(order);
-        Count(order, 1);
-    }
+    public void AddOrder(MerchantOrderModel order) => _orders.Add(order);
 
     /// <summary>False if it isn't here any more.</summary>
-    public bool DeleteOrder(MerchantOrderModel order)
-    {
-        if (!_orders.Remove(order)) return false;
-        Count(order, -1);
-        return true;
-    }
+    public bool DeleteOrder(MerchantOrderModel order) => _orders.Remove(order);
 
     /// <summary>Among those that wait for a place.</summary>
     public void MoveOrder(MerchantOrderModel order, int index)
@@ -60,11 +48,7 @@ public sealed class MerchantModel
         _orders.Insert(index, order);
     }
 
-    public void DeleteAllOrders()
-    {
-        _orders.Clear();
-        RequiredResourceItemsByCount.Clear();
-    }
+    public void DeleteAllOrders() => _orders.Clear();
 
     /// <summary>Gives each of the first orders a place, and brings all into the order of their places.</summary>
     /// <param name="places">How many the board has.</param>
@@ -92,10 +76,4 @@ public sealed class MerchantModel
         EnergyCounter = EnergyCounter,
         Orders = _orders.ConvertAll(order => order.ConvertToWisp()),
     };
-
-    private void Count(MerchantOrderModel order, int change)
-    {
-        foreach (var item in order.Requirements.Where(item => item.Type == ExchangeType.ResourceItem))
-            RequiredResourceItemsByCount[item.SubType] = RequiredResourceItemsByCount.GetValueOrDefault(item.SubType) + change;
-    }
 }
