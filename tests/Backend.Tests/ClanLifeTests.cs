@@ -123,6 +123,19 @@ public sealed class ClanLifeTests : IDisposable
     }
 
     [Fact]
+    public void What_neighbours_of_another_version_had_planned_keeps_nobody_from_their_clan()
+    {
+        var clock = ManualTime.At(Start);
+        using (var before = new TestBackend(_folder.Path, clock)) new ClanPlayer(before, "abc").Join(1);
+        using (var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db")))
+            store.Run($"INSERT INTO clan_errands(clan_id, due, errand) VALUES(1, {Start + Hour}, {"{\"do\":\"dance\"}"})");
+
+        using var backend = new TestBackend(_folder.Path, clock);
+        Assert.NotEmpty(new ClanPlayer(backend, "abc").Wait(Day).Chat(1));
+        Assert.DoesNotContain(backend.Log, line => line.Contains("Exception", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_crash_at_any_time_changes_nothing_that_neighbours_do()
     {
         using var crashed = new TestFolder();

@@ -72,7 +72,12 @@ internal sealed class ClanLife(
             var last = (now / Moment.Minute) - 1;
             var told = Math.Max(life.LastMinute(player.Clan) ?? 0, last - (Moment.Day / Moment.Minute));
             for (var minute = told + 1; minute <= last; minute++)
-                if (daily.Find(player.Clan, minute, isRetold: true) is { } events) daily.Live(player.Clan, minute, events, isRetold: true);
+            {
+                if (daily.Find(player.Clan, minute, isRetold: true) is not { } events) continue;
+                var lived = minute;
+                Try(() => daily.Live(player.Clan, lived, events, isRetold: true));
+            }
+
             life.SetLastMinute(player.Clan, now / Moment.Minute);
             life.SetLastNews(player.Clan, NewsOf(player.Clan, now));
         }

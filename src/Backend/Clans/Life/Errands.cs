@@ -25,15 +25,17 @@ internal sealed class Errands(Database database)
     /// <summary>The first one that is due, and off the list with it.</summary>
     public DueErrand? Take(long now)
     {
-        if (Next > now) return null;
-        var found = database.Rows(
-            $"SELECT id, clan_id, due, errand FROM clan_errands WHERE due<={now} ORDER BY due, id LIMIT 1",
-            row => (Id: row.GetInt64(0),
-                Errand: new DueErrand(row.GetInt32(1), row.GetInt64(2), JsonSerializer.Deserialize<Errand>(row.GetString(3))!)))
-            .FirstOrDefault();
-        if (found.Errand != null) database.Run($"DELETE FROM clan_errands WHERE id={found.Id}");
-        _next = ReadNext();
-        return found.Errand;
+        while (Next <= now)
+        {
+            var first = database.Rows(
+                $"SELECT id, clan_id, due, errand FROM clan_errands WHERE due<={now} ORDER BY due, id LIMIT 1",
+                row => (Id: row.GetInt64(0), Clan: row.GetInt32(1), Due: row.GetInt64(2), Errand: Read(row.GetString(3)))).FirstOrDefault();
+            database.Run($"DELETE FROM clan_errands WHERE id={first.Id}");
+            _next = ReadNext();
+            if (first.Errand != null) return new(first.Clan, first.Due, first.Errand);
+        }
+
+        return null;
     }
 
     /// <summary>After something was undone.</summary>
@@ -47,10 +49,23 @@ internal sealed class Errands(Database database)
     }
 
     public bool HasArrivalTo(int clan) => database
-        .Rows($"SELECT errand FROM clan_errands WHERE clan_id={clan}", row => JsonSerializer.Deserialize<Errand>(row.GetString(0)))
+        .Rows($"SELECT errand FROM clan_errands WHERE clan_id={clan}", row => Read(row.GetString(0)))
         .Any(errand => errand is ArriveErrand);
 
     public void DropOf(int clan) => database.Run($"DELETE FROM clan_errands WHERE clan_id={clan}");
+
+    /// <summary>None if only another version of the game knows what it was: then nobody does it.</summary>
+    private static Errand? Read(string errand)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<Errand>(errand);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
 
     private long ReadNext() => database.Value<long?>($"SELECT min(due) FROM clan_errands") ?? long.MaxValue;
 }
