@@ -87,6 +87,38 @@ public sealed class ClanNeighbourTests
         }
     }
 
+    /// <summary>They had no clan when the game asked for it, and the letter comes before it has heard all.</summary>
+    [Fact]
+    public void Whoever_is_let_in_while_the_game_starts_hears_it()
+    {
+        var (isAway, isAsked, http) = (true, false, default(OrderlyHttp));
+        using var game = ClanGame.Start(options => options.Interceptor = request =>
+        {
+            if (isAsked) return null;
+            if (request.Url.Contains("/messages?", StringComparison.Ordinal)) return OrderlyHttp.Unreachable;
+            if (request.Url.EndsWith("/clan", StringComparison.Ordinal)) return isAway ? OrderlyHttp.Unreachable : NotFound;
+            if (isAway || !request.Url.Contains("/clans/requests", StringComparison.Ordinal)) return null;
+            (isAsked, http!.FramesUnderWay) = (true, 1000);
+            return null;
+        });
+        http = game.Loop.Http;
+        var (other, told, letters) = (new OtherPlayer(game, "by_request"), Listen(game), game.Get<IMessageManager>());
+        game.Ask<ClanJoinRequest>((callback, error) => game.Clans.SendClanJoinRequest(other.Clan, callback, error));
+        other.LetIn();
+        isAway = false;
+        game.RunUntil(() => isAsked, maxSeconds: 700);
+        http.FramesUnderWay = 1;
+        game.RunUntil(() =>
+        {
+            letters.CheckMessages();
+            return letters.GetMessages(WispMessageType.ClanSystemMessage).Count > 0;
+        });
+        Assert.NotEqual(ServiceState.Ready, game.Clans.ServiceState);
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready, maxSeconds: 100);
+        game.Seconds(1);
+        Assert.Equal(["join Other hats"], told);
+    }
+
     [Fact]
     public void Whoever_was_let_in_without_knowing_hears_it_when_they_ask_elsewhere()
     {
@@ -245,6 +277,9 @@ public sealed class ClanNeighbourTests
         Assert.Single(other.ReadNews());
         Assert.Empty(game.Errors);
     }
+
+    private static HttpAnswer NotFound { get; } =
+        new(HttpEnd.Finished, 404, "Not Found", [], new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
 
     private static List<string> Listen(TestGame game)
     {

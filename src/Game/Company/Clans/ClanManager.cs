@@ -328,10 +328,11 @@ public sealed class ClanManager : Manager
         }
 
         _decreaseClanScore = ClanKeys.DecreasesScore(_userManager);
+        var lettersBefore = GetNotices().ToList();
         GetActiveClanInfo(clan =>
         {
-            if (clan == null) GetMyClanJoinRequests(_ => EndStart(), useCachedData: false);
-            else GetMyClanMembers(useCachedData: false, _ => EndStart(), _ => RetryInit());
+            if (clan == null) GetMyClanJoinRequests(_ => EndStart(lettersBefore), useCachedData: false);
+            else GetMyClanMembers(useCachedData: false, _ => EndStart(lettersBefore), _ => RetryInit());
         }, _ => RetryInit());
     }
 
@@ -351,12 +352,15 @@ public sealed class ClanManager : Manager
         act();
     }
 
-    private void EndStart()
+    private IReadOnlyList<WispMessageInfo> GetNotices() => _messageManager.GetMessages(WispMessageType.ClanSystemMessage);
+
+    /// <param name="lettersBefore">They had come before anybody asked for the clan.</param>
+    private void EndStart(List<WispMessageInfo> lettersBefore)
     {
         IsOfflineReady = false;
         if (HasClan) _companySwitch.NoteClub();
         SetManagerReady();
-        ClanNotices.PutAway(_messageManager.GetMessages(WispMessageType.ClanSystemMessage));
+        _notices.Begin(lettersBefore, GetNotices());
         _messageManager.MessageArrived += _notices.Read;
         _signalBus.Fire(new ClanAreaRefreshNotificationTriggerSignal());
     }

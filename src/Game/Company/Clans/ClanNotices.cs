@@ -16,9 +16,15 @@ internal sealed class ClanNotices(ClanManager clanManager, SignalBus signalBus)
     /// <summary>
     /// The game has just asked the clan itself, so older letters have nothing more to say. Only who was sent away is still to be told.
     /// </summary>
-    public static void PutAway(IEnumerable<WispMessageInfo> letters)
+    /// <param name="before">They had come before it asked.</param>
+    /// <param name="now">All that are there.</param>
+    public void Begin(List<WispMessageInfo> before, IEnumerable<WispMessageInfo> now)
     {
-        foreach (var letter in letters.Where(letter => !IsKick(letter))) letter.State = MessageState.Deleted;
+        foreach (var letter in now.Where(letter => !IsKick(letter)))
+        {
+            if (before.Contains(letter)) letter.State = MessageState.Deleted;
+            else Ask(letter, new());
+        }
     }
 
     private static bool IsKick(WispMessageInfo letter) =>
