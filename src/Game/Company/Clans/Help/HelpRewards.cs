@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Economy.Exchange;
@@ -29,7 +28,9 @@ internal sealed class HelpRewards(ClanPayments payments, ExchangeManagerWrapper 
     {
         if (payments.IsPaid(request.Id)) return true;
         if (!exchangeManagerWrapper.ProcessAtomic(Energy(amount), reason)) return false;
-        payments.NotePaid(request.Id, Math.Max(0, request.ExpirationTime - Timestamp.GetServerTimeInSeconds()) + NoteSpareSeconds);
+
+        // For as long as it stands in all: by a wrong clock nothing of that may be left, and it would be paid once more.
+        payments.NotePaid(request.Id, request.ExpirationTime - request.StartDate + NoteSpareSeconds);
         return true;
     }
 }
