@@ -15,7 +15,11 @@ public sealed class DelayedSignalManagerTests
             container.BindSelfAndInterfaces<DelayedSignalManager>().AsComponent().Single().Eager();
         }).UntilReady();
         var told = new List<(double Time, int Fish)>();
-        framework.Project.Signals.Subscribe<Catches>(signal => told.Add((Math.Round(Time.Now, 1), signal.Fish)));
+        framework.Project.Signals.Subscribe<Catches>(signal =>
+        {
+            told.Add((Math.Round(Time.Now, 1), signal.Fish));
+            if (signal.Fish == 10) framework.Project.Signals.Fire(new Catch(7)); // isn't lost, but comes with the next burst
+        });
         var start = Time.Now;
 
         foreach (var fish in new[] { 1, 2, 3 })
@@ -28,7 +32,7 @@ public sealed class DelayedSignalManagerTests
         framework.Project.Signals.Fire(new Catch(10));
         framework.Game.Seconds(5);
 
-        Assert.Equal([(Math.Round(start + 2, 1), 6), (Math.Round(start + 4.5, 1), 10)], told);
+        Assert.Equal([(Math.Round(start + 2, 1), 6), (Math.Round(start + 4.5, 1), 10), (Math.Round(start + 6.5, 1), 7)], told);
     }
 
     private sealed record Catch(int Fish);

@@ -12,10 +12,20 @@ public sealed class DelayedSignalManager : Manager
     [Inject] private readonly List<IDelayedSignal> _delayedSignals = [];
 
     private readonly HashSet<IDelayedSignal> _pendingReleases = [];
+    private readonly List<Action> _late = [];
+    private IDelayedSignal? _told;
 
-    /// <summary>Takes the signal in. The first one starts the time, later ones don't prolong it.</summary>
+    /// <summary>
+    /// Takes the signal in. The first one starts the time, later ones don't prolong it. What a listener causes comes with the next burst.
+    /// </summary>
     public void SetDelayedSignal<TSignal>(DelayedSignalBase<TSignal> delayed, TSignal signal, float delaySeconds)
     {
+        if (_told == delayed)
+        {
+            _late.Add(() => SetDelayedSignal(delayed, signal, delaySeconds));
+            return;
+        }
+
         delayed.SetOrAdd(signal);
         if (_pendingReleases.Add(delayed)) StartRoutine(WaitAndFire(delayed, delaySeconds));
     }
@@ -30,13 +40,18 @@ public sealed class DelayedSignalManager : Manager
     private IEnumerator WaitAndFire(IDelayedSignal delayed, float delaySeconds)
     {
         yield return Wait.Seconds(delaySeconds);
+        _pendingReleases.Remove(delayed);
+        _told = delayed;
         try
         {
             delayed.Fire(_signalBus);
         }
         finally
         {
-            _pendingReleases.Remove(delayed);
+            _told = null;
+            var late = _late.ToList();
+            _late.Clear();
+            late.ForEach(take => take());
         }
     }
 }

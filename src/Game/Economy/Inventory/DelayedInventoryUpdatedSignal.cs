@@ -49,8 +49,14 @@ public sealed class DelayedInventoryUpdatedSignal : DelayedSignalBase<InventoryU
 
     public override void Fire(SignalBus signalBus)
     {
-        signalBus.Fire(this);
-        _inventoryUpdatedSignals.Clear();
+        try
+        {
+            signalBus.Fire(this);
+        }
+        finally
+        {
+            _inventoryUpdatedSignals.Clear();
+        }
     }
 
     private int IndexOf(int type, int subType) =>

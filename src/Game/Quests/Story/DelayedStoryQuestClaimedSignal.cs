@@ -22,7 +22,13 @@ public sealed class DelayedStoryQuestClaimedSignal : DelayedSignalBase<StoryQues
 
     public override void Fire(SignalBus signalBus)
     {
-        signalBus.Fire(this);
-        _storyQuestClaimedSignals.Clear();
+        try
+        {
+            signalBus.Fire(this);
+        }
+        finally
+        {
+            _storyQuestClaimedSignals.Clear();
+        }
     }
 }
