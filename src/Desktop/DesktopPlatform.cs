@@ -42,7 +42,6 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
     public void Minimize() => SDL_MinimizeWindow(window.Handle);
     public void KeepAwake() => _sleep.Prevent();
     public void OpenUrl(string url) => SDL_OpenURL(url);
-    public void Remind(string title, string text) => _reminders.Show(title, text);
     public void PlanReminders(IReadOnlyList<PlannedReminder> reminders) => _reminders.Plan(reminders, window.HasFocus);
     public void Copy(string text) => SDL_SetClipboardText(text);
     public string? Paste() => SDL_GetClipboardText() is { Length: > 0 } text ? text : null;

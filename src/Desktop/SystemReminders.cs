@@ -42,7 +42,7 @@ public sealed unsafe partial class SystemReminders
         if (!isLookedAt) due.ForEach(reminder => Show(reminder.Title, reminder.Text));
     }
 
-    public void Show(string title, string text)
+    private void Show(string title, string text)
     {
         if (!AreShown) return;
         var words = SDL_CreateProperties();

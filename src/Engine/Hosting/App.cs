@@ -66,9 +66,6 @@ public static class App
     /// <summary>The desktop can show reminders, and the player lets it.</summary>
     public static bool CanRemind => Platform.CanRemind;
 
-    /// <summary>Shows it now, beside the game.</summary>
-    public static void Remind(string title, string text) => Platform.Remind(title, text);
-
     /// <summary>
     /// Each is shown at its time, as long as the program runs and the player doesn't look. Takes the place of the last plan.
     /// </summary>

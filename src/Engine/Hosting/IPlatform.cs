@@ -27,7 +27,6 @@ public interface IPlatform
 
     /// <summary>The desktop shows reminders. The first question may lead to one to the player.</summary>
     bool CanRemind { get; }
-    void Remind(string title, string text);
 
     /// <summary>
     /// Each is shown at its time, also while the game is paused, unless the player has the game in front of them. Takes the place of the

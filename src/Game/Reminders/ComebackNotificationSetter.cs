@@ -17,14 +17,20 @@ public sealed class ComebackNotificationSetter : Component, IDisposable
 
     public void Dispose() => Schedule();
 
+    /// <summary>The last session has left some, and they would come while the game lies behind other windows.</summary>
+    protected override void OnStart() => StartRoutine(((IService[])[_notificationManager]).WaitTerminalStates(_ => Cancel()));
+
     protected override void OnApplicationPause(bool paused)
     {
         if (paused) Schedule();
-        else if (_notificationManager.IsReady())
-        {
-            _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_COMEBACK);
-            _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_COMEBACK_SECOND);
-        }
+        else Cancel();
+    }
+
+    private void Cancel()
+    {
+        if (!_notificationManager.IsReady()) return;
+        _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_COMEBACK);
+        _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_COMEBACK_SECOND);
     }
 
     private void Schedule()

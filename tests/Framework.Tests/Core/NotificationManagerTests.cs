@@ -54,15 +54,12 @@ public sealed class NotificationManagerTests
             LookAway(framework.Game);
         }
         var received = new List<int>();
-        List<string> shown;
         using (var framework = new StartedFramework(folder.Path, install: _ => ((FakeClock)GameLoop.Current.Host.Clock).Skip(60)))
         {
             framework.Project.Signals.Subscribe<NotificationReceivedSignal>(signal => received.Add(signal.NotificationId));
             framework.UntilReady();
-            shown = framework.Game.Window.Reminders;
         }
         Assert.Equal([NotificationConstants.NOTIFICATION_ID_ENERGY_FULL], received);
-        Assert.Equal(["Full of energy: Maren waits for you"], shown);
     }
 
     private static void LookAway(TestLoop game)

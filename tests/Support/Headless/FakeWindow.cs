@@ -22,7 +22,6 @@ public sealed class FakeWindow : IPlatform
     public bool CanRemind { get; set; } = true;
 
     /// <summary>What the desktop has shown beside the game.</summary>
-    public List<string> Reminders { get; } = [];
     public IReadOnlyList<PlannedReminder> PlannedReminders { get; private set; } = [];
 
     public void Report(PlatformEvent happened) => _events.Add(happened);
@@ -57,6 +56,5 @@ public sealed class FakeWindow : IPlatform
     public void Copy(string text) => Clipboard = text;
     public string? Paste() => Clipboard;
     public void TypeText(bool on, Rect field) => TakesText = on;
-    public void Remind(string title, string text) => Reminders.Add($"{title}: {text}");
     public void PlanReminders(IReadOnlyList<PlannedReminder> reminders) => PlannedReminders = reminders;
 }

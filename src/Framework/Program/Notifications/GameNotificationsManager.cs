@@ -5,7 +5,8 @@ namespace BrindleCove.Framework.Program.Notifications;
 
 /// <summary>
 /// Has the desktop remind the player. What is scheduled waits here while the player looks, and is handed over when they look away. No
-/// desktop keeps it for a game that is closed: what fell due meanwhile counts as delivered at the next start, which shows the last of it.
+/// desktop keeps it for a game that is closed: what fell due meanwhile counts as delivered at the next start, and nobody is called who has
+/// just come.
 /// </summary>
 public sealed class GameNotificationsManager : Component
 {
@@ -32,9 +33,7 @@ public sealed class GameNotificationsManager : Component
     public IEnumerator Initialize(IReadOnlyList<GameNotificationChannel> channels)
     {
         _handedOver = JsonSupport.LoadFromPersistent<HandedOver>(SavePath);
-        var due = TakeDue();
-        foreach (var notification in due) _handedOver.Delivered.Add(notification.Id);
-        if (due.MaxBy(notification => notification.DeliveryTime) is { } last) App.Remind(last.Title, last.Body);
+        foreach (var notification in TakeDue()) _handedOver.Delivered.Add(notification.Id);
         App.Log(LogKind.Info, $"Notifications: {channels.Count} channels");
         Initialized = true;
         Plan();
