@@ -36,9 +36,8 @@ public sealed class EventTravel : Component
     /// <summary>The island before it is done.</summary>
     public bool CanPlayEventMap(EventMapInfo map)
     {
-        if (_progress.Current is not { } island || !island.MapEventInfo.Exists(other => other.TemplateName == map.TemplateName))
-            return false;
-        return island.GetPreviousMap(map) is not { } previous || _quests.AreAllStoryQuestOfMapClaimed(previous.TemplateName);
+        if (!IsPartOfEvent(map)) return false;
+        return _progress.Current!.GetPreviousMap(map) is not { } previous || _quests.AreAllStoryQuestOfMapClaimed(previous.TemplateName);
     }
 
     /// <summary>How many islands of the event lie open.</summary>
@@ -83,6 +82,9 @@ public sealed class EventTravel : Component
         _signalBus.Fire(new EventMapDataRemovedSignal(map));
     }
 
+    private bool IsPartOfEvent(EventMapInfo map) =>
+        _progress.Current?.MapEventInfo.Exists(other => other.TemplateName == map.TemplateName) == true;
+
     private bool TravelTo(EventMapInfo map)
     {
         if (_isPreparing || _expeditionManager.IsChangingExpedition()) return false;
@@ -100,9 +102,15 @@ public sealed class EventTravel : Component
 
     private IEnumerator Travel(EventMapInfo map)
     {
+        yield return InitMapData(map);
+        if (!IsPartOfEvent(map)) // it has ended meanwhile
+        {
+            EndPreparation();
+            yield break;
+        }
+
         var isNext = map != _progress.Map;
         _progress.Model!.CurrentMapOrder = map.Order;
-        yield return InitMapData(map);
         _progress.Save();
         if (isNext) _signalBus.Fire(new EventNextMapLoadStartedSignal(map));
         _expeditionManager.StartChangeExpedition(map.TemplateName);
