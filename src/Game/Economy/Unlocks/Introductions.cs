@@ -32,13 +32,15 @@ public sealed class Introductions : IInitializable
     /// <summary>Shows the window when the player has a moment for it, unless they know what it is about.</summary>
     /// <param name="window">Comes unasked from now on.</param>
     /// <param name="topic">Where one window speaks of several things, each has a name of its own.</param>
-    public void Queue(BasePopupData window, string? topic = null)
+    /// <returns>False: they do, or look at it just now.</returns>
+    public bool Queue(BasePopupData window, string? topic = null)
     {
         topic ??= window.Name;
-        if (IsOver(topic) || _popupManager.IsOpen(window.Name)) return;
+        if (IsOver(topic) || _popupManager.IsOpen(window.Name)) return false;
         _popupManager.RemoveAllPopupTypeFromQueue(window.Name);
         _waiting[window.Name] = topic;
         window.ComesUnasked = true;
         _popupManager.Queue(window);
+        return true;
     }
 }

@@ -128,16 +128,15 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         var (package, history) = (offer.Package, _specialOffersModel.HistoryOf(offer.RefId));
         if (history.LastShownTime <= Now && Now < history.LastShownTime + (long)package.Attributes.PopupCooldown) return;
         if (package.MaxShowUpUser > 0 && history.ShowCount > package.MaxShowUpUser) return;
-        if (!_timerManager.IsTimerExist(ShowTimer(offer.RefId))) return;
+        if (!_timerManager.IsTimerExist(ShowTimer(offer.RefId)) || !ShowSpecialOfferPopup(offer)) return;
 
         history.LastShownTime = Now;
         history.ShowCount++;
         Save();
-        ShowSpecialOfferPopup(offer);
     }
 
-    /// <summary>Later ones only lie in their place.</summary>
-    public void ShowSpecialOfferPopup(Offer offer) => _introductions.Queue(new MultipleOfferPopupData(GetActiveHudSpecialOffers(), offer));
+    /// <returns>False: the player knows the window. Later offers only lie in their place.</returns>
+    public bool ShowSpecialOfferPopup(Offer offer) => _introductions.Queue(new MultipleOfferPopupData(GetActiveHudSpecialOffers(), offer));
 
     /// <summary>Makes room for one more offer of an event: the least important goes, and of equals the oldest.</summary>
     public void TryDeactivateOldActiveHudEventOffers()
@@ -147,11 +146,6 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         if (tooMany < 1) return;
         foreach (var offer in current.OrderByDescending(offer => offer.GetPriority()).TakeLast(tooMany).Reverse())
             DeactivateOffer(offer.RefId, true);
-    }
-
-    public void TryDeactivateActiveHudEventOffer()
-    {
-        if (GetActiveHudSpecialOffers() is [var first, ..] && SpecialOfferChoice.IsEventOffer(first)) DeactivateOffer(first.RefId, true);
     }
 
     /// <param name="reject">The player didn't want it: others come first next time.</param>
