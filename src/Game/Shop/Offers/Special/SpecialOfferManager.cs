@@ -148,6 +148,11 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
             DeactivateOffer(offer.RefId, true);
     }
 
+    public void TryDeactivateActiveHudEventOffer()
+    {
+        if (GetActiveHudSpecialOffers() is [var first, ..] && SpecialOfferChoice.IsEventOffer(first)) DeactivateOffer(first.RefId, true);
+    }
+
     /// <param name="reject">The player didn't want it: others come first next time.</param>
     public void DeactivateOffer(string offerRefId, bool reject)
     {
