@@ -65,7 +65,7 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
         RightButton.Clicked.Add(() => ShowNextItem(1));
         LeftButton.Clicked.Add(() => ShowNextItem(-1));
         AddTabs();
-        ShowNextItem(Data.InitialOffer == null ? 0 : Data.Offers.ToList().FindIndex(offer => offer.RefId == Data.InitialOffer.RefId));
+        ShowNextItem(Math.Max(0, Data.Offers.ToList().FindIndex(offer => offer.RefId == Data.InitialOffer?.RefId)));
     }
 
     private void AddTabs()
