@@ -49,8 +49,9 @@ public class LessonTests
 
         public void LeaveTheMapLocked()
         {
+            const string lasting = "GreedyLesson, and after it";
             var bin = MapInteractionManager.GetAllMapItemInteractionsLockBin();
-            HandOver(LessonHandover.LevelUpAfterTheJourney, () => bin.Add("Left by GreedyLesson"), () => bin.Remove("Left by GreedyLesson"));
+            HandOver(LessonHandover.LevelUpAfterTheJourney, () => bin.Add(lasting), () => bin.Remove(lasting));
             End();
         }
 
