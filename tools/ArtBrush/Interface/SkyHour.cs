@@ -145,20 +145,20 @@ public sealed record SkyHour(string Map)
             Glitter = ["#ffffff", "#ffe0c8"],
             Shade = "#3a4f96",
         },
-        // the last light in old woods
+        // the first stars over old woods: the only warm light is that of a book
         new("HiddenLibrary")
         {
-            Air = ["#123464", "#1f5a86", "#5a8f9c", "#d0b088", "#ffac68", "#ff8658"],
-            Glow = ["#ffeaa8@1", "#ffc070@0.62", "#ff9e68@0.3", "#ff9070@0"],
-            DiscSize = 44,
-            Disc = "#fff4cc",
-            Rays = 0.3,
-            HighClouds = ["#ffdcb8", "#c99a9c", "#4f6c94"],
-            LowClouds = ["#ffd898", "#f09a74", "#a8687c"],
-            Land = ["#c07f68", "#5c5c7c"],
-            Sea = ["#ffb474", "#dcb48c", "#6fa8a4", "#2a86a0", "#176a90"],
-            Stars = 40,
-            Shade = "#0f3048",
+            Air = ["#141a52", "#1f2a72", "#34408f", "#5a5aa6", "#8474b4", "#a488bc"],
+            Glow = ["#b8b0e8@0", "#4648a0@0", "#4648a0@0", "#4648a0@0"],
+            DiscSize = 1,
+            Rays = 0,
+            HighClouds = ["#8a86c4", "#5f62ac", "#3a4490"],
+            LowClouds = ["#b29ccc", "#8c80bc", "#6468ac"],
+            Land = ["#7a78b4", "#545a9c"],
+            Sea = ["#a08cc0", "#7f7cba", "#5468ac", "#33559a", "#264886"],
+            Glitter = ["#a89ad4", "#7c78bc"],
+            Stars = 130,
+            Shade = "#101844",
         },
         // a late afternoon under palms
         new("TreasureIsland")

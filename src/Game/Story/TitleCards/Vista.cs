@@ -56,12 +56,12 @@ public sealed record Vista(params Pose[] Party)
     private const string Toast = "Toast";
     private const string ToastOpposite = "ToastOpposite";
 
-    // round a book whose pages fly away
-    private const string BendOverBook = "BendOverBook";
+    // sitting under the tree of books, while one of them is read aloud
+    private const string ReadAloud = "ReadAloud";
+    private const string LookIntoBook = "LookIntoBook";
 
-    /// <summary>With a hand out for the nearest of them.</summary>
-    private const string MarvelAtPages = "MarvelAtPages";
-    private const string CatchPage = "CatchPage";
+    /// <summary>With an arm round whoever sits there, too.</summary>
+    private const string ListenClose = "ListenClose";
 
     /// <summary>With whoever stands next to them, and with their backs to the viewer.</summary>
     private const string HandInHandAway = "HandInHandAway";
@@ -98,9 +98,12 @@ public sealed record Vista(params Pose[] Party)
             new(1255, 776, ToastOpposite, CharacterFacing.LeftDown),
             new(872, 772, Toast)),
         ["HiddenLibrary"] = new(
-            new(710, 778, BendOverBook),
-            new(1228, 780, MarvelAtPages, CharacterFacing.LeftDown),
-            new(884, 752, CatchPage)),
+            new(806, 788, ReadAloud),
+            new(1166, 784, ListenClose, CharacterFacing.LeftDown),
+            new(1006, 786, LookIntoBook, CharacterFacing.LeftDown))
+        {
+            Unit = 210,
+        },
         [LastPage] = new(
             new(1385, 915, PointAway, CharacterFacing.RightUp),
             new(722, 915, HoldSteady, CharacterFacing.Up),
