@@ -23,7 +23,7 @@ internal static class StoryTree
     {
         var p = new Picture(1920, 1080, 1, 1, 41) { Anchor = new(640, 742) };
         // the sand far behind it lies in the dusk, too
-        p.Line("M-20 466L90 476L200 495L300 510L400 520L500 528L640 552L800 570L1000 580L1225 578L1275 560L1335 541L1410 497L1500 473L1560 466L1660 458L1940 450", "#3f5c92", 17,
+        p.Line("M-20 484L90 494L200 513L300 528L400 538L500 546L640 570L800 588L1000 594L1120 590L1190 568L1245 540L1310 503L1390 480L1470 471L1560 466L1740 466L1940 476", "#3f5c92", 17,
             $"opacity=\".66\" {p.Blur(5)}");
         // behind the boughs
         foreach (var (x, y, r) in new[]

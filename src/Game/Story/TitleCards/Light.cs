@@ -18,7 +18,7 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
         ["GardensOfGold"] = new(new(1330, 350), 0xffffe08c, 0xff4a2450),
         ["BramsDen"] = new(new(960, 430), 0xffffc25c, 0xff0f1c4c),
         ["GlimmerLake"] = new(new(1120, 392), 0xfffff4e4, 0xff3a4f96),
-        ["HiddenLibrary"] = new(new(905, 690), 0xffffcf70, 0xff141a4c), // the book
+        ["HiddenLibrary"] = new(new(905, 672), 0xffffcf70, 0xff0c2c44), // the book
         [Vista.LastPage] = new(new(320, 262), 0xffffdc8c, 0xff141c50), // the lamp
         ["Event_KiteHill"] = new(new(860, 366), 0xfffff8d8, 0xff123a5c),
         ["Event_LanternBay"] = new(new(1080, 384), 0xffffd8b0, 0xff1c2358),

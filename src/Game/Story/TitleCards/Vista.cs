@@ -98,9 +98,9 @@ public sealed record Vista(params Pose[] Party)
             new(1255, 776, ToastOpposite, CharacterFacing.LeftDown),
             new(872, 772, Toast)),
         ["HiddenLibrary"] = new(
-            new(806, 788, ReadAloud),
-            new(1166, 784, ListenClose, CharacterFacing.LeftDown),
-            new(1006, 786, LookIntoBook, CharacterFacing.LeftDown))
+            new(806, 770, ReadAloud),
+            new(1166, 766, ListenClose, CharacterFacing.LeftDown),
+            new(1006, 768, LookIntoBook, CharacterFacing.LeftDown))
         {
             Unit = 210,
         },
