@@ -17,7 +17,7 @@ internal static class StoryTree
     private static readonly string[] Lit = ["#1f4a44", "#3d6f3c", "#7d9a3a", "#c9bc4c", "#ffe088", "#fff2b4"];
     private static readonly string[] Bark = ["#251833", "#40273a", "#64403f", "#8c5c46", "#c68d50", "#f8cc80"];
 
-    private static readonly string[] Meadow = ["#12324c", "#1c4e58", "#2e7060", "#589464", "#9cb860", "#ecd878"];
+    private static readonly string[] Meadow = ["#12324c", "#1c4e58", "#2e7060", "#589464", "#86a85c", "#d4c870"];
 
     private static Picture Paint()
     {
