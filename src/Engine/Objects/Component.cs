@@ -138,13 +138,27 @@ public abstract class Component : EngineObject
     internal void TellUpdate()
     {
         if (!_isRunning || !_isStarted) return;
-        Call(static component => component.OnUpdate(), nameof(OnUpdate));
+        try
+        {
+            OnUpdate();
+        }
+        catch (Exception error)
+        {
+            Log(error, nameof(OnUpdate));
+        }
     }
 
     internal void TellLateUpdate()
     {
         if (!_isRunning || !_isStarted) return;
-        Call(static component => component.OnLateUpdate(), nameof(OnLateUpdate));
+        try
+        {
+            OnLateUpdate();
+        }
+        catch (Exception error)
+        {
+            Log(error, nameof(OnLateUpdate));
+        }
     }
 
     internal void TellPause(bool paused)
@@ -235,7 +249,9 @@ public abstract class Component : EngineObject
         }
         catch (Exception error)
         {
-            App.Log(error, $"{name} of {this}");
+            Log(error, name);
         }
     }
+
+    private void Log(Exception error, string callback) => App.Log(error, $"{callback} of {this}");
 }
