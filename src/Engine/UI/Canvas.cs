@@ -133,6 +133,9 @@ public sealed class Canvas : Component
     internal void Draw(InterfacePainter painter, in Matrix3x2 place, float pixelsPerUnit, float rootScale) =>
         _recording.Draw(painter, RectTransform, place, pixelsPerUnit, rootScale);
 
+    /// <summary>It will be recorded anew.</summary>
+    internal void TellChange() => System.NoteChange();
+
     internal bool ShowsAnything(float pixelsPerUnit, float rootScale) => _recording.ShowsAnything(RectTransform, pixelsPerUnit, rootScale);
 
     private CanvasSystem System => World.Loop.Get<CanvasSystem>();

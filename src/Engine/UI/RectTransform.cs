@@ -165,7 +165,9 @@ public class RectTransform : Transform
         for (var place = this; place is { IsChanged: false }; place = place.Parent as RectTransform)
         {
             place.IsChanged = true;
-            if (place.Canvas != null) return;
+            if (place.Canvas is not { } canvas) continue;
+            canvas.TellChange();
+            return;
         }
     }
 

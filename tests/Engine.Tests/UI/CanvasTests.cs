@@ -180,6 +180,37 @@ public sealed class CanvasTests : IDisposable
         }
     }
 
+    /// <summary>As long as nothing changes, none of its canvases is asked.</summary>
+    [Fact]
+    public void An_interface_at_rest_shows_at_once_whatever_changes()
+    {
+        _game.Loop.Get<CanvasSystem>().KeepsStill = true;
+        var inner = new SceneObject("inner", _canvas.Transform).Add<Canvas>();
+        var square = Square("square", Red, inner);
+        square.Material = Material.Get("Plain").Copy();
+        var empty = new SceneObject("empty", _canvas.Transform).Add<Canvas>();
+        var beside = new SceneObject("beside").Add<Canvas>();
+        beside.ReferenceSize = _canvas.ReferenceSize;
+        Square("behind", Green, beside);
+        _game.Frames(1); // it has been fitted to the window
+        beside.Transform.LocalPosition = new(500, 45, 0);
+
+        Follow(Red, () => { });
+        Follow(Green, () => square.Color = Green);
+        Follow(new(0, 0, 0), () => square.Material.Set("_Color", Color.Black));
+        Follow(Blue, () => Square("late", Blue, empty));
+        Follow(new(0, 0, 0), () => empty.Object.SetActive(false));
+        Follow(Green, () => beside.Transform.LocalPosition = new(80, 45, 0));
+        Follow(new(0, 0, 0), () => _canvas.Order = 1);
+
+        void Follow(Color seen, Action change)
+        {
+            _game.Seconds(1);
+            change();
+            for (var frame = 0; frame < 8; frame++) Assert.Equal(seen, Middle());
+        }
+    }
+
     /// <summary>The texture is painted anew for the other one just then.</summary>
     [Fact]
     public void What_moves_when_something_else_has_come_to_rest_is_seen_whole()

@@ -25,6 +25,7 @@ internal sealed class CanvasRecording : IDisposable
     public void Draw(InterfacePainter painter, RectTransform root, in Matrix3x2 place, float pixelsPerUnit, float rootScale)
     {
         if (!ShowsAnything(root, pixelsPerUnit, rootScale)) return;
+        if (!_watch.IsEmpty) painter.Watch(_watch);
         foreach (ref readonly var part in CollectionsMarshal.AsSpan(_parts))
         {
             if (part.Picture != null) painter.Draw(part.Picture, place);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
@@ -14,8 +15,11 @@ public sealed class CanvasSystem : EngineSystem
     private readonly List<Canvas> _drawn = [];
     private readonly InterfacePainter _painter = new();
     private InterfacePainter? _apart;
+    private readonly List<Matrix3x2> _places = []; // of the canvases that were drawn last
     private Vector2 _size;
     private bool _isOrderKnown;
+    private int _changes;
+    private int _changesDrawn = -1;
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Layout, FrameStep.Draw];
     public override int Order => ScreenCanvas.InterfaceOrder;
@@ -106,7 +110,14 @@ public sealed class CanvasSystem : EngineSystem
     }
 
     /// <summary>A canvas came, left, got another order or another place in the tree.</summary>
-    internal void ForgetOrder() => _isOrderKnown = false;
+    internal void ForgetOrder()
+    {
+        _isOrderKnown = false;
+        NoteChange();
+    }
+
+    /// <summary>Something on one of the canvases looks different.</summary>
+    internal void NoteChange() => _changes++;
 
     internal void Note(Canvas canvas)
     {
@@ -124,14 +135,36 @@ public sealed class CanvasSystem : EngineSystem
 
     private void Draw(SKCanvas canvas)
     {
-        var roots = BackToFront;
         _painter.Begin(canvas, Loop.Host.Platform.Size, Loop.Host.Surface?.Graphics, Time.Frame);
+        var hasMoved = HasMoved();
+        if (hasMoved || _changes != _changesDrawn || !_painter.Repeat()) DrawAll();
+        _painter.End();
+    }
+
+    private void DrawAll()
+    {
+        var changes = _changes; // what changes while it is drawn counts for the next frame
+        _changesDrawn = -1; // an error must not leave half of it for ever
+        _painter.Forget();
+        for (var i = 0; i < _drawn.Count; i++)
+            _drawn[i].Draw(_painter, _places[i], ScaleOf(_places[i]), _drawn[i].ScaleFactor);
+        _changesDrawn = changes;
+    }
+
+    /// <summary>Nobody is told of a canvas that moves as a whole, so each is asked where it lies.</summary>
+    private bool HasMoved()
+    {
+        var roots = BackToFront;
+        var hasMoved = roots.Count != _places.Count;
+        CollectionsMarshal.SetCount(_places, roots.Count);
         for (var i = 0; i < roots.Count; i++)
         {
-            var matrix = WorldMatrixOf(roots[i].RectTransform);
-            roots[i].Draw(_painter, matrix, ScaleOf(matrix), roots[i].ScaleFactor);
+            var place = WorldMatrixOf(roots[i].RectTransform);
+            hasMoved |= place != _places[i];
+            _places[i] = place;
         }
-        _painter.End();
+
+        return hasMoved;
     }
 
     private void FollowWindow()

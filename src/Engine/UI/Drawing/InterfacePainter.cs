@@ -19,6 +19,9 @@ internal sealed class InterfacePainter : IDisposable
 
     private readonly StillSheet _sheet = new();
     private readonly StretchedPictures _stretched = new();
+    private readonly List<StillPicture> _copies = []; // what was drawn since Forget
+    private readonly List<RecordingWatch> _watches = [];
+    private bool _hasOnlyCopies;
     private QuadBatch? _batch;
     private SKCanvas _canvas = null!; // set by Begin
     private GRContext? _graphics;
@@ -41,6 +44,43 @@ internal sealed class InterfacePainter : IDisposable
         Batch.Begin(canvas, 0);
     }
 
+    /// <summary>
+    /// Draws once more what it has drawn since <see cref="Forget"/>. False: part of that didn't lie on the sheet, or doesn't any more.
+    /// To be asked only if no canvas has moved or changed; an interface spends most of its life like that.
+    /// </summary>
+    public bool Repeat()
+    {
+        if (!_hasOnlyCopies || !KeepsStill) return false;
+        foreach (var watch in _watches)
+        {
+            if (watch.HasChanged) return false;
+        }
+
+        foreach (var picture in _copies)
+        {
+            if (!picture.IsPainted || picture.IsGone) return false;
+        }
+
+        foreach (var picture in _copies)
+        {
+            picture.LastFrame = _frame;
+            Add(picture);
+        }
+
+        return true;
+    }
+
+    /// <summary>All is drawn anew from here on.</summary>
+    public void Forget()
+    {
+        _copies.Clear();
+        _watches.Clear();
+        _hasOnlyCopies = true;
+    }
+
+    /// <summary>What is drawn now depends on this.</summary>
+    public void Watch(RecordingWatch watch) => _watches.Add(watch);
+
     /// <param name="place">From the picture's space to the pixels of the window, y upwards.</param>
     public void Draw(StillPicture picture, in Matrix3x2 place)
     {
@@ -48,8 +88,14 @@ internal sealed class InterfacePainter : IDisposable
         var canKeep = (KeepsStill || picture.IsBackdrop) && _openStates == 0;
         if (canKeep && picture.IsPainted && frames > 0)
         {
-            if (picture.IsBackdrop) Copy(picture);
-            else Add(picture);
+            if (picture.IsBackdrop)
+            {
+                Copy(picture);
+                return;
+            }
+
+            _copies.Add(picture);
+            Add(picture);
             return;
         }
 
@@ -130,6 +176,7 @@ internal sealed class InterfacePainter : IDisposable
         }
 
         if (alpha >= 1 && now == rest) return false;
+        _hasOnlyCopies = false;
         var scale = CanvasSystem.ScaleOf(rest);
         var version = canvas.Refresh(scale, rootScale);
         var area = SKRectI.Ceiling(rest.ToWindow(_size).MapRect(canvas.Reach), outwards: true);
@@ -144,8 +191,10 @@ internal sealed class InterfacePainter : IDisposable
 
     public void End()
     {
+        var hasOnlyCopies = _hasOnlyCopies;
         FlushStill();
         _canvas.ResetMatrix();
+        _hasOnlyCopies = hasOnlyCopies;
     }
 
     public void Dispose()
@@ -195,6 +244,7 @@ internal sealed class InterfacePainter : IDisposable
 
     private void FlushStill()
     {
+        _hasOnlyCopies = false; // somebody is about to use the canvas
         _canvas.ResetMatrix();
         Batch.Flush();
     }

@@ -10,6 +10,8 @@ internal sealed class RecordingWatch
     private readonly List<(Material Material, int Version)> _materials = [];
     private readonly List<(Texture Texture, SKImage? Image)> _textures = [];
 
+    public bool IsEmpty => _materials.Count == 0 && _textures.Count == 0;
+
     public bool HasChanged
     {
         get

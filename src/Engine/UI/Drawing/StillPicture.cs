@@ -22,7 +22,7 @@ internal sealed class StillPicture(SKPicture picture, bool isBackdrop, bool fade
     public Matrix3x2 Place { get; private set; }
 
     /// <summary>The frame in which it was drawn last.</summary>
-    public int LastFrame { get; private set; }
+    public int LastFrame { get; set; }
 
     /// <summary>
     /// The pixels of the window that it may cover, counted from the upper left, while it lies on the <see cref="StillSheet"/>.
