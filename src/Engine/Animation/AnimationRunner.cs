@@ -27,7 +27,14 @@ internal sealed class AnimationRunner : EngineSystem
     private const float SmallScale = 40;
     private const float LeastFrames = 45;
 
-    private bool _areSmall;
+    /// <summary>Pixels in a frame. Whoever stands about and breathes moves more slowly than that, most of the time.</summary>
+    private const float SlowStep = 0.25f;
+    private const float SlowestStep = 0.1f;
+
+    /// <summary>So long keeps its pose who moves at the slowest: somebody who begins to wave mustn't seem to hesitate.</summary>
+    public const int LongestRest = 4;
+
+    private float _scale; // pixels per unit; 0 if each frame needs all poses
     private int _moving; // figures in this frame, up to now
 
     /// <summary>What the camera sees in this frame: from where, turned how, and how far to the sides.</summary>
@@ -70,12 +77,16 @@ internal sealed class AnimationRunner : EngineSystem
         ShowsFigures && (figure.Reach is { } reach ? IsWithin(_view.Reach + reach + new Vector2(Stretch), place) : Sees(place));
 
     /// <summary>
-    /// To be asked once in a frame by each figure that moves and is seen. Small ones keep a pose for two frames: half of them take a new
-    /// one in this frame, the others in the next.
+    /// To be asked once in a frame by each figure that moves and is seen. Small and slow ones keep a pose for some frames, and take turns
+    /// with their new ones.
     /// </summary>
+    /// <param name="speed">Units that the fastest part of it went in a frame, the last time.</param>
     /// <param name="posedIn">The frame of the pose that it holds.</param>
-    public bool IsPoseDue(int posedIn) =>
-        !_areSmall || ((_moving++ + Loop.Clocks.Frame) & 1) == 0 || posedIn < Loop.Clocks.Frame - 1;
+    public bool IsPoseDue(float speed, int posedIn)
+    {
+        var rest = RestOf(speed * _scale);
+        return rest == 1 || ((_moving++ + Loop.Clocks.Frame) & (rest - 1)) == 0 || posedIn <= Loop.Clocks.Frame - rest;
+    }
 
     /// <summary>Calls the method on every component of the object that has it.</summary>
     public void Call(SceneObject receiver, in ClipEvent clipEvent)
@@ -100,6 +111,14 @@ internal sealed class AnimationRunner : EngineSystem
         if (_warnings.Add(text)) App.Log(LogKind.Warning, text);
     }
 
+    /// <summary>Frames for which a figure may keep its pose: a power of two, so that turns are even.</summary>
+    private int RestOf(float pixels)
+    {
+        if (_scale <= 0) return 1;
+        if (pixels < SlowestStep) return LongestRest;
+        return pixels < SlowStep || _scale < SmallScale ? 2 : 1;
+    }
+
     private bool IsWithin(Vector2 reach, Vector3 place)
     {
         var away = Vector3.Transform(place - _view.From, _view.Turn);
@@ -108,10 +127,10 @@ internal sealed class AnimationRunner : EngineSystem
 
     private void LookThrough(Camera? camera)
     {
-        (_view.Reach, _areSmall) = (new(float.PositiveInfinity), false);
+        (_view.Reach, _scale) = (new(float.PositiveInfinity), 0);
         ShowsFigures = Loop.IsDrawing || camera == null;
         if (camera?.PixelSize is not { Y: > 0 } size) return;
-        _areSmall = size.Y / (2 * camera.OrthographicSize) < SmallScale && Loop.Clocks.UnscaledDelta * LeastFrames < 1;
+        if (Loop.Clocks.UnscaledDelta * LeastFrames < 1) _scale = size.Y / (2 * camera.OrthographicSize);
         _view = (camera.Transform.Position, Quaternion.Conjugate(camera.Transform.Rotation),
             new Vector2(size.X / size.Y, 1) * camera.OrthographicSize);
     }

@@ -39,17 +39,20 @@ public sealed class FiguresInViewTests : IDisposable
     }
 
     /// <param name="view">Half the height of the view.</param>
-    /// <param name="moving">How many of the two take a new pose in each frame.</param>
+    /// <param name="degrees">How far they turn in a second.</param>
+    /// <param name="moving">How many of the four take a new pose in each frame.</param>
     [Theory]
-    [InlineData(1, 2)]
-    [InlineData(5, 1)]
-    public void Small_figures_take_turns_with_their_poses(float view, int moving)
+    [InlineData(1, 180, 4)]
+    [InlineData(5, 180, 2)]     // small
+    [InlineData(1, 10, 2)]      // slow
+    [InlineData(1, 1, 1)]       // hardly to be seen
+    public void Small_and_slow_figures_take_turns_with_their_poses(float view, float degrees, int moving)
     {
         _easel.Camera.OrthographicSize = view;
-        Transform[] torsos = [Turning(), Turning()];
-        _easel.Loop.Frames(3);
+        Transform[] torsos = [Turning(degrees), Turning(degrees), Turning(degrees), Turning(degrees)];
+        _easel.Loop.Frames(12);
         var turns = new int[torsos.Length];
-        for (var frame = 0; frame < 10; frame++)
+        for (var frame = 0; frame < 12; frame++)
         {
             var before = Array.ConvertAll(torsos, torso => torso.LocalEulerAngles.Z);
             _easel.Loop.Frames(1);
@@ -58,16 +61,16 @@ public sealed class FiguresInViewTests : IDisposable
             for (var i = 0; i < turns.Length; i++) turns[i] += moved[i] ? 1 : 0;
         }
 
-        Assert.All(turns, count => Assert.Equal(5 * moving, count));
+        Assert.All(turns, count => Assert.Equal(3 * moving, count));
     }
 
-    private static Transform Turning()
+    private static Transform Turning(float degrees)
     {
         var rig = new SceneObject("Figure").Add<Rig>();
         rig.Become(Shape, new SpriteAtlas("figure", new Dictionary<string, Sprite> { ["body"] = Easel.Paint("ff0000") }, []), []);
         rig.Heading = 270;
         var graph = new StateGraph();
-        graph.Add("Turn", Clip.Build("Turn", 5, clip => clip.Animate("torso", Property.Rotation, new(0, 0), new(5, 90))));
+        graph.Add("Turn", Clip.Build("Turn", 1, clip => clip.Animate("torso", Property.Rotation, new(0, 0), new(1, degrees, Ease.Linear))));
         rig.Object.Add<StatePlayer>().Graph = graph;
         return rig.Joint("torso")!;
     }

@@ -98,5 +98,8 @@ internal interface IFigureHost
     /// How far it reaches from its foot to either side, and up or down. None: it isn't in the world, or has never been laid out there.
     /// </summary>
     Vector2? Reach { get; }
+
+    /// <summary>How far any part of it went when it was last laid out, in units.</summary>
+    float Step { get; }
     Pose CreatePose();
 }

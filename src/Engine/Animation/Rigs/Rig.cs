@@ -25,6 +25,7 @@ public sealed class Rig : Renderer, IFigureHost
     private int _count;
     private PlaneBox _box;
     private Vector2? _reach;
+    private float _step = float.PositiveInfinity;
     private float _heading;
 
     /// <summary>Degrees; the view nearest to it is shown, mirrored where there is no picture of that side.</summary>
@@ -63,6 +64,7 @@ public sealed class Rig : Renderer, IFigureHost
     internal override bool DrawsItself => true;
     Figure? IFigureHost.Figure => _figure;
     Vector2? IFigureHost.Reach => _reach;
+    float IFigureHost.Step => _step;
 
     /// <summary>Makes it this figure.</summary>
     /// <param name="shape">Its joints and views.</param>
@@ -129,17 +131,20 @@ public sealed class Rig : Renderer, IFigureHost
         if (material != null || _hasMaterial) Array.Clear(_painted);
         _hasMaterial = material != null;
         var (low, high) = (Vector256.Create(float.PositiveInfinity), Vector256.Create(float.NegativeInfinity));
+        var step = Vector256<float>.Zero;
         for (var i = 0; i < slots.Length; i++)
         {
             if (sprites[i] is not { } sprite) continue;
             ref readonly var place = ref figure.PlaceOf(slots[i].Joint);
             ref var painted = ref _painted[_count++];
+            var before = painted.Corners;
             painted.Set(
                 sprite,
                 foot + (right * place.M31) + (up * place.M32),
                 (right * place.M11) + (up * place.M12),
                 (right * place.M21) + (up * place.M22));
             painted.Tint = plainTint;
+            step = Vector256.Max(step, Vector256.Abs(painted.Corners - before));
             var sway = default(Vector256<float>);
             if (material != null)
             {
@@ -151,6 +156,7 @@ public sealed class Rig : Renderer, IFigureHost
             high = Vector256.Max(high, painted.Corners + sway);
         }
 
+        _step = LargestOf(step);
         if (_count == 0) return _box = PlaneBox.Empty;
         var all = PaintedQuad.BoxOf(low).With(PaintedQuad.BoxOf(high));
         _reach = Vector2.Max(foot - all.Min, all.Max - foot);
@@ -174,6 +180,12 @@ public sealed class Rig : Renderer, IFigureHost
         DrawParts(brush);
         brush.Batch.Flush();
         brush.Canvas.Restore();
+    }
+
+    private static float LargestOf(Vector256<float> values)
+    {
+        var four = Vector128.Max(values.GetLower(), values.GetUpper());
+        return MathF.Max(MathF.Max(four[0], four[1]), MathF.Max(four[2], four[3]));
     }
 
     private void PlaceHooks()

@@ -30,6 +30,7 @@ public sealed class RigImage : Graphic, IFigureHost
     public ClipTrack Track0 => _track0 ??= new(this, this);
     Figure? IFigureHost.Figure => _figure;
     Vector2? IFigureHost.Reach => null;
+    float IFigureHost.Step => float.PositiveInfinity;
 
     /// <inheritdoc cref="Rig.Become"/>
     public void Become(RigShape shape, SpriteAtlas pictures, IEnumerable<Clip> clips)

@@ -26,6 +26,7 @@ public sealed class StatePlayer : Component, IAnimated
     private bool _isOn;
     private bool _owesPose;
     private int _posedIn;
+    private int _poseTook = 1; // frames from the pose before
     private bool _rests; // nothing can change until somebody asks for something
     private StateGraph _graph = new();
     private Action<StateInfo>? _updated;
@@ -205,7 +206,7 @@ public sealed class StatePlayer : Component, IAnimated
         if (Transform is RectTransform) return true;
         if (_pose == null) _figure ??= Object.Get<IFigureHost>(); // whoever stands far away may never get a pose
         if (_figure == null) return _runner.Sees(Transform.Position);
-        return _runner.Sees(_figure, Transform.Position) && (_pose == null || _runner.IsPoseDue(_posedIn));
+        return _runner.Sees(_figure, Transform.Position) && (_pose == null || _runner.IsPoseDue(_figure.Step / _poseTook, _posedIn));
     }
 
     private void TellNews()
@@ -230,7 +231,7 @@ public sealed class StatePlayer : Component, IAnimated
 
     private void ShowPose()
     {
-        (_owesPose, _posedIn) = (false, Frame);
+        (_owesPose, _poseTook, _posedIn) = (false, Math.Clamp(Frame - _posedIn, 1, AnimationRunner.LongestRest), Frame);
         if (_pose == null)
         {
             _figure = Object.Get<IFigureHost>();
