@@ -14,6 +14,9 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
 {
     private const string Title = "Social_Reward_Popup_Title";
 
+    /// <summary>Whoever has no friends yet waits for as long as they play.</summary>
+    private const float SecondsBetweenLooks = 0.5f;
+
     [Inject] private readonly SocialInteractionManager _socialInteractionManager = null!;
     [Inject] private readonly IFriendManager _friendManager = null!;
     [Inject] private readonly IMessageManager _messageManager = null!;
@@ -29,7 +32,7 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
     private IEnumerator CheckMessagesAndGetReward()
     {
         while (!_socialInteractionManager.IsReady() || !_messageManager.IsMessagesFetched || _friendManager.GetAllFriends().Count == 0)
-            yield return null;
+            yield return Wait.RealSeconds(SecondsBetweenLooks);
         var letters = _socialInteractionManager.GetGiftMessages();
         Open([.. letters.Where(letter => !_paymentRecords.IsDelivered(letter.MessageId))]);
 
