@@ -173,8 +173,8 @@ public sealed class LocalDataStorage : IDataStorage
             foreach (var callback in callbacks) callback(isStored);
             if (!isStored || _isWriting) return; // a callback may have begun the next write, which goes on from here
 
-            // The game has gone on since these were handed over, and records without texts of their own are written as they are
-            // now. So all are, or the save would hold the price of a deed without the deed.
+            // The game has gone on since these were handed over, and they are written as they are now. So all are, or the save could hold
+            // the price of a deed without the deed.
             if (!_changed.IsEmpty) _changed.AddAll();
         }
     }

@@ -119,6 +119,7 @@ public class BasicMapItemInteractionUI : Component
         Sight = !EnergyArea.ActiveSelf ? PriceSight.Price : sight == PriceSight.Price && !IsPriceOfNote ? PriceSight.Hand : sight;
         Invitation.Object.SetActive(Sight == PriceSight.Hand);
         CanvasGroup.BlocksTouches = Sight != PriceSight.None; // what can't be seen must not cover what lies behind
+        EnergySight.BlocksTouches = Sight == PriceSight.Price;
         Tween.Kill(EnergySight);
         EnergySight.Alpha = Sight == PriceSight.Price ? 1 : 0;
     }
@@ -152,7 +153,7 @@ public class BasicMapItemInteractionUI : Component
     public bool Overlaps(BasicMapItemInteractionUI other)
     {
         if (Sight == PriceSight.None || other.Sight == PriceSight.None) return false;
-        var way = Vector2.Abs(this.Rect().AnchoredPosition - other.Rect().AnchoredPosition);
+        var way = Vector2.Abs(Middle - other.Middle);
         var room = (Size + other.Size) * (Crowded / 2);
         return way.X < room.X && way.Y < room.Y;
     }
@@ -196,6 +197,9 @@ public class BasicMapItemInteractionUI : Component
     private bool IsPriceOfNote => !Input.HasMouse || EnergyShortage.Follows(
         _energy, _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy),
         _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MaxEnergy));
+
+    /// <summary>Of its face, on the canvas: one bubble may hang over its item and the next below.</summary>
+    private Vector2 Middle => this.Rect().AnchoredPosition + new Vector2(0, (_shownArea?.AnchoredPosition.Y ?? 0) + (Size.Y / 2));
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 

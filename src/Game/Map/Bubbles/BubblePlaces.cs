@@ -9,8 +9,8 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Map.Bubbles;
 
 /// <summary>
-/// Where a bubble hangs: over its item or below it, but whole, below the counters and off people's faces, as long as anything of the item
-/// is seen. All places are counted from the middle of the canvas.
+/// Where a bubble hangs: over its item and off people's faces, or below it, but whole and below the counters, as long as anything of the
+/// item is seen. All places are counted from the middle of the canvas.
 /// </summary>
 public sealed class BubblePlaces
 {

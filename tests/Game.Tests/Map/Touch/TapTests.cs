@@ -130,6 +130,7 @@ public sealed class TapTests
         game.Loop.Seconds(0.6f);
         Assert.Equal(
             (game.ItemAt(6, 6), 0, true), (game.Bubbles.FocusedMapItem, game.Bubbles.FocusedBubble!.EnergySight.Alpha, tool.Enabled));
+        Assert.False(game.Bubbles.FocusedBubble!.EnergySight.BlocksTouches); // or clicks beside the hand would be lost to it
         PointAt(new(30, 30));
         Assert.Equal(
             (marked, null, false), (game.Bubbles.FocusedMapItem, game.Bubbles.BubbleOf(game.ItemAt(6, 6)!), tool.Enabled));
