@@ -19,7 +19,11 @@ public sealed class StoryInstaller : FeatureInstaller
         InstallDialogues();
     }
 
-    public override void RegisterTemplates() => ToldPopup.Register();
+    public override void RegisterTemplates()
+    {
+        ToldPopup.Register();
+        FoundPagePopup.Register();
+    }
 
     private void InstallCutscenes()
     {

@@ -8,4 +8,7 @@ public static class Fonts
 
     /// <summary>Sentences.</summary>
     public const string ExtraBold = "Roboto-ExtraBold";
+
+    /// <summary>What somebody has written by hand.</summary>
+    public const string Hand = "Caveat-Bold";
 }

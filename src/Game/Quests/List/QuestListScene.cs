@@ -13,7 +13,14 @@ public static class QuestListScene
     private const float Height = 600;
     private const float Spacing = 2;
 
-    public static StoryQuestsArea AddTo(SceneBuilder b, HudController hud) => b.QuestList<StoryQuestsArea>(hud);
+    public static StoryQuestsArea AddTo(SceneBuilder b, HudController hud)
+    {
+        var area = b.QuestList<StoryQuestsArea>(hud);
+        var kept = area.Object.Add<KeptLetters>();
+        (kept.Rows, kept.Book) = (area.Rows, b.Icon(area, "harbour-book", 64));
+        kept.Book.Object.SetActive(false);
+        return area;
+    }
 
     /// <summary>A list at the left of the screen.</summary>
     public static T QuestList<T>(this SceneBuilder b, HudController hud) where T : BaseQuestsArea

@@ -17,4 +17,10 @@ public sealed class FoundLetters
     /// <summary>The sub-type of the thing.</summary>
     public string Item { get; set; } = "";
     public List<string> TranslationKeys { get; set; } = [];
+
+    /// <summary>A piece of the interface, drawn beside the words.</summary>
+    public string Drawing { get; set; } = "";
 }
+
+/// <summary>What the player has read.</summary>
+public sealed record FoundLetter(string Text, string Drawing);

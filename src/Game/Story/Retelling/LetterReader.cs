@@ -1,43 +1,46 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Unlocks;
-using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Story.Bubbles;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Story.Retelling;
 
-/// <summary>Nobody takes a letter along unread: it is read out where it lay, and stands in the island's quests from then on.</summary>
+/// <summary>Nobody takes a letter along unread: a book opens with it, and it stands in the island's quests from then on.</summary>
 public sealed class LetterReader : Manager
 {
     private const string Prefix = "Letter";
-    private const float Seconds = 9;
 
+    /// <summary>One sees the thing go, and what lay in it, before one reads.</summary>
+    private const float SecondsToTake = 0.7f;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly MapWords _mapWords = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
 
     private FoundLetterCollection _collection = new();
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_unlockManager];
+    /// <summary>Stands over all that was found.</summary>
+    public string Heading => _localizationManager.GetLocalizedString("told.found");
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_unlockManager, _popupManager];
 
     /// <summary>What the player has found there, in its order.</summary>
-    public IEnumerable<string> GetRead(string mapIndex) => _collection.Letters.Where(letters => letters.MapIndex == mapIndex)
-        .SelectMany(letters => letters.TranslationKeys).Where(IsRead).Select(Text);
+    public IEnumerable<FoundLetter> GetRead(string mapIndex) => _collection.Letters.Where(letters => letters.MapIndex == mapIndex)
+        .SelectMany(letters => letters.TranslationKeys.Where(IsRead), Read);
 
-    /// <summary>
-    /// What is written on it, and with the first letter of an island where to find it again. None if nothing is, or if everything was read
-    /// already.
-    /// </summary>
-    public string? Take(MapItemDefinition thing)
+    /// <summary>Shows what is written on it. Nothing happens if nothing is, or if everything was read already.</summary>
+    public void Take(MapItemDefinition thing)
     {
-        var next = _collection.Letters.Where(letters => letters.MapIndex == thing.MapIndex && letters.Item == thing.ItemSubType)
-            .SelectMany(letters => letters.TranslationKeys).FirstOrDefault(key => !IsRead(key));
-        if (next == null) return null;
-        var isFirst = !GetRead(thing.MapIndex).Any();
+        var found = _collection.Letters.Find(letters => letters.MapIndex == thing.MapIndex && letters.Item == thing.ItemSubType);
+        if (found?.TranslationKeys.Find(key => !IsRead(key)) is not { } next) return;
+        List<FoundLetter> letters = [.. GetRead(thing.MapIndex), Read(found, next)];
         _unlockManager.SetUnlocked(Prefix, next);
-        return isFirst ? Text(next) + "\n" + Text("letter.kept") : Text(next);
+        StartRoutine(Open(new(Heading, letters, () => _signalBus.Fire(new LetterKeptSignal(thing.MapIndex)))));
     }
 
     protected override IEnumerator PreloadAssets() => ReadTable<FoundLetterCollection>(collection => _collection = collection);
@@ -46,13 +49,20 @@ public sealed class LetterReader : Manager
     {
         Listen<MapItemRemoveProcessEndedSignal>(signal =>
         {
-            if (signal.IsCompletelyRemoved && Take(signal.MapItem.Definition) is { } text)
-                _mapWords.Show(signal.MapItem.Definition.GetRectCenterWorldPosition(), text, ReadingTime.Of(text, Seconds));
+            if (signal.IsCompletelyRemoved) Take(signal.MapItem.Definition);
         });
         SetManagerReady();
         yield break;
     }
 
+    private IEnumerator Open(FoundPagePopupData page)
+    {
+        yield return Wait.Seconds(SecondsToTake);
+        // A scene about it may wait already, and holds back what is queued
+        if (_popupManager.IsAnyPopupOpen() || _cutscenePlayQueue.IsPlaying()) _popupManager.Queue(page);
+        else _popupManager.Show(page);
+    }
+
     private bool IsRead(string key) => _unlockManager.IsUnlocked(Prefix, key);
-    private string Text(string key) => _localizationManager.GetLocalizedString(key);
+    private FoundLetter Read(FoundLetters letters, string key) => new(_localizationManager.GetLocalizedString(key), letters.Drawing);
 }

@@ -12,7 +12,8 @@ namespace BrindleCove.Game.Story.Retelling;
 
 /// <param name="Speaker">Empty: nobody in particular.</param>
 /// <param name="Text">What was said.</param>
-public sealed record ToldLine(string Speaker, string Text);
+/// <param name="Drawing">A piece of the interface that belongs to it; empty: none.</param>
+public sealed record ToldLine(string Speaker, string Text, string Drawing = "");
 
 /// <summary>
 /// Finds again what people said before a quest began, in the scenes of the quests that led to it and in its own, and what was written on
@@ -34,7 +35,7 @@ public sealed class ToldLines
     public IReadOnlyList<ToldLine> FindFor(BaseQuestInfo quest) => quest is StoryQuestInfo told
         ? [.. told.RequiredQuestIds.Where(id => !_paths.IsOppositeQuestline(id))
             .Select(id => _storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName).Append(told.PreCutsceneName)
-            .SelectMany(Retell), .. _letterReader.GetRead(told.MapIndex).Select(letter => new ToldLine(Text("told.found"), letter))]
+            .SelectMany(Retell), .. _letterReader.GetRead(told.MapIndex).Select(letter => new ToldLine(_letterReader.Heading, letter.Text, letter.Drawing))]
         : [];
 
     private IEnumerable<ToldLine> Retell(string? scene) =>

@@ -1,4 +1,3 @@
-using System.Text;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 
@@ -12,37 +11,52 @@ public sealed class ToldPopupData(string title, IReadOnlyList<ToldLine> lines) :
     public IReadOnlyList<ToldLine> Lines => lines;
 }
 
-/// <summary>What was said, to be read again.</summary>
+/// <summary>The book in which everything stands that was said or found, to be read again.</summary>
 public sealed class ToldPopup : GamePopup<ToldPopupData>
 {
-    private const float TextWidth = 740;
+    private const float Size = 40;
 
-    public Label Text { get; set; } = null!; // set by the template
+    private List<WrittenPage> _pages = [];
+    private int _left; // the number of the page that lies open there
+
+    public BookSide Left { get; set; } = null!; // all of these are set by the template
+    public BookSide Right { get; set; } = null!;
+    public PagerParts Pager { get; set; } = null!;
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(ToldPopup), b =>
     {
-        var popup = b.Popup<ToldPopup>(920, 760, footer: false);
-        var list = b.ScrollList(popup.Body, TextWidth, 590).At(Align.UpperCenter, -14, -4);
-        b.ScrollThumb(list);
-        popup.Text = b.Label(list.Content, TextStyle.Body.Sized(27).Aligned(Align.UpperLeft), "", TextWidth);
-        popup.Text.Markup = true;
+        var popup = BookSide.MakeBook<ToldPopup>(b);
+        (popup.Left, popup.Right) = (BookSide.AddTo(b, popup, isLeft: true), BookSide.AddTo(b, popup, isLeft: false));
+        popup.Pager = b.Pager(popup.Frame().Window);
         return popup;
     });
 
+    public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("pageTurn");
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()
     {
+        base.OnStart();
         this.Frame().Title.Text = Data.Title;
-        var (text, speaker) = (new StringBuilder(), "");
-        foreach (var line in Data.Lines)
-        {
-            if (line.Speaker != speaker)
-                text.Append(text.Length > 0 ? "\n" : "").Append("<color=#a5512f>").Append(line.Speaker).Append("</color>\n");
-            speaker = line.Speaker;
-            text.Append(line.Text).Append('\n');
-        }
+        _pages = WrittenPage.Part(Data.Lines, text => Left.HasRoomFor(text, Size));
+        Pager.Previous.Clicked.Add(() => Turn(-2));
+        Pager.Next.Clicked.Add(() => Turn(2));
+        Show();
+    }
 
-        Text.Text = text.ToString();
+    private void Turn(int pages)
+    {
+        _left += pages;
+        SoundManager.PlaySoundIfExists("pageTurn");
+        Show();
+    }
+
+    private void Show()
+    {
+        Left.Write(_pages[_left], Size);
+        if (_left + 1 < _pages.Count) Right.Write(_pages[_left + 1], Size);
+        else Right.Clear();
+        Pager.Previous.Object.SetActive(_left > 0);
+        Pager.Next.Object.SetActive(_left + 2 < _pages.Count);
     }
 }

@@ -65,8 +65,9 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
         Claim();
         var rewards = _rewardPackManager.GetRewards(RewardPackName);
         var (reason, type) = (LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItem.Definition.ItemType);
-        var text = string.Join('\n', new[] { _letterReader.Take(MapItem.Definition), _goodsNames.Count(rewards) }.OfType<string>());
+        var text = _goodsNames.Count(rewards);
         _mapWords.Show(MapItem.Definition.GetRectCenterWorldPosition(), text, ReadingTime.Of(text, 0));
+        _letterReader.Take(MapItem.Definition);
         if (!ShowRewardPopup)
         {
             _flyingRewards.GiveFromMap(rewards, MapItem.Definition.GetRectCenterWorldPosition(), reason, type);

@@ -214,6 +214,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
                 do yield return null; // rewards come after the title, and that begins in this moment
                 while (_mapDescriptorCinematic.IsPlaying);
                 yield return IsPeekBeforeRewards() ? _lastDeed.WaitUntilSeen() : _unclaimedQuests.WaitForRewards();
+                while (_popupManager.IsAnyPopupOpen()) yield return null; // they read what they have just found
             }
         }
 

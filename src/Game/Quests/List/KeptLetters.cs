@@ -1,0 +1,49 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Story.Retelling;
+
+namespace BrindleCove.Game.Quests.List;
+
+/// <summary>
+/// What was found and read stands in the little book that the quests of its island have: the player sees it fly there, and needn't be told.
+/// </summary>
+public sealed class KeptLetters : Component
+{
+    private const float FlightSeconds = 1;
+    private const float SizeAtStart = 3.4f;
+
+    /// <summary>The counters come back first.</summary>
+    private const float SecondsToWait = 0.3f;
+
+    /// <summary>Above a straight way, as a share of the screen.</summary>
+    private const float Rise = 0.12f;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    public QuestRows Rows { get; set; } = null!; // both are set by the scene
+
+    /// <summary>Hidden while it doesn't fly.</summary>
+    public Image Book { get; set; } = null!;
+
+    protected override void OnEnable() => Listen<LetterKeptSignal>(signal => StartRoutine(Fly(signal.MapIndex)));
+
+    private IEnumerator Fly(string map)
+    {
+        while (_popupManager.IsAnyPopupOpen()) yield return null;
+        yield return Wait.Seconds(SecondsToWait);
+        if (FindRow(map) is not { } row) yield break;
+        var (from, to) = (new Vector3(Screen.Size.X / 2, Screen.Size.Y / 2, 0), row.QuestImage.Transform.Position);
+        Book.Object.SetActive(true);
+        yield return Tween.Value(0f, 1f, FlightSeconds, way =>
+        {
+            Book.Transform.Position = Vector3.Lerp(from, to, way) + new Vector3(0, MathF.Sin(way * MathF.PI) * Rise * Screen.Size.Y, 0);
+            Book.Transform.LocalScale = new(SizeAtStart + ((1 - SizeAtStart) * way));
+        }).Eased(Ease.InOutSine).On(Book);
+        Book.Object.SetActive(false);
+        if (row.IsAlive()) row.AnimateProgress();
+    }
+
+    /// <summary>The uppermost one that has the book.</summary>
+    private QuestAreaItem? FindRow(string map) => Rows.All.Where(row => row.IsVisible && row.GetModel().GetQuestInfo().MapIndex == map)
+        .MinBy(row => row.Transform.SiblingIndex);
+}
