@@ -139,9 +139,6 @@ public sealed class HelpStop : ITourStop
         OffersStop.Show(game, album, new SettingsPopupData(), "settings-help");
         game.Get<PopupManager>().Show<ZendeskSupportPopup>();
         game.Seconds(1);
-        var player = game.Get<PopupManager>().GetActivePopup<ZendeskSupportPopup>()!.PlayerIdText.Text;
-        game.Get<PopupManager>().GetActivePopup<ZendeskSupportPopup>()!.CopyTextButton.OnSubmit();
-        game.Seconds(0.5f);
         album.Add(game, "help");
         game.Press(Key.Escape);
         game.Seconds(1);
@@ -150,6 +147,7 @@ public sealed class HelpStop : ITourStop
         OffersStop.Show(game, album, new HousePagePopupData("ui.popup.privacy"), "privacy");
         game.Get<PopupManager>().Show<WriteLetterPopup>();
         game.Seconds(1);
+        var player = game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!.OwnNumber.PlayerIdText.Text;
         game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!.Field.Focus();
         game.Frames(1);
         game.Loop.Window.Report(new PlatformEvent.TextTyped(

@@ -9,6 +9,7 @@ using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Company.Help.Popup;
 
@@ -16,13 +17,9 @@ namespace BrindleCove.Game.Company.Help.Popup;
 public sealed class ZendeskSupportPopup : BrcBasePopup
 {
     private const string DeletionSetting = "DeleteAccountEnableAndroid";
-    private const float CopiedSeconds = 2;
-    private const float CopiedRise = 32;
 
     [Inject] private readonly ZendeskManager _zendeskManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
-
-    private Vector2 _copiedPlace;
 
     public VelButton InfoAndTipsButton { get; set; } = null!; // all of these are set by the template
     public VelButton MyTicketsButton { get; set; } = null!;
@@ -30,15 +27,10 @@ public sealed class ZendeskSupportPopup : BrcBasePopup
     public VelButton TermOfUseButton { get; set; } = null!;
     public VelButton PrivacyPolicyButton { get; set; } = null!;
     public VelButton DeleteAccountButton { get; set; } = null!;
-    public VelButton CopyTextButton { get; set; } = null!;
 
     /// <summary>On the red disc.</summary>
     public Label NewCommentText { get; set; } = null!;
-    public Label PlayerIdText { get; set; } = null!;
     public Label VersionText { get; set; } = null!;
-
-    /// <summary>"Copied".</summary>
-    public CanvasGroup CopyTextTween { get; set; } = null!;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
@@ -51,11 +43,7 @@ public sealed class ZendeskSupportPopup : BrcBasePopup
         PrivacyPolicyButton.Clicked.Add(() => PopupManager.Show(new HousePagePopupData("ui.popup.privacy")));
         DeleteAccountButton.Clicked.Add(() => PopupManager.Show(new PopupData(nameof(DeleteAccountPopup))));
         DeleteAccountButton.Object.SetActive(_userManager.IsSettingOn(DeletionSetting));
-        PlayerIdText.Text = _userManager.GetWispAppUID();
         VersionText.Text = "Brindle Cove " + App.Version;
-        _copiedPlace = CopyTextTween.Rect().AnchoredPosition;
-        CopyTextTween.Alpha = 0;
-        CopyTextButton.Clicked.Add(Copy);
         Listen<ZendeskCommentUpdatedSignal>(ShowCount);
         ShowCount();
         _zendeskManager.ReadLetters(_ => { });
@@ -68,16 +56,6 @@ public sealed class ZendeskSupportPopup : BrcBasePopup
         NewCommentText.Transform.Parent!.Object.SetActive(_zendeskManager.UpdateCount > 0);
         NewCommentText.Text = _zendeskManager.UpdateCount.ToString(CultureInfo.InvariantCulture);
     }
-
-    private void Copy()
-    {
-        App.Copy(_userManager.GetWispAppUID());
-        Tween.Kill(CopyTextTween);
-        CopyTextTween.Alpha = 1;
-        CopyTextTween.Rect().AnchoredPosition = _copiedPlace;
-        CopyTextTween.Rect().AnchorTo(_copiedPlace + new Vector2(0, CopiedRise), CopiedSeconds).Eased(Ease.Linear).On(CopyTextTween);
-        CopyTextTween.FadeTo(0, CopiedSeconds / 2).After(CopiedSeconds / 2).On(CopyTextTween);
-    }
 }
 
 /// <summary>Short pages about how things work here.</summary>
@@ -88,8 +66,12 @@ public sealed class TipsPopup : BrcBasePopup
     /// <summary>It speaks of neighbours, and is kept from whoever wants none.</summary>
     private const int TipOfCompany = 11;
 
+    /// <summary>It leads to a setting that only those have to whom gems are offered.</summary>
+    private const int TipOfGems = 12;
+
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly CompanySwitch _companySwitch = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     private int _page;
     private List<int> _tips = [];
@@ -106,7 +88,8 @@ public sealed class TipsPopup : BrcBasePopup
     {
         var count = (_localizationManager.GetLocalizationKeysWithPrefix(TipKey) ?? [])
             .Count(key => key.EndsWith(".title", StringComparison.Ordinal));
-        _tips = [.. Enumerable.Range(1, count).Where(tip => tip != TipOfCompany || _companySwitch.IsOn)];
+        _tips = [.. Enumerable.Range(1, count)
+            .Where(tip => (tip != TipOfCompany || _companySwitch.IsOn) && (tip != TipOfGems || _gemOffers.AreOn))];
         NextButton.Clicked.Add(() => Show(_page + 1));
         PreviousButton.Clicked.Add(() => Show(_page - 1));
         Show(0);
@@ -187,6 +170,7 @@ public sealed class WriteLetterPopup : BrcBasePopup
 
     /// <summary>For games that share their backend: how its keeper finds this one.</summary>
     public LocalizedLabelUI Number { get; set; } = null!;
+    public PlayerNumber OwnNumber { get; set; } = null!;
 
     /// <summary>What came of it.</summary>
     public LocalizedLabelUI Remark { get; set; } = null!;

@@ -47,7 +47,7 @@ public static class HelpTemplates
 
     private static ZendeskSupportPopup MakeHelp(Builder b)
     {
-        var popup = b.Page<ZendeskSupportPopup>(900, 800, "support.title", footer: false);
+        var popup = b.Page<ZendeskSupportPopup>(900, 678, "support.title", footer: false);
         var window = popup.Frame().Window;
         popup.Frame().WidenRibbon(by: 170);
         window.AnchoredPosition += new Vector2(110, 0); // beside Fenn
@@ -62,17 +62,7 @@ public static class HelpTemplates
         popup.SendATicketButton = b.Way(ways, "pencil", "support.write");
         popup.NewCommentText = b.Badge(popup.MyTicketsButton, "", 50);
 
-        var field = b.Inset(window, 794, 92, 0.8f).CenteredAt(Align.UpperCenter, 0, -510);
-        b.Text(field, TextStyle.Hint.Aligned(Align.MiddleLeft), "support.number", 180, 44).At(Align.MiddleLeft, 32, 0);
-        popup.PlayerIdText = b.Label(field, TextStyle.Number.Sized(30).OneLine, "", 350, 44).At(Align.MiddleLeft, 214, 0);
-        popup.CopyTextButton = b.Button(field, ButtonColor.Wood, "support.copy", 186, 64).CenteredAt(Align.MiddleRight, -112, 1);
-        var copied = b.Remark(field, hasTail: true);
-        copied.Root.CenteredAt(Align.UpperRight, -112, 38);
-        copied.Text.Write("support.copied");
-        popup.CopyTextTween = copied.Root.Object.Add<CanvasGroup>();
-        popup.CopyTextTween.BlocksTouches = false;
-
-        var pages = b.Row(window, 22).CenteredAt(Align.UpperCenter, 0, -630);
+        var pages = b.Row(window, 22).CenteredAt(Align.UpperCenter, 0, -508);
         popup.TermOfUseButton = b.Button(pages, ButtonColor.Wood, "support.terms", 212, 72);
         popup.PrivacyPolicyButton = b.Button(pages, ButtonColor.Wood, "support.privacy", 212, 72);
         popup.DeleteAccountButton = b.Button(pages, ButtonColor.Red, "support.delete", 326, 72);
@@ -110,6 +100,7 @@ public static class HelpTemplates
         popup.HonestAnswer = b.Text(popup.Body, TextStyle.Small, "support.write.honest.answer", FieldWidth);
         popup.Number = b.Text(popup.Body, TextStyle.Small, "support.write.number", FieldWidth);
         b.Text(popup.Body, TextStyle.Small, "support.write.along", FieldWidth);
+        popup.OwnNumber = PlayerNumber.AddTo(b, popup.Body, FieldWidth);
         popup.SendButton = b.Button(popup.Footer, ButtonColor.Green, "support.write.send", 280);
         return popup;
     }
