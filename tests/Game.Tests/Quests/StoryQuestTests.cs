@@ -240,13 +240,13 @@ public sealed class StoryQuestTests
     [Theory]
     [InlineData("0/3", "0/3", 0)]
     [InlineData("5/3", "3/3", 100)]
-    [InlineData("1/1 0/1", "1/2", 50)]
-    [InlineData("2/4 0/2", "0/2", 25)]
-    [InlineData("4/4 0/2", "1/2", 50)]
-    [InlineData("0/4 2/2", "1/2", 50)]
-    [InlineData("4/4 1/2", "1/2", 75)]
-    [InlineData("1/1 2/2 3/3", "3/3", 100)]
-    public void A_row_counts_up_to_a_goal_that_stays(string tasks, string text, int percent)
+    [InlineData("1/1 0/1", "50 %", 50)]
+    [InlineData("2/4 0/2", "25 %", 25)]
+    [InlineData("1/300 0/2", "1 %", 0)]
+    [InlineData("0/4 0/2", "0 %", 0)]
+    [InlineData("299/300 2/2", "99 %", 100)]
+    [InlineData("1/1 2/2 3/3", "100 %", 100)]
+    public void A_row_says_what_its_bar_shows(string tasks, string text, int percent)
     {
         var quest =
             new StoryQuestInfo
