@@ -24,6 +24,9 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     private const string DefaultSubtype = "Sail";
     private const string RequirementGroupKey = "sail_building_upgrade_req_group";
 
+    /// <summary>The player looks at her new sails, and a scene about them begins. Much later a window would interrupt them.</summary>
+    private const float SecondsToLook = 4;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -104,7 +107,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
         var rewards = _exchangeManagerWrapper.HandleConditionalExchange(reached.Rewards.ExchangeRewards, LogConstants.SAIL_UPGRADED, built);
         var window = SailUpgradeRewardPopupData.For(reached, built, rewards);
         window.IsFestive = true;
-        _popupManager.Queue(window); // now it answers the player's click; later it would interrupt them
+        StartRoutine(ShowWhenSeen(window));
         Save();
 
         var parameters = KeyValueParameters.Of(
@@ -206,6 +209,12 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     private bool IsFarewellActive(string mapIndex) => _storyQuestManager.GetActiveQuests()
         .Exists(quest => quest.QuestInfo.MapIndex == mapIndex
             && _storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.GoToExpedition));
+
+    private IEnumerator ShowWhenSeen(SailUpgradeRewardPopupData window)
+    {
+        yield return Wait.Seconds(SecondsToLook);
+        _popupManager.Queue(window);
+    }
 
     private bool Pay(SailUpgradeRequirement stage, int number) => _exchangeManagerWrapper.ProcessAtomic(
         stage.Ingredients.ConvertAll(ingredient => new ExchangeData(ingredient.Type, ingredient.SubType, -ingredient.Value)),

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail.Popup;
@@ -67,10 +68,18 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
         var next = FindVisualStage();
         if (next == _visualStage) return;
         _visualStage = next;
+        StartRoutine(Change());
+    }
+
+    /// <summary>Not behind the window in which she was mended.</summary>
+    private IEnumerator Change()
+    {
+        while (_popupManager.IsAnyPopupOpen()) yield return null;
         _mapFxManager.CreateFX(
             ClearingEffects.Sparkles,
             MapItem.Definition.Rect.Position.ToVector2() + (MapItem.Definition.Rect.Size.ToVector2() / 2), 3, 2);
-        Tween.Delay(ShownSeconds, ShowStage).On(this);
+        yield return Wait.Seconds(ShownSeconds);
+        ShowStage();
     }
 
     /// <summary>She never calls.</summary>
