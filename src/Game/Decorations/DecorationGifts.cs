@@ -5,6 +5,8 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Decorations;
 
@@ -13,6 +15,8 @@ public sealed class DecorationGifts : Component
 {
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly LastDeed _lastDeed = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
 
     private readonly List<ExchangeData> _toAnnounce = [];
     private Routine? _announcement;
@@ -35,17 +39,19 @@ public sealed class DecorationGifts : Component
     }
 
     /// <summary>
-    /// Quests that end in the same frame share one window. The player has the decorations already, so it waits until they have a moment.
+    /// Quests that end in the same frame share one window. It comes as soon as the player has seen what they did for it, and heard what is
+    /// said about that.
     /// </summary>
     private IEnumerator Announce()
     {
         yield return null;
+        yield return _lastDeed.WaitUntilSeen();
+        while (!_cutscenePlayQueue.IsIdle) yield return null;
         _popupManager.Queue(new RewardPopupData
         {
             TranslationKey = "rewardpopup.decorationquest.titletext",
             Promises = PromisedReward.Kept(_toAnnounce),
             SkipRewardTween = true,
-            ComesUnasked = true,
         });
         _toAnnounce.Clear();
     }
