@@ -8,9 +8,13 @@ public sealed class ChoiceButton : Component
 {
     public const float Spacing = 14;
     private const float Width = 600;
-    private const float LeastWidth = 425;
+    private const float LeastWidth = 330;
     private const float SideMargin = 20;
     private const float Height = 80;
+
+    /// <summary>Between two faces that stand close, long answers take two lines.</summary>
+    private const float NarrowWidth = 450;
+    private const float HeightOfTwoLines = 96;
 
     /// <summary>The longest answers still have air on both sides.</summary>
     private const float LetterSize = 28;
@@ -34,7 +38,11 @@ public sealed class ChoiceButton : Component
     public Label ChoiceText { get; set; } = null!;
 
     /// <param name="room">How wide it is.</param>
-    public static Vector2 SizeIn(float room) => new(Math.Clamp(room - (2 * SideMargin), LeastWidth, Width), Height);
+    public static Vector2 SizeIn(float room)
+    {
+        var width = Math.Clamp(room - (2 * SideMargin), LeastWidth, Width);
+        return new(width, width < NarrowWidth ? HeightOfTwoLines : Height);
+    }
 
     public void Init(ChoiceInfo choice, Action<ChoiceInfo> onChoiceSelection)
     {

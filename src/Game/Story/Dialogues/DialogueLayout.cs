@@ -17,8 +17,8 @@ internal static class DialogueLayout
     private const float InnerPlace = 230;
     private const float TagHeight = 78;
 
-    /// <summary>So far from the middle of a place a face reaches, and nearly every hat.</summary>
-    private const float FaceReach = 255;
+    /// <summary>So far from the middle of a place a face reaches, and every hat.</summary>
+    private const float FaceReach = 275;
 
     /// <summary>Between the answers and whatever ends their room.</summary>
     private const float Air = 20;
