@@ -42,10 +42,11 @@ public sealed class ShipStop : ITourStop
         game.Seconds(1);
         game.Tap("UpgradeButton");
         game.Seconds(2.5f);
+        album.Add(game, "ship-new");
+        game.Seconds(3);
         album.Add(game, "ship-reward");
         game.Get<PopupManager>().HideActivePopups();
-        game.Seconds(2);
-        album.Add(game, "ship-new");
+        game.Seconds(1);
         game.Get<ISailManager>().HardSetStage(ship.Definition, 2);
         game.Get<PopupManager>().Show(new SailUpgradePopupData(ship));
         game.Seconds(2);

@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
@@ -232,6 +233,31 @@ public class CutsceneTests
         new Beachcomber(game).ListenToStory();
         Assert.True(((ICutscenePlayQueue)queue).IsIdle);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>A minute later nobody knows what it is about, and earlier it would cover the fountain.</summary>
+    [Fact]
+    public void A_found_shard_is_shown_right_after_its_scene()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(798);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        var (told, shown) = (0.0, 0.0);
+        game.Get<SignalBus>().Subscribe<CutsceneQueuePlayFinishedSignal>(() => told = Time.Now);
+        game.Get<SignalBus>().Subscribe<PopupShowStartedSignal>(signal =>
+        {
+            if (signal.Popup.Data is RewardPopupData { TranslationKey: "rewardpopup.decorationquest.titletext" }) shown = Time.Now;
+        });
+        var restorations = game.Get<IRestorationManager>();
+        var fountain = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Single(item => item.Definition.ItemSubType == "SunFountain").Definition;
+        while (!restorations.IsRestorationFinished(fountain))
+            Assert.True(restorations.FinishRestorationStage(fountain, payRequirementsImmediately: true));
+        game.RunUntil(() => game.Get<CutscenePlayQueue>().IsPlaying(), maxSeconds: 60);
+        Assert.Equal(0, shown);
+        new Beachcomber(game).ListenToStory();
+        Assert.InRange(shown - told, 0, 3);
     }
 
     [Fact]

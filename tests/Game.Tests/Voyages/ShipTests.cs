@@ -14,7 +14,9 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Voyages;
 
@@ -45,6 +47,29 @@ public class ShipTests
         var reward = stage.Rewards.ExchangeRewards.Single(reward => reward.SubType == ScoreType.Experience);
         Assert.Equal(experience + reward.Value, game.Count(ExchangeType.Score, ScoreType.Experience));
         Assert.Equal(2, game.Get<ISailManager>().GetStage(ship));
+    }
+
+    /// <summary>A wreck becomes a ship before the player's eyes, and people cheer.</summary>
+    [Fact]
+    public void She_is_looked_at_before_a_window_pays_for_her()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(854);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        var ships = game.Get<ISailManager>();
+        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType == MapItemType.SailBuilding).Definition;
+        foreach (var needed in ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[0].Ingredients)
+            game.Get<InventoryManager>().SetValue(needed.Type, needed.SubType, needed.Value);
+        var isPaid = false;
+        game.Get<SignalBus>().Subscribe<PopupShowStartedSignal>(signal => isPaid |= signal.Popup is SailUpgradeRewardPopup);
+        Assert.True(ships.UpgradeSailStage(ship, spendImmediately: true));
+        game.RunUntil(() => game.Get<ICutscenePlayQueue>().IsPlaying() || isPaid);
+        Assert.False(isPaid);
+        new Beachcomber(game).ListenToStory();
+        game.RunUntil(() => isPaid, maxSeconds: 30);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -13,7 +13,8 @@ public sealed record WrittenPage(string Text, string Drawing = "")
         var (page, speaker) = (new WrittenPage(""), "");
         foreach (var line in lines)
         {
-            var longer = page.Text + (line.Speaker == speaker ? "" : "\n" + Heading(line.Speaker)) + "\n" + line.Text;
+            var between = line.Speaker != speaker ? Heading(line.Speaker) + "\n" : line.Drawing != "" ? "\n" : ""; // letters stand apart
+            var longer = page.Text + "\n" + between + line.Text;
             if (page.Text == "" || !hasRoom(longer))
             {
                 if (page.Text != "") pages.Add(page);

@@ -47,7 +47,7 @@ public static class HelpTemplates
 
     private static ZendeskSupportPopup MakeHelp(Builder b)
     {
-        var popup = b.Page<ZendeskSupportPopup>(900, 678, "support.title", footer: false);
+        var popup = b.Page<ZendeskSupportPopup>(900, 636, "support.title", footer: false);
         var window = popup.Frame().Window;
         popup.Frame().WidenRibbon(by: 170);
         window.AnchoredPosition += new Vector2(110, 0); // beside Fenn
@@ -62,7 +62,7 @@ public static class HelpTemplates
         popup.SendATicketButton = b.Way(ways, "pencil", "support.write");
         popup.NewCommentText = b.Badge(popup.MyTicketsButton, "", 50);
 
-        var pages = b.Row(window, 22).CenteredAt(Align.UpperCenter, 0, -508);
+        var pages = b.Row(window, 22).CenteredAt(Align.UpperCenter, 0, -452);
         popup.TermOfUseButton = b.Button(pages, ButtonColor.Wood, "support.terms", 212, 72);
         popup.PrivacyPolicyButton = b.Button(pages, ButtonColor.Wood, "support.privacy", 212, 72);
         popup.DeleteAccountButton = b.Button(pages, ButtonColor.Red, "support.delete", 326, 72);
