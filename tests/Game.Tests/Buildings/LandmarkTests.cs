@@ -37,6 +37,8 @@ public sealed class LandmarkTests
         Assert.False(gift.ClaimableObject.ActiveInHierarchy);
         Assert.Equal(coins + 25, game.Count(ExchangeType.Score, ScoreType.Coin));
 
+        game.Press(Key.Escape); // what was written on it
+        game.Seconds(2);
         game.Tap(jetty.Definition.Id!);
         game.Seconds(0.5f);
         Assert.Contains("ship", game.Get<TooltipComponent>().Text.Text);

@@ -20,6 +20,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start;
@@ -250,8 +251,8 @@ public class CutsceneTests
             if (signal.Popup.Data is RewardPopupData { TranslationKey: "rewardpopup.decorationquest.titletext" }) shown = Time.Now;
         });
         var restorations = game.Get<IRestorationManager>();
-        var fountain = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .Single(item => item.Definition.ItemSubType == "SunFountain").Definition;
+        var fountain = game.Get<IMapPlacementDataManager>().GetMapDataModel("GardensOfGold")!.MapItemDefinitionsByDefinitionId.Values
+            .Single(item => item.ItemSubType == "SunFountain"); // it lies under fog
         while (!restorations.IsRestorationFinished(fountain))
             Assert.True(restorations.FinishRestorationStage(fountain, payRequirementsImmediately: true));
         game.RunUntil(() => game.Get<CutscenePlayQueue>().IsPlaying(), maxSeconds: 60);

@@ -8,7 +8,7 @@ public sealed class ChoiceButton : Component
 {
     public const float Spacing = 14;
     private const float Width = 600;
-    private const float LeastWidth = 330;
+    private const float LeastWidth = 312;
     private const float SideMargin = 20;
     private const float Height = 80;
 
@@ -28,7 +28,7 @@ public sealed class ChoiceButton : Component
         var button = b.Button<VelButton>(root, ButtonColor.Green, Width, Height).Filling().Named("Answer");
         var choice = root.Object.Add<ChoiceButton>();
         (choice.Button, choice.ChoiceText) = (button, button.Face().Label);
-        choice.ChoiceText.Style = choice.ChoiceText.Style.Sized(LetterSize) with { Wraps = true };
+        choice.ChoiceText.Style = choice.ChoiceText.Style.Sized(LetterSize) with { Wraps = true, IsBalanced = true };
         choice.ChoiceText.FitFontSize = (LetterSize * 0.8f, LetterSize);
         button.Face().Content.Filling(new Insets(LetterMargin, 2, LetterMargin, 12));
         return choice;

@@ -17,8 +17,11 @@ internal static class DialogueLayout
     private const float InnerPlace = 230;
     private const float TagHeight = 78;
 
-    /// <summary>So far from the middle of a place a face reaches, and every hat.</summary>
-    private const float FaceReach = 275;
+    /// <summary>So far from the middle of a place a face reaches.</summary>
+    private const float FaceReach = 265;
+
+    /// <summary>Tobo stands further in, and the brim of his hat sways.</summary>
+    private const float HatReach = 300;
 
     /// <summary>Between the answers and whatever ends their room.</summary>
     private const float Air = 20;
@@ -91,9 +94,10 @@ internal static class DialogueLayout
         var (from, widest, best) = (-StageReach, 0f, (-StageReach, StageReach));
         foreach (var face in Places.Zip(isTaken).Where(place => place.Second).Select(place => place.First).Append(StageReach + FaceReach))
         {
-            var room = face - FaceReach - from;
+            var reach = MathF.Abs(face) == InnerPlace ? HatReach : FaceReach;
+            var room = face - reach - from;
             if (room >= widest) (widest, best) = (room, (from, from + room));
-            from = face + FaceReach;
+            from = face + reach;
         }
 
         return best;
