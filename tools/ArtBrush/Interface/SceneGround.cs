@@ -114,7 +114,7 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
             p.Path(
                 $"M{x} {y}q{wide * .25} {-7 * k} {wide * .5} 0t{wide * .5} 0"
                 + $"q{-wide * .25} {4 * k} {-wide * .5} {2.5 * k}t{-wide * .5} {-2.5 * k}Z",
-                lit ? Palette.Mix("#fffaf0", Light, .4) : Dark(.25), $"opacity=\"{(lit ? .6 : .34)}\"");
+                lit ? Palette.Mix("#fffaf0", Light, .4) : Dark(.25), $"opacity=\"{(!lit ? .34 : Hour.Stars > 0 ? .2 : .6)}\"");
         }
 
         for (var i = 0; i < 900; i++)

@@ -62,7 +62,7 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
                 SKShaderTileMode.Clamp),
         };
         Canvas.DrawRect(box, light);
-        var far = isNear ? 0 : Math.Pow(1 - Near(y), 3) * (thing.Floats ? .24 : .62);
+        var far = isNear ? 0 : Math.Pow(1 - Near(y), 3) * (thing.Floats ? .24 : thing.IsHeavy ? .3 : .62); // walls that fade would look like glass
         var haze = Palette.Mix(hour.Air[^1], hour.Glow[0][..7], .5);
         using var air = new SKPaint { BlendMode = SKBlendMode.SrcATop, Color = Colour($"{haze}@{far:0.00}") };
         Canvas.DrawRect(box, air);

@@ -160,19 +160,21 @@ public sealed record SkyHour(string Map)
             Stars = 130,
             Shade = "#101844",
         },
-        // a late afternoon under palms
+        // the first stars over a beach: what has been found there gives more light than the sky
         new("TreasureIsland")
         {
-            Air = ["#2d74bc", "#6fa4d0", "#d8b4c8", "#ffb08c", "#ff8e6c", "#ff7a66"],
-            Glow = ["#fff0b0@1", "#ffcf80@0.7", "#ffa478@0.36", "#ff9080@0"],
-            DiscSize = 60,
-            Rays = 0.6,
-            HighClouds = ["#ffeadc", "#ffb8a8", "#a884bc"],
-            LowClouds = ["#ffe0a4", "#ff9c7c", "#c86c90"],
-            Land = ["#d97f74", "#84608e"],
-            Sea = ["#ffa878", "#f7b890", "#b4c4b0", "#46b8c6", "#2aa9cb"],
-            Glitter = ["#fff4cc", "#ffae62"],
-            Shade = "#43265c",
+            Air = ["#191a58", "#33277c", "#693b94", "#b0568f", "#ee7d6c", "#ffb45e"],
+            Glow = ["#ffce84@0", "#ffb45c@0", "#ff9a60@0", "#ff9a60@0"],
+            DiscSize = 1,
+            Disc = "#b0568f",
+            Rays = 0,
+            HighClouds = ["#d888b0", "#8a539c", "#4a3584"],
+            LowClouds = ["#ffb070", "#d8708a", "#864c94"],
+            Land = ["#a85c8c", "#5c3c80"],
+            Sea = ["#ffa866", "#d47c88", "#85569a", "#4a4590", "#303a80"],
+            Glitter = ["#ffe0a0", "#ff9c6c"],
+            Stars = 90,
+            Shade = "#231a58",
         },
         // noon on the first beach
         new("Tutorial")

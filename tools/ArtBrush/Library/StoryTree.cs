@@ -81,6 +81,7 @@ internal static class StoryTree
             p.Line("M830 700Q960 690 1080 700T1330 738M880 730Q1000 722 1120 734M1150 716Q1230 718 1290 740", Bark[1], 4, "opacity=\".6\"");
             p.Line("M836 664Q960 676 1060 676T1300 716", Bark[5], 5, "opacity=\".55\"");
         });
+        Seat(p);
         Rug(p);
         for (var x = 330d; x < 1430; x += p.Between(14, 34))
         {
@@ -90,16 +91,25 @@ internal static class StoryTree
         }
     }
 
+    /// <summary>The root swells before the shelves, too.</summary>
+    private static void Seat(Picture p)
+    {
+        const string root = "M640 780C676 764 682 716 694 686C706 660 742 652 790 654C860 656 900 660 960 668L960 776Q800 790 640 780Z";
+        p.Path(root, p.Linear(new(660, 0), new(900, 0), Bark[2], Bark[3], Bark[4]));
+        p.Line("M640 780C676 764 682 716 694 686C706 660 742 652 790 654", Bark[0], 4);
+        p.Line("M704 690C714 670 744 662 790 663", Bark[5], 4, "opacity=\".6\"");
+    }
+
     /// <summary>Over the root, for three.</summary>
     private static void Rug(Picture p)
     {
-        const string cloth = "M900 656Q1060 664 1236 670Q1248 706 1250 744Q1070 752 892 738Q890 696 900 656Z";
+        const string cloth = "M728 652Q980 656 1236 670Q1248 706 1250 744Q980 756 716 738Q716 694 728 652Z";
         p.Path(cloth, p.Linear(new(0, 656), new(0, 750), "#f2885a", "#cf5048", "#8f3448"), $"stroke=\"{Palette.Coral[0]}\" stroke-width=\"3\" stroke-linejoin=\"round\"");
         p.Clip(cloth, () =>
         {
-            for (var y = 676; y < 744; y += 22) p.Line($"M880 {y}Q1060 {y + 10} 1260 {y + 12}", "#ffe2b4", y == 698 ? 9 : 5, "opacity=\".85\"");
+            for (var y = 672; y < 744; y += 22) p.Line($"M700 {y}Q980 {y + 6} 1260 {y + 16}", "#ffe2b4", y == 698 ? 9 : 5, "opacity=\".85\"");
         });
-        for (var x = 898; x < 1250; x += 11) p.Line($"M{x} {740 + ((x - 892) * .02)}l{p.Between(-2, 2)} 12", "#f4d4a4", 3);
+        for (var x = 722; x < 1250; x += 11) p.Line($"M{x} {740 + (8 * Math.Sin((x - 716) / 534d * Math.PI))}l{p.Between(-2, 2)} 12", "#f4d4a4", 3);
     }
 
     /// <summary>The tree has grown round them.</summary>

@@ -8,13 +8,17 @@ namespace BrindleCove.Game.Story.TitleCards;
 /// <param name="Shade">The colour of the side that is turned away, and of shadows.</param>
 public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
 {
-    /// <summary>Of the edge and of the shade, in pixels of somebody's picture.</summary>
+    /// <summary>Of the edge and of the shade, in pixels of somebody's picture. Whoever stands at a lamp is lit by more than an edge.</summary>
     private const float Reach = 2.8f;
+    private const float ReachOfLamp = 6;
+
+    /// <summary>Over the feet. What shines lower lights faces from below.</summary>
+    private const float Low = 260;
 
     private static readonly Dictionary<string, Light> ByMap = new(StringComparer.Ordinal)
     {
-        ["Base"] = new(new(1130, 330), 0xffffe08c, 0xff123a5c),
-        ["TreasureIsland"] = new(new(790, 286), 0xffffd890, 0xff43265c),
+        ["Base"] = new(new(1056, 340), 0xffffe08c, 0xff123a5c),
+        ["TreasureIsland"] = new(new(960, 600), 0xffffcc60, 0xff1a1450), // the gold
         ["GardensOfGold"] = new(new(1330, 350), 0xffffe08c, 0xff4a2450),
         ["BramsDen"] = new(new(960, 430), 0xffffc25c, 0xff0f1c4c),
         ["GlimmerLake"] = new(new(1120, 392), 0xfffff4e4, 0xff3a4f96),
@@ -32,8 +36,9 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
     public Material On(Vector2 feet)
     {
         var look = Material.Get("Backlight").Copy();
-        look.Set("_Size", Reach);
-        look.Set("_Sun", new Vector4(Math.Clamp((Sun.X - feet.X) / 160, -1.6f, 1.6f), 1, 0, 0));
+        var isLow = feet.Y - Sun.Y < Low;
+        look.Set("_Size", isLow ? ReachOfLamp : Reach);
+        look.Set("_Sun", new Vector4(Math.Clamp((Sun.X - feet.X) / 160, -1.6f, 1.6f), isLow ? -0.5f : 1, 0, 0));
         look.Set("_Light", ColorOf(Warm, 0.9f));
         look.Set("_Shade", ColorOf(Shade, 0.24f));
         return look;

@@ -42,13 +42,11 @@ public sealed record Vista(params Pose[] Party)
     private const string Wonder = "Wonder";
 
     // round the chest
-    private const string HoldUpGem = "HoldUpGem";
+    private const string GazeIntoChest = "GazeIntoChest";
+    private const string StoopToChest = "StoopToChest";
 
-    /// <summary>At somebody, with a hand on the belly.</summary>
-    private const string Laugh = "Laugh";
-
-    /// <summary>With both heels in the sand. The other end is in the painting.</summary>
-    private const string Tug = "Tug";
+    /// <summary>With both hands on it.</summary>
+    private const string PeepOverRim = "PeepOverRim";
 
     // sitting by the fire
     /// <summary>With cocoa, and an arm round whoever sits there, too.</summary>
@@ -82,9 +80,12 @@ public sealed record Vista(params Pose[] Party)
             new(716, 770, PushSwing),
             new(1352, 772, OpenArms, CharacterFacing.LeftDown)), // Tobo is in the painting
         ["TreasureIsland"] = new(
-            new(530, 760, HoldUpGem),
-            new(1195, 704, Laugh, CharacterFacing.LeftDown),
-            new(1430, 800, Tug)),
+            new(570, 772, GazeIntoChest),
+            new(1400, 770, StoopToChest, CharacterFacing.LeftDown),
+            new(738, 776, PeepOverRim))
+        {
+            Unit = 210,
+        },
         ["GardensOfGold"] = new(
             new(1110, 768, HandInHandAway, CharacterFacing.Up),
             new(820, 768, HandInHandAway, CharacterFacing.Up),
