@@ -10,10 +10,13 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
 {
     /// <summary>Of the edge and of the shade, in pixels of somebody's picture. Whoever stands at a lamp is lit by more than an edge.</summary>
     private const float Reach = 2.8f;
-    private const float ReachOfLamp = 6;
+    private const float ReachOfLamp = 3.6f;
 
     /// <summary>Over the feet. What shines lower lights faces from below.</summary>
     private const float Low = 260;
+
+    /// <summary>Of all that stands round such a lamp.</summary>
+    private static readonly Color Glow = new(1, 0.95f, 0.84f, 1);
 
     private static readonly Dictionary<string, Light> ByMap = new(StringComparer.Ordinal)
     {
@@ -37,6 +40,7 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
     {
         var look = Material.Get("Backlight").Copy();
         var isLow = feet.Y - Sun.Y < Low;
+        if (isLow) look.Set("_Color", Glow);
         look.Set("_Size", isLow ? ReachOfLamp : Reach);
         look.Set("_Sun", new Vector4(Math.Clamp((Sun.X - feet.X) / 160, -1.6f, 1.6f), isLow ? -0.5f : 1, 0, 0));
         look.Set("_Light", ColorOf(Warm, 0.9f));

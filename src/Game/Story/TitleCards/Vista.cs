@@ -57,8 +57,6 @@ public sealed record Vista(params Pose[] Party)
     // sitting under the tree of books, while one of them is read aloud
     private const string ReadAloud = "ReadAloud";
     private const string LookIntoBook = "LookIntoBook";
-
-    /// <summary>With an arm round whoever sits there, too.</summary>
     private const string ListenClose = "ListenClose";
 
     /// <summary>With whoever stands next to them, and with their backs to the viewer.</summary>
@@ -80,8 +78,8 @@ public sealed record Vista(params Pose[] Party)
             new(716, 770, PushSwing),
             new(1352, 772, OpenArms, CharacterFacing.LeftDown)), // Tobo is in the painting
         ["TreasureIsland"] = new(
-            new(570, 772, GazeIntoChest),
-            new(1400, 770, StoopToChest, CharacterFacing.LeftDown),
+            new(578, 772, GazeIntoChest),
+            new(1404, 770, StoopToChest, CharacterFacing.LeftDown),
             new(738, 776, PeepOverRim))
         {
             Unit = 210,
