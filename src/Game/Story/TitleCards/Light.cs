@@ -26,7 +26,7 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
         ["BramsDen"] = new(new(960, 430), 0xffffc25c, 0xff0f1c4c),
         ["GlimmerLake"] = new(new(1120, 392), 0xfffff4e4, 0xff3a4f96),
         ["HiddenLibrary"] = new(new(905, 672), 0xffffcf70, 0xff0c2c44), // the book
-        [Vista.LastPage] = new(new(320, 262), 0xffffdc8c, 0xff141c50), // the lamp
+        [Vista.LastPage] = new(new(1240, 600), 0xffffc890, 0xff141c50),
         ["Event_KiteHill"] = new(new(860, 366), 0xfffff8d8, 0xff123a5c),
         ["Event_LanternBay"] = new(new(1080, 384), 0xffffd8b0, 0xff1c2358),
         ["Event_PancakeReef"] = new(new(880, 374), 0xffffe9a0, 0xff123a5c),

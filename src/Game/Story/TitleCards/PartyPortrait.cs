@@ -23,11 +23,8 @@ public sealed class PartyPortrait
     /// <summary>In units. Whoever is farther from their place appears there.</summary>
     private const float FarthestRun = 4;
 
-    /// <summary>As the places of a <see cref="Vista"/> follow each other.</summary>
-    private static readonly string[] Names = [.. ICharacterManager.MainCharacterList, "Bram", "Fenn", "Roon"];
-
     /// <summary>Their heights in units, for their shadows.</summary>
-    private static readonly float[] Heights = [1.85f, 1.85f, 1.25f, 2.05f, 2.05f, 2.05f];
+    private static readonly float[] Heights = [1.85f, 1.85f, 1.25f];
 
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
@@ -50,7 +47,7 @@ public sealed class PartyPortrait
         var (corner, scale) = Vista.Fill(camera.PixelSize);
         foreach (var (i, pose) in vista.Party.Index())
         {
-            if (_characterManager.GetCharacterController(Names[i]) is not { } person) continue;
+            if (_characterManager.GetCharacterController(ICharacterManager.MainCharacterList[i]) is not { } person) continue;
             if (person.MoveController.IsMoving()) continue; // the story has sent them somewhere
             var pixel = corner + (pose.Feet * scale);
             Place(person, camera.OnGround(pixel with { Y = camera.PixelSize.Y - pixel.Y }), pose, light);

@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Story.TitleCards;
 /// How the first picture of an island is composed, and the last one of the story: who stands where in it. Lengths are pixels of its
 /// painting, counted from the upper left.
 /// </summary>
-/// <param name="Party">Maren, Arlen and Tobo, and in the last one Bram, Fenn and Roon, too. None where nobody has come yet.</param>
+/// <param name="Party">Maren, Arlen and Tobo. Whoever is missing is in the painting itself, or hasn't come yet.</param>
 public sealed record Vista(params Pose[] Party)
 {
     public const float Width = 1920;
@@ -63,13 +63,8 @@ public sealed record Vista(params Pose[] Party)
     private const string HandInHandAway = "HandInHandAway";
     private const string BetweenTwo = "BetweenTwo";
 
-    // looking out for the boats
-    private const string AtEase = "AtEase";
-    private const string PointAway = "PointAway";
-
-    /// <summary>With a hand on somebody who has climbed on a barrel.</summary>
-    private const string HoldSteady = "HoldSteady";
-    private const string WaveFromBarrel = "WaveFromBarrel";
+    /// <summary>For the boats that come home.</summary>
+    private const string HoldUpLantern = "HoldUpLantern";
 
     private static readonly Dictionary<string, Vista> ByMap = new(StringComparer.Ordinal)
     {
@@ -104,14 +99,9 @@ public sealed record Vista(params Pose[] Party)
             Unit = 210,
         },
         [LastPage] = new(
-            new(1385, 915, PointAway, CharacterFacing.RightUp),
-            new(722, 915, HoldSteady, CharacterFacing.Up),
-            new(856, 918, WaveFromBarrel, CharacterFacing.RightUp),
-            new(1016, 935, HandInHandAway, CharacterFacing.RightUp),
-            new(1185, 935, HandInHandAway, CharacterFacing.RightUp),
-            new(505, 935, AtEase, CharacterFacing.RightUp))
+            new Pose(1300, 885, HoldUpLantern, CharacterFacing.RightUp)) // the others are in the painting
         {
-            Unit = 154,
+            Unit = 129,
         },
         ["Event_KiteHill"] = new(
             new(800, 738, BeGlad), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
