@@ -99,9 +99,9 @@ public sealed record Vista(params Pose[] Party)
             Unit = 210,
         },
         [LastPage] = new(
-            new Pose(1315, 874, HoldUpLantern, CharacterFacing.RightUp)) // the others are in the painting
+            new Pose(1330, 846, HoldUpLantern, CharacterFacing.RightUp)) // the others are in the painting
         {
-            Unit = 132,
+            Unit = 114,
         },
         ["Event_KiteHill"] = new(
             new(800, 738, BeGlad), new(1190, 726, Show, CharacterFacing.LeftDown), new(640, 768, Cheer)),
