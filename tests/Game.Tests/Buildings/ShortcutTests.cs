@@ -31,16 +31,17 @@ public sealed class ShortcutTests
 
     [Theory]
     [InlineData("MerchantShortcut", true, false)] // hasn't been found yet, but nothing is broken there
-    [InlineData("TavernShortcut", false, false)] // isn't there before the story is
+    [InlineData("TavernShortcut", false, false, "A stand for the shard")] // isn't there before the story is
     [InlineData("TavernShortcut", true, true)]
-    public void Only_a_ruin_must_be_mended_first(string shortcut, bool isStoryThere, bool isRuin)
+    [InlineData("CargoPortShortcut", false, false, "Five baskets, please")] // nobody has seen it
+    public void Only_a_ruin_must_be_mended_first(string shortcut, bool isStoryThere, bool isRuin, string first = "")
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
         if (!isStoryThere)
         {
             var story = game.Get<IStoryQuestManager>();
-            ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith([992, 2021]);
+            ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith([992, 2021, 2022, 288]);
             story.CheckNewQuests();
         }
 
@@ -49,7 +50,7 @@ public sealed class ShortcutTests
         game.Tap(shortcut);
         var remark = game.Get<TooltipComponent>();
         Assert.Equal(isRuin, remark.IsShowing && remark.Text.Text.Contains("still a ruin", StringComparison.Ordinal));
-        if (!isStoryThere) Assert.Contains("\"A stand for the shard\"", remark.Text.Text, StringComparison.Ordinal);
+        Assert.Contains(first, remark.Text.Text, StringComparison.Ordinal);
     }
 
     [Theory]

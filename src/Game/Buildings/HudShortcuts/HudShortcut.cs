@@ -28,6 +28,7 @@ public abstract class HudShortcut : Component
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
 
     public abstract ShortcutType ShortcutType { get; }
 
@@ -109,7 +110,11 @@ public abstract class HudShortcut : Component
         }
 
         _taskHintHelper.ShowMapItem(MapTypeHelper.BaseMapIndex, Kind.Type, Kind.Subtype); // or the quest that leads there
-        if (MapItemDefinition is { } ruin && _metaManager.GetQuestHolds(ruin).Count > 0) return; // they hear what comes first
+        if (FindRuin() is { } ruin && _metaManager.GetQuestHolds(ruin).Count > 0) return; // they hear what comes first
         if (info is RestorableBuildingInfo { RestorationRequirements.Count: > 0 }) _tooltip.AnimateShow(StillRuin, ["shortcut", name]);
     }
+
+    /// <summary>Also one that nobody has seen yet.</summary>
+    private MapItemDefinition? FindRuin() => _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)
+        ?.MapItemDefinitionsByDefinitionId.Values.FirstOrDefault(item => item.ItemType == Kind.Type && item.ItemSubType == Kind.Subtype);
 }
