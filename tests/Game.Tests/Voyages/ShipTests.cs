@@ -205,6 +205,7 @@ public class ShipTests
     /// <summary>The story is over on the last island that there is, though nobody could sail on from there.</summary>
     [Theory]
     [InlineData(3203, "First: Glimmer Lake")]
+    [InlineData(2021, "The story goes on at home")]
     [InlineData(2041, "Hidden Library")]
     public void She_waits_for_the_story_or_for_its_makers(int quest, string expected)
     {
@@ -221,7 +222,7 @@ public class ShipTests
             .First(item => item.Definition.ItemType == MapItemType.SailBuilding);
         var window = game.Get<PopupManager>().Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
         game.Seconds(1);
-        Assert.Equal((expected, quest == 3203), (window.MapText.Text, window.CompleteMapButton.Object.ActiveInHierarchy));
+        Assert.Equal((expected, quest != 2041), (window.MapText.Text, window.CompleteMapButton.Object.ActiveInHierarchy));
 
         // Nor does the key press the button that isn't to be seen yet
         var (ships, stage) = (game.Get<ISailManager>(), game.Get<ISailManager>().GetStage(ship.Definition));

@@ -22,12 +22,17 @@ public abstract class QuestTreeSearcher
             : info.DependentQuestIds.Select(id => FindInTree(id, isWanted, depth + 1)).FirstOrDefault(id => id != -1, -1);
     }
 
+    /// <summary>None: no open quest leads there.</summary>
+    protected StoryQuestInfo? FindOpen(Func<StoryQuestInfo, bool> isWanted)
+    {
+        var open = _storyQuestManager.GetActiveQuests().ConvertAll(quest => quest.QuestInfo);
+        return open.Find(info => isWanted(info)) ?? open.Find(info => FindInTree(info.QuestId, isWanted) != -1);
+    }
+
     /// <summary>False: no open quest leads there.</summary>
     protected bool Show(Func<StoryQuestInfo, bool> isWanted)
     {
-        var open = _storyQuestManager.GetActiveQuests().ConvertAll(quest => quest.QuestInfo);
-        if ((open.Find(info => isWanted(info)) ?? open.Find(info => FindInTree(info.QuestId, isWanted) != -1)) is not { } quest)
-            return false;
+        if (FindOpen(isWanted) is not { } quest) return false;
         _tooltip.AnimateShow(isWanted(quest) ? "tooltip.questbrings" : "tooltip.questleads",
             ["questName", quest.TranslationKey]);
         _guideManager.AddStoryQuestGuide(quest.QuestId);
@@ -57,6 +62,9 @@ public sealed class QuestsRewardsSearcher : QuestTreeSearcher
 public sealed class QuestsTaskTypeSearcher : QuestTreeSearcher
 {
     public bool ShowQuestRewardHint(string taskType) => Show(Has(taskType));
+
+    /// <summary>The quest to which that hint leads.</summary>
+    public StoryQuestInfo? FindQuestToHint(string taskType) => FindOpen(Has(taskType));
     public int GetQuestIdWithTaskInQuestTree(int questId, string taskType) => FindInTree(questId, Has(taskType));
     public bool IsTaskExistsInQuestTree(int questId, string taskType) => GetQuestIdWithTaskInQuestTree(questId, taskType) != -1;
 

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -17,6 +18,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Story.Guides;
@@ -54,6 +56,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly QuestsTaskTypeSearcher _questsTaskTypeSearcher = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private readonly List<SailUpgradePopupItem> _items = [];
@@ -146,8 +149,10 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         {
             var required = _sailManager.GetMapRequirement(Ship);
             MapIcon.Show(_iconManager.GetExpeditionIcon(required), IslandLook.Begun);
-            MapText.Text = Text("ship.first", "map", NameOf(required));
-            RequirementText.Text = Text(IsKnown(required) ? "ship.needed" : "ship.waits");
+            var quest = FindQuestBefore(required);
+            MapText.Text = quest == null ? Text("ship.first", "map", NameOf(required)) : Text("ship.first.elsewhere");
+            RequirementText.Text = quest == null ? Text(IsKnown(required) ? "ship.needed" : "ship.waits")
+                : Text("ship.needed.elsewhere", "questName", Text(quest.TranslationKey));
             SetWidth(1);
         }
     }
@@ -233,6 +238,13 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     /// <summary>Mended before the story has spoken of an island, she waits for it.</summary>
     private bool IsKnown(string? mapIndex) => _expeditionManager.GetExpeditionState(mapIndex ?? "") != ExpeditionState.None;
 
+    /// <summary>The story of the last island goes on elsewhere, and that quest is the way there. None: they find it on that island.</summary>
+    private StoryQuestInfo? FindQuestBefore(string? required) =>
+        _expeditionManager.GetExpeditionState(required ?? "") == ExpeditionState.Playing
+            && _questsTaskTypeSearcher.FindQuestToHint(nameof(TaskType.GoToExpedition)) is { } quest && quest.MapIndex != required
+            ? quest
+            : null;
+
     private void CompleteMap()
     {
         var required = _sailManager.GetMapRequirement(Ship) ?? "";
@@ -242,7 +254,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
             if (quest?.GetFirstUnfinishedTaskModel() is { } task) _storyQuestManager.ShowHint(task);
         }
         else if (_expeditionManager.GetExpeditionState(required) == ExpeditionState.Playing)
-            _guideManager.AddStoryQuestGuide("GoToExpedition");
+            _guideManager.AddStoryQuestGuide(nameof(TaskType.GoToExpedition));
         else _guideManager.AddExpeditionGuide(required, indicateExpeditionArea: false);
         PopupManager.Hide(this);
     }
