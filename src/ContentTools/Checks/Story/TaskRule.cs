@@ -3,6 +3,7 @@ using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.Tasks;
 using static BrindleCove.Game.Common.Deeds.TaskParameterConstants;
 
@@ -15,7 +16,9 @@ public sealed class TaskRule : IContentRule
     {
         var all = content.Story.Select(quest => (Table: "StoryQuests", Quest: (BaseQuestInfo)quest))
             .Concat(content.SideQuests.Select(quest => ("MapSideQuests", quest)))
-            .Concat(content.LiveQuests);
+            .Concat(content.LiveQuests).Concat(content.Table<InvitationCollection>("Invitations").Invitations
+                .Where(invitation => invitation.Task != null)
+                .Select(invitation => ("Invitations", new BaseQuestInfo { MapIndex = MapTypeHelper.BaseMapIndex, Tasks = [invitation.Task!] })));
         foreach (var (table, quest) in all)
         {
             if (quest.Tasks.Select(task => task.TaskId).Distinct().Count() < quest.Tasks.Count)

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Quests.Detail;
+using BrindleCove.Game.Quests.Invitations;
 
 namespace BrindleCove.Game.Quests.List;
 
@@ -19,6 +20,7 @@ public static class QuestListScene
         var kept = area.Object.Add<KeptLetters>();
         (kept.Rows, kept.Book) = (area.Rows, b.Icon(area, "harbour-book", 64));
         kept.Book.Object.SetActive(false);
+        InvitationRow.AddTo(b, area, Top);
         return area;
     }
 

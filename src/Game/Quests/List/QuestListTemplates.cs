@@ -10,7 +10,7 @@ public static class QuestListTemplates
     public const float RowWidth = 386;
     public const float RowHeight = 104;
     private const float CardWidth = 362;
-    private const float CardHeight = 92;
+    public const float CardHeight = 92;
     private const float TouchGap = (CardHeight - RowHeight) / 2;
     private const float TextLeft = 104;
     private const float BarWidth = 238;

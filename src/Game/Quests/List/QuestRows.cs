@@ -24,6 +24,8 @@ public sealed class QuestRows : Component
     /// <summary>A copy: rows may go meanwhile.</summary>
     public IReadOnlyList<QuestAreaItem> All => [.. _itemsByQuestId.Values];
 
+    public bool IsEmpty => _itemsByQuestId.Count == 0;
+
     /// <summary>On other islands the quests of home are out of sight.</summary>
     public bool HideBaseQuestsAtExpedition => _remoteConfig.GetBool("expedition_hide_base_quests", false);
 

@@ -1,0 +1,86 @@
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Side;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Quests.Invitations;
+
+/// <summary>Which invitations the player could follow now, and the way there.</summary>
+public sealed class InvitationChances
+{
+    [Inject] private readonly StoryAhead _storyAhead = null!;
+    [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
+    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly IDecorationManager _decorationManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly SideQuestTargets _targets = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
+
+    private bool _isStoryTold;
+
+    /// <summary>It stays so.</summary>
+    public bool IsStoryTold => _isStoryTold = _isStoryTold || _storyAhead.IsTold;
+
+    public static QuestTaskModel ModelOf(TaskInfo task) => new(new() { MapIndex = MapTypeHelper.BaseMapIndex }, task);
+
+    public bool IsOpen(Invitation invitation) => invitation.Task is not { } task
+        ? FindWish(invitation) != null
+        : task.Type switch
+        {
+            nameof(TaskType.GoToExpedition) => task.MapIndex() != _mapLoadManager.GetActiveMapIndex() && CanSailTo(task.MapIndex()),
+            nameof(TaskType.PlaceDecoration) => HasDecorationToPlace && FindStands().Exists(IsFree),
+            _ => !task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE)
+                || task.TargetsOn(Home).Exists(_restorationManager.IsWhole),
+        };
+
+    public void LeadTo(Invitation invitation)
+    {
+        if (invitation.Task is { } task) _taskHandlersManager.GetTaskHandler(task.Type)?.ShowHint(ModelOf(task));
+        else if (FindWish(invitation) is { } wish) LeadTo(wish);
+    }
+
+    /// <summary>None if it has come true.</summary>
+    private MapSideQuestModel? FindWish(Invitation invitation) => _expeditionManager.GetOpenExpeditionMapIndexes().Where(CanSailTo)
+        .Select(_mapSideQuestManager.GetMapSideQuestsModel).OfType<MapSideQuestsModel>().SelectMany(map => map.MapSideQuestModels)
+        .FirstOrDefault(wish => wish.QuestInfo.QuestId == invitation.WishId && !wish.IsCompleted);
+
+    /// <summary>It only counts on its island.</summary>
+    private void LeadTo(MapSideQuestModel wish)
+    {
+        if (wish.QuestInfo.MapIndex != _mapLoadManager.GetActiveMapIndex())
+        {
+            _guideManager.ResetGuide();
+            _guideManager.AddExpeditionGuide(wish.QuestInfo.MapIndex, indicateExpeditionArea: false);
+        }
+        else if (wish.GetFirstUnfinishedTaskModel() is { } task)
+        {
+            _targets.Ensure(wish);
+            _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type)?.ShowHint(task);
+        }
+    }
+
+    private UnifiedMapDataModel? Home => _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex);
+
+    private bool CanSailTo(string mapIndex) =>
+        _expeditionManager.GetExpeditionState(mapIndex) is not (ExpeditionState.None or ExpeditionState.Finished);
+
+    private bool HasDecorationToPlace => _decorationManager.GetAllDecorationItemModels()
+        .Exists(item => _decorationManager.GetUnPlacedItemCount(item.Type) > 0);
+
+    private List<MapItemDefinition> FindStands() =>
+        Home?.MapDefinitionsRawData.MapItemDefinitions.FindAll(item => item.ItemType == MapItemType.DecorationSlot) ?? [];
+
+    private bool IsFree(MapItemDefinition stand) =>
+        stand.Id is { } id && _decorationManager.GetSlotModel(id).State == DecorationItemSlotState.Empty;
+}
