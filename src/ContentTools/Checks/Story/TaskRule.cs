@@ -18,7 +18,8 @@ public sealed class TaskRule : IContentRule
             .Concat(content.SideQuests.Select(quest => ("MapSideQuests", quest)))
             .Concat(content.LiveQuests).Concat(content.Table<InvitationCollection>("Invitations").Invitations
                 .Where(invitation => invitation.Task != null)
-                .Select(invitation => ("Invitations", new BaseQuestInfo { MapIndex = MapTypeHelper.BaseMapIndex, Tasks = [invitation.Task!] })));
+                .Select(invitation => (
+                    "Invitations", new BaseQuestInfo { MapIndex = MapTypeHelper.BaseMapIndex, Tasks = [invitation.Task!] })));
         foreach (var (table, quest) in all)
         {
             if (quest.Tasks.Select(task => task.TaskId).Distinct().Count() < quest.Tasks.Count)

@@ -42,7 +42,8 @@ public sealed class InvitationRow : Component
         card.Object.Add<PressScale>();
         (row._area, row._card) = (area, card.Object.Add<VelButton>());
         row._speaker = b.Picture(card, null, 70).CenteredAt(Align.UpperLeft, 46, -42);
-        row._words = b.Label(card, TextStyle.Body.Sized(25).Aligned(Align.MiddleLeft), "", TextWidth, 64).At(Align.UpperLeft, TextLeft, -13);
+        row._words = b.Label(card, TextStyle.Body.Sized(25).Aligned(Align.MiddleLeft), "", TextWidth, 64)
+            .At(Align.UpperLeft, TextLeft, -13);
         row._words.FitFontSize = (18, 25);
         row._restX = card.Rect().AnchoredPosition.X;
         card.Object.SetActive(false);
