@@ -26,6 +26,12 @@ public class CanvasGroup : Component
     /// <summary>Off: touches go through to what lies behind.</summary>
     public bool BlocksTouches { get; set; } = true;
 
+    /// <summary>
+    /// A control below it that has come more recently lets touches through: they were meant for what lay there before. Never, unless it is
+    /// set.
+    /// </summary>
+    public float SecondsToNotice { get; set; }
+
     public bool IgnoresParents
     {
         get => _ignoresParents;

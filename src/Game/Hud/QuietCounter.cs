@@ -56,14 +56,17 @@ public sealed class QuietCounter : Component
         var (wanted, seconds) = Time.UnscaledNow < _leavesAt ? (1, ComeSeconds) : (0, GoSeconds);
         if (Alpha == 0 && wanted == 1) _cameAt = Time.UnscaledNow;
         if (Alpha != wanted) Alpha = Math.Clamp(Alpha + (MathF.Sign(wanted - Alpha) * Time.UnscaledDelta / seconds), 0, 1);
-        var takesClicks = Alpha == 1 && Time.UnscaledNow >= _cameAt + SecondsToSee;
+        var takesClicks = Alpha == 1 && Time.UnscaledNow >= _cameAt + SecondsToSee && !_hudController.IsWorkUnderPointer;
         foreach (var sight in Sights) (sight.Alpha, sight.BlocksTouches) = (Alpha, takesClicks);
     }
 
     /// <summary>Fingers can't ask for it by coming near.</summary>
     private bool IsNeeded => !Input.HasMouse || Area.HasNews || IsLent || IsMouseNear || (!IsShy && IsSpent && IsBesideWindow);
 
-    private static bool IsMouseNear => Input.MousePosition.Y > Screen.Size.Y * (1 - NearEdge);
+    /// <summary>Up there a mouse calls for the counters.</summary>
+    public static bool IsNearEdge(Vector2 pixels) => pixels.Y > Screen.Size.Y * (1 - NearEdge);
+
+    private bool IsMouseNear => IsNearEdge(Input.MousePosition) && !_hudController.IsWorkUnderPointer;
 
     private bool IsLent => Area.Transform.Parent != _hudController.Transform
         || (IsSpent && _hudController.Transform.Parent != _hudController.DefaultLayer);

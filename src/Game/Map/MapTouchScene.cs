@@ -10,6 +10,9 @@ namespace BrindleCove.Game.Map;
 /// <summary>What stands in the scene of the map for the finger: the camera, the bubbles, and the still picture behind windows.</summary>
 public static class MapTouchScene
 {
+    /// <summary>What comes up over the island takes no click that was meant for what lay there.</summary>
+    public const float SecondsToNotice = 0.4f;
+
     private static readonly Color Sea = Color.FromHex("#1784b8");
 
     /// <summary>Bubbles lie under counters and windows.</summary>
@@ -76,6 +79,8 @@ public static class MapTouchScene
         AddTool(b, canvas, pointer);
         var settling = canvas.Object.Add<SettlingMap>();
         settling.Bubbles = canvas.Object.Add<CanvasGroup>();
+        settling.Bubbles.SecondsToNotice = SecondsToNotice;
+        canvas.Object.Add<WorkUnderCounters>();
         var items = b.New<BasicMapItemInteractionHandler>(nameof(BasicMapItemInteractionHandler));
         items.Bubbles = bubbles;
         var buildings = b.New<BuildingInteractionHandler>(nameof(BuildingInteractionHandler));

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Map;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Dialogues;
@@ -45,6 +46,7 @@ public static class StoryScene
         var card = AddTitleCard(b, NewLayer(b, canvas, "TitleCard"));
         var screenArrows = NewLayer(b, canvas, "ScreenArrows");
         card.MakeWay = [.. new Component[] { arrows, standingArrows, screenArrows, skip }.Select(layer => layer.Object.Add<CanvasGroup>())];
+        arrows.Object.Get<CanvasGroup>()!.SecondsToNotice = MapTouchScene.SecondsToNotice;
         b.Container.BindSelf<StoryLayers>()
             .AsInstance(new StoryLayers(dialogues, choices, arrows, standingArrows.RectTransform, screenArrows, dots));
         return card;

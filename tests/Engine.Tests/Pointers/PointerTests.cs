@@ -95,6 +95,22 @@ public sealed class PointerTests
             "tree down, tree up, tree click"
         },
         {
+            "what has only just come over something takes no touch that was meant for that",
+            board =>
+            {
+                board.Solid<Pressed>("tree", 200, 300);
+                var sign = board.Square<Pressed>("a", 200, 300).Object;
+                sign.Add<Selectable>();
+                sign.Add<CanvasGroup>().SecondsToNotice = 0.4f;
+                board.Stage.Game.Window.Report(new PlatformEvent.MouseMoved(Left));
+                board.Stage.Game.Finger.Tap(Left);
+                board.Stage.Note("-");
+                board.Stage.Game.Seconds(0.5f);
+                board.Stage.Game.Finger.Tap(Left);
+            },
+            "tree down, tree up, tree click, -, a down, a up, a click"
+        },
+        {
             "an invisible group still takes touches, a hidden picture doesn't",
             board =>
             {

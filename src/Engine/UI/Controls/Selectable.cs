@@ -1,5 +1,6 @@
 using BrindleCove.Engine.Input;
 using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.Waiting;
 
 namespace BrindleCove.Engine.UI.Controls;
 
@@ -26,10 +27,16 @@ public class Selectable : Component, IPointerDown, IPointerUp
     /// <summary>A finger holds it down.</summary>
     public bool IsPressed { get; private set; }
 
+    /// <summary>When it came or was switched on, by <see cref="Time.UnscaledNow"/>.</summary>
+    internal double CameAt { get; private set; } = double.NegativeInfinity;
+
     public RectTransform RectTransform => (RectTransform)Transform;
 
     /// <summary>For whatever shows the control: it is pressed, let go, locked or unlocked.</summary>
     public event Action? StateChanged;
+
+    /// <summary>It only takes the place of one that the player knows: see <see cref="CanvasGroup.SecondsToNotice"/>.</summary>
+    public void MarkNoticed() => CameAt = double.NegativeInfinity;
 
     public virtual void OnPointerDown(PointerEvent e)
     {
@@ -40,7 +47,8 @@ public class Selectable : Component, IPointerDown, IPointerUp
 
     internal override void OnSwitched()
     {
-        if (!IsRunning) SetPressed(false);
+        if (IsRunning) CameAt = Time.UnscaledNow;
+        else SetPressed(false);
     }
 
     private void SetPressed(bool isPressed)

@@ -1,5 +1,7 @@
 using System.Numerics;
 using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.UI.Controls;
+using BrindleCove.Engine.Waiting;
 
 namespace BrindleCove.Engine.UI.Drawing;
 
@@ -40,8 +42,27 @@ internal static class HitTester
             if (isTopEnough && into.Count > 0) return;
         }
 
-        if (takes && graphic is { Enabled: true, TakesTouches: true } && node.Rect.Contains(point) && graphic.Covers(point))
+        if (takes && graphic is { Enabled: true, TakesTouches: true } && node.Rect.Contains(point) && graphic.Covers(point)
+            && !IsUnnoticed(node))
             into.Add(node.Object);
+    }
+
+    /// <summary>
+    /// It belongs to a control that nobody can have seen yet. A mouse lies there already and clicks at once; a finger still has to come, and
+    /// whoever lifts it sees the control.
+    /// </summary>
+    private static bool IsUnnoticed(RectTransform part)
+    {
+        if (!Input.Input.HasMouse) return false;
+        Selectable? control = null;
+        for (Transform? place = part; place != null; place = place.Parent)
+        {
+            control ??= place.Object.Get<Selectable>();
+            if (control != null && place.Object.Get<CanvasGroup>() is { Enabled: true, SecondsToNotice: > 0 and var seconds })
+                return Time.UnscaledNow < control.CameAt + seconds;
+        }
+
+        return false;
     }
 
     /// <summary>What the groups above say of an inner canvas that is drawn apart from them.</summary>

@@ -20,6 +20,9 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
 {
     private const float CameraZoom = 0.5f;
 
+    /// <summary>Guides begin anew with many a click. The same signpost in the same place is no news.</summary>
+    private const float SecondsToForget = 1;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly StoryLayers _layers = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
@@ -39,6 +42,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     private bool _isGoalSeen;
     private WorldArrowComponent? _signpost;
     private MapItemDefinition? _goalOfSignpost;
+    private double _signpostSeenAt = double.NegativeInfinity;
 
     /// <summary>Something is pointed at.</summary>
     public bool IsAnyShown => _worldArrow.IsAlive() || _uiArrow.IsAlive() || _worldPointers.Exists(pointer => pointer.IsAlive());
@@ -94,9 +98,11 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         RemoveSignpost(_goalOfSignpost);
         var goal = item.GetRectCenterWorldPosition();
         if (_itemPortraits.Find(item) is not { } portrait) return;
+        var isKnown = item == _goalOfSignpost && Time.UnscaledNow < _signpostSeenAt + SecondsToForget;
         _goalOfSignpost = item;
         _signpost = Place(goal, portrait, ArrowTemplates.Signpost, () => _goalView.Go(goal));
         _signpost.Thing = item;
+        if (isKnown) _signpost.Button.MarkNoticed();
     }
 
     /// <summary>Only if it still points there.</summary>
@@ -184,7 +190,12 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     protected override void OnLateUpdate()
     {
         if (_worldArrow.IsAlive()) Follow(_worldArrow!, _callsOverItems.HeightOver(_itemWithArrow));
-        if (_signpost.IsAlive()) _signpost!.IsGoalInSight = _goalView.IsInSight(_goalOfSignpost!.GetRectCenterWorldPosition());
+        if (_signpost.IsAlive())
+        {
+            _signpost!.IsGoalInSight = _goalView.IsInSight(_goalOfSignpost!.GetRectCenterWorldPosition());
+            if (!_signpost.IsGoalInSight) _signpostSeenAt = Time.UnscaledNow;
+        }
+
         foreach (var pointer in _worldPointers)
             if (pointer.IsAlive()) Follow(pointer);
     }

@@ -75,6 +75,7 @@ public sealed class WorldArrowComponent : Component
         if (IsSignpost)
         {
             Transform.LocalScale = IsGoalInSight ? Vector3.Zero : Vector3.One;
+            Button.Enabled = !IsGoalInSight; // when it comes back it is new again
             if (seen.Y > corner.Y) seen.X = MathF.Max(seen.X, corner.X);
         }
         else Button.Object.SetActive(seen == place && room.IsFree(InPixels(seen + ArrowOverGoal, ArrowSize, canvasSize)));

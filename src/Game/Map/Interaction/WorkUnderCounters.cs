@@ -1,0 +1,47 @@
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>
+/// Counters come up at the upper edge of the screen, where beds and trees lie, too. Whoever goes there from one to the next means the next
+/// one, and no counter.
+/// </summary>
+public sealed class WorkUnderCounters : Component
+{
+    private const float SecondsToGoOn = 4;
+
+    /// <summary>In cells, from one bed to the next but one. Whoever comes from afar wants the counter.</summary>
+    private const float WayToNext = 5;
+
+    [Inject] private readonly HudController _hudController = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    private double _workedAt = double.NegativeInfinity;
+    private MapItemDefinition? _last;
+
+    protected override void OnUpdate()
+    {
+        if (Input.TouchCount == 1 && Input.GetTouch(0) is { Phase: TouchPhase.Began, Position: var place } && !IsOnButton(place))
+            (_workedAt, _last) = (Time.UnscaledNow, FindItem(place));
+        _hudController.IsWorkUnderPointer = _last is { } last && Time.UnscaledNow < _workedAt + SecondsToGoOn
+            && QuietCounter.IsNearEdge(Input.MousePosition) && FindItem(Input.MousePosition) is { } next && IsNext(last, next);
+    }
+
+    private static bool IsOnButton(Vector2 place) => EventSystem.TopUiAt(place) is { } top && HudController.IsHudObject(top);
+
+    private static bool IsNext(MapItemDefinition last, MapItemDefinition next) =>
+        (last.ItemType == next.ItemType || (last.ItemType.IsBasicMapItem() && next.ItemType.IsBasicMapItem()))
+        && Vector3.Distance(last.GetRectCenterWorldPosition(), next.GetRectCenterWorldPosition()) < WayToNext;
+
+    private MapItemDefinition? FindItem(Vector2 place)
+    {
+        var camera = _cameraController.GetCamera();
+        return Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit)
+            ? hit.Collider.Object.Get<MapItemCollider>()?.MapItem.Definition
+            : null;
+    }
+}
