@@ -139,6 +139,20 @@ public sealed class BedPlacementTests
     }
 
     [Fact]
+    public void The_board_that_only_names_the_limit_keeps_nobody_from_the_island()
+    {
+        using var game = NewGame();
+        game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main").Limits.ForEach(limit => limit.Limit = 4);
+        game.Whole.Tap(Post);
+        game.Whole.Seconds(1);
+        Assert.True(game.Whole.IsShown(nameof(FarmEditModePopup)));
+        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(2)));
+        game.Whole.Seconds(1);
+        Assert.Equal((false, FarmState.Empty), (game.Whole.IsShown(nameof(FarmEditModePopup)), game.StateOf(2))); // it was ripe
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
     public void What_is_just_being_cleared_stays_out_of_reach_when_the_board_goes()
     {
         using var game = NewGame();

@@ -50,7 +50,7 @@ public sealed class ClickBeside
     /// <summary>The same for a small one, beside which the player sees what they click.</summary>
     /// <param name="hit">What lies there.</param>
     /// <param name="about">See <see cref="Repeat"/>.</param>
-    public void Click(Hit hit, MapItem about)
+    public void Click(Hit hit, MapItem? about)
     {
         if (hit.Collider.Object.Get<ClickableBoxCollider>() is { } part) part.Click();
         else if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } item || item == about) return;

@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -31,6 +32,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly ClickBeside _clickBeside = null!;
 
     private HashSet<Vector2I> _zone = []; // set by OnStart
     private MapItemDragItem? _dragItem;
@@ -44,6 +46,9 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     public Label LimitText { get; set; } = null!;
     public VelButton PurchaseButton { get; set; } = null!;
     public VelButton CancelButton { get; set; } = null!;
+
+    /// <summary>All the screen beside it.</summary>
+    public SceneObject Outside { get; set; } = null!;
 
     /// <summary>None while there is nothing to place.</summary>
     public MapItemDragItem? DragItem => _dragItem;
@@ -75,7 +80,14 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         }
     }
 
-    public override void OnOutsideClick() => PopupManager.Hide(this);
+    /// <summary>Heard only while there is nothing to place: then it does what it says, too.</summary>
+    public override void OnOutsideClick()
+    {
+        if (IsClosing) return;
+        PopupManager.Hide(this);
+        if (_clickBeside.FindHit() is { } hit && hit.Collider.Object.Get<MapItemCollider>()?.MapItem is var item && !IsOwnPost(item))
+            _clickBeside.Click(hit, about: null);
+    }
 
     public override void OnClose()
     {
@@ -107,6 +119,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     }
 
     private FarmPostInfo Post => Data.FarmPostInfo;
+    private bool IsOwnPost(MapItem? item) => item?.GetTypeTuple() == new MapItemTypeTuple(MapItemType.FarmPost, Post.Type);
     private MapItem? Moved => Data.SelectedMapItem;
 
     private void Refresh()
@@ -137,6 +150,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
 
     private void TellLimit(int limit)
     {
+        Outside.SetActive(true);
         ShowDeed("");
         LimitText.Text = _localizationManager.NextLimit("farmselectpopup", limit, _placement.NextLimit(Post));
         var zone = _placement.ZoneOf(Post);

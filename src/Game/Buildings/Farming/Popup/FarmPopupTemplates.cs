@@ -15,6 +15,9 @@ public static class FarmPopupTemplates
     private const float PickerRadius = 280;
     private const float ToolAbove = 262;
 
+    /// <summary>Twice that, for a panel at its foot.</summary>
+    private const float WidestScreen = 8000;
+
     public static Template<FarmRecipeSelectItem> Crop { get; } = new(
         nameof(Crop), b => b.SelectItem<FarmRecipeSelectItem, FarmRecipeDragStartArea>(nameof(Crop)));
 
@@ -57,6 +60,8 @@ public static class FarmPopupTemplates
         var popup = b.New<RectTransform>(nameof(FarmEditModePopup)).Sized(900, 196)
             .At(Align.LowerCenter, 0, 36).Object.Add<FarmEditModePopup>();
         popup.Object.Add<CanvasGroup>();
+        popup.Outside = b.Outside(popup).Sized(WidestScreen, WidestScreen).CenteredAt(Align.MiddleCenter).Object;
+        popup.Outside.SetActive(false);
         b.Slice(popup, "panel", 900, 196, 0.8f).Filling();
         var field = b.Inset(popup, 190, 132, 0.7f).At(Align.MiddleLeft, 38, 2);
         b.Icon(field, "farm-plot", 104).CenteredAt(Align.MiddleCenter, 0, 0);

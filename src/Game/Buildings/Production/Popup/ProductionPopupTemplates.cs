@@ -31,9 +31,7 @@ public static class ProductionPopupTemplates
     private static ProductionPopup MakeWorkshop(Builder b)
     {
         var popup = b.New<RectTransform>(nameof(ProductionPopup)).Filling().Object.Add<ProductionPopup>();
-        var ground = b.New<Image>("Outside", popup.Transform).Filling();
-        ground.Color = Color.Clear;
-        ground.Object.Add<PopupCustomBackgroundClickHandler>();
+        b.Outside(popup).Filling();
         popup.DragEndArea = BuildingDropZone.Make(b, popup);
         popup.SlotArea = b.Board(popup);
         popup.SlotArea.Popup = popup;

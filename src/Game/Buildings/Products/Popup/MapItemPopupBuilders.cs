@@ -36,12 +36,19 @@ public static class MapItemPopupBuilders
     public static T MapItemPopup<T>(this Builder b) where T : MapItemPopup
     {
         var popup = b.New<RectTransform>(typeof(T).Name).Filling().Object.Add<T>();
-        var ground = b.New<Image>("Outside", popup.Transform).Filling();
-        ground.Color = Color.Clear;
-        ground.Object.Add<PopupCustomBackgroundClickHandler>();
+        b.Outside(popup).Filling();
         popup.Content = b.Group(popup, "Content").Sized(0, 0).CenteredAt(Align.MiddleCenter);
         popup.ContentCanvas = popup.Content.Object.Add<CanvasGroup>();
         return popup;
+    }
+
+    /// <summary>The part of a window on which a touch counts as one outside. Nobody sees it.</summary>
+    public static Image Outside(this Builder b, Component popup)
+    {
+        var ground = b.New<Image>("Outside", popup.Transform);
+        ground.Color = Color.Clear;
+        ground.Object.Add<PopupCustomBackgroundClickHandler>();
+        return ground;
     }
 
     /// <param name="b">Builds it.</param>
