@@ -161,7 +161,10 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// moment longer, the player may not have seen it.
     /// </summary>
     private bool IsUnseenProposal(MapItem item) => !_isAsked && item.Definition.Id != _order.Item && (HasJustComeUp(item)
-        || (IsWhereOrdered && Time.UnscaledNow < Math.Min(_doneAt + SamePlaceSeconds, _order.At + LongestProposalSeconds)));
+        || (IsWhereOrdered && IsOrderFresh));
+
+    /// <summary>The player may still click for what they have ordered last. Later, or when the view has moved on, it says nothing.</summary>
+    private bool IsOrderFresh => Time.UnscaledNow < Math.Min(_doneAt + SamePlaceSeconds, _order.At + LongestProposalSeconds);
 
     private bool HasJustComeUp(MapItem item) => item == _proposal.Item && Time.UnscaledNow < _proposal.At + SecondsToRead;
 
@@ -197,7 +200,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// Who has led the mouse somewhere means what lies there, even if they were quicker than its price: one click does it. Of fingers the
     /// first asks.
     /// </summary>
-    private bool IsMeant(MapItem item) => Input.HasMouse && !IsWhereOrdered && item.Definition.Id != _order.Item;
+    private bool IsMeant(MapItem item) => Input.HasMouse && !(IsOrderFresh && (IsWhereOrdered || item.Definition.Id == _order.Item));
 
     private void Ask(MapItem item, string question)
     {

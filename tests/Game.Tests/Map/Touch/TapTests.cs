@@ -297,6 +297,29 @@ public sealed class TapTests
         Assert.Equal(energy - 50, game.Energy);
     }
 
+    /// <summary>The view has moved on, and under the mouse that has ordered a tree lies the next one.</summary>
+    [Fact]
+    public void One_click_is_enough_where_something_else_was_cleared_long_ago()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 12, 12));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Loop.Finger.BeforePress = null;
+        game.LookAt(6, 6);
+        var place = game.PlaceOf(6, 6);
+        foreach (var cell in (int[])[6, 12])
+        {
+            game.LookAt(cell, cell);
+            Input.Pretend(new PlatformEvent.MouseMoved(place + new Vector2(60, 0)));
+            game.Loop.Seconds(3);
+            Input.Pretend(new PlatformEvent.MouseMoved(place));
+            game.Loop.Seconds(0.5f);
+            game.Loop.Finger.Tap(place);
+            game.UntilCleared();
+            Assert.Null(game.ItemAt(cell, cell));
+        }
+    }
+
     /// <summary>The mouse hardly moves from one to the other.</summary>
     [Fact]
     public void Two_quick_clicks_fell_two_trees_that_stand_close_together()
