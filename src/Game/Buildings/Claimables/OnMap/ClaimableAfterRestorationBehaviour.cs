@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Items;
@@ -19,6 +20,9 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
     public const string CUSTOM_STATE_VALUE = "Claimed";
     private const float CameraSeconds = 0.5f;
 
+    /// <summary>Whoever clicks while a window leaves or a scene ends needn't click again.</summary>
+    private const float LongestWaitSeconds = 2;
+
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -31,6 +35,8 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
     [Inject] private readonly LetterReader _letterReader = null!;
     [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly MapWords _mapWords = null!;
+
+    private Routine? _lateClick;
 
     // Set by the template.
     public ColliderListener ColliderListener { get; set; } = null!;
@@ -48,8 +54,10 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
 
     public bool IsClaimed() => _customStates.GetCustomState(MapItem.Definition.MapIndex, MapItem.Definition.Id!, CUSTOM_STATE_KEY) != null;
 
-    public bool CanClaim() => !IsClaimed() && !_inputWrapper.IsPointerOverUI()
-        && !_popupManager.IsAnyPopupOpen() && !_mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()
+    public bool CanClaim() => !_inputWrapper.IsPointerOverUI() && IsFree;
+
+    private bool IsFree => !IsClaimed() && !_popupManager.IsAnyPopupOpen()
+        && !_mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()
         && _restorationManager.IsRestorationFinished(MapItem.Definition);
 
     /// <summary>Remembered before anything is given, so that it is never given twice.</summary>
@@ -61,7 +69,18 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
 
     public void OnClick()
     {
-        if (!CanClaim()) return;
+        if (CanClaim()) Take();
+        else if (!_inputWrapper.IsPointerOverUI() && _lateClick is not { IsRunning: true }) _lateClick = StartRoutine(TakeSoon());
+    }
+
+    private IEnumerator TakeSoon()
+    {
+        for (var end = Time.SceneNow + LongestWaitSeconds; Time.SceneNow < end && !IsFree;) yield return null;
+        if (IsFree) Take();
+    }
+
+    private void Take()
+    {
         Claim();
         var rewards = _rewardPackManager.GetRewards(RewardPackName);
         var (reason, type) = (LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItem.Definition.ItemType);
