@@ -139,6 +139,20 @@ public sealed class BedPlacementTests
     }
 
     [Fact]
+    public void Whoever_rests_on_a_bed_and_then_drags_the_island_moves_no_bed()
+    {
+        using var game = NewGame();
+        game.Farms.ClaimCompletedFarm(game.ItemOf(0).Definition);
+        var (finger, bed) = (game.Whole.Loop.Finger, game.Whole.PlaceOnMap(FarmGame.Bed(0)));
+        finger.Press(bed);
+        game.Whole.Seconds(0.3f);
+        finger.SlideTo(bed + new Vector2(0, 200), 1);
+        finger.Release();
+        game.Whole.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+    }
+
+    [Fact]
     public void The_board_that_only_names_the_limit_keeps_nobody_from_the_island()
     {
         using var game = NewGame();

@@ -57,7 +57,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     public void OnMapItemTouchDrag(MapItem mapItem)
     {
         // It is the camera that tells a pan from a tap; once the hold has begun, it may move.
-        if (!IsInteractable || IsMapItemLocked(mapItem) || _activeMapItem != mapItem || (IsCameraMoved && !_holdStarted))
+        if (!IsInteractable || IsMapItemLocked(mapItem) || _activeMapItem != mapItem || (IsCameraMoved && !_holdStarted) || IsPanning)
         {
             Clear();
         }
@@ -162,8 +162,11 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     /// <summary>By this finger: a camera that goes somewhere by itself spoils no tap.</summary>
     private bool IsCameraMoved => _isDragged
-        && (Vector3.Distance(_inputStartPoisiton, CameraPosition) > CAMERA_MOVEMENT_THRESHOLD
-            || Vector2.Distance(_touchStart, _inputWrapper.GetTouchPosition()) > LongestTap * Screen.Size.Y);
+        && (Vector3.Distance(_inputStartPoisiton, CameraPosition) > CAMERA_MOVEMENT_THRESHOLD || IsFingerElsewhere);
+
+    /// <summary>Who has rested on a thing for a moment, and then goes on dragging the island, holds nothing.</summary>
+    private bool IsPanning => _isDragged && !_holdFinished && IsFingerElsewhere;
+    private bool IsFingerElsewhere => Vector2.Distance(_touchStart, _inputWrapper.GetTouchPosition()) > LongestTap * Screen.Size.Y;
     private Vector3 CameraPosition => _cameraController.CameraPositionController.GetWorldPosition();
 
     /// <summary>Real seconds, however fast the game runs. Without a touch it is far too late for anything.</summary>
