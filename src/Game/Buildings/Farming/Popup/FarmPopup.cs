@@ -15,6 +15,9 @@ public sealed class FarmPopup : MapItemPopup
     /// <summary>In cells: what hangs round the middle of a larger field would leave the screen.</summary>
     private const float FurthestFromBed = 4;
 
+    /// <summary>From end to end. Beds beyond that belong to another one.</summary>
+    private const float LargestField = 12;
+
     /// <summary>From the field to the middle of what hangs beside it.</summary>
     private const float GapToTools = 128;
 
@@ -56,7 +59,8 @@ public sealed class FarmPopup : MapItemPopup
         HangOver(bed);
         var field = FindField();
         _topOfField = field.ConvertAll(TopOf).MaxBy(corner => corner.X + corner.Z);
-        _footOfField = field.ConvertAll(FootOf).MinBy(corner => corner.X + corner.Z);
+        _footOfField = FindBedsLike(bed).FindAll(other => WayTo(other) <= LargestField).ConvertAll(FootOf)
+            .MinBy(corner => corner.X + corner.Z); // paper below it would cover beds that lie further off
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<FarmCompletedSignal>(OnCompleted);
         Listen<FarmClaimedSignal>(signal => _harvested = (Time.UnscaledNow, signal.MapItemDefinition));
