@@ -27,6 +27,7 @@ public sealed class GoalView
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
+    [Inject] private readonly LandInView _landInView = null!;
 
     private bool _isUnasked;
 
@@ -104,6 +105,29 @@ public sealed class GoalView
     {
         var (camera, free) = (IslandCamera, Free);
         if (left / camera.PixelSize.X is var covered && covered > free.X) free = free with { X = covered, Width = free.XMax - covered };
+        return FindBox(goals, free) is { } all && _cameraController.MovePicture(all.WayInto(free) * camera.PixelSize, seconds);
+    }
+
+    /// <summary>The same at the end of a scene, which may have led to the open sea: then the land comes into the picture, too.</summary>
+    /// <inheritdoc cref="Uncover"/>
+    public bool ComeToRest(IReadOnlyList<Vector3> goals, float seconds)
+    {
+        var (way, ashore) = (Vector2.Zero, _landInView.FindWay());
+        if (FindBox(goals, Free) is not { } box) way = ashore;
+        else
+        {
+            way = box.WayInto(Free);
+            var (low, high) = (Free.Position - box.Position, Free.Position + Free.Size - box.Position - box.Size);
+            if (ashore != Vector2.Zero) way = Vector2.Clamp(ashore, Vector2.Min(low, high), Vector2.Max(low, high));
+        }
+
+        return _cameraController.MovePicture(way * IslandCamera.PixelSize, seconds);
+    }
+
+    /// <summary>In shares of the screen: round the first goal, and as many of the next as there is room for.</summary>
+    private Rect? FindBox(IReadOnlyList<Vector3> goals, Rect free)
+    {
+        var camera = IslandCamera;
         Rect? box = null;
         foreach (var goal in goals)
         {
@@ -115,7 +139,7 @@ public sealed class GoalView
             box = new(from.X, from.Y, to.X - from.X, to.Y - from.Y);
         }
 
-        return box is { } all && _cameraController.MovePicture(all.WayInto(free) * camera.PixelSize, seconds);
+        return box;
     }
 
     /// <summary>Where it stands, and then the ends of its picture: places on the ground that are seen there.</summary>

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
@@ -60,7 +61,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private readonly List<SailUpgradePopupItem> _items = [];
-    private float _previousZoom;
+    private (Vector3 Place, float Zoom) _previousView;
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
@@ -92,14 +93,14 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         CloseLockBin.Reset();
         _hudController.RemoveHideLockFromAll(LockName);
         _hudController.SetHudLayerToPrevious();
-        _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(_previousZoom, 0, 1), () => { }, ease: Ease.OutSine);
+        if (!IsDestroying) _cameraController.ReturnTo(_previousView); // round her there is only the sea
         Data.Callback?.Invoke();
         _signalBus.Fire<SailUpgradePopupClosedSignal>();
     }
 
     protected override void OnStart()
     {
-        _previousZoom = _cameraController.CameraZoomController.NormalizedDestination;
+        _previousView = _cameraController.NoteView();
         _hudController.AddHideLockToOthers(LockName, CountersInSight);
         _hudController.SetHudLayerInFrontOfPopups();
         if (!Data.MapItem.IsValidObj() || NextStage == null)

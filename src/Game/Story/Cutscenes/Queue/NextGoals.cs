@@ -27,8 +27,8 @@ public sealed class NextGoals
     /// <param name="scene">It has just been played.</param>
     public IEnumerator Show(string scene)
     {
-        if (_mapLoadManager.GetActiveMapIndex() is not { } map || FindQuest(scene, map) is not { } first) yield break;
-        if (!_goalView.Uncover([.. UntilNextScene(first).SelectMany(quest => GoalsOf(quest, map))], Seconds)) yield break;
+        if (_mapLoadManager.GetActiveMapIndex() is not { } map) yield break;
+        if (!_goalView.ComeToRest([.. UntilNextScene(FindQuest(scene, map)).SelectMany(quest => GoalsOf(quest, map))], Seconds)) yield break;
         while (_cameraController.CameraPositionController.IsMovedByOthers) yield return null;
     }
 
