@@ -117,6 +117,25 @@ public class DecorationTests
     }
 
     [Fact]
+    public void The_next_place_is_adorned_from_where_the_player_has_left_the_cards()
+    {
+        using var game = Start(PearTub);
+        var popups = game.Get<PopupManager>();
+        var popup = Open();
+        popup.ScrollView.NormalizedPosition = new(0.6f, 1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.InRange(Open().ScrollView.NormalizedPosition.X, 0.55f, 0.65f);
+
+        DecorationPopup Open()
+        {
+            var opened = (DecorationPopup)popups.Show(new DecorationPopupData(game.Reveal(Plinth)))!;
+            game.Seconds(1);
+            return opened;
+        }
+    }
+
+    [Fact]
     public void The_arrow_keys_lead_on_from_what_stands_there()
     {
         using var game = Start(PearTub);

@@ -12,6 +12,12 @@ public sealed class DecorationFilters
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly List<IDecorationSource> _sources = [];
 
+    /// <summary>How far the player had moved along the cards when they last left them, from 0 to 1: the next spot goes on there.</summary>
+    public float Place { get; set; }
+
+    /// <summary>And on which tab.</summary>
+    public int Tab { get; set; }
+
     /// <param name="filter">Which tab is open.</param>
     /// <param name="placed">What stands on the slot; it isn't offered again.</param>
     public List<DecorationItemViewData> Find(DecorationFilterType filter, DecorationItemModel? placed) =>

@@ -82,6 +82,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     {
         if (IsClosing) return;
         base.OnClose();
+        (_filters.Place, _filters.Tab) = (ScrollView.NormalizedPosition.X, FilterArea.Chosen);
         _hudController.RemoveHideLockFromAll(LockName);
         Data.Callback?.Invoke();
         _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(_previousZoom, 0, 1), () => { }, ease: Ease.OutSine);
@@ -135,6 +136,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
         RemoveButton.Clicked.Add(Remove);
         FlipButton.Clicked.Add(() => _decorationManager.GetDecorationSlotItemBehaviour(_slot)?.Flip());
         InfoButton.Clicked.Add(() => PopupManager.Show<DecorationInfoPopup>());
+        FilterArea.Chosen = _filters.Tab;
         FilterArea.Changed.Add(_ => RefreshViewData());
     }
 
@@ -148,7 +150,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
         RefreshEntries();
         if (_placed != null) Select(Placed);
         else Refresh();
-        if (_entries.Count > 0) ScrollView.JumpTo(0);
+        if (_entries.Count > 0) ScrollView.NormalizedPosition = new(_filters.Place, 1);
         _signalBus.Fire<DecorationItemsInitSignal>();
     }
 
