@@ -49,4 +49,7 @@ public enum Motion : byte
 
     /// <summary>Drifts to and fro within minutes and is always seen, as light on a bank of fog.</summary>
     Wander,
+
+    /// <summary>Seen only for a moment now and then, as eyelids.</summary>
+    Blink,
 }

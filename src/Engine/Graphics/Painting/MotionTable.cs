@@ -17,6 +17,9 @@ internal sealed class MotionTable
     private const int MomentsPerPoint = Moments / Points;
     private const uint Opaque = 256;
 
+    /// <summary>The share of a turn in which eyes are closed.</summary>
+    private const float Blink = 0.035f;
+
     /// <summary>The share of a turn in which what is tossed lies still.</summary>
     private const float Landed = 0.3f;
 
@@ -86,6 +89,7 @@ internal sealed class MotionTable
         Motion.Toss => 2.8,
         Motion.Rise => 8,
         Motion.Wander => 120,
+        Motion.Blink => 4.4,
         _ => 1.3,
     };
 
@@ -102,6 +106,7 @@ internal sealed class MotionTable
         Motion.Wheel => (Wave(turn), Wave(turn + 0.25f)),
         Motion.Drip => (turn * turn, MathF.Min(turn * 5, 1) * Soft(MathF.Min((1 - turn) * 4, 1))),
         Motion.Toss => Tossed(MathF.Max(turn - Landed, 0) / (1 - Landed)),
+        Motion.Blink => (0, turn < Blink ? 1 : 0),
         Motion.Rise => (turn, MathF.Min(turn * 6, 1) * Soft(MathF.Min((1 - turn) * 2.5f, 1))),
         _ => (Wave(turn), 1),
     };

@@ -111,6 +111,7 @@ internal struct PaintedQuad
             Motion.Swim => (across * 2.4f, default, default),
             Motion.Drip => (up * -Fall, default, default),
             Motion.Toss => (up * Leap, default, default),
+            Motion.Blink => default,
             Motion.Rise => ((up * Climb) + across, default, default),
             // Of a wheel; within its own sides, so that one that is seen from aslant stays in its shape
             _ => (default(Vector2), up, -across),
@@ -118,7 +119,7 @@ internal struct PaintedQuad
         var (rising, falling) = ((alongAcross + alongUp) / 2, (alongAcross - alongUp) / 2);
         Way = Join(shift - falling, shift + rising, shift + falling, shift - rising);
         Fades = motion is Motion.Glow or Motion.Smoke or Motion.Surf or Motion.Swell or Motion.Drip or Motion.Drift or Motion.Swim
-            or Motion.Rise;
+            or Motion.Rise or Motion.Blink;
         (Turns, Tumbles) = (motion == Motion.Wheel, motion == Motion.Toss);
         Roams = shift.LengthSquared() > up.LengthSquared();
 

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Items.Looks;
@@ -7,12 +8,19 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Respawn;
 
-/// <summary>A tree of which only the fruit was taken stays where it is, until it comes back with new fruit.</summary>
+/// <summary>
+/// What stays of things that were cleared: a tree of which only the fruit was taken, until it comes back with new fruit, or a hedge that was
+/// woken. Nobody can touch it, and people walk by.
+/// </summary>
 public sealed class PickedTrees : Component
 {
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly MapItemTemplateManager _mapItemTemplateManager = null!;
+
+    private const float SmallestShare = 0.8f;
+    private const float StretchSeconds = 0.5f;
 
     /// <summary>By the id of the item.</summary>
     private readonly Dictionary<string, SceneObject> _trees = new(StringComparer.Ordinal);
@@ -23,7 +31,7 @@ public sealed class PickedTrees : Component
         Listen<MapItemRemoveProcessEndedSignal>(signal =>
         {
             if (signal.IsCompletelyRemoved && signal.MapItem.Alive()?.Definition is { } picked
-                && picked.MapIndex == _mapLoadManager.GetActiveMapIndex()) Show(picked);
+                && picked.MapIndex == _mapLoadManager.GetActiveMapIndex()) Stretch(Show(picked));
         });
         Listen<MapItemCreatedSignal>(signal => Hide(signal.MapItem.Definition.Id!));
         Listen<MapUnloadingStartedSignal>(() =>
@@ -41,24 +49,28 @@ public sealed class PickedTrees : Component
         }
     }
 
-    private void Show(MapItemDefinition definition)
+    private SceneObject? Show(MapItemDefinition definition)
     {
-        if (_mapItemInfoManager.GetInfo(definition) is not { PickedPictures: { Count: > 0 } pictures }) return;
+        if (_mapItemInfoManager.GetInfo(definition) is not { PickedPictures: { Count: > 0 } pictures }) return null;
         Hide(definition.Id!);
         var tree = new SceneObject("PickedTree", Transform);
         _trees.Add(definition.Id!, tree);
         tree.Transform.Position = new Vector3(definition.Rect.X, 0, definition.Rect.Y) + definition.PositionOffset;
         tree.Transform.Rotation = MapConstants.CameraLookRotation;
-        var name = MapItemPicture.Choose(pictures, definition);
-        AddPicture(tree, name, MapLayers.MapItem, definition.BaseSortingValue);
-        AddPicture(tree, name + MapItemPicture.ShadowEnding, MapLayers.Shadow, 0);
+        tree.Transform.LocalScale = (definition.Flipped ? MapConstants.FlippedScale : Vector3.One) + definition.ScaleOffset;
+        var (picture, shadow) = (tree.Add<SpriteRenderer>(), tree.Add<SpriteRenderer>());
+        (picture.SortingLayer, picture.Order, shadow.SortingLayer) = (MapLayers.MapItem, definition.BaseSortingValue, MapLayers.Shadow);
+        new MapItemPicture(picture, shadow, MapItemBuilder.WorldAtlas, pictures).Fit(definition, _mapItemTemplateManager.GetSprite);
+        return tree;
     }
 
-    private static void AddPicture(SceneObject tree, string name, string layer, int order)
+    /// <summary>It has just come to be what it is now.</summary>
+    private static void Stretch(SceneObject? tree)
     {
-        var renderer = tree.Add<SpriteRenderer>();
-        (renderer.SortingLayer, renderer.Order) = (layer, order);
-        Assets.Load<Sprite>(MapItemBuilder.WorldAtlas, name, sprite => renderer.Sprite = sprite);
+        if (tree == null) return;
+        var rest = tree.Transform.LocalScale;
+        tree.Transform.LocalScale = rest * SmallestShare;
+        tree.Transform.ScaleTo(rest, StretchSeconds).Eased(Ease.OutBack).On(tree.Transform);
     }
 
     private void Hide(string id)
