@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
@@ -102,6 +103,27 @@ public sealed class RespawnTests
         Assert.True(game.IsOnMap(tree.Definition.Id!));
         Assert.Null(Scenes.Find("PickedTree"));
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("GardensOfGold", "Topiary", false)]
+    [InlineData("GardensOfGold", "Topiary", true)]
+    [InlineData("GlimmerLake", "Snowdrop", false)]
+    public void What_a_quest_has_woken_or_picked_makes_room_for_nothing_smaller(string island, string kind, bool wasClearedBefore)
+    {
+        using var game = TestGame.Start(options => options.Island = island);
+        game.TapTitleAway();
+        var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == kind);
+        var before = SizeOf(item.Renderers[0]);
+        game.Get<ItemRemoval>().RemoveMapDataOnly(item);
+        if (wasClearedBefore) game.Get<SignalBus>().Fire(new MapItemsCreatedSignal(island)); // as when somebody comes to the island
+        else game.Get<ItemRemoval>().RemoveMapItem(item, character: null);
+        game.Seconds(1);
+        Assert.InRange(SizeOf(Scenes.Find("PickedTree")!.Get<SpriteRenderer>()!), before, before * 2);
+        Assert.Empty(game.Errors);
+
+        static float SizeOf(Renderer picture) => ((SpriteRenderer)picture).Sprite!.Area is var area ? area.Width * area.Height : 0;
     }
 
     private static int Sources(TestGame game, int resource)

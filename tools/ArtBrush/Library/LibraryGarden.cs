@@ -15,9 +15,15 @@ internal static class LibraryGarden
         ["paper-bush"] = () => Bush(124, 1),
         ["paper-bush-2"] = () => Bush(125, 0),
         ["paper-bush-3"] = () => Bush(126, 2),
+        ["freed-bush"] = () => Bush(124, 1, isFree: true),
+        ["freed-bush-2"] = () => Bush(125, 0, isFree: true),
+        ["freed-bush-3"] = () => Bush(126, 2, isFree: true),
         ["loose-books"] = () => Loose(127, 0),
         ["loose-books-2"] = () => Loose(128, 1),
         ["loose-books-3"] = () => Loose(129, 2),
+        ["tidy-books"] = () => Tidy(133, Palette.Coral),
+        ["tidy-books-2"] = () => Tidy(134, Palette.Teal),
+        ["tidy-books-3"] = () => Tidy(135, Palette.Gold),
         ["old-plinth"] = () => Plinth(130, 0),
         ["old-plinth-2"] = () => Plinth(131, 1),
         ["old-plinth-3"] = () => Plinth(132, 2),
@@ -76,8 +82,8 @@ internal static class LibraryGarden
         return p;
     }
 
-    /// <summary>Its blossoms are pages. Some of them have learnt to fold themselves.</summary>
-    private static Picture Bush(int seed, int birds)
+    /// <summary>Its blossoms are pages. Some of them have learnt to fold themselves. Once they are gone, it remembers its own.</summary>
+    private static Picture Bush(int seed, int birds, bool isFree = false)
     {
         var p = new Picture(230, 190, 1, 1, seed) { Anchor = new(115, 160) };
         Point c = p.Iso(.5, .5);
@@ -85,20 +91,25 @@ internal static class LibraryGarden
         int side = seed % 2 == 0 ? 1 : -1;
         p.Clump(c + new Point(28 * side, -20), 34, 26, Palette.Oak, 15, side > 0 ? -.16 : -.04);
         p.Clump(c + new Point(-26 * side, -18), 34, 25, Palette.Oak, 15, side > 0 ? -.04 : -.14);
-        if (birds == 2)
+        if (birds == 2 && !isFree)
         {
             PaperBird(p, c + new Point(30, -44), .74, false, -1);
         }
 
         p.Clump(c + new Point(2, -34), 38, 28, Palette.Oak, 15, .06);
         p.Clump(c + new Point(4, -8), 36, 20, Palette.Oak, 15, .02);
+        if (isFree)
+        {
+            Roses(p, c, side, birds);
+        }
+
         (double x, double y, double t)[] pages = [(-30, -30, -.4), (14, -22, .3), (-8, -6, -.1), (36, -12, .6), (-4, -50, .2)];
-        for (int i = 0; i < (birds == 0 ? 5 : 3); i++)
+        for (int i = 0; i < (isFree ? 0 : birds == 0 ? 5 : 3); i++)
         {
             Leaf(p, c + new Point(pages[i].x * side, pages[i].y), pages[i].t * side);
         }
 
-        if (birds > 0)
+        if (birds > 0 && !isFree)
         {
             PaperBird(p, c + new Point(-6 * side, -56), .88, false, birds == 1 ? 1 : side);
         }
@@ -109,6 +120,23 @@ internal static class LibraryGarden
         }
 
         return p;
+    }
+
+    private static void Roses(Picture p, Point c, int side, int kind)
+    {
+        string[][] ramps = kind switch { 0 => [Palette.Gold, White], 1 => [Palette.Coral, White], _ => [White, Palette.Coral, Palette.Gold] };
+        (double X, double Y, double Size)[] places =
+        [
+            (-46, -24, 8), (-30, -36, 9), (-12, -54, 9.5), (8, -46, 10), (26, -40, 9), (44, -26, 8.5), (-22, -14, 9.5), (0, -26, 10.5), (22, -16, 10),
+            (-40, -6, 8), (6, -2, 9), (40, -6, 8),
+        ];
+        for (int i = 0; i < places.Length; i++)
+        {
+            var (x, y, size) = places[i];
+            Point at = c + new Point(x * side, y);
+            p.Path(p.Blob(at + new Point(1, 2.5), size * 1.1, size, 8, 0), Palette.Oak[0], "opacity=\".4\"");
+            Blossom(p, at, size, ramps[i % ramps.Length]);
+        }
     }
 
     /// <summary>A page between leaves, curled like a petal.</summary>
@@ -154,6 +182,43 @@ internal static class LibraryGarden
         {
             p.Tuft(c + new Point(x, y + 4), k, Palette.Grass, 7);
             Blossom(p, c + new Point(x + p.Between(-5, 5), y - p.Between(5, 11)), 5.2, kind == 1 ? Palette.Gold : White);
+        }
+
+        return p;
+    }
+
+    /// <summary>A low shelf on which they stand in a row, with flowers for whoever comes to read.</summary>
+    private static Picture Tidy(int seed, string[] vase)
+    {
+        var p = new Picture(190, 170, 1, 1, seed) { Anchor = new(95, 140) };
+        Point c = p.Iso(.5, .5) + new Point(0, 6);
+        p.Shadow(c + new Point(6, 2), 54, 19, .4);
+        string[] wood = Palette.Wood;
+        Point[] q = [c + new Point(-40, -48), c + new Point(40, -48), c + new Point(40, 0), c + new Point(-40, 0)];
+        p.Path(Picture.Poly(q), "#4b2f38", Edge(wood, 5));
+        Row(p, q, .04, .96, .08, .94, .13, 0, 0);
+        foreach (int side in new[] { -1, 1 })
+        {
+            p.Beam(c + new Point(side * 42, -50), c + new Point(side * 42, 5), 9, wood, side < 0 ? .66 : .44);
+        }
+
+        p.Beam(c + new Point(-46, 1), c + new Point(46, 1), 8, wood, .5);
+        p.Beam(c + new Point(-50, -53), c + new Point(50, -53), 10, wood, .72);
+        Point top = c + new Point(-22, -58);
+        foreach (var (x, y, k) in new[] { (-12d, -28d, 7.5d), (11, -29, 7.5), (0, -38, 8.5), (0, -24, 7) })
+        {
+            p.Line($"M{top - new Point(0, 10)}L{top + new Point(x, y)}", Palette.Oak[2], 2.4);
+            p.Path(Picture.Leaf(top - new Point(0, 12), top + new Point(x * 1.4, y + 10), 4), Palette.Oak[3]);
+            Blossom(p, top + new Point(x, y), k, vase == Palette.Gold ? Palette.Coral : Palette.Gold);
+        }
+
+        p.Path($"M{top + new Point(-9, -15)}Q{top + new Point(-15, -2)} {top + new Point(-8, 1)}L{top + new Point(8, 1)}Q{top + new Point(15, -2)} {top + new Point(9, -15)}Z",
+            p.Linear(top - new Point(12, 8), top + new Point(12, 0), vase[5], vase[3], vase[2]), Edge(vase, 2.2));
+        OpenBook(p, c + new Point(20, -62), .6, Leather, -3);
+        foreach (var (x, y, k) in new[] { (-46d, 6d, 13d), (-18, 12, 12), (14, 12, 12), (44, 7, 13) })
+        {
+            p.Tuft(c + new Point(x, y + 3), k, Palette.Grass, 7);
+            Blossom(p, c + new Point(x + p.Between(-5, 5), y - p.Between(2, 6)), 5.2, White);
         }
 
         return p;
