@@ -12,6 +12,7 @@ public static class Belongings
         ["nest-box"] = () => NestBox(),
         ["log-book"] = () => LogBook(),
         ["lantern"] = () => Lantern(),
+        ["lantern-dark"] = () => Lantern(burns: false),
     };
 
     // ---- small things of great worth
@@ -246,14 +247,14 @@ public static class Belongings
         return p;
     }
 
-    private static Picture Lantern(int seed = 107)
+    private static Picture Lantern(bool burns = true, int seed = 107)
     {
         var p = new Picture(150, 190, 1, 1, seed) { Anchor = new(74, 166) };
         p.Shadow(new(80, 150), 44, 16);
         Point[] post = Curve(16, new(48, 154), new(43, 104), new(47, 52), new(66, 24), new(92, 26));
         double Half(double t) => 8 - 4 * t + 4 * Math.Pow(1 - t, 8);
         Point c = new(92, 82);
-        p.Path(p.Blob(c, 58, 56, 10, 0), p.Radial(c, 58, "#ffe9a0@0.62", "#ffd060@0.22", "#ffd060@0"));
+        if (burns) p.Path(p.Blob(c, 58, 56, 10, 0), p.Radial(c, 58, "#ffe9a0@0.62", "#ffd060@0.22", "#ffd060@0"));
         p.Tube(post, Half, Palette.Wood, .58, 2.5, .4);
         p.Grain(post, Half, Palette.Wood[1], 4);
         p.Tube(Curve(6, new(44, 92), new(56, 76), new(62, 54)), _ => 3.6, Palette.Wood, .5, 2);
@@ -262,10 +263,12 @@ public static class Belongings
         p.Line("M78 56A14 15 0 0 1 106 56", Palette.Gold[3], 3);
         p.Path(
             "M74 68L110 68L113 104L71 104Z",
-            p.Radial(new(91, 90), 27, "#fffde4", "#ffe27a", "#ffb733", "#ee8f1f"),
+            burns ? p.Radial(new(91, 90), 27, "#fffde4", "#ffe27a", "#ffb733", "#ee8f1f")
+                : p.Linear(new(74, 70), new(112, 104), "#8fb6c4", "#55798f", "#3d5a74"),
             Ink(Palette.Gold[0], 2.8)
         );
-        p.Path("M91 78C99 88 100 95 92 100C83 96 84 88 91 78Z", "#ffffff");
+        if (burns) p.Path("M91 78C99 88 100 95 92 100C83 96 84 88 91 78Z", "#ffffff");
+        else p.Path("M87 104L87 90Q91 87 96 90L96 104Z", Palette.Cream[4], Ink(Palette.Wood[0], 1.4));
         p.Path("M78 72L84 72L82 98L76 98Z", "#ffffff", Fade(.65));
         foreach (double x in new[] { 72.5, 111.5 })
         {
