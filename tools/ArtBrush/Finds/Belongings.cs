@@ -254,7 +254,7 @@ public static class Belongings
         Point[] post = Curve(16, new(48, 154), new(43, 104), new(47, 52), new(66, 24), new(92, 26));
         double Half(double t) => 8 - 4 * t + 4 * Math.Pow(1 - t, 8);
         Point c = new(92, 82);
-        if (burns) p.Path(p.Blob(c, 58, 56, 10, 0), p.Radial(c, 58, "#ffe9a0@0.62", "#ffd060@0.22", "#ffd060@0"));
+        if (burns) p.Path(p.Blob(c, 68, 66, 10, 0), p.Radial(c, 68, "#fff0a0@0.9", "#ffd860@0.38", "#ffd060@0"));
         p.Tube(post, Half, Palette.Wood, .58, 2.5, .4);
         p.Grain(post, Half, Palette.Wood[1], 4);
         p.Tube(Curve(6, new(44, 92), new(56, 76), new(62, 54)), _ => 3.6, Palette.Wood, .5, 2);
