@@ -15,6 +15,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -55,8 +56,9 @@ internal sealed class QuestGame : IDisposable
     /// <param name="scene">Follows the first quest.</param>
     /// <param name="level">Of the player.</param>
     /// <param name="isStaff">The player works on the game.</param>
+    /// <param name="secondsToHesitate">After that the player is taken not to know what comes next.</param>
     public QuestGame((int, int)? picture = null, int bridges = 1, int toll = 0, int brambles = 0, CutsceneInfo? scene = null, int level = 4,
-        bool isStaff = false)
+        bool isStaff = false, string secondsToHesitate = "0")
     {
         var island = new SmallIsland(Index, 2);
         var map = island.Definitions;
@@ -68,6 +70,7 @@ internal sealed class QuestGame : IDisposable
         _game = TestGame.Start(options =>
         {
             options.WantsGemOffers = true;
+            options.Settings[RestingPlayer.SecondsToHesitateKey] = secondsToHesitate;
             (options.Island, options.Level, options.Picture, options.IsStaff) = (Index, level, picture, isStaff);
             options.Content = content =>
             {

@@ -458,23 +458,49 @@ public sealed class StoryQuestTests
         Assert.False(game.Get<IMapItemRemoveManager>().IsQueueEmpty());
     }
 
-    /// <summary>Or they would take it for what the quest means.</summary>
+    /// <summary>Or they would take it for what the quest means. What that asks for is theirs to find.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void After_a_clearing_a_mouse_is_only_shown_what_a_quest_asks_for(bool isAskedFor)
+    [InlineData("Pine")]
+    [InlineData("Bramble")]
+    public void After_a_clearing_nothing_else_is_marked_for_a_mouse(string kind)
     {
-        using var game = new QuestGame(brambles: isAskedFor ? 0 : 2);
+        using var game = new QuestGame(brambles: 2, secondsToHesitate: "20");
         game.TapTitleAway();
         game.Seconds(4);
-        game.Get<IGuideManager>().ResetGuide();
         Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
-        var kind = isAskedFor ? "Pine" : "Bramble";
         var handler = game.Get<BasicMapItemInteractionHandler>();
         handler.OnRemoveItemClick(Scenes.All<MapItem>().First(item => item.Definition.ItemSubType == kind));
         game.RunUntil(game.Get<IMapItemRemoveManager>().IsQueueEmpty, 40);
         game.Seconds(1);
-        Assert.Equal(isAskedFor ? "Pine" : null, handler.Bubbles.FocusedMapItem?.Definition.ItemSubType);
+        Assert.Null(handler.Bubbles.FocusedMapItem);
+    }
+
+    /// <summary>Until they ask, or have got nowhere for long. Fingers have no outline under them, and are shown it sooner.</summary>
+    [Theory]
+    [InlineData(true, false, 13)]
+    [InlineData(true, true, 1)]
+    [InlineData(false, false, 12)]
+    public void What_a_quest_asks_for_is_theirs_to_find_with_a_mouse(bool hasMouse, bool asks, int secondsToHelp)
+    {
+        using var game = new QuestGame(secondsToHesitate: "20");
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        if (hasMouse) Input.Pretend(new PlatformEvent.MouseMoved(new(30, 300))); // there no panel opens by itself
+        else
+        {
+            game.RunUntil(game.List.Details.Panel.IsShown);
+            game.Press(Key.Escape);
+        }
+
+        game.Get<RestingPlayer>().NoteProgress();
+        game.Seconds(hasMouse ? 30 : 1);
+        var bubbles = game.Get<BasicMapItemInteractionHandler>().Bubbles;
+        Assert.Null(bubbles.FocusedMapItem);
+        var row = game.List.GetQuestAreaItem(QuestGame.Pines)!;
+        if (asks) game.List.OnItemClick(row.GetModel(), row);
+        game.RunUntil(() => bubbles.FocusedMapItem?.Definition.ItemSubType == "Pine", secondsToHelp);
+        Assert.Equal(asks, game.List.Details.Panel.IsShown());
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

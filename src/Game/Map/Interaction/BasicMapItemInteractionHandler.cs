@@ -63,6 +63,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     [Inject] private readonly ClearingDoubts _doubts = null!;
     [Inject] private readonly Ornaments _ornaments = null!;
     [Inject] private readonly IOpenTasks _openTasks = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly List<IClearingQuestion> _questions = [];
 
     private int _maxRandomInteractionUIs = 3;
@@ -337,7 +338,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     /// <summary>
     /// The player goes on with what lies nearest. A mouse outlines what it points at, so anything else that is outlined would look like an
-    /// answer to "where?": then it is only what a quest asks for.
+    /// answer to "where?": then it is only what a quest asks for, and nothing once they find that by themselves.
     /// </summary>
     private void OnCreationsEndedAfterRemove(MapItemCreationsEndedAfterRemoveSignal signal)
     {
@@ -345,7 +346,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         if (_lastRemoveOrderedMapItemDef is not { Id: { } id } removed || id != signal.MapItemId) return;
         _targetItemsQueue.RemoveAll(item => !item.IsValidObj() || !item.Object.ActiveInHierarchy);
         if (_targetItemsQueue.Count > 0) ShowTargetInteractionUIs(_targetItemsQueue[0], _targetItemsQueue);
-        else if (_clearableItems.FindNearest(removed) is { } nearest && (!Input.HasMouse || _openTasks.AskFor(nearest)))
+        else if (_clearableItems.FindNearest(removed) is { } nearest && MayPropose(nearest))
         {
             _proposal = (Time.UnscaledNow, nearest);
             if (Input.HasMouse) ShowInteractionUIs(nearest, [nearest]);
@@ -355,6 +356,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
         _lastRemoveOrderedMapItemDef = null;
     }
+
+    private bool MayPropose(MapItem item) => !Input.HasMouse || (!_restingPlayer.IsFinder && _openTasks.AskFor(item));
 
     private void OnPopupStateChange(PopupStateChangeSignal signal)
     {

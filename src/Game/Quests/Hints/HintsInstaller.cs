@@ -16,6 +16,7 @@ public sealed class HintsInstaller : FeatureInstaller
         Container.BindSelf<DecorationItemSearcher>().AsObject().Single();
         Container.BindSelfAndInterfaces<TaskGoals>().AsObject().Single();
         Container.BindSelfAndInterfaces<TrailEnd>().AsObject().Single();
+        Container.BindSelf<GoalMarks>().AsObject().Single();
         Container.BindSelf<GoodsSources>().AsObject().Single();
         Container.BindSelf<QuestsRewardsSearcher>().AsObject().Single();
         Container.BindSelf<QuestsTaskTypeSearcher>().AsObject().Single();

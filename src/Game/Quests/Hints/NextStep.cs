@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
@@ -20,8 +19,9 @@ namespace BrindleCove.Game.Quests.Hints;
 /// <summary>
 /// Shows the player once for each quest where to begin, unless they find it by themselves: once they have had time to look round and
 /// nothing else wants their eyes, the goal is marked, and if it is out of sight, a picture at the edge of the screen shows the way.
-/// Whoever has cleared something for a quest is shown what comes next for it. What lies on another island, or must be bought, waits for
-/// the hint button; but whoever has nothing left to do at home is led on.
+/// Whoever has cleared something for a quest is shown what comes next for it. Whoever likes to find things has much longer for all that,
+/// and is shown it again. What lies on another island, or must be bought, waits for the hint button; but whoever has nothing left to do at
+/// home is led on.
 /// </summary>
 public sealed class NextStep : Component
 {
@@ -34,12 +34,9 @@ public sealed class NextStep : Component
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuietMoment _quietMoment = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
-    [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
-    [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
-    [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly GoalMarks _goalMarks = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
-    [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     private readonly HashSet<int> _shown = [];
@@ -84,17 +81,26 @@ public sealed class NextStep : Component
             if (!_quietMoment.IsNow || _titleCard.IsPlaying || _guideManager.IsAnyContinuousGuideActive()) continue;
             GoOn();
             var next = OpenQuests.Where(quest => !_shown.Contains(quest.GetQuestInfo().QuestId))
-                .Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task => task != null && IsHere(task));
+                .Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task => task != null && _goalMarks.IsHere(task));
             if (next == null)
             {
                 LeadOn();
+                if (_restingPlayer.IsFinder && _restingPlayer.SeeksInVain(since: 0) && !_guideManager.IsAnyGuideActive())
+                    _shown.Clear(); // they have lost sight of it
                 continue;
             }
 
             if (!IsSoughtInVain(next.QuestInfo.QuestId)) continue;
             _shown.Add(next.QuestInfo.QuestId);
-            _goalView.ShowUnasked(() => Show(next));
+            Show(next);
         }
+    }
+
+    /// <summary>One thing after the other: this is to be found first.</summary>
+    private void Show(QuestTaskModel task)
+    {
+        _goalMarks.Show(task);
+        _restingPlayer.NoteProgress();
     }
 
     private bool IsSoughtInVain(int quest)
@@ -116,6 +122,7 @@ public sealed class NextStep : Component
     {
         var here = _mapLoadManager.GetActiveMapIndex()!;
         if (!(MapTypeHelper.IsBaseMap(here) ? _mayWonder : _hasGrantedAll)) return;
+        if (_restingPlayer.IsFinder && !_restingPlayer.SeeksInVain(since: 0)) return;
         var open = _storyQuestManager.GetActiveQuests().Where(_storyAhead.Leads).ToList();
         if (open.Count == 0) return;
         _mayWonder = _hasGrantedAll = false;
@@ -127,7 +134,7 @@ public sealed class NextStep : Component
 
     /// <summary>A quest that sends the player on belongs to the island that they leave.</summary>
     private static string FindIsland(StoryQuestModel quest) =>
-        quest.GetFirstUnfinishedTaskModel() is { } task && IsJourney(task) ? task.TaskInfo.MapIndex() : quest.QuestInfo.MapIndex;
+        quest.GetFirstUnfinishedTaskModel() is { } task && GoalMarks.IsJourney(task) ? task.TaskInfo.MapIndex() : quest.QuestInfo.MapIndex;
 
     /// <summary>Unless the next thing for the quest is marked already.</summary>
     private void GoOn()
@@ -135,8 +142,8 @@ public sealed class NextStep : Component
         if (_clearedFor is not { } quest || !_restingPlayer.SeeksInVain(_clearedAt)) return;
         _clearedFor = null;
         var marked = _basicMapItemInteractionHandler.GetFocusedInteractionUI()?.MapItem;
-        if ((marked == null || !IsFor(quest, marked.Definition)) && quest.GetFirstUnfinishedTaskModel() is { } task && IsHere(task))
-            _goalView.ShowUnasked(() => Show(task));
+        if (marked != null && IsFor(quest, marked.Definition)) return;
+        if (quest.GetFirstUnfinishedTaskModel() is { } task && _goalMarks.IsHere(task)) Show(task);
     }
 
     /// <summary>Clearing it is what the quest asks for, or gives that.</summary>
@@ -146,46 +153,6 @@ public sealed class NextStep : Component
         return task.TaskParameters.HasParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)
             ? _mapItemInfoManager.GetInfo(item)
                 ?.HasResourceInBaseRewards(task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)) == true
-            : NamesKind(task) && item.ItemType == task.ItemType() && item.ItemSubType == task.SubType();
+            : GoalMarks.NamesKind(task) && item.ItemType == task.ItemType() && item.ItemSubType == task.SubType();
     }
-
-    private void Show(QuestTaskModel task)
-    {
-        if (GoalOf(task) is { } goal)
-        {
-            _guideManager.ResetGuide();
-            _guideManager.AddCellPositionGuide(goal.CellPos); // a ruin gets its arrow; its window opens when they tap it
-        }
-        else if (IsJourney(task))
-        {
-            _guideManager.ResetGuide();
-            _guideManager.AddExpeditionGuide(task.TaskInfo.MapIndex(), indicateExpeditionArea: true);
-        }
-        else _storyQuestManager.ShowHint(task);
-    }
-
-    private static bool IsJourney(QuestTaskModel task) => task.TaskInfo.Type == nameof(TaskType.GoToExpedition);
-
-    private MapCellHintData? GoalOf(QuestTaskModel task) =>
-        (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
-
-    /// <summary>The player can do something about it on this island.</summary>
-    private bool IsHere(QuestTaskModel task)
-    {
-        var here = _mapLoadManager.GetActiveMapIndex()!;
-        if (GoalOf(task) is { } goal) return goal.MapIndex == here;
-        var parameters = task.TaskInfo.TaskParameters;
-        if (IsJourney(task)) return task.TaskInfo.MapIndex() != here && _sailManager.IsMapRequirementMet(task.TaskInfo.MapIndex());
-        if (parameters.HasParam(TaskParameterConstants.RESOURCE_ITEM_TYPE))
-            return IsInReach(
-                _resourceItemSearcher.FindAllMapItemsInMap(here, parameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)));
-        return NamesKind(task.TaskInfo) && task.TaskInfo.ItemType() != MapItemType.None
-            && IsInReach(_mapItemSearcher.FindAllMapItemsInMap(here, task.TaskInfo.ItemType(), task.TaskInfo.SubType()));
-    }
-
-    private static bool NamesKind(TaskInfo task) =>
-        task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE)
-            && task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE);
-
-    private static bool IsInReach(MapItemSearchResult found) => found.Found && !found.IsOnlyQuestBounded();
 }

@@ -22,6 +22,8 @@ public sealed class GoalBesidePanel : Component
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly GoalMarks _goalMarks = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     /// <summary>The panel is about to open.</summary>
     public void Uncover(IQuestModel quest)
@@ -30,11 +32,16 @@ public sealed class GoalBesidePanel : Component
         _stationaryGuideManager.PointOnlyAt(Find(quest));
     }
 
-    /// <summary>The player has asked what a quest is about: that comes beside the panel, if it can be seen on this island.</summary>
+    /// <summary>
+    /// The player has asked what a quest is about: that comes beside the panel, if it can be seen on this island. Whoever finds such things
+    /// by themselves has it marked now, since nothing else did.
+    /// </summary>
     /// <param name="quest">The quest.</param>
     /// <param name="endOfPanel">Its right edge, in pixels.</param>
     public void Bring(IQuestModel quest, float endOfPanel)
     {
+        if (_restingPlayer.IsFinder && quest.GetFirstUnfinishedTaskModel() is { } task && !GoalMarks.IsJourney(task)
+            && _goalMarks.IsHere(task)) _goalMarks.Show(task);
         if (Find(quest) is { } goal && goal.MapIndex == _mapLoadManager.GetActiveMapIndex()
             && _cloudManager.IsClearPosition(goal.Rect.Position))
         {

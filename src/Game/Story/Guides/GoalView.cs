@@ -31,6 +31,9 @@ public sealed class GoalView
 
     private bool _isUnasked;
 
+    /// <summary>The player wants to be led to what is shown now.</summary>
+    public bool IsAsked => !_isUnasked;
+
     /// <summary>Nobody has asked for what is shown now, so the view stays where it is.</summary>
     /// <param name="show">Begins a guide.</param>
     public void ShowUnasked(Action show)

@@ -191,7 +191,7 @@ public sealed class GuidePath : Component
         _activePath = path;
         SetFirstItemOnPath(path, out var first);
         var building = _activePathFirstItem;
-        TryIndicateFirstPathItem(isAsked: !_restingPlayer.IsResting, out var endPath);
+        TryIndicateFirstPathItem(_goalView.IsAsked, out var endPath);
         if (endPath)
         {
             PointAt(building!); // it may have nothing to say, or stand out of sight

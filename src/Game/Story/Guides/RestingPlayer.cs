@@ -1,11 +1,16 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Story.Guides;
 
@@ -25,6 +30,9 @@ public sealed class RestingPlayer : Component
     private const float ShareToLookRound = 0.4f;
     private const float LongSearch = 4;
 
+    /// <summary>Whoever likes to find things has so many times as long for it.</summary>
+    private const float SearchOfFinders = 2;
+
     /// <summary>Beyond a rest. Whoever still works at something takes their time between two touches, and keeps their view.</summary>
     private const float SecondsToBeDone = 2.5f;
 
@@ -38,12 +46,14 @@ public sealed class RestingPlayer : Component
     private const double PaceKept = 0.8;
 
     [Inject] private readonly IUserManager _userManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
     private float? _secondsToHesitate;
     private double _busyUntil;
     private double _touchedAt = double.NegativeInfinity;
     private double _touchedBefore = double.NegativeInfinity;
     private double _pace;
+    private double _gotOnAt;
     private Vector2 _pointer;
 
     /// <summary>
@@ -60,10 +70,20 @@ public sealed class RestingPlayer : Component
     /// <summary>They have done nothing for so long that they don't seem to know what comes next.</summary>
     public bool Hesitates => HasLongRested && HasRestedFor(_secondsToHesitate ??= ReadSeconds());
 
-    /// <summary>They have had time to look round and find it by themselves, and haven't. Some never keep their mouse still meanwhile.</summary>
+    /// <summary>
+    /// With a mouse, and once they know the first island, people find what a quest asks for by themselves: that is half of the game. They
+    /// are shown it when they ask for it, or have got nowhere for long.
+    /// </summary>
+    public bool IsFinder => Input.HasMouse && !MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex());
+
+    /// <summary>They have had time to find it by themselves, and haven't. Some never keep their mouse still meanwhile.</summary>
     /// <param name="since">When there was something to find, in the scene's time.</param>
-    public bool SeeksInVain(double since) =>
-        HasRestedFor(SecondsToLookRound) || Time.SceneNow > since + (LongSearch * SecondsToLookRound);
+    public bool SeeksInVain(double since) => IsFinder
+        ? Time.SceneNow >= Math.Max(since, _gotOnAt) + SecondsToFind
+        : HasRestedFor(SecondsToLookRound) || Time.SceneNow > since + (LongSearch * SecondsToLookRound);
+
+    /// <summary>They have got on, or have just been shown something: they need no more help for a while.</summary>
+    public void NoteProgress() => _gotOnAt = Time.SceneNow;
 
     /// <summary>They haven't touched anything for so long, nor moved their mouse.</summary>
     public bool HasRestedFor(float seconds) => Time.SceneNow >= _busyUntil - RestSeconds + seconds;
@@ -89,6 +109,7 @@ public sealed class RestingPlayer : Component
         Listen<CameraDragStartedWithTouchSignal>(LookAround);
         Listen<CameraZoomStartedSignal>(LookAround);
         Listen<CameraMovedWithKeysSignal>(LookAround);
+        ListenForDeeds();
         Listen<MapUnloadingStartedSignal>(StopAllRoutines); // they meant places on this island
         Listen<TutorialStepStartedSignal>(StopAllRoutines); // from now on a lesson says what is to be seen
     }
@@ -101,6 +122,21 @@ public sealed class RestingPlayer : Component
         StayBusy(RestSeconds);
     }
 
+    /// <summary>Whatever they do: somebody who tends their fields doesn't look for anything.</summary>
+    private void ListenForDeeds()
+    {
+        Listen<MapItemRemoveProcessEndedSignal>(NoteProgress);
+        Listen<InventoryUpdatedSignal>(signal =>
+        {
+            if (signal.Type == ExchangeType.ResourceItem) NoteProgress();
+        });
+        Listen<StoryQuestActivatedSignal>(NoteProgress);
+        Listen<PopupStateChangeSignal>(NoteProgress);
+        Listen<CutsceneQueuePlayFinishedSignal>(NoteProgress);
+        Listen<TutorialStepEndedSignal>(NoteProgress);
+        Listen<ExpeditionVisibleSignal>(NoteProgress);
+    }
+
     private double SecondsUntilDone => Math.Max(SecondsToBeDone, _pace);
 
     /// <summary>Between two touches, of which the second one is for the island: whoever reads is no slow player.</summary>
@@ -109,6 +145,8 @@ public sealed class RestingPlayer : Component
         var gap = _touchedAt - _touchedBefore;
         if (gap <= LongestPace) _pace = Math.Max(gap, _pace * PaceKept);
     }
+
+    private float SecondsToFind => SearchOfFinders * (_secondsToHesitate ??= ReadSeconds());
 
     private float SecondsToLookRound => ShareToLookRound * (_secondsToHesitate ??= ReadSeconds());
 

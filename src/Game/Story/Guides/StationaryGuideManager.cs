@@ -15,6 +15,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
 {
     /// <summary>Whoever is busy knows what to do.</summary>
     private const float SecondsOfRest = 20;
+    private const float SecondsOfRestOfFinders = 40;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -134,7 +135,8 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
 
     protected override void OnLateUpdate()
     {
-        if (IsShown && (_caller == null || !MayCall(_caller)) && _restingPlayer.HasRestedFor(SecondsOfRest)) Call(FindNearest());
+        if (IsShown && (_caller == null || !MayCall(_caller))
+            && _restingPlayer.HasRestedFor(_restingPlayer.IsFinder ? SecondsOfRestOfFinders : SecondsOfRest)) Call(FindNearest());
         foreach (var (item, arrow) in _arrowComponents)
             if (arrow.IsAlive() && arrow.Object.ActiveSelf)
                 arrow.Follow(_cameraController.GetCamera(), _layers.StandingArrows.Rect.Size, _hudRoom, _callsOverItems.HeightOver(item));

@@ -25,8 +25,9 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// A lesson that only says what comes next. It looks at how things stand, not at what has happened: so it makes no difference
 /// where the player begins, what was done already and what was done differently. Its time has come while there is something to
 /// do, and once there is nothing left it lets go. It comes to whoever hesitates. On the first island it keeps everything else shut while it
-/// is there; from the cove on it only points, and goes for good as soon as the player turns to something else. Whoever has played for some
-/// levels reads on the quest's card where to go.
+/// is there; from the cove on it only points, and goes for good as soon as the player turns to something else. Where it teaches nothing
+/// new, people with a mouse have long to find the place, and it helps them with one thing at a time. Whoever has played for some levels
+/// reads on the quest's card where to go.
 /// </summary>
 /// <param name="lockName">Under this name it holds its locks.</param>
 /// <param name="quests">It is given while one of them is open.</param>
@@ -61,7 +62,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     public override bool CanActivate() =>
         !_patience.IsGivenUp && !_patience.IsLeftAlone && !IsCardEnough && !_levelChangeListener.IsDue
         && Quest != null && Maps.GetActiveMap() != null
-            && (!ComesAfterCard || HasBeenQuiet()) && (ComesAtOnce || _restingPlayer.Hesitates)
+            && (!ComesAfterCard || HasBeenQuiet()) && (ComesAtOnce || _patience.IsHelpDue(IsLeftToFind))
             && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
 
     /// <summary>Called again and again while the lesson runs.</summary>
@@ -101,6 +102,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         var next = isBusy ? null : Next();
         var hasTurnedAway = HasTurnedAway(next);
         if (next != null && (IsAnotherWindowOpen(next) || IsStillRuin(next))) (next, isBusy) = (null, true);
+        if (IsLeftToFind && next is { Window: null, Items: [var place, ..] } && _patience.HasHelpedBefore(place))
+        {
+            End(); // it has helped them on: they look for the next thing themselves
+            return;
+        }
+
         if (hasTurnedAway || (next is { Window: null, Items.Count: > 0 } && _touches.HasLeft && !Popups.IsAnyPopupOpen()))
         {
             if (KeepsRestShut) _patience.LeaveAlone();
@@ -150,6 +157,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// Said to whoever touches what must wait, though somebody has told them already what comes next. None: only that it comes first.
     /// </summary>
     protected virtual string? ReasonToLeaveRest => null;
+
+    /// <summary>Nothing new is taught: people with a mouse find where it is done by themselves, unless they get nowhere.</summary>
+    private bool IsLeftToFind => _restingPlayer.IsFinder && (IsUnderstood || _levelManager.GetLevel() >= LevelOfCards);
 
     private bool IsCardEnough => IsUnderstood && IsLeftToPlayer && _levelManager.GetLevel() >= LevelOfCards;
 

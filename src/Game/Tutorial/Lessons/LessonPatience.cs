@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tutorial.Lessons;
@@ -30,6 +31,7 @@ public sealed class LessonPatience
     private double? _quietSince;
     private double _askedAt;
     private bool _isLeftAlone;
+    private MapItem? _helpedWith;
 
     /// <summary>It leads nowhere, or the player goes on without it: it isn't given again.</summary>
     public bool IsGivenUp { get; private set; }
@@ -43,7 +45,15 @@ public sealed class LessonPatience
     /// <summary>The player has closed the window of this lesson, and hasn't rested since.</summary>
     public bool IsLeftAlone => _isLeftAlone &= !_restingPlayer.Hesitates;
 
-    public void Begin() => (_lastDeed, _touches, _vainTouches) = (Time.UnscaledNow, 0, 0);
+    /// <summary>The player doesn't seem to know what comes next.</summary>
+    /// <param name="isLeftToFind">They like to find such things by themselves.</param>
+    public bool IsHelpDue(bool isLeftToFind) =>
+        isLeftToFind ? _restingPlayer.HasLongRested && _restingPlayer.SeeksInVain(since: 0) : _restingPlayer.Hesitates;
+
+    /// <summary>Since it began it has led the player to something else.</summary>
+    public bool HasHelpedBefore(MapItem next) => (_helpedWith ??= next) != next;
+
+    public void Begin() => (_lastDeed, _touches, _vainTouches, _helpedWith) = (Time.UnscaledNow, 0, 0, null);
 
     /// <summary>There is something to do, or somebody is at it.</summary>
     public void NoteDeed() => _lastDeed = Time.UnscaledNow;

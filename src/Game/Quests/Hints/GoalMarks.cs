@@ -1,0 +1,65 @@
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Quests.Hints;
+
+/// <summary>Marks where a task can be done on this island. The view stays where it is.</summary>
+public sealed class GoalMarks
+{
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
+    [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
+    [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly ISailManager _sailManager = null!;
+
+    public static bool IsJourney(QuestTaskModel task) => task.TaskInfo.Type == nameof(TaskType.GoToExpedition);
+
+    public static bool NamesKind(TaskInfo task) =>
+        task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE)
+            && task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE);
+
+    /// <summary>Only for what <see cref="IsHere"/>. Out of sight a picture at the edge of the screen shows the way.</summary>
+    public void Show(QuestTaskModel task) => _goalView.ShowUnasked(() => PointAt(task));
+
+    /// <summary>The player can do something about it on this island.</summary>
+    public bool IsHere(QuestTaskModel task)
+    {
+        var here = _mapLoadManager.GetActiveMapIndex()!;
+        if (GoalOf(task) is { } goal) return goal.MapIndex == here;
+        var parameters = task.TaskInfo.TaskParameters;
+        if (IsJourney(task)) return task.TaskInfo.MapIndex() != here && _sailManager.IsMapRequirementMet(task.TaskInfo.MapIndex());
+        if (parameters.HasParam(TaskParameterConstants.RESOURCE_ITEM_TYPE))
+            return IsInReach(
+                _resourceItemSearcher.FindAllMapItemsInMap(here, parameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)));
+        return NamesKind(task.TaskInfo) && task.TaskInfo.ItemType() != MapItemType.None
+            && IsInReach(_mapItemSearcher.FindAllMapItemsInMap(here, task.TaskInfo.ItemType(), task.TaskInfo.SubType()));
+    }
+
+    private void PointAt(QuestTaskModel task)
+    {
+        if (GoalOf(task) is { } goal)
+        {
+            _guideManager.ResetGuide();
+            _guideManager.AddCellPositionGuide(goal.CellPos); // a ruin gets its arrow; its window opens when they tap it
+        }
+        else if (IsJourney(task))
+        {
+            _guideManager.ResetGuide();
+            _guideManager.AddExpeditionGuide(task.TaskInfo.MapIndex(), indicateExpeditionArea: true);
+        }
+        else _storyQuestManager.ShowHint(task);
+    }
+
+    private MapCellHintData? GoalOf(QuestTaskModel task) =>
+        (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
+
+    private static bool IsInReach(MapItemSearchResult found) => found.Found && !found.IsOnlyQuestBounded();
+}
