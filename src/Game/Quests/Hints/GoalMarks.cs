@@ -43,6 +43,16 @@ public sealed class GoalMarks
             && IsInReach(_mapItemSearcher.FindAllMapItemsInMap(here, task.TaskInfo.ItemType(), task.TaskInfo.SubType()));
     }
 
+    /// <summary>The player wants to know what it is about: the market, too, which everybody finds sooner or later.</summary>
+    public void TryShowAsked(QuestTaskModel task)
+    {
+        if (!IsJourney(task) && (IsHere(task) || IsForMarket(task))) Show(task);
+    }
+
+    private bool IsForMarket(QuestTaskModel task) =>
+        task.TaskInfo.TaskParameters.GetOptionalParam(TaskParameterConstants.MERCHANT_TYPE, "") is { Length: > 0 } market
+        && IsInReach(_mapItemSearcher.FindAllMapItemsInMap(_mapLoadManager.GetActiveMapIndex()!, MapItemType.MerchantBuilding, market));
+
     private void PointAt(QuestTaskModel task)
     {
         if (GoalOf(task) is { } goal)

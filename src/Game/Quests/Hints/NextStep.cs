@@ -78,6 +78,7 @@ public sealed class NextStep : Component
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
+            if (_titleCard.IsPlaying) _restingPlayer.NoteProgress(); // whoever reads that sees no island yet
             if (!_quietMoment.IsNow || _titleCard.IsPlaying || _guideManager.IsAnyContinuousGuideActive()) continue;
             GoOn();
             var next = OpenQuests.Where(quest => !_shown.Contains(quest.GetQuestInfo().QuestId))

@@ -40,8 +40,7 @@ public sealed class GoalBesidePanel : Component
     /// <param name="endOfPanel">Its right edge, in pixels.</param>
     public void Bring(IQuestModel quest, float endOfPanel)
     {
-        if (_restingPlayer.IsFinder && quest.GetFirstUnfinishedTaskModel() is { } task && !GoalMarks.IsJourney(task)
-            && _goalMarks.IsHere(task)) _goalMarks.Show(task);
+        if (_restingPlayer.IsFinder && quest.GetFirstUnfinishedTaskModel() is { } task) _goalMarks.TryShowAsked(task);
         if (Find(quest) is { } goal && goal.MapIndex == _mapLoadManager.GetActiveMapIndex()
             && _cloudManager.IsClearPosition(goal.Rect.Position))
         {
