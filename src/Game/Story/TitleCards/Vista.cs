@@ -73,8 +73,8 @@ public sealed record Vista(params Pose[] Party)
             new(716, 770, PushSwing),
             new(1352, 772, OpenArms, CharacterFacing.LeftDown)), // Tobo is in the painting
         ["TreasureIsland"] = new(
-            new(578, 772, GazeIntoChest),
-            new(1404, 770, StoopToChest, CharacterFacing.LeftDown),
+            new(570, 772, GazeIntoChest),
+            new(1428, 770, StoopToChest, CharacterFacing.LeftDown),
             new(738, 776, PeepOverRim))
         {
             Unit = 210,
