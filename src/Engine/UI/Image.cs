@@ -55,7 +55,7 @@ public class Image : Graphic, ILayoutSource
     {
         if (Sprite == null) return default;
         var size = Kind == ImageKind.NineSlice ? new(Sprite.Border.Horizontal, Sprite.Border.Vertical) : Sprite.Size;
-        return new RoomWanted(0, size[axis] / Sprite.PixelsPerUnit, 0);
+        return new RoomWanted(0, size[axis] / Sprite.PixelsPerUnit);
     }
 
     protected internal override void Draw(SKCanvas canvas, in GraphicInfo info)

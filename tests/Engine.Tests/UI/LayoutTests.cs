@@ -8,11 +8,6 @@ public sealed class LayoutTests
         { "a row keeps sizes", g => g.Object.Add<Row>().Spacing = 10, "0,0 40x20 50,0 40x20 100,0 40x20" },
         { "a row in the middle", g =>
             Set(g.Object.Add<Row>(), r => r.ChildAlignment = Align.MiddleCenter), "40,40 40x20 80,40 40x20 120,40 40x20" },
-        {
-            "a row shares what is left",
-            g => Set(g.Object.Add<Row>(), r => (r.SizesWidth, r.SharesWidth, r.Padding) = (true, true, new(10, 0, 10, 0))),
-            "10,0 60x20 70,0 60x20 130,0 60x20"
-        },
         { "a column from below", g =>
             Set(g.Object.Add<Column>(), c => c.ChildAlignment = Align.LowerRight), "160,40 40x20 160,60 40x20 160,80 40x20" },
         {
@@ -26,13 +21,10 @@ public sealed class LayoutTests
             "0,0 80x30 90,0 80x30 45,35 80x30"
         },
         {
-            "a grid from the lower right, columns first",
-            g => Set(g.Object.Add<Grid>(), grid =>
-            {
-                (grid.CellSize, grid.StartCorner) = (new(50, 50), GridCorner.LowerRight);
-                (grid.Rows, grid.FillsColumnsFirst) = (2, true);
-            }),
-            "50,50 50x50 50,0 50x50 0,50 50x50"
+            "a grid from the lower right, with its last row in the middle",
+            g => Set(g.Object.Add<Grid>(),
+                grid => (grid.CellSize, grid.StartCorner, grid.CentersLastRow) = (new(80, 30), GridCorner.LowerRight, true)),
+            "80,30 80x30 0,30 80x30 40,0 80x30"
         },
     };
 

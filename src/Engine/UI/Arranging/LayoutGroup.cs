@@ -7,8 +7,7 @@ namespace BrindleCove.Engine.UI.Arranging;
 /// Places the children of its object. Widths are measured and set before heights, because a text's height follows
 /// from its width.
 /// </summary>
-[NeedsRect]
-public abstract class LayoutGroup : Component, ILayoutSource
+public abstract class LayoutGroup : LayoutPart, ILayoutSource
 {
     private readonly List<RectTransform> _children = [];
     private readonly RoomWanted[] _wanted = new RoomWanted[2];
@@ -26,7 +25,7 @@ public abstract class LayoutGroup : Component, ILayoutSource
     RoomWanted ILayoutSource.Wants(int axis) => _wanted[axis];
 
     /// <summary>Collects the children. Whoever overrides this calls it first.</summary>
-    protected virtual void MeasureHorizontal()
+    protected override void MeasureHorizontal()
     {
         _children.Clear();
         for (var i = 0; i < Transform.Children.Count; i++)
@@ -36,13 +35,11 @@ public abstract class LayoutGroup : Component, ILayoutSource
         }
     }
 
-    protected virtual void MeasureVertical() { }
     protected virtual void PlaceHorizontal() { }
     protected virtual void PlaceVertical() { }
 
     /// <summary>Tells the groups above how much room this one wants, its padding included.</summary>
-    protected void SetWanted(int axis, float min, float preferred, float flexible = 0) =>
-        _wanted[axis] = new RoomWanted(min, preferred, flexible);
+    protected void SetWanted(int axis, float min, float preferred) => _wanted[axis] = new(min, preferred);
 
     /// <summary>Sets place and size of a child along one axis.</summary>
     /// <param name="position">From the left or upper edge.</param>
@@ -58,8 +55,6 @@ public abstract class LayoutGroup : Component, ILayoutSource
         child.AnchoredPosition = place;
     }
 
-    protected void PlaceChild(RectTransform child, int axis, float position) => PlaceChild(child, axis, position, child.Rect.Size[axis]);
-
     /// <summary>Where contents of that length begin, by padding and alignment.</summary>
     protected float StartOf(int axis, float length)
     {
@@ -70,21 +65,6 @@ public abstract class LayoutGroup : Component, ILayoutSource
 
     /// <summary>0 for left or top, 0.5 for the middle, 1 for right or bottom.</summary>
     protected float AlignmentOn(int axis) => (axis == 0 ? (int)ChildAlignment % 3 : (int)ChildAlignment / 3) / 2f;
-
-    protected void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        Layout.NoteContentOf(this);
-    }
-
-    internal override void OnSwitched() => Layout.NoteContentOf(this);
-
-    internal void Measure(int axis)
-    {
-        if (axis == 0) MeasureHorizontal();
-        else MeasureVertical();
-    }
 
     internal void Place(int axis)
     {

@@ -67,7 +67,7 @@ public sealed class LayoutQueue : EngineSystem
 
     internal RoomWanted WantedBy(RectTransform rect, int axis)
     {
-        var (min, preferred, flexible) = (0f, 0f, 0f);
+        var (min, preferred) = (0f, 0f);
         _sources.Clear();
         rect.Object.GetAll(_sources);
         foreach (var source in _sources)
@@ -76,10 +76,9 @@ public sealed class LayoutQueue : EngineSystem
             var wanted = source.Wants(axis);
             min = Math.Max(min, wanted.Min);
             preferred = Math.Max(preferred, wanted.Preferred);
-            flexible = Math.Max(flexible, wanted.Flexible);
         }
 
-        var contents = new RoomWanted(min, preferred, flexible);
+        var contents = new RoomWanted(min, preferred);
         var room = rect.Object.Get<LayoutElement>() is { Enabled: true } element ? element.Override(contents, axis) : contents;
         return room with { Preferred = Math.Max(room.Min, room.Preferred) };
     }
@@ -96,7 +95,7 @@ public sealed class LayoutQueue : EngineSystem
 
         if (rect.Object.Get<LayoutElement>() is { Enabled: true } element) element.Measure(axis);
         if (rect.Object.Get<LayoutGroup>() is { Enabled: true } group) group.Measure(axis);
-        if (rect.Object.Get<ContentFitter>() is { Enabled: true } fitter) fitter.Fit(axis);
+        if (rect.Object.Get<ContentFitter>() is { Enabled: true } fitter) fitter.Measure(axis);
     }
 
     private static void Place(RectTransform rect, int axis)

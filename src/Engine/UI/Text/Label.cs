@@ -169,7 +169,7 @@ public class Label : Graphic, ILayoutSource
 
     protected override void OnDestroy() => _cache.Dispose();
 
-    RoomWanted ILayoutSource.Wants(int axis) => new(0, axis == 0 ? PreferredWidth : PreferredHeight, 0);
+    RoomWanted ILayoutSource.Wants(int axis) => new(0, axis == 0 ? PreferredWidth : PreferredHeight);
 
     private void PlaceUndrawn(CharacterBox[] boxes, TextLayout layout)
     {
