@@ -1,5 +1,4 @@
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
@@ -36,7 +35,6 @@ public sealed class MapSceneInstaller : FeatureInstaller
         BindService<MapZoomWrapper>();
         BindService<MapSortingManager>();
         BindService<MapMaterialReferences>();
-        BindService<BackgroundMusicComponent>();
         Container.BindSelf<ItemPortraits>().AsObject().Single();
     }
 }

@@ -5,7 +5,6 @@ namespace BrindleCove.Framework.Program.Analytics;
 /// <summary>Lets crash reports name the popup that was open.</summary>
 public sealed class PopupListener : Component
 {
-
     protected override void OnStart() => Listen<PopupStateChangeSignal>(OnPopupStateChange);
 
     private static void OnPopupStateChange(PopupStateChangeSignal signal) =>

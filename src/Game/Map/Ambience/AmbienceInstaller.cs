@@ -2,12 +2,13 @@ using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Map.Ambience;
 
-/// <summary>What moves on an island though nobody does anything. Most of it is told by the pictures themselves.</summary>
+/// <summary>What moves and sounds on an island though nobody does anything. Most motion is told by the pictures themselves.</summary>
 public sealed class AmbienceInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
         BindService<MotionLimit>();
         BindService<NaturalElementsManager>();
+        BindService<BackgroundMusicComponent>();
     }
 }

@@ -120,7 +120,7 @@ public sealed class BackgroundMusicComponent : Component
     private void OnExpeditionChanged()
     {
         // Between two islands with the same tune nothing fades out, and a waiting start would come up on some later journey.
-        // A journey that failed ends where it began
+        // A journey that failed ends at home, wherever it was to go.
         if (_soundManager.MusicEnable && _requestedMusicClip != null) FadeIntoNext(GetMapMusic(_mapLoadManager.GetActiveMapIndex()));
 
         _isOnPauseEventActive = true;
