@@ -12,6 +12,9 @@ public interface IBasePanel
 /// <summary>Where a panel's template lies, and below which object it is put.</summary>
 public class BasePanelData
 {
+    /// <summary>The object of the scene that panels usually hang below.</summary>
+    public const string Root = "UI Root";
+
     public virtual string GetResourcePath() => "Panels/BasePanel";
-    public virtual string GetHieratchyPath() => "UI Root";
+    public virtual string GetHieratchyPath() => Root;
 }

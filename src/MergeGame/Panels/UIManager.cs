@@ -3,18 +3,24 @@ using BrindleCove.MergeGame.Library;
 
 namespace BrindleCove.MergeGame.Panels;
 
-/// <summary>Knows the panels of a small game. The merge board has none of its own: its host builds the screen.</summary>
+/// <summary>Knows the panels of a small game. The merge board has only one, for its makers: its host builds the screen.</summary>
 public sealed class UIManager : MiniGameBaseManager<UIManager>
 {
     private IReadOnlyDictionary<string, IBasePanel> _uiPanels = new Dictionary<string, IBasePanel>();
 
-    /// <summary>Makes the panels when the service starts.</summary>
+    /// <summary>Makes the panels.</summary>
     public Func<IReadOnlyDictionary<string, IBasePanel>>? SetGamePanels { get; set; }
 
     public override IEnumerator Init()
     {
-        if (SetGamePanels != null) _uiPanels = SetGamePanels();
+        CreatePanels();
         return base.Init();
+    }
+
+    /// <summary>Happens by itself when the service starts. Whoever comes with panels of their own later calls it again.</summary>
+    public void CreatePanels()
+    {
+        if (SetGamePanels != null) _uiPanels = SetGamePanels();
     }
 
     /// <exception cref="KeyNotFoundException">There is no such panel.</exception>

@@ -23,6 +23,7 @@ public static class BoardScene
         services.Add<InteractionManager>();
         services.Add<MergeDiscoverManager>();
         services.Add<ClickManager>();
+        services.Add<SceneResourceManager>();
         services.Add<UIManager>();
         services.Add<MergeGameTutorialManager>();
         services.Add<MergeHintManager>();

@@ -20,12 +20,25 @@ public sealed class DebugMenuView : BaseView
     public Toggle AutoGenerationToggle { get; set; } = null!;
     public Dropdown InitialBoardDropdown { get; set; } = null!;
     public Label VersionText { get; set; } = null!;
+    public MiniBaseButton CloseButton { get; set; } = null!;
 }
 
 /// <summary>Lays out boards of other sizes and beginnings, for those who make them.</summary>
 public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
 {
-    private const string QuestPanel = "QuestPanel";
+    /// <summary>The board's scene is there. Hardly anybody ever wants this menu, so it is made when somebody first does.</summary>
+    public static void Open()
+    {
+        var panels = UIManager.Instance;
+        if (!panels.HasPanel(UIPanelType.DebugMenu))
+        {
+            panels.SetGamePanels = () =>
+                new Dictionary<string, IBasePanel> { [UIPanelType.DebugMenu] = Create<DebugMenuPanel>(new Data()) };
+            panels.CreatePanels();
+        }
+
+        panels.ShowPanel(UIPanelType.DebugMenu);
+    }
 
     protected override void OnInit()
     {
@@ -35,17 +48,18 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
         View.LoadButton.Clicked.Add(() => LayOut(() => map.Load(MergeGameDataState.Modified)));
         View.ResetButton.Clicked.Add(() => LayOut(map.Reset));
         View.GenerateButton.Clicked.Add(() => map.CreateNewTile());
-        View.QuestButton.Clicked.Add(ShowQuests);
+        View.QuestButton.Clicked.Add(() => UIManager.Instance.ShowPanel(UIPanelType.QuestPanel));
+        View.CloseButton.Clicked.Add(() => UIManager.Instance.HidePanel(UIPanelType.DebugMenu));
         View.AutoGenerationToggle.Changed.Add(map.SetActiveAutoGenerator);
-        View.InitialBoardDropdown.Options = [.. map.InitialBoards.Keys];
-        View.InitialBoardDropdown.Changed.Add(index => map.SelectedBoardKey = View.InitialBoardDropdown.Options[index]);
+        var boards = map.InitialBoards.Keys.ToList();
+        View.InitialBoardDropdown.Options = boards;
+        View.InitialBoardDropdown.SetQuietly(boards.IndexOf(map.SelectedBoardKey ?? ""));
+        View.InitialBoardDropdown.Changed.Add(index => map.SelectedBoardKey = boards[index]);
         View.VersionText.Text = App.Version;
     }
 
-    private static void ShowQuests()
-    {
-        if (UIManager.Instance.HasPanel(QuestPanel)) UIManager.Instance.ShowPanel(QuestPanel);
-    }
+    /// <summary>Most hosts show their quests all the time.</summary>
+    protected override void OnShow() => View.QuestButton.Object.SetActive(UIManager.Instance.HasPanel(UIPanelType.QuestPanel));
 
     private void LayOut(Action layOut)
     {
@@ -62,5 +76,11 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
         if (int.TryParse(View.XInput.Text, CultureInfo.InvariantCulture, out var x)
             && int.TryParse(View.YInput.Text, CultureInfo.InvariantCulture, out var y))
             TileMap.Instance.BoardSize = new(x, y);
+    }
+
+    private sealed class Data : BasePanelData
+    {
+        public override string GetResourcePath() => PanelResourcePath.DebugMenu;
+        public override string GetHieratchyPath() => PanelHierarchyPaths.DebugMenu;
     }
 }

@@ -16,17 +16,24 @@ public sealed class MergeCheatPanel : Component
     public MiniBaseButton RemoveItemAtPositionButton { get; set; } = null!;
     public MiniBaseButton ClearSpecialLocksButton { get; set; } = null!;
     public MiniBaseButton SaveButton { get; set; } = null!;
+    public Label AnswerText { get; set; } = null!;
 
     protected override void OnStart()
     {
         ConsumeItemButton.Clicked.Add(() => TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField)));
-        HasItemButton.Clicked.Add(() =>
-            App.Log(LogKind.Warning, $"Is item exist: {TileRemoveManager.Instance.HasItemOnBoard(NumberIn(InputField))}"));
+        HasItemButton.Clicked.Add(Count);
         CreateItemButton.Clicked.Add(() => TileGenerateManager.Instance.GenerateTile(NumberIn(InputField)));
         RemoveItemAtPositionButton.Clicked.Add(() =>
             TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField), NumberIn(InputField_2)));
         ClearSpecialLocksButton.Clicked.Add(TileLockManager.Instance.UnlockAllSpecialLocksCheat);
         SaveButton.Clicked.Add(() => MergeGameManager.Instance.SaveGame(false));
+    }
+
+    private void Count()
+    {
+        var count = TileRemoveManager.Instance.HasItemOnBoard(NumberIn(InputField));
+        App.Log(LogKind.Warning, $"Is item exist: {count}");
+        AnswerText.Text = count.ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>0 for anything that is no whole number.</summary>

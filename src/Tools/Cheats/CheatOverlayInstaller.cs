@@ -12,6 +12,7 @@ public sealed class CheatOverlayInstaller : FeatureInstaller
     public override void RegisterTemplates()
     {
         CheatTemplates.Register();
+        TableTools.Register();
         ReportPopup.Register();
     }
 

@@ -7,6 +7,7 @@ using BrindleCove.Game.Merge.Album;
 using BrindleCove.Game.Merge.Looks;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Clicks;
+using BrindleCove.MergeGame.Panels;
 
 namespace BrindleCove.Game.Merge.Table;
 
@@ -38,6 +39,7 @@ public static class MergeScreenBuilder
         b.Part<AlbumStrip>(content).Build(b);
         b.AddCorner(content, info);
         b.Part<TableNews>(content).Build(b, info.CloseGameButton);
+        b.Part<RectTransform>(content, BasePanelData.Root);
         bar.FocusedRoot.MoveToFront();
         b.Part<MergeTutorialPointer>(content).Build(b, info, chosen);
     }

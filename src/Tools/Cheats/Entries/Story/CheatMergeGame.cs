@@ -1,10 +1,14 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
+using BrindleCove.MergeGame.Panels;
+using BrindleCove.MergeGame.Staff;
+using BrindleCove.Tools.Cheats.Overlay;
 
 namespace BrindleCove.Tools.Cheats.Entries.Story;
 
@@ -16,6 +20,7 @@ public sealed class CheatMergeGame : BaseCheat
     [Inject] private readonly MergeLaunchManager _mergeLaunchManager = null!;
     [Inject] private readonly CascadeManager _cascadeManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     public CheatMergeGame() => this.MarkAsStarred();
 
@@ -25,6 +30,7 @@ public sealed class CheatMergeGame : BaseCheat
     {
         this.SetButtonArgument("Start", _mergeLaunchManager.StartMerge);
         this.SetButtonArgument("Stop", () => _mergeLaunchManager.HideMerge(false));
+        this.SetButtonArgument("Board Tools", OpenTools);
         this.SetButtonArgument("Print Active Event", () => _tooltip.AnimateShow(
             _mergeEventManager.GetActiveEvent() is { } week ? week.CascadeTrackId + " track is active" : "NO ACTIVE EVENT", 1));
         this.SetButtonArgument("Reset All Data", ResetRecord);
@@ -39,6 +45,18 @@ public sealed class CheatMergeGame : BaseCheat
     }
 
     public override void ApplyCheat() { }
+
+    private void OpenTools()
+    {
+        if (!UIManager.IsManagerActive())
+        {
+            _tooltip.AnimateShow("START THE TABLE FIRST", 1);
+            return;
+        }
+
+        _popupManager.Hide<CheatPopup>();
+        DebugMenuPanel.Open();
+    }
 
     private void ResetRecord() => _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME, new WispMergeGameData());
 

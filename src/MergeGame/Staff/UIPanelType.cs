@@ -1,0 +1,24 @@
+using BrindleCove.MergeGame.Panels;
+
+namespace BrindleCove.MergeGame.Staff;
+
+/// <summary>The panels by name.</summary>
+public static class UIPanelType
+{
+    public const string DebugMenu = "DebugMenu";
+
+    /// <summary>Only with hosts that hide their quests.</summary>
+    public const string QuestPanel = "QuestPanel";
+}
+
+/// <summary>Where their templates lie.</summary>
+public static class PanelResourcePath
+{
+    public const string DebugMenu = "Panels/DebugMenuPanel";
+}
+
+/// <summary>What they hang below.</summary>
+public static class PanelHierarchyPaths
+{
+    public const string DebugMenu = BasePanelData.Root;
+}

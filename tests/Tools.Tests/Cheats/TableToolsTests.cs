@@ -1,0 +1,77 @@
+using System.Globalization;
+using BrindleCove.Game.Common.Merge;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Play;
+using BrindleCove.MergeGame.Staff;
+
+namespace BrindleCove.Tools.Tests.Cheats;
+
+/// <summary>What makers change while they sit at the merge table.</summary>
+public sealed class TableToolsTests
+{
+    [Fact]
+    public void The_board_is_laid_out_in_another_size_and_stays_as_it_is_when_that_is_no_number()
+    {
+        using var game = OpenTools();
+        var panel = Scenes.First<DebugMenuPanel>()!;
+        var view = panel.View;
+        Assert.Equal(("8", "6"), (view.XInput.Text, view.YInput.Text));
+        foreach (var (columns, expected) in new[] { ("7x", 8), ("", 8), ("7", 7) })
+        {
+            view.XInput.Text = columns;
+            game.Tap("Lay out anew");
+            game.Seconds(0.5f);
+            Assert.Equal((new Vector2(expected, 6), expected * 6), (TileMap.Instance.BoardSize, TileMap.Instance.Cells.Count));
+            Assert.Equal(columns == "" ? "8" : columns, view.XInput.Text);
+        }
+
+        game.Tap("CloseTools");
+        Assert.False(panel.IsVisible);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Things_come_and_go_and_crates_open()
+    {
+        using var game = OpenTools();
+        var panel = Scenes.First<MergeCheatPanel>()!;
+        var thing = TileMap.Instance.GetSave().First(tile => tile.State == TileElementState.Locked).DefinitionId;
+        var before = CountFree();
+        panel.InputField.Text = thing.ToString(CultureInfo.InvariantCulture);
+        game.Tap("Create");
+        game.Tap("Create");
+        Assert.Equal(before + 2, CountFree());
+        game.Tap("Count");
+        Assert.Equal(TileRemoveManager.Instance.HasItemOnBoard(thing).ToString(CultureInfo.InvariantCulture), panel.AnswerText.Text);
+
+        game.Tap("Take one");
+        Assert.Equal(before + 1, CountFree());
+        var place = TileMap.Instance.GetSave().First(tile => tile.DefinitionId == thing && tile.State == TileElementState.None).Position;
+        (panel.InputField.Text, panel.InputField_2.Text) = ($"{place.x}", $"{place.y}");
+        game.Tap("Clear cell");
+        Assert.Equal(before, CountFree());
+        Assert.True(TileMap.Instance[place]!.IsEmpty);
+
+        Assert.Contains(TileMap.Instance.GetSave(), tile => tile.State == TileElementState.SpecialLocked);
+        game.Tap("Open crates");
+        Assert.DoesNotContain(TileMap.Instance.GetSave(), tile => tile.State == TileElementState.SpecialLocked);
+        Assert.Empty(game.Errors);
+
+        int CountFree() => TileRemoveManager.Instance.GetItemCountOnBoard(thing);
+    }
+
+    private static TestGame OpenTools()
+    {
+        var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.PlayMergeLesson();
+        game.Press(Key.F1);
+        game.Seconds(1);
+        game.Loop.Type("MERGE");
+        game.Seconds(0.5f);
+        game.Tap("Board Tools");
+        game.Seconds(1);
+        return game;
+    }
+}
