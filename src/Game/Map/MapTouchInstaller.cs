@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.Device;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
@@ -15,6 +16,7 @@ public sealed class MapTouchInstaller : FeatureInstaller
         Container.BindSelf<BubblePlaces>().AsObject().Single();
         Container.BindSelf<CallsOverItems>().AsObject().Single();
         Container.BindSelfAndInterfaces<ScreenInteractionHandler>().AsObject().Single().Eager();
+        Container.BindSelf<GameInputModule>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<MainMapInteractionManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<CameraLastStateManager>().AsComponent().Single().Eager();
         Container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();

@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Core.SceneObjects;
+
 namespace BrindleCove.Framework.Ui.Arranging;
 
 /// <summary>Captions that belong together have letters of one size: that of the longest one, which has to shrink most.</summary>
@@ -9,7 +11,7 @@ public sealed class EvenLetters : Component
     /// <summary>Joins those that hang below the same thing.</summary>
     public static void Join(Component group, Label caption)
     {
-        var letters = group.Object.Get<EvenLetters>() ?? group.Object.Add<EvenLetters>();
+        var letters = group.GetOrAddComponent<EvenLetters>();
         letters._captions.Add((caption, caption.FitFontSize));
         letters._isDue = true;
     }

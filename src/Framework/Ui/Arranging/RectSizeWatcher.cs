@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Core.SceneObjects;
+
 namespace BrindleCove.Framework.Ui.Arranging;
 
 /// <summary>Tells when the rectangle of its object has another size.</summary>
@@ -5,7 +7,7 @@ public sealed class RectSizeWatcher : Component
 {
     private Action<RectTransform>? _onSizeChange;
 
-    public static RectSizeWatcher On(RectTransform rect) => rect.Object.Get<RectSizeWatcher>() ?? rect.Object.Add<RectSizeWatcher>();
+    public static RectSizeWatcher On(RectTransform rect) => rect.GetOrAddComponent<RectSizeWatcher>();
 
     public void AddChangeCallback(Action<RectTransform> callback) => _onSizeChange += callback;
 

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
@@ -5,7 +6,7 @@ using BrindleCove.Game.Hud;
 namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>Tells of every touch of the screen, wherever it lands, so that things can close when the player looks elsewhere.</summary>
-public sealed class ScreenInteractionHandler : IInitializable, IDisposable, ITouchHook
+public sealed class ScreenInteractionHandler : IInitializable, IScreenInteractionHandler
 {
     private const string WaitMainScene = "WaitMainScene";
 
@@ -23,18 +24,10 @@ public sealed class ScreenInteractionHandler : IInitializable, IDisposable, ITou
     {
         LockBin.Add(WaitMainScene);
         _signalBus.Subscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
-        EventSystem.AddTouchHook(this);
     }
-
-    public void Dispose() => EventSystem.RemoveTouchHook(this);
 
     /// <summary>For whoever has used this touch: nobody else needs to hear how it ends.</summary>
     public void DiscardInteraction() => _discardInteraction = true;
-
-    public void TouchHeld(Touch touch) => ProcessTouch();
-
-    /// <summary>After the pointer events, so that what they discard is this touch and not the next one.</summary>
-    public void TouchReleased(Touch touch) => ProcessTouchEnd();
 
     public void ProcessTouch()
     {

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.SceneObjects;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Animations;
 using BrindleCove.Game.Map.Characters.Movement;
@@ -16,7 +17,7 @@ public sealed class QuickHands : Component
         if (character is not { AnimationController: MeshCharacterAnimationController body, MoveController: CharacterMoveController legs })
             return;
         legs.Gait = new(0, 0);
-        (character.Object.Get<QuickHands>() ?? character.Object.Add<QuickHands>())._player = body.Player;
+        character.GetOrAddComponent<QuickHands>()._player = body.Player;
     }
 
     protected override void OnUpdate() =>
