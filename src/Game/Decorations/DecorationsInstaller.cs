@@ -23,6 +23,7 @@ public sealed class DecorationsInstaller : FeatureInstaller
         BindService<DecorationGifts>();
         Container.BindSelf<DecorationFilters>().AsObject().Single();
         Container.BindSelfAndInterfaces<DecorationLook>().AsObject().Single();
+        Container.BindSelfAndInterfaces<FreeStands>().AsObject().Single();
         Container.BindSelfAndInterfaces<HaveDecorationItemTaskHandler>().AsObject().Single();
         Container.BindSelfAndInterfaces<PlaceDecorationTaskHandler>().AsObject().Single();
     }

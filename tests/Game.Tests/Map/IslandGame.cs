@@ -13,6 +13,7 @@ using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map;
+using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
@@ -143,6 +144,7 @@ internal sealed class IslandGame : IDisposable
         MapTemplates.Register();
         var container = builder.Container;
         Installer.Install<MapSceneInstaller>(container);
+        container.BindSelf<BackgroundMusicComponent>().AsComponent().Single().Eager();
         BindPeopleAndFog(container);
         BindNeighbours(
             container, typeof(IMapInteractionManager), typeof(IRespawnManager),

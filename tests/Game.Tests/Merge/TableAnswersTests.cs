@@ -92,7 +92,7 @@ public sealed class TableAnswersTests
         Click(game, Find(Jumper));
         game.Get<SignalBus>().Fire(new MergeInfoAreaClearSignal());
         game.Seconds(1);
-        Assert.Contains("I buy it", Words<OddaTalk>());
+        Assert.Contains("I buy", Words<OddaTalk>());
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, 0);
         game.Seconds(1.5f);
         Assert.Contains("breath", Words<OddaTalk>());

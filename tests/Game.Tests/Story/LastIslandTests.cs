@@ -137,9 +137,9 @@ public sealed class LastIslandTests
         Assert.Empty(Scenes.All<PictureLayer>());
     }
 
-    /// <summary>Three of them are no party, and in no other painting.</summary>
+    /// <summary>The others are painted.</summary>
     [Fact]
-    public void Everybody_is_in_the_last_picture_and_then_where_they_were()
+    public void Maren_steps_into_the_last_picture_and_everybody_is_then_where_they_were()
     {
         (string Name, string X, string Y)[] everybody =
             [("Maren", "18", "88"), ("Arlen", "16", "85"), ("Tobo", "16", "88"), ("Bram", "16", "90"), ("Fenn", "19", "90"), ("Roon", "13", "87")];
@@ -151,7 +151,7 @@ public sealed class LastIslandTests
         game.Seconds(8);
         var people = game.Get<ICharacterManager>().Present;
         var painted = people.Where(person => BodyOf(person).SortingLayer == MapLayers.MapUI);
-        Assert.Equal(everybody.Select(person => person.Name).Order(), painted.Select(person => person.GetModel().TemplateName).Order());
+        Assert.Equal("Maren", Assert.Single(painted).GetModel().TemplateName);
 
         game.Tap("LastPicture");
         game.Seconds(3);

@@ -1,7 +1,7 @@
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Decorations;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -22,7 +22,7 @@ public sealed class InvitationChances
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
-    [Inject] private readonly IDecorationManager _decorationManager = null!;
+    [Inject] private readonly IFreeStands _freeStands = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SideQuestTargets _targets = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
@@ -39,7 +39,7 @@ public sealed class InvitationChances
         : task.Type switch
         {
             nameof(TaskType.GoToExpedition) => task.MapIndex() != _mapLoadManager.GetActiveMapIndex() && CanSailTo(task.MapIndex()),
-            nameof(TaskType.PlaceDecoration) => HasDecorationToPlace && FindStands().Exists(IsFree),
+            nameof(TaskType.PlaceDecoration) => _freeStands.CanDecorateHome,
             _ => !task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE)
                 || task.TargetsOn(Home).Exists(_restorationManager.IsWhole),
         };
@@ -74,13 +74,4 @@ public sealed class InvitationChances
 
     private bool CanSailTo(string mapIndex) =>
         _expeditionManager.GetExpeditionState(mapIndex) is not (ExpeditionState.None or ExpeditionState.Finished);
-
-    private bool HasDecorationToPlace => _decorationManager.GetAllDecorationItemModels()
-        .Exists(item => _decorationManager.GetUnPlacedItemCount(item.Type) > 0);
-
-    private List<MapItemDefinition> FindStands() =>
-        Home?.MapDefinitionsRawData.MapItemDefinitions.FindAll(item => item.ItemType == MapItemType.DecorationSlot) ?? [];
-
-    private bool IsFree(MapItemDefinition stand) =>
-        stand.Id is { } id && _decorationManager.GetSlotModel(id).State == DecorationItemSlotState.Empty;
 }
