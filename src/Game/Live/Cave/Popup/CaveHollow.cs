@@ -61,6 +61,7 @@ public sealed class CaveHollow : Graphic
         using var dark = new SKPaint { IsAntialias = true, Color = Faded(Depth[0], alpha * Darkness * 0.85f) };
         canvas.DrawCircle(middle, radius, dark);
         if (Eyes > 0) DrawEyes(canvas, middle, radius, alpha);
+        else if (Darkness == 1) DrawLids(canvas, middle, radius, alpha);
         if (Wave is > 0 and < 1) DrawRing(canvas, middle, radius * Wave, 12 * Wave, Faded(RingLight, alpha * 0.7f * (1 - Wave)));
         DrawRing(canvas, middle, radius, RimWidth + (2 * LineWidth), Faded(Line, alpha));
         DrawRing(canvas, middle, radius, RimWidth, Faded(Rim, alpha));
@@ -76,6 +77,22 @@ public sealed class CaveHollow : Graphic
             var eye = new SKPoint(middle.X + (side * radius * 0.22f), middle.Y);
             canvas.DrawOval(eye.X, eye.Y, width, height, light);
             canvas.DrawOval(eye.X, eye.Y + (height * 0.2f), width * 0.5f, height * 0.62f, pupil);
+        }
+    }
+
+    /// <summary>Whoever lives there sleeps until somebody calls.</summary>
+    private static void DrawLids(SKCanvas canvas, SKPoint middle, float radius, float alpha)
+    {
+        var (width, height) = (radius * 0.13f, radius * 0.08f);
+        using var lid = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = radius * 0.045f, StrokeCap = SKStrokeCap.Round,
+            Color = Faded(EyeLight, alpha * 0.6f),
+        };
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var x = middle.X + (side * radius * 0.22f);
+            canvas.DrawArc(new(x - width, middle.Y - height, x + width, middle.Y + height), 0, 180, useCenter: false, lid);
         }
     }
 

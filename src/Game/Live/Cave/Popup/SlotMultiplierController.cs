@@ -16,6 +16,9 @@ public sealed class SlotMultiplierController : Component
     /// <summary>Who has fewer tokens isn't asked how loud they want to be.</summary>
     private const int Plenty = 15;
 
+    /// <summary>First one calls. How loud, one only wonders later.</summary>
+    private const int CallsBefore = 3;
+
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly ISlotManager _slotManager = null!;
     [Inject] private readonly CheatManager _cheatManager = null!;
@@ -68,7 +71,8 @@ public sealed class SlotMultiplierController : Component
         if (_availableMultipliers.Count == 0) _availableMultipliers = [_slotMultipliers[0]];
         _selectedMultiplierIndex = Math.Min(_selectedMultiplierIndex, _availableMultipliers.Count - 1);
         _hasPlenty |= tokens >= Plenty;
-        MultiplierButton.Object.SetActive(_hasPlenty && _availableMultipliers.Count > 1);
+        MultiplierButton.Object.SetActive(
+            _hasPlenty && _availableMultipliers.Count > 1 && _slotManager.SpinAmountInCurrentSession >= CallsBefore);
         MultiplierButton.Face().Label.Text = _localizationManager.GetLocalizedString(
             _selectedMultiplierIndex < _availableMultipliers.Count - 1 ? "cave.louder" : "cave.softer");
         Changed?.Invoke();
