@@ -1,12 +1,15 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Decorations.Popup;
+using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -55,6 +58,31 @@ public sealed class OutsideTouchTests
         game.Whole.RunUntil(() => game.Whole.IsShown(nameof(FarmEditModePopup)), maxSeconds: 2);
         Assert.False(game.Whole.IsShown("FarmPopup"));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>The storage hangs over the upper beds, and whoever harvests one after the other wants the next one.</summary>
+    [Fact]
+    public void A_counter_over_the_field_takes_no_click_from_whoever_works_there()
+    {
+        using var game = new FarmGame();
+        var storage = game.Get<InventoryArea>();
+        var place = UIUtils.GetWorldRectCenter(storage.Button.Rect());
+        game.Get<ICameraController>().MovePicture(place - game.Whole.PlaceOnMap(FarmGame.Bed(1)), 0.1f);
+        PointAt(Screen.Size / 2);
+        game.Whole.Seconds(6);
+        Assert.True(Vector2.Distance(place, game.Whole.PlaceOnMap(FarmGame.Bed(1))) < 20);
+        foreach (var bed in (int[])[0, 1])
+        {
+            PointAt(game.Whole.PlaceOnMap(FarmGame.Bed(bed)));
+            game.Whole.Seconds(1);
+            game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(bed)));
+            game.Whole.Seconds(0.5f);
+        }
+
+        Assert.Equal((FarmState.Empty, FarmState.Empty, false), (game.StateOf(0), game.StateOf(1), game.Whole.IsShown(nameof(InventoryPopup))));
+        Assert.Empty(game.Whole.Errors);
+
+        void PointAt(Vector2 pixels) => game.Whole.Loop.Window.Report(new PlatformEvent.MouseMoved(pixels));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Company.Clans.Hud;
@@ -16,6 +17,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Retelling;
 using BrindleCove.Support;
 using BrindleCove.Tools.Bot.Hands;
 
@@ -82,6 +84,7 @@ internal sealed class Witness : Component
         var signals = game.Get<SignalBus>();
         signals.Subscribe<PopupShowStartedSignal>(signal =>
         {
+            if (IsLateAnswer(signal.Popup.Data)) return;
             if (signal.Popup.ComesByItself || (signal.Popup.Data is RewardPopupData && !HasJustTouched))
                 Open(NameOf(signal.Popup), "window");
         });
@@ -109,6 +112,9 @@ internal sealed class Witness : Component
     private bool IsScene => !_game.Get<ICutscenePlayQueue>().IsIdle;
     private bool IsWindowOpen => _game.Get<PopupManager>().IsAnyPopupOpen();
     private string? Lesson => _game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name;
+
+    /// <summary>The player has clicked for it some seconds ago: on what there is to read, or to have the ship mended, and has seen her.</summary>
+    private static bool IsLateAnswer(BasePopupData data) => data is FoundPagePopupData or SailUpgradeRewardPopupData;
 
     private static string NameOf(BasePopup popup) =>
         popup.Object.Name + (popup.Data is RewardPopupData rewards ? $" \"{rewards.TranslationKey}\"" : "");

@@ -21,14 +21,17 @@ public sealed class WorkUnderCounters : Component
     [Inject] private readonly ICameraController _cameraController = null!;
 
     private double _workedAt = double.NegativeInfinity;
+    private Vector2 _place;
     private MapItemDefinition? _last;
 
     protected override void OnUpdate()
     {
         if (Input.TouchCount == 1 && Input.GetTouch(0) is { Phase: TouchPhase.Began, Position: var place } && !IsOnButton(place))
-            (_workedAt, _last) = (Time.UnscaledNow, FindItem(place));
-        _hudController.IsWorkUnderPointer = _last is { } last && Time.UnscaledNow < _workedAt + SecondsToGoOn
-            && QuietCounter.IsNearEdge(Input.MousePosition) && FindItem(Input.MousePosition) is { } next && IsNext(last, next);
+            (_workedAt, _place, _last) = (Time.UnscaledNow, place, null);
+        var isAtWork = Time.UnscaledNow < _workedAt + SecondsToGoOn;
+        if (isAtWork) _last ??= FindItem(_place); // a bed that has just been harvested can't be found at once
+        _hudController.IsWorkUnderPointer = isAtWork && _last is { } last && QuietCounter.IsNearEdge(Input.MousePosition)
+            && FindItem(Input.MousePosition) is { } next && IsNext(last, next);
     }
 
     private static bool IsOnButton(Vector2 place) => EventSystem.TopUiAt(place) is { } top && HudController.IsHudObject(top);
