@@ -114,7 +114,7 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
             p.Path(
                 $"M{x} {y}q{wide * .25} {-7 * k} {wide * .5} 0t{wide * .5} 0"
                 + $"q{-wide * .25} {4 * k} {-wide * .5} {2.5 * k}t{-wide * .5} {-2.5 * k}Z",
-                lit ? Palette.Mix("#fffaf0", Light, .4) : Dark(.25), $"opacity=\"{(!lit ? .34 : Hour.Stars > 0 ? .2 : .6)}\"");
+                lit ? Palette.Mix("#fffaf0", Light, .4) : Dark(.25), $"opacity=\"{(Hour.Stars > 0 ? .14 : lit ? .6 : .34)}\"");
         }
 
         for (var i = 0; i < 900; i++)
@@ -240,6 +240,7 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
     /// <summary>One foot after the other, and larger towards the viewer.</summary>
     private void Tracks(Picture p)
     {
+        var isFaint = scene.Ground == GroundKind.Beach && Hour.Stars > 0;
         foreach (var track in scene.Tracks)
         {
             using var line = SKPath.ParseSvgPathData("M" + string.Join("L", IslandScene.Points(track)));
@@ -253,8 +254,8 @@ public sealed class SceneGround(SKCanvas canvas, Func<string, Prop> art, SkyHour
                 var (turn, deep) = (Math.Atan2(along.Y * 1.6, along.X) * 180 / Math.PI, Dark(.42));
                 p.Group($"transform=\"translate({place}) scale(1 .62) rotate({turn:0.#}) scale({k * 1.5:0.###})\"", () =>
                 {
-                    p.Path(Rim, Palette.Mix("#ffffff", Light, .4), "opacity=\".75\" transform=\"translate(0 3)\"");
-                    p.Path(HeelAndSole, deep, "opacity=\".7\"");
+                    p.Path(Rim, Palette.Mix("#ffffff", Light, .4), $"opacity=\"{(isFaint ? .3 : .75)}\" transform=\"translate(0 3)\"");
+                    p.Path(HeelAndSole, deep, $"opacity=\"{(isFaint ? .45 : .7)}\"");
                 });
                 side = -side;
                 d += (float)(46 * k);

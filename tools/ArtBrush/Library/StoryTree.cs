@@ -17,8 +17,6 @@ internal static class StoryTree
     private static readonly string[] Lit = ["#1f4a44", "#3d6f3c", "#7d9a3a", "#c9bc4c", "#ffe088", "#fff2b4"];
     private static readonly string[] Bark = ["#251833", "#40273a", "#64403f", "#8c5c46", "#c68d50", "#f8cc80"];
 
-    private static readonly string[] Meadow = ["#12324c", "#1c4e58", "#2e7060", "#589464", "#86a85c", "#d4c870"];
-
     private static Picture Paint()
     {
         var p = new Picture(1920, 1080, 1, 1, 41) { Anchor = new(640, 742) };
@@ -48,8 +46,8 @@ internal static class StoryTree
     {
         const string shape = "M338 758C410 742 470 716 492 650C512 580 500 520 504 450C508 380 496 330 440 290C380 252 260 236 130 176L150 140C250 176 350 170 440 196C500 214 540 236 566 214"
             + "C596 186 600 110 590 20L700 20C694 100 704 178 744 204C800 216 890 170 980 132C1070 96 1150 60 1230 0L1260 14C1190 90 1110 136 1020 176"
-            + "C930 214 846 276 808 356C782 410 792 480 790 540C790 590 800 622 830 646C880 676 960 664 1050 668C1130 672 1220 664 1270 690C1310 710 1330 742 1420 772"
-            + "C1370 778 1330 768 1300 774C1280 786 1250 778 1230 778C1120 782 980 776 880 776C820 778 780 768 740 764C700 784 668 762 640 766C600 782 560 772 530 764C470 780 400 772 338 758Z";
+            + "C930 214 846 276 808 356C782 410 792 480 790 540C790 590 800 622 830 646C880 676 960 664 1050 668C1130 672 1220 664 1270 690C1330 700 1372 736 1412 776"
+            + "C1370 778 1330 768 1300 774C1280 786 1250 778 1230 778C1120 782 980 776 880 776C820 778 790 772 752 770C724 806 668 800 646 772C604 790 574 786 544 770C508 812 440 806 424 778C396 776 366 770 338 758Z";
         p.Path(shape, p.Linear(new(480, 0), new(810, 0), Bark[1], Bark[2], Bark[2], Bark[3]),
             $"stroke=\"{Bark[0]}\" stroke-width=\"4\" stroke-linejoin=\"round\"");
         p.Clip(shape, () =>
@@ -83,20 +81,29 @@ internal static class StoryTree
         });
         Seat(p);
         Rug(p);
-        for (var x = 330d; x < 1430; x += p.Between(14, 34))
+        Knee(p);
+    }
+
+    /// <summary>The end of the root on which they sit is round, and dips into the meadow.</summary>
+    private static void Knee(Picture p)
+    {
+        const string root = "M1232 686C1284 684 1330 702 1358 734C1374 754 1384 772 1376 790L1226 792Z";
+        p.Path(root, p.Radial(new(1240, 712), 150, Bark[4], Bark[3], Bark[2], Bark[1]));
+        p.Clip(root, () =>
         {
-            var lit = Math.Clamp(1.1 - (Math.Abs(x - Lamp.X) / 460), 0, 1);
-            string[] grass = [.. Meadow.Select((colour, i) => Palette.Mix(colour, Meadow[Math.Min(i + 2, Meadow.Length - 1)], lit * .8))];
-            p.Tuft(new(x, 779 + p.Between(-3, 6)), p.Between(12, 22), grass, (int)p.Between(3, 7));
-        }
+            p.Path("M1200 770C1290 752 1340 752 1400 740L1400 810L1200 810Z", Bark[0], $"opacity=\".6\" {p.Blur(9)}");
+            p.Line("M1250 704C1290 706 1322 724 1342 752M1250 726C1280 728 1304 742 1318 764M1250 750Q1274 752 1288 770", Bark[0], 4.5, "opacity=\".5\"");
+            p.Line("M1250 696C1294 698 1328 714 1350 742M1250 718C1284 720 1310 734 1326 758", Bark[5], 3, "opacity=\".5\"");
+        });
+        p.Line("M1246 686C1290 686 1332 704 1358 734C1374 754 1384 772 1376 790", Bark[0], 4);
     }
 
     /// <summary>The root swells before the shelves, too.</summary>
     private static void Seat(Picture p)
     {
-        const string root = "M640 780C676 764 682 716 694 686C706 660 742 652 790 654C860 656 900 660 960 668L960 776Q800 790 640 780Z";
+        const string root = "M646 776C676 764 682 716 694 686C706 660 742 652 790 654C860 656 900 660 960 668L960 776Q800 786 646 776Z";
         p.Path(root, p.Linear(new(660, 0), new(900, 0), Bark[2], Bark[3], Bark[4]));
-        p.Line("M640 780C676 764 682 716 694 686C706 660 742 652 790 654", Bark[0], 4);
+        p.Line("M646 776C676 764 682 716 694 686C706 660 742 652 790 654", Bark[0], 4);
         p.Line("M704 690C714 670 744 662 790 663", Bark[5], 4, "opacity=\".6\"");
     }
 

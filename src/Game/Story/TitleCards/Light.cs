@@ -16,16 +16,16 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
     private const float Low = 260;
 
     /// <summary>Of all that stands round such a lamp.</summary>
-    private static readonly Color Glow = new(1, 0.95f, 0.84f, 1);
+    private static readonly Color Glow = new(1, 0.98f, 0.93f, 1);
 
     private static readonly Dictionary<string, Light> ByMap = new(StringComparer.Ordinal)
     {
         ["Base"] = new(new(1056, 340), 0xffffe08c, 0xff123a5c),
-        ["TreasureIsland"] = new(new(960, 600), 0xffffcc60, 0xff1a1450), // the gold
+        ["TreasureIsland"] = new(new(1010, 600), 0xffffcc60, 0xff1a1450), // the chest
         ["GardensOfGold"] = new(new(1330, 350), 0xffffe08c, 0xff4a2450),
         ["BramsDen"] = new(new(960, 430), 0xffffc25c, 0xff0f1c4c),
         ["GlimmerLake"] = new(new(1120, 392), 0xfffff4e4, 0xff3a4f96),
-        ["HiddenLibrary"] = new(new(905, 672), 0xffffcf70, 0xff0c2c44), // the book
+        ["HiddenLibrary"] = new(new(905, 672), 0xffffcf70, 0xff2c1c48), // the book
         [Vista.LastPage] = new(new(1240, 600), 0xffffc890, 0xff141c50),
         ["Event_KiteHill"] = new(new(860, 366), 0xfffff8d8, 0xff123a5c),
         ["Event_LanternBay"] = new(new(1080, 384), 0xffffd8b0, 0xff1c2358),
@@ -36,15 +36,16 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
     public static Light Of(string map) => ByMap.TryGetValue(map, out var light) ? light : ByMap["Base"];
 
     /// <summary>For somebody who stands there.</summary>
-    public Material On(Vector2 feet)
+    /// <param name="size">Of a grown-up's: a child's face would be all edge.</param>
+    public Material On(Vector2 feet, float size)
     {
         var look = Material.Get("Backlight").Copy();
         var isLow = feet.Y - Sun.Y < Low;
         if (isLow) look.Set("_Color", Glow);
-        look.Set("_Size", isLow ? ReachOfLamp : Reach);
+        look.Set("_Size", (isLow ? ReachOfLamp : Reach) * size);
         look.Set("_Sun", new Vector4(Math.Clamp((Sun.X - feet.X) / 160, -1.6f, 1.6f), isLow ? -0.5f : 1, 0, 0));
         look.Set("_Light", ColorOf(Warm, 0.9f));
-        look.Set("_Shade", ColorOf(Shade, 0.24f));
+        look.Set("_Shade", ColorOf(Shade, isLow ? 0.14f : 0.24f));
         return look;
     }
 

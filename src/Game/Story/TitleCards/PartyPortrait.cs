@@ -50,7 +50,7 @@ public sealed class PartyPortrait
             if (_characterManager.GetCharacterController(ICharacterManager.MainCharacterList[i]) is not { } person) continue;
             if (person.MoveController.IsMoving()) continue; // the story has sent them somewhere
             var pixel = corner + (pose.Feet * scale);
-            Place(person, camera.OnGround(pixel with { Y = camera.PixelSize.Y - pixel.Y }), pose, light);
+            Place(person, camera.OnGround(pixel with { Y = camera.PixelSize.Y - pixel.Y }), pose, light.On(pose.Feet, Heights[i] / Heights[0]));
             // whoever stands nearer to the viewer stands before the others
             person.AnimationController.View.Body.Order = PictureLayer.Behind + 1 + vista.Party.Count(other => other.Y < pose.Y);
             standing.Add(new(pose.Feet, Heights[i] * vista.Unit, person.AnimationController.View.Body));
@@ -75,7 +75,7 @@ public sealed class PartyPortrait
         _sitters.Clear();
     }
 
-    private void Place(CharacterController person, Vector3 place, Pose pose, Light light)
+    private void Place(CharacterController person, Vector3 place, Pose pose, Material light)
     {
         var model = person.GetModel();
         var rotation = pose.Looks.ToRotation();
@@ -86,7 +86,7 @@ public sealed class PartyPortrait
         view.SetRefreshLock(true);
         _raised.Add((view.Body, view.Body.Material));
         view.Body.SortingLayer = MapLayers.MapUI;
-        view.Body.Material = light.On(pose.Feet);
+        view.Body.Material = light;
     }
 
     /// <summary>Until it has gone the painting would cover them.</summary>

@@ -41,12 +41,8 @@ public sealed record Vista(params Pose[] Party)
     private const string HandOnHeart = "HandOnHeart";
     private const string Wonder = "Wonder";
 
-    // round the chest
+    /// <summary>With a hand on the shoulder of whoever looks, too.</summary>
     private const string GazeIntoChest = "GazeIntoChest";
-    private const string StoopToChest = "StoopToChest";
-
-    /// <summary>With both hands on it.</summary>
-    private const string PeepOverRim = "PeepOverRim";
 
     // sitting by the fire
     /// <summary>With cocoa, and an arm round whoever sits there, too.</summary>
@@ -73,9 +69,7 @@ public sealed record Vista(params Pose[] Party)
             new(716, 770, PushSwing),
             new(1352, 772, OpenArms, CharacterFacing.LeftDown)), // Tobo is in the painting
         ["TreasureIsland"] = new(
-            new(570, 772, GazeIntoChest),
-            new(1428, 770, StoopToChest, CharacterFacing.LeftDown),
-            new(738, 776, PeepOverRim))
+            new Pose(716, 782, GazeIntoChest)) // the others are in the painting, with their hands on the chest
         {
             Unit = 210,
         },
