@@ -88,7 +88,7 @@ public sealed record Vista(params Pose[] Party)
         ["HiddenLibrary"] = new(
             new(806, 770, ReadAloud),
             new(1166, 766, ListenClose, CharacterFacing.LeftDown),
-            new(1006, 768, LookIntoBook, CharacterFacing.LeftDown))
+            new(1006, 773, LookIntoBook, CharacterFacing.LeftDown)) // before the light of the book
         {
             Unit = 210,
         },
