@@ -50,7 +50,8 @@ public sealed class PartyPortrait
             if (_characterManager.GetCharacterController(ICharacterManager.MainCharacterList[i]) is not { } person) continue;
             if (person.MoveController.IsMoving()) continue; // the story has sent them somewhere
             var pixel = corner + (pose.Feet * scale);
-            Place(person, camera.OnGround(pixel with { Y = camera.PixelSize.Y - pixel.Y }), pose, light.On(pose.Feet, Heights[i] / Heights[0]));
+            Place(person, camera.OnGround(pixel with { Y = camera.PixelSize.Y - pixel.Y }), pose,
+                light.On(pose.Feet, Heights[i] / Heights[0]));
             // whoever stands nearer to the viewer stands before the others
             person.AnimationController.View.Body.Order = PictureLayer.Behind + 1 + vista.Party.Count(other => other.Y < pose.Y);
             standing.Add(new(pose.Feet, Heights[i] * vista.Unit, person.AnimationController.View.Body));
