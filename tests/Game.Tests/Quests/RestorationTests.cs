@@ -53,6 +53,23 @@ public sealed class RestorationTests
     }
 
     [Fact]
+    public void A_double_click_builds_one_step_only()
+    {
+        using var game = new QuestGame();
+        game.Give(QuestGame.Wood, 10);
+        game.Give(QuestGame.Rope, 2);
+        game.OpenRuin();
+        game.Tap("RestoreButton");
+        game.Tap("RestoreButton");
+        game.Seconds(1);
+        Assert.Equal((1, 6), (game.Restorations.GetRestorationStage(game.Ruin), game.Count(QuestGame.Wood)));
+
+        game.Tap("RestoreButton");
+        game.RunUntil(() => game.Restorations.IsRestorationFinished(game.Ruin));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void What_was_handed_over_to_the_last_piece_can_be_built_with()
     {
         using var game = new QuestGame();

@@ -33,6 +33,9 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     private const float CameraSeconds = 0.5f;
     private const float Zoom = 0.25f;
 
+    /// <summary>So long the second click of a double click may take. It belongs to the stage before.</summary>
+    private const float SecondsOfDoubleClick = 0.35f;
+
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
@@ -51,6 +54,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     private (Vector3 Place, float Zoom)? _previousView;
     private bool _isFinishingStage;
     private bool _isAllStagesRestored;
+    private double? _nextStageShownAt;
 
     /// <summary>They have asked where to find something, and are shown that.</summary>
     private bool _isLedToGoods;
@@ -164,7 +168,10 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         _restorationManager.AddMapItemRestorationModelIfNotExists(Building);
         _hudController.AddHideLockToOthers(LockName, FindCounters());
         _hudController.SetHudLayerInFrontOfPopups();
-        RestoreButton.Clicked.Add(RestoreButtonClick);
+        RestoreButton.Clicked.Add(() =>
+        {
+            if (_nextStageShownAt is not { } shownAt || Time.Now - shownAt > SecondsOfDoubleClick) RestoreButtonClick();
+        });
         BlueprintBuyButton.Clicked.Add(BlueprintBuyButtonClick);
         GetResourcesButton.Init(() => _restorationManager.AddNeededResourceToRestore(
             Building, _restorationManager.GetPartialProgressModel(Building), LogConstants.CHEAT_APPLY));
@@ -267,6 +274,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         }
         foreach (var item in _items) item.Transform.Parent!.Object.Destroy();
         _items.Clear();
+        _nextStageShownAt = Time.Now;
         Refresh();
     }
 
