@@ -2,6 +2,9 @@ namespace BrindleCove.Game.Buildings.CargoPort;
 
 public sealed record CargoVehiclePurchasedSignal(string MapItemDefinitionID, CargoVehicleSlotModel SlotModel);
 
+/// <summary>The player has grown, and each berth knows whether its ship is for sale now.</summary>
+public sealed record CargoPortBerthsOpenedSignal;
+
 /// <summary>A barrel was loaded.</summary>
 public sealed record CargoPortOrderCompletedSignal(
     CargoPortModel CargoPortModel, CargoVehicleSlotModel CargoVehicleSlotModel, CargoVehicleOrderModel OrderModel);

@@ -247,6 +247,7 @@ public sealed class MainCargoPortManager
             foreach (var slot in port.Slots.Where(slot => slot.State == CargoVehicleState.LevelLocked)) CheckSlot(port, slot);
         }
         Save();
+        _signalBus.Fire(new CargoPortBerthsOpenedSignal());
     }
 
     private void CheckSlot(CargoPortModel port, CargoVehicleSlotModel slot)

@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Gems;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud.Tweens;
 
@@ -69,7 +68,7 @@ public sealed class CargoPortVehicleItem : Component
         {
             if (signal.CargoVehicleSlotModel == SlotModel) PlayAllRewardsClaimedAnimation();
         });
-        Listen<LevelChangedSignal>(_ =>
+        Listen<CargoPortBerthsOpenedSignal>(_ =>
         {
             if (!SlotModel.IsVehiclePurchased) Refresh();
         });
