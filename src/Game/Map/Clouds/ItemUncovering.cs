@@ -158,7 +158,7 @@ public sealed class ItemUncovering
     /// <summary>The item whose place has just come out of the fog. One whose cells are taken stays away, as when a map is loaded.</summary>
     private MapItemDefinition? FindHidden(Vector2I cell, UnifiedMapDataModel model) =>
         model.MapItemDefinitionsByMainPosition.TryGetValue(cell, out var definition) && Items.IsNonInnerItemSpawnable(definition)
-        && Items.GetMapItemsInsideRect(definition.Rect).Count == 0
+        && Items.GetMapItemsInsideRect(definition.Rect).Count == 0 && Items.IsKnown(definition)
             ? definition
             : null;
 

@@ -79,6 +79,10 @@ public sealed class MapItemsController : Component
                 _cloudManager.IsClearPosition(neighbour) && _navigationManager.IsPositionNavigatable(definition.MapIndex, neighbour));
     }
 
+    /// <summary>False for a kind that there is no longer, or not yet: a save may know more than this version. It has been reported.</summary>
+    public bool IsKnown(MapItemDefinition definition) =>
+        ProcessedMapItemDictionary.ContainsKey(definition.Id!) || _mapItemTemplateManager.GetTemplate(definition) != null;
+
     /// <summary>Something stands on its main cell.</summary>
     public bool IsItemVisible(MapItemDefinition definition) => _mapItemsByMainPosition.ContainsKey(definition.Rect.Position);
 
@@ -152,8 +156,6 @@ public sealed class MapItemsController : Component
         _mapItemsByPosition.Clear();
     }
 
-    private bool IsProcessed(MapItemDefinition definition) => ProcessedMapItemDictionary.ContainsKey(definition.Id!);
-
     private void CollectProcessedItems()
     {
         var items = new List<MapItem>();
@@ -167,7 +169,7 @@ public sealed class MapItemsController : Component
         var isDeep = _cloudManager.IsInnerPosition(cell);
         var showsThroughFog = _metaManager.HasMetaType(definition, MetaType.VisibleUnderCloud);
         if (!showsThroughFog && (isDeep || !IsNonInnerItemSpawnable(definition))) return;
-        if (!IsProcessed(definition) && _mapItemTemplateManager.GetTemplate(definition) == null) return; // that has been reported
+        if (!IsKnown(definition)) return;
         if (GetMapItemsInsideRect(definition.Rect).Values.FirstOrDefault() is { } other)
         {
             // A new version of the map may have put something where the player's bed stands. The map must load all the same.

@@ -3,6 +3,7 @@ using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
@@ -191,6 +192,24 @@ public class FogTests
         Assert.Single(reports.Heard, "RevealMapItem MapIndex:TreasureIsland_MapItemType:Tree_MapItemSubType:Pine_");
         Assert.Contains("RevealPosition MapIndex:TreasureIsland_X:4_Y:0_", reports.Heard);
         Assert.DoesNotContain("RevealPosition MapIndex:TreasureIsland_X:7_Y:0_", reports.Heard);
+    }
+
+    /// <summary>The player has laid it with a newer version on another machine.</summary>
+    [Fact]
+    public void A_thing_that_nobody_knows_any_more_keeps_no_fog_from_opening()
+    {
+        var island = DrawnIsland.Of("P.t..t", "..####");
+        using var game = new PeopleOnIsland(island);
+        game.Get<IMapPlacementDataManager>().AddPlacement(new(island.Definitions.Index, MapItemType.None, "Pavilion", new(1, 0, 1, 1))
+        {
+            Id = "Pavilion",
+        });
+        var isOpen = false;
+        game.Clear(2, 1);
+        game.Get<ICloudManager>().BuildCloudPositions(asyncWaitNavigationCalculations: true);
+        game.Get<ICloudManager>().RefreshComponentsAsync(() => isOpen = true);
+        game.Loop.RunUntil(() => isOpen);
+        Assert.Equal(MapItemViewState.Normal, game.Game.ItemAt(5, 1)!.ViewState);
     }
 
     /// <summary>Keeps what quests would hear.</summary>
