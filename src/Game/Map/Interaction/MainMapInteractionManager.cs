@@ -20,7 +20,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     /// <summary>
     /// A finger that went so far, as a share of the screen's height, wanted to move the island, even if that can't go there.
     /// </summary>
-    private const float LongestTap = 0.05f;
+    internal const float LongestTap = 0.05f;
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;

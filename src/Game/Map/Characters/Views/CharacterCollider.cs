@@ -1,3 +1,5 @@
+using BrindleCove.Game.Map.Interaction;
+
 namespace BrindleCove.Game.Map.Characters.Views;
 
 /// <summary>Somebody can be touched.</summary>
@@ -10,5 +12,11 @@ public sealed class CharacterCollider : Component, IPointerDown, IPointerUp, IPo
 
     public void OnPointerDown(PointerEvent e) => _characterInteractionManager.OnCharacterTouchBegin(CharacterName);
     public void OnPointerHeld(PointerEvent e) => _characterInteractionManager.OnCharacterTouchDrag(CharacterName);
-    public void OnPointerUp(PointerEvent e) => _characterInteractionManager.OnCharacterTouchEnd(CharacterName);
+
+    /// <summary>Whoever has dragged the island by somebody had nothing to ask them.</summary>
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (Vector2.Distance(e.PressPosition, e.Position) <= MainMapInteractionManager.LongestTap * Screen.Size.Y)
+            _characterInteractionManager.OnCharacterTouchEnd(CharacterName);
+    }
 }
