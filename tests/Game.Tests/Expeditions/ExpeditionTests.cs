@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Moments;
@@ -158,7 +159,7 @@ public class ExpeditionTests
     }
 
     [Fact]
-    public void Keys_turn_the_pages_of_an_open_chart_only()
+    public void Keys_and_the_wheel_turn_the_pages_of_an_open_chart_only()
     {
         using var game = TestGame.Start(options => options.Content = content => content.ChangeTable("MapInfos", infos =>
         {
@@ -170,6 +171,14 @@ public class ExpeditionTests
         game.TapTitleAway();
         var chart = (ExpeditionPopup)game.Get<PopupManager>().Show(new ExpeditionPopupData())!;
         game.Seconds(1);
+        var middle = UIUtils.GetWorldRect(chart.Scroll.Rect()).Center;
+        foreach (var (x, y, page) in new[] { (1, 0, 1), (-1, 0, 0), (0, -1, 1), (0, 1, 0) })
+        {
+            Input.Pretend(new PlatformEvent.Wheel(new(x, y), middle));
+            game.Frames(2);
+            Assert.Equal(page, chart.Scroll.CurrentPage);
+        }
+
         game.Press(Key.Right);
         game.Frames(2);
         Assert.Equal(1, chart.Scroll.CurrentPage);

@@ -51,9 +51,10 @@ public sealed class SlideableScrollExtension : ScrollView
         if (isTurned) PageTurned.Invoke(page);
     }
 
+    /// <summary>A touchpad also scrolls to the side.</summary>
     public override void OnScroll(PointerEvent e)
     {
-        var page = Math.Clamp(CurrentPage + (e.Scroll.Y < 0 ? 1 : -1), 0, PageCount - 1);
+        var page = Math.Clamp(CurrentPage + MathF.Sign(e.Scroll.X - e.Scroll.Y), 0, PageCount - 1);
         if (page == CurrentPage) return;
         ScrollTo(page);
         PageTurned.Invoke(page);
