@@ -29,6 +29,9 @@ public sealed class ItemBubbles : Component
     public BasicMapItemInteractionUI? FocusedBubble { get; private set; }
     public bool IsAny => _bubbles.Count > 0;
 
+    /// <summary>Of the others there is only an outline.</summary>
+    public bool IsAnySeen => _bubbles.Exists(bubble => bubble.Sight != PriceSight.None);
+
     /// <summary>Off while a window is open: bubbles exist, but aren't seen.</summary>
     public bool IsShown { get; private set; } = true;
 

@@ -24,4 +24,7 @@ public interface IBasicMapItemInteractionHandler
     void HideAll();
     void ShowAll();
     BasicMapItemInteractionUI? GetFocusedInteractionUI();
+
+    /// <summary>The player sees a bubble that they could close.</summary>
+    bool IsAnyOpen { get; }
 }

@@ -60,7 +60,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>() && !MayLeaveLesson(isWindowOpen)) return;
         if (openQuests != null) openQuests.HideDetails();
         else if (_dock.IsUnfolded) _dock.Fold();
-        else if (!isOpen && _priceBubbles.GetFocusedInteractionUI() != null) _priceBubbles.ClearAll();
+        else if (!isOpen && _priceBubbles.IsAnyOpen) _priceBubbles.ClearAll();
         else if (isOpen || Time.UnscaledNow > _lastBusy + SecondsToNotice) _backButtonHelper.OnBackButtonClick();
     }
 

@@ -163,6 +163,28 @@ public sealed class TapTests
         }
     }
 
+    /// <summary>The outline below a mouse is nothing that one could close.</summary>
+    [Fact]
+    public void One_key_leads_out_wherever_the_mouse_rests()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(9, 3));
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.Seconds(1);
+        game.Whole.Press(Key.Escape); // the other tree is still marked
+        game.Loop.Seconds(1);
+        Assert.False(game.Bubbles.IsAny || game.Get<PopupManager>().IsAnyPopupOpen());
+
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6) + Vector2.One));
+        game.Loop.Seconds(1);
+        Assert.Equal(PriceSight.None, game.Bubbles.FocusedBubble?.Sight);
+        game.Whole.Press(Key.Escape);
+        game.Loop.Seconds(1);
+        Assert.True(game.Get<PopupManager>().IsAnyPopupOpen());
+    }
+
     [Fact]
     public void What_the_mouse_pointed_at_is_no_longer_meant_when_the_view_has_moved_on()
     {
