@@ -30,6 +30,41 @@ public class FirstPictureTests
     }
 
     [Fact]
+    public void Nobody_moves_the_view_under_a_painting()
+    {
+        using var game = TestGame.Start(options => options.Island = "GardensOfGold");
+        game.RunUntil(() => game.Get<MapDescriptorCinematic>().IsWaitingForTouch);
+        var painted = View();
+        Hold(Key.W, Key.D, Key.Minus);
+        game.Loop.Finger.BeforePress = null; // it would touch the name away
+        game.Loop.Finger.Press(new(640, 360));
+        game.Loop.Finger.SlideTo(new(300, 300), 0.3f);
+        Assert.Equal(painted, View());
+
+        game.Loop.Finger.Release(); // and now it goes
+        game.Seconds(1);
+        var free = View();
+        Hold(Key.W, Key.Minus);
+        Assert.NotEqual(free.Place, View().Place);
+        Assert.NotEqual(free.Zoom, View().Zoom);
+        Assert.Empty(game.Errors);
+
+        (Vector3 Place, float Zoom) View()
+        {
+            var camera = game.Get<ICameraController>();
+            return (camera.CameraPositionController.GetWorldPosition(), camera.CameraZoomController.GetZoom());
+        }
+
+        void Hold(params Key[] keys)
+        {
+            foreach (var key in keys) game.Loop.Window.Report(new PlatformEvent.KeyChanged(key, true, false, false));
+            game.Seconds(0.5f);
+            foreach (var key in keys) game.Loop.Window.Report(new PlatformEvent.KeyChanged(key, false, false, false));
+            game.Frames(1);
+        }
+    }
+
+    [Fact]
     public void Whoever_quits_while_the_name_stands_comes_back_to_the_usual_view()
     {
         using var game = TestGame.Start(options => options.Island = "GardensOfGold");

@@ -5,6 +5,7 @@ namespace BrindleCove.Game.Map.Cameras;
 
 /// <summary>
 /// The arrow keys or W, A, S and D move the view of the map, plus and minus bring it nearer or farther. A window has the keys for itself.
+/// Who holds the view holds it against them, too.
 /// </summary>
 public sealed class CameraKeys : Component
 {
@@ -25,8 +26,8 @@ public sealed class CameraKeys : Component
         var way = new Vector2(Held(Key.Right, Key.D) - Held(Key.Left, Key.A), Held(Key.Up, Key.W) - Held(Key.Down, Key.S));
         var nearer = Held(Key.Plus) - Held(Key.Minus);
         var tapped = Down(Key.Plus) - Down(Key.Minus);
-        if ((way == Vector2.Zero && nearer == 0 && tapped == 0) || _popupManager.IsAnyPopupOpen() || _mapLoadManager.GetActiveMap() == null)
-            return;
+        if ((way == Vector2.Zero && nearer == 0 && tapped == 0) || _position.UpdateLockBin.IsLocked() || _popupManager.IsAnyPopupOpen()
+            || _mapLoadManager.GetActiveMap() == null) return;
         _signalBus.Fire<CameraMovedWithKeysSignal>();
         if (way != Vector2.Zero) _position.Push(way * (_zoom.GetZoom() * 2 * ScreensPerSecond * Time.UnscaledDelta));
         if (nearer != 0 || tapped != 0) _zoom.Push(MathF.Pow(ZoomPerSecond, -nearer * Time.UnscaledDelta) * MathF.Pow(ZoomOfTap, -tapped));

@@ -14,6 +14,7 @@ public sealed class FirstPicture
     /// <summary>No longer than the name needs to fade: then the island is the player's.</summary>
     private const float SecondsToLeave = 0.5f;
 
+    private const string LockName = nameof(FirstPicture);
     private const string Folder = "Skies/";
     private const string NearPlants = "-near";
 
@@ -31,7 +32,10 @@ public sealed class FirstPicture
     /// <summary>It covers the island.</summary>
     public bool Stands => _island != null;
 
-    /// <summary>The camera has just been placed. It looks there again when the picture goes.</summary>
+    /// <summary>
+    /// The camera has just been placed, and looks there again when the picture goes. Until then nobody moves the view: people would slide
+    /// off the picture.
+    /// </summary>
     public void Show() => Show(_mapLoadManager.GetActiveMapIndex()!);
 
     /// <param name="name">Of the picture: an island's, or <see cref="Vista.LastPage"/>.</param>
@@ -52,6 +56,7 @@ public sealed class FirstPicture
         _plants.ShowPlants(Assets.Resource<Sprite>(Folder + name + NearPlants));
         _shipInSight.Alpha = standing.Count > 0 ? 0 : 1; // or they would come ashore from her
         _settlingMap.Bubbles.Alpha = 0; // they would hang before faces
+        _cameraController.LockMove(LockName);
     }
 
     /// <param name="comesBack">Else somebody else will place the camera.</param>
@@ -59,6 +64,7 @@ public sealed class FirstPicture
     {
         if (_island is not { } island || _plants is not { } plants) return;
         (_island, _plants) = (null, null);
+        _cameraController.UnlockMove(LockName);
         var view = _cameraLastStateManager.ViewBehindPicture;
         _party.End(SecondsToLeave);
         Tween.Value(1f, 0, SecondsToLeave, share =>
@@ -80,6 +86,7 @@ public sealed class FirstPicture
     {
         if (_island is not { } island || _plants is not { } plants) return;
         (_island, _plants) = (null, null);
+        _cameraController.UnlockMove(LockName);
         island.Object.Destroy();
         plants.Object.Destroy();
     }

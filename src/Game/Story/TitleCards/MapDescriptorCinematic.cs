@@ -197,6 +197,7 @@ public sealed class MapDescriptorCinematic : Component
         _isKnown = IsKnown(map);
         if (!_isKnown) _playerPreferences.Set(KnownKey, string.Join(Divider, [.. KnownMaps, map]));
         if (TrySetContent(map)) _show = StartRoutine(Play());
+        else _firstPicture.Leave(comesBack: true); // nothing else would end it
     }
 
     private string[] KnownMaps => _playerPreferences.GetText(KnownKey).Split(Divider, StringSplitOptions.RemoveEmptyEntries);
