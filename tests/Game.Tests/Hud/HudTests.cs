@@ -475,6 +475,19 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void The_still_island_keeps_its_shape_when_the_window_changes_its_own()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<PopupManager>().Show(new PopupData("TipsPopup"));
+        game.Seconds(1);
+        game.Loop.Window.Resize(new(700, 900));
+        game.Frames(3);
+        Assert.Equal(new(350, 450), game.Get<GameBackgroundUI>().RawImage.Sprite!.Size);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void The_still_island_fades_back_from_where_it_is_when_a_window_closes_as_it_opens()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -22,6 +22,9 @@ public sealed class GameBackgroundUI : Component
     /// <summary>Names the picture that is shown; empty for one without a name.</summary>
     public Guid GetTextureGuid() => _textureGuid;
 
+    /// <summary>The texture that is shown has another size now.</summary>
+    public void FitTexture() => SetTexture(RawImage.Sprite?.Texture, _textureGuid);
+
     public void ShowImmediate(Texture texture)
     {
         SetTexture(texture, Guid.Empty);

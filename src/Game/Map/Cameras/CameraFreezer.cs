@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Pools;
 using BrindleCove.Framework.Ui.Popups;
@@ -6,7 +7,7 @@ namespace BrindleCove.Game.Map.Cameras;
 
 /// <summary>
 /// While a large window covers the map, a still picture of it is enough: the map is drawn once, at half its size, and then no
-/// more until the last lock goes.
+/// more until the last lock goes, unless the game's own window changes its shape.
 /// </summary>
 public sealed class CameraFreezer : ICameraFreezer, IDisposable
 {
@@ -21,6 +22,7 @@ public sealed class CameraFreezer : ICameraFreezer, IDisposable
     private RenderTexturePoolable? _lastCapturedFrame;
     private Guid _lastCapturedGuid;
     private Camera? _frozenCamera;
+    private Routine? _fitting;
 
     public Task AddLock(string lockName, float fadeDuration, bool forceDuration)
     {
@@ -43,6 +45,8 @@ public sealed class CameraFreezer : ICameraFreezer, IDisposable
 
     public void Dispose() => ReleaseFrame();
 
+    private static Vector2I PictureSize => new((int)Screen.Size.X / 2, (int)Screen.Size.Y / 2);
+
     private Camera? GetCurrentCamera() => _frozenCamera.Alive() ?? Camera.Main;
 
     private async Task Freeze(float fadeDuration)
@@ -52,6 +56,7 @@ public sealed class CameraFreezer : ICameraFreezer, IDisposable
         if (_lastCapturedFrame != null && _gameBackgroundUI.GetTextureGuid() == _lastCapturedGuid)
             startingAlpha = _gameBackgroundUI.GetCurrentAlpha();
         else Capture(camera);
+        if (_fitting is not { IsRunning: true }) _fitting = Routine.Start(FitToWindow());
 
         _signalBus.Fire<CameraFreezeStarted>();
         var wasCancelled =
@@ -82,9 +87,28 @@ public sealed class CameraFreezer : ICameraFreezer, IDisposable
     {
         ReleaseFrame();
         _lastCapturedFrame = _renderTexturePool.Get();
-        _lastCapturedFrame.Resize((int)Screen.Size.X / 2, (int)Screen.Size.Y / 2);
-        camera.Capture(_lastCapturedFrame);
+        Draw(camera, _lastCapturedFrame);
         _lastCapturedGuid = Guid.NewGuid();
+    }
+
+    private IEnumerator FitToWindow()
+    {
+        while (_lockBin.IsLocked())
+        {
+            yield return null;
+            if (_lastCapturedFrame is not { } frame || frame.Size == PictureSize || GetCurrentCamera() is not { } camera) continue;
+            Draw(camera, frame);
+            _gameBackgroundUI.FitTexture();
+        }
+    }
+
+    private static void Draw(Camera camera, RenderTexturePoolable frame)
+    {
+        frame.Resize(PictureSize.X, PictureSize.Y);
+        var mask = camera.Mask;
+        camera.Mask = LayerMask.Everything; // it may be frozen
+        camera.Capture(frame);
+        camera.Mask = mask;
     }
 
     private void ReleaseFrame()

@@ -22,11 +22,7 @@ public sealed class CameraLastStateManager
     protected override bool IsUseAssetLoader => false;
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_CAMERALASTSTATESBYMAP;
 
-    public void SaveCameraLastState()
-    {
-        Remember();
-        Save();
-    }
+    public void SaveCameraLastState() => Save();
 
     public CameraLastState? GetCameraLastState(string mapIndex) => GetModel(mapIndex);
 

@@ -110,7 +110,7 @@ public sealed class CameraZoomController : Component, IInterruptible
         if (_sequence != null || GlobalLockBin.IsLocked()) return;
         if (UpdateLockBin.IsLocked())
         {
-            (_zoomStarted, _targetZoom) = (false, Cam.OrthographicSize); // once it is free it doesn't glide on
+            Rest();
             return;
         }
         if (!_inputWrapper.IsPinching()) EndPinch();
@@ -123,6 +123,13 @@ public sealed class CameraZoomController : Component, IInterruptible
         var held = _pointer is { } pointer ? Cam.OnGround(pointer) : default;
         SetOrthographicSize(size);
         if (_pointer is { } same) _positionController.Shift(held - Cam.OnGround(same));
+    }
+
+    /// <summary>Once it is free it doesn't glide on, but still springs back from where fingers have pulled it.</summary>
+    private void Rest()
+    {
+        EndPinch();
+        if (_targetZoom != Cam.OrthographicSize) _targetZoom = Math.Clamp(Cam.OrthographicSize, ZoomHardLimits.X, ZoomHardLimits.Y);
     }
 
     private void StartPinch()

@@ -6,7 +6,7 @@ public interface ICameraFreezer
     /// <summary>Ends when the picture is fully there.</summary>
     /// <param name="lockName">Who wants it.</param>
     /// <param name="fadeDuration">Seconds.</param>
-    /// <param name="forceDuration">Takes a new picture even if one is shown already.</param>
+    /// <param name="forceDuration">Fades in that time even where the picture is there already, or would be sooner.</param>
     Task AddLock(string lockName, float fadeDuration, bool forceDuration);
 
     /// <summary>The picture fades when nobody wants it any more.</summary>

@@ -79,6 +79,30 @@ public sealed class CameraTests
     }
 
     [Fact]
+    public void A_view_that_is_held_while_it_springs_back_is_inside_its_limits_once_it_is_free()
+    {
+        using var game = new TouchGame(TouchGame.Island());
+        game.Camera.SetPositionAndZoom(new(8, 8), 0);
+        game.Loop.Frames(2);
+        Spread(TouchPhase.Began, 50);
+        for (var i = 0; i < 20; i++) Spread(TouchPhase.Moved, 50 + (i * 10));
+        Assert.InRange(game.Camera.CameraZoomController.GetZoom(), 4.9f, 5.8f);
+        game.Camera.LockMove("Test");
+        Spread(TouchPhase.Ended, 250);
+        game.Loop.Seconds(1);
+        game.Camera.UnlockMove("Test");
+        game.Loop.Seconds(1);
+        Assert.Equal(6, game.Camera.CameraZoomController.GetZoom(), 0.05f);
+
+        void Spread(TouchPhase phase, float away)
+        {
+            game.Loop.Window.Report(new PlatformEvent.Pointer(0, phase, Middle - new Vector2(away, 0)));
+            game.Loop.Window.Report(new PlatformEvent.Pointer(1, phase, Middle + new Vector2(away, 0)));
+            game.Loop.Frames(1);
+        }
+    }
+
+    [Fact]
     public void The_wheel_zooms_towards_the_pointer()
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 7));
