@@ -22,6 +22,7 @@ public sealed class DataInstaller : Installer
         BindSwitches<CloudDataStorage>(Settings.EnableCloudLoad, Settings.EnableCloudSync);
         Container.BindSelfAndInterfaces<DataLogGenerator>().AsObject().Eager();
         Container.BindSelfAndInterfaces<DataConflictController>().AsObject().Eager();
+        Container.BindSelf<FreshStart>().AsObject().Single();
         Container.BindSelfAndInterfaces<DataSelectionController>().AsComponent().Eager();
         Container.BindSelfAndInterfaces<DataSyncChecker>().AsComponent().Eager();
         Container.BindSelfAndInterfaces<PlayerChangeListener>().AsObject().Eager();

@@ -1,8 +1,10 @@
+using BrindleCove.Framework.Ui.Quitting;
+
 namespace BrindleCove.Game.Start;
 
 public static class SceneNames
 {
-    public const string Welcome = "Welcome";
+    public const string Welcome = QuitHelper.FirstScene;
     public const string Preloader = "Preloader";
     public const string GameContext = "GameContext";
     public const string Main = "Main";

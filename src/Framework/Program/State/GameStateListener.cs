@@ -13,7 +13,6 @@ namespace BrindleCove.Framework.Program.State;
 public sealed class GameStateListener : Component
 {
     private const int DefaultLateDisconnectSeconds = 30;
-    private const string FirstScene = "Welcome";
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -51,7 +50,7 @@ public sealed class GameStateListener : Component
         LogManager.sendLogErrorEvent("No connection error: " + reason, extra: _connectionManager.GetExtra());
         _popupManager.Show(new ConfirmationPopupData(
             "ui.popup.confirmation.no.connection.title", "ui.popup.confirmation.no.connection.definition", null,
-            "ui.popup.confirmation.no.connection.tryagain", () => _quitHelper.RestartGame(restartSource, FirstScene),
+            "ui.popup.confirmation.no.connection.tryagain", () => _quitHelper.RestartGame(restartSource, QuitHelper.FirstScene),
             escapeBehaviour: mayGoOn ? ConfirmationPopupData.EscapeAction.ClosePopup : ConfirmationPopupData.EscapeAction.CallAccept,
             showCloseButton: mayGoOn));
     }
@@ -64,7 +63,7 @@ public sealed class GameStateListener : Component
             ? new ConfirmationPopupData(Texts + "title", Texts + "definition", null, "ui.popup.generic.text.ok", null)
             : new ConfirmationPopupData(
                 Texts + "title", Texts + "definition", null, "ui.popup.confirmation.no.connection.tryagain",
-                () => _quitHelper.RestartGame("Preloader.OnRefused", FirstScene)));
+                () => _quitHelper.RestartGame("Preloader.OnRefused", QuitHelper.FirstScene)));
     }
 
     private void OnUserLocked() => Tell(new ConfirmationPopupData(

@@ -2,9 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Conflicts;
-using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Ui.DataSelection;
 
@@ -18,8 +16,7 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
     private static readonly string[] AllowedScenes = ["Preloader", "Main"];
 
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly IUserManager _userManager = null!;
-    [Inject] private readonly QuitHelper _quitHelper = null!;
+    [Inject] private readonly FreshStart _freshStart = null!;
 
     // A name that was added twice must be removed twice.
     private readonly List<string> _locks = [];
@@ -37,26 +34,14 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
         DataSelectionResult result) =>
         WhenPossible(() => _popupManager.Show(new LoadDataSelectionPopupData(current, cloud, result)));
 
-    public void OnDataReplaced() => WhenPossible(() => BeginAgain(ReplacedSource));
+    public void OnDataReplaced() => WhenPossible(() => _freshStart.Begin(ReplacedSource, Texts));
 
     private void OnAppUserIdConflict(AppUserIdConflictSignal signal)
     {
         LogManager.sendLogErrorEvent(
             "AppUserId conflict. Check Details!", LogPriority.HIGH, nameof(DataSelectionController), nameof(OnAppUserIdConflict),
             new Dictionary<string, object?> { ["oldAppUserId"] = signal.OldUserId, ["newAppUserId"] = signal.NewUserId });
-        WhenPossible(() => BeginAgain(ConflictSource));
-    }
-
-    private void BeginAgain(string source)
-    {
-        if (_userManager.IsSettingOn("IsRestartEnabled"))
-        {
-            Templates.Get(StandaloneTemplates.RestartBackground)?.Create(_popupManager.DefaultCanvas);
-            _quitHelper.RestartGame(source, "Welcome");
-            return;
-        }
-        _popupManager.Show(new ConfirmationPopupData(
-            Texts + "restart.title", Texts + "restart.definition", null, Texts + "button.ok", () => _quitHelper.QuitGame(source)));
+        WhenPossible(() => _freshStart.Begin(ConflictSource, Texts));
     }
 
     private void WhenPossible(Action action) => StartRoutine(WaitScene(action));

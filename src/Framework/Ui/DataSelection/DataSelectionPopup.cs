@@ -4,7 +4,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.DataSelection;
@@ -13,7 +12,7 @@ namespace BrindleCove.Framework.Ui.DataSelection;
 public sealed class DataSelectionPopup : BrcBasePopup
 {
     [Inject] private UserManager _userManager = null!;
-    [Inject] private QuitHelper _quitHelper = null!;
+    [Inject] private FreshStart _freshStart = null!;
     [Inject] private LocalizationManager _localizationManager = null!;
     [Inject(Optional = true)] private IPlayerFaces? _faces = null;
 
@@ -45,7 +44,7 @@ public sealed class DataSelectionPopup : BrcBasePopup
         if (Data is not DataSelectionPopupDataBase data) return;
         _flow = data switch
         {
-            LoadDataSelectionPopupData load => new LoadSelectionFlow(this, load, _userManager, _quitHelper),
+            LoadDataSelectionPopupData load => new LoadSelectionFlow(this, load, _userManager, _freshStart),
             UserSelectionPopupData user => new AccountSelectionFlow(this, user),
             _ => throw new InvalidOperationException($"Nobody knows what to do with a {data.GetType().Name}"),
         };
@@ -64,11 +63,7 @@ public sealed class DataSelectionPopup : BrcBasePopup
         ChooseLocalButton.Clicked.Add(flow.ChooseLocal);
         ChooseCloudButton.Clicked.Add(flow.ChooseRemote);
         CloseButton.Object.SetActive(flow.CanClose);
-        CloseButton.Clicked.Replace(() =>
-        {
-            flow.Cancel();
-            Close();
-        });
+        CloseButton.Clicked.Replace(flow.Cancel);
     }
 
     /// <summary>By which the player knows whose save it is.</summary>

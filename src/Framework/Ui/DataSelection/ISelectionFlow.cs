@@ -18,6 +18,6 @@ internal interface ISelectionFlow
     void ChooseLocal();
     void ChooseRemote();
 
-    /// <summary>The Escape key.</summary>
+    /// <summary>The player wants to leave without a choice, with the close button or the Escape key.</summary>
     void Cancel();
 }

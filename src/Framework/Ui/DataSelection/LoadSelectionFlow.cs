@@ -3,13 +3,12 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
-using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Ui.DataSelection;
 
 /// <summary>This device and the server hold different saves. The game goes on only with one of them.</summary>
 internal sealed class LoadSelectionFlow(
-    DataSelectionPopup popup, LoadDataSelectionPopupData data, UserManager userManager, QuitHelper quitHelper) : ISelectionFlow
+    DataSelectionPopup popup, LoadDataSelectionPopupData data, UserManager userManager, FreshStart freshStart) : ISelectionFlow
 {
     private const string Texts = "ui.popup.confirmation.vendor.connection.";
     private const string Source = "DataSelectionPopup.RemoteChoose";
@@ -38,7 +37,7 @@ internal sealed class LoadSelectionFlow(
     public void ChooseRemote() => Confirm("switch.choose.remote", () =>
     {
         LogManager.LogAction(LogConstants.DATA_SELECTION_POPUP_CLOUD, _isDifferentDevice);
-        Apply(false, BeginAnew);
+        Apply(false, () => freshStart.Begin(Source, Texts)); // nothing is saved any more
     });
 
     public void Cancel() { }
@@ -56,19 +55,5 @@ internal sealed class LoadSelectionFlow(
             LoadingPanel.Hide();
             next();
         });
-    }
-
-    // Nothing is saved any more once the server's copy was taken, so this run of the game has to end.
-    private void BeginAnew()
-    {
-        if (userManager.IsSettingOn("IsRestartEnabled"))
-        {
-            Templates.Get(StandaloneTemplates.RestartBackground)?.Create(popup.PopupManager.DefaultCanvas);
-            quitHelper.RestartGame(Source, "Welcome");
-            return;
-        }
-
-        popup.PopupManager.Show(new ConfirmationPopupData(
-            Texts + "restart.title", Texts + "restart.definition", [], Texts + "button.ok", () => quitHelper.QuitGame(Source)));
     }
 }

@@ -86,7 +86,7 @@ public sealed class ExceptionPopup : Component
 
     private void Restart()
     {
-        _quitHelper.RestartGame(nameof(ExceptionPopup), "Welcome");
+        _quitHelper.RestartGame(nameof(ExceptionPopup), QuitHelper.FirstScene);
         Object.Destroy();
     }
 

@@ -12,6 +12,9 @@ namespace BrindleCove.Framework.Ui.Quitting;
 /// </summary>
 public sealed class QuitHelper
 {
+    /// <summary>The scene with which the program starts, and a new beginning, too.</summary>
+    public const string FirstScene = "Welcome";
+
     private static readonly PerGame<QuitHelper> Instance = new(() => new());
     private static readonly PerGame<bool> HasRestarted = new();
 

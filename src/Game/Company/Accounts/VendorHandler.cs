@@ -5,7 +5,6 @@ using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Levels;
 
@@ -23,7 +22,7 @@ public sealed class VendorHandler : IVendorHandler
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly UserManager _userManager = null!;
-    [Inject] private readonly QuitHelper _quitHelper = null!;
+    [Inject] private readonly FreshStart _freshStart = null!;
 
     private Action? _onComplete;
     private VendorType _vendorType = VendorType.ggs;
@@ -79,16 +78,7 @@ public sealed class VendorHandler : IVendorHandler
     public void reload(string anonId)
     {
         _userManager.ChangeWispUniqueIdentifier(anonId);
-        if (_userManager.IsSettingOn("IsRestartEnabled"))
-        {
-            Templates.Get(StandaloneTemplates.RestartBackground)?.Create(_popupManager.DefaultCanvas);
-            _quitHelper.RestartGame(Source, "Welcome");
-            return;
-        }
-
-        _popupManager.Show(new ConfirmationPopupData(
-            Texts + "connection.restart.title", Texts + "connection.restart.definition", VendorName, Texts + "connection.button.ok",
-            () => _quitHelper.QuitGame(Source)));
+        _freshStart.Begin(Source, Texts + "connection.", VendorName);
     }
 
     /// <summary>None where the player sees for themselves how it ended.</summary>
