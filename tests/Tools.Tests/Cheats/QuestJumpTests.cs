@@ -1,11 +1,13 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Support.LongPlay;
+using BrindleCove.Tools.Cheats.Entries.Story;
 
 namespace BrindleCove.Tools.Tests.Cheats;
 
@@ -34,6 +36,23 @@ public sealed class QuestJumpTests
         // The cloud knows it, too: nobody asks which of two saves is the right one.
         game.CloseFor(60);
         Assert.Equal([25], game.Get<IStoryQuestManager>().GetActiveQuestsIds());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_jump_that_begins_nothing_anew_keeps_the_level_and_pays_none_twice()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(2101);
+        var experience = game.Get<ExperienceManager>().GetExperienceTargetForLevel(11);
+        game.Get<LevelManager>().SetLevel(12);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Experience, experience);
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+
+        game.ApplyAndEnter(() => game.Cheat<CheatStoryQuest>().Apply(2103, resetData: false, isRequiredItemsNeeded: false));
+        Assert.True(game.Get<IStoryQuestManager>().IsActive(2103));
+        Assert.Equal((12, gems), (game.Get<LevelManager>().GetLevel(), game.Count(ExchangeType.Score, ScoreType.Gem)));
+        Assert.True(game.Count(ExchangeType.Score, ScoreType.Experience) > experience);
         Assert.Empty(game.Errors);
     }
 

@@ -24,6 +24,9 @@ public sealed class StoryLineTests
         Assert.Equal(expected, string.Join(' ', done.Select(item => item.QuestId)));
     }
 
+    [Fact]
+    public void The_story_ends_where_the_longest_way_leads() => Assert.Equal(6, StoryLine.EndOf(Story()));
+
     private static StoryQuestCollection Story()
     {
         var story = new StoryQuestCollection

@@ -54,7 +54,7 @@ public sealed class CheatMergeGame : BaseCheat
             return;
         }
 
-        _popupManager.Hide<CheatPopup>();
+        if (_popupManager.IsOpen<CheatPopup>()) _popupManager.Hide<CheatPopup>();
         DebugMenuPanel.Open();
     }
 

@@ -95,8 +95,8 @@ internal sealed class QuestJump
         string[] playing = [MapTypeHelper.BaseMapIndex, target.MapIndex, place];
         List<string> open = [.. playing.Concat(before.Select(item => Info(item).MapIndex).Where(MapTypeHelper.IsExpeditionMap)).Distinct()];
         yield return _mapPlacementDataManager.LoadMaps(open);
-        var experience = ExperienceOf(before);
-        SetLevel(LevelOf(experience, target));
+        var (level, experience) = (_levelManager.GetLevel(), Experience + ExperienceOf(before));
+        SetLevel(Math.Max(level, LevelOf(experience, target)));
         var rewards = FinishAll(before, open, playing, resetData);
 
         string[] visited = [MapTypeHelper.TutorialMapIndex, target.MapIndex, .. before.Select(item => Info(item).MapIndex)];
@@ -107,7 +107,7 @@ internal sealed class QuestJump
             .SelectMany(item => RequiredItems.MadeFor(Info(item))).ToList();
         if (isRequiredItemsNeeded) goods.AddRange([.. RequiredItems.Of(target, _buildingInfoManager), .. FindsFor(target, before)]);
         _mergeEnergyManager.SetToMaxEnergy(); // it came back while they played
-        Fill(rewards, experience, goods);
+        Fill(rewards, level, experience, goods);
         foreach (var timer in timers) _timerManager.DeleteTimer(new(timer.ClientName ?? "", timer.ClientObjectKey ?? ""));
         yield return Save();
         while (!making.IsCompleted) yield return null;
@@ -163,12 +163,19 @@ internal sealed class QuestJump
     {
         App.Log(LogKind.Info, "Resetting data");
         SoftDataReset.Reset(_dataManager, []);
+        _levelManager.LoadData();
         foreach (var service in _dataResettables) yield return service.ResetData();
     }
 
-    /// <summary>The quests of the opening that this player doesn't take have brought them nothing.</summary>
+    /// <summary>What the player has now.</summary>
+    private int Experience => Record<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY).Score
+        .GetValueOrDefault(KeyOf(ScoreType.Experience));
+
+    /// <summary>
+    /// What those that they haven't done yet will have brought them. The quests of the opening that this player doesn't take bring nothing.
+    /// </summary>
     private int ExperienceOf(IEnumerable<StoryQuestCheatOrderedResultItem> quests) => quests
-        .Where(item => !_earlyGameAbTestManager.IsOppositeQuestline(item.QuestId))
+        .Where(item => !_storyQuestManager.IsFinished(item.QuestId) && !_earlyGameAbTestManager.IsOppositeQuestline(item.QuestId))
         .SelectMany(item => Info(item).Rewards).Where(IsExperience).Sum(reward => reward.Value);
 
     private static bool IsExperience(ExchangeData reward) => reward is { Type: ExchangeType.Score, SubType: ScoreType.Experience };
@@ -250,15 +257,17 @@ internal sealed class QuestJump
         foreach (var name in Party) _characterLastStateManager.CommitSaveState(mapIndex, new(name, landing, 0));
     }
 
-    /// <param name="rewards">Of the quests. Levels have paid, too, above all a larger store of energy.</param>
+    /// <param name="rewards">Of the quests. New levels have paid, too, above all a larger store of energy.</param>
+    /// <param name="reachedLevel">Before the jump.</param>
     /// <param name="experience">That the player has by now.</param>
     /// <param name="goods">What else they hold.</param>
-    private void Fill(IReadOnlyList<ExchangeData> rewards, int experience, IReadOnlyList<ExchangeData> goods)
+    private void Fill(IReadOnlyList<ExchangeData> rewards, int reachedLevel, int experience, IReadOnlyList<ExchangeData> goods)
     {
         var inventory = Record<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY);
         var (coins, energy, level) = (Score(ScoreType.Coin), Score(ScoreType.Energy), _levelManager.GetLevel());
         SoftDataReset.AddRewards(inventory, [.. rewards.Where(reward => !IsExperience(reward))]);
-        for (var left = 1; left < level; left++) SoftDataReset.AddRewards(inventory, _experienceManager.GetRewardsForLevel(left));
+        for (var left = reachedLevel; left < level; left++)
+            SoftDataReset.AddRewards(inventory, _experienceManager.GetRewardsForLevel(left));
 
         var (least, next) =
             (_experienceManager.GetExperienceTargetForLevel(level - 1), _experienceManager.GetExperienceTargetForLevel(level));
@@ -271,8 +280,9 @@ internal sealed class QuestJump
 
         int Score(int type) => inventory.Score.GetValueOrDefault(KeyOf(type));
         void SetScore(int type, int value) => inventory.Score[KeyOf(type)] = value;
-        static string KeyOf(int type) => type.ToString(CultureInfo.InvariantCulture);
     }
+
+    private static string KeyOf(int score) => score.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>
     /// The cloud gets it, too: it would else hold the later game after a jump back, and the next start ask which of the two counts.

@@ -75,7 +75,7 @@ public sealed class SkipTutorialComponent : Component
         Offer(SkipAllTutorialsToGoatButton, GoatQuest);
         var lastLesson = Story.FindLastIndex(quest => _tutorialManager.IsAnyTutorialStepRelatedToQuestId(quest.QuestId));
         Offer(SkipAllTutorialsButton, Story.ElementAtOrDefault(lastLesson + 1)?.QuestId ?? 0);
-        Offer(CompleteAllQuestsButton, Story.Max(quest => quest.QuestId));
+        Offer(CompleteAllQuestsButton, StoryLine.EndOf(_storyQuestManager.GetCollection()));
     }
 
     private void Offer(VelButton button, int quest, Action? afterwards = null)

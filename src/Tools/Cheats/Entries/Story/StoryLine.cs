@@ -25,7 +25,18 @@ internal sealed class StoryLine(StoryQuestCollection story, int level, bool isLe
     private readonly HashSet<int> _finished = [];
     private readonly Queue<int> _next = [];
 
-    /// <summary>All that can be finished without the target, in the order in which it opens.</summary>
+    /// <summary>The quest with the longest way to it. Ids don't tell: a later chapter may have been written earlier.</summary>
+    public static int EndOf(StoryQuestCollection story)
+    {
+        var steps = new Dictionary<int, int> { [0] = 0 };
+        foreach (var item in new StoryLine(story, int.MaxValue, isLevelIgnored: true).Before(0).Where(item => item.QuestId > 0))
+            steps[item.QuestId] = 1 + story.InfosById[item.QuestId].RequiredQuestIds.Select(id => steps[id]).DefaultIfEmpty().Max();
+        return steps.MaxBy(quest => quest.Value).Key;
+    }
+
+    /// <summary>
+    /// In the order in which it opens. Where the target opens, its line ends: what could still be done beside it isn't.
+    /// </summary>
     public List<StoryQuestCheatOrderedResultItem> Before(int target)
     {
         var ordered = new List<StoryQuestCheatOrderedResultItem>();
