@@ -2,7 +2,7 @@ using BrindleCove.MergeGame.Library;
 
 namespace BrindleCove.MergeGame.Play;
 
-/// <summary>Remembers which things the player has seen free on the board.</summary>
+/// <summary>Remembers which things the player has seen on the board, free or in a bubble.</summary>
 public sealed class MergeDiscoverManager : MiniGameBaseManager<MergeDiscoverManager>
 {
     private List<int> _discoverList = [];
