@@ -314,6 +314,19 @@ public sealed class PopupManagerTests : IDisposable
         Assert.Contains("A destroyed with Destroy or DestroyImmediate", Game.Errors);
     }
 
+    [Fact]
+    public void Beneath_the_top_one_lies_the_veil_also_when_another_was_destroyed_over_it()
+    {
+        Templates.Add(PopupTemplateManager.Path + "Card", b => b.Popup<Card>(300, 200, "Card"));
+        _popups.Show(new PopupData("Card"));
+        _popups.Show(new PopupData("A"));
+        var top = _popups.Show(new PopupData("B"))!;
+        Game.Seconds(1);
+        _popups.Show(new PopupData("C"))!.Object.Destroy();
+        Game.Frames(2);
+        Assert.Equal(top.Transform.SiblingIndex - 1, Scenes.First<BackgroundBlocker>()!.Transform.SiblingIndex);
+    }
+
     [Theory]
     [InlineData("escape")]
     [InlineData("close button")]

@@ -27,10 +27,7 @@ public abstract class Manager : Service, IManager
         if (IsReady()) SaveData(false);
     }
 
-    public override void Dispose()
-    {
-        if (IsReady()) Save();
-    }
+    public override void Dispose() => Save();
 
     /// <summary>Writes the manager's record with <c>DataManager.SetData</c>. Immediate asks for a prompt sync.</summary>
     public virtual void SaveData(bool isImmediate) { }

@@ -13,7 +13,7 @@ public static class CultureInfoExtensions
         }
         catch (CultureNotFoundException)
         {
-            return CultureInfo.GetCultureInfo("en");
+            return CultureInfo.GetCultureInfo(LanguageCodeMapper.DefaultLanguageCode);
         }
     }
 }

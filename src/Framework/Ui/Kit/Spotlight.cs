@@ -7,8 +7,6 @@ public sealed class Spotlight : Graphic
 {
     private const float Radius = 250;
     private const float Reach = 2.6f;
-    private static readonly Color Near = Color.FromHex("#262c5c");
-    private static readonly Color Far = Color.FromHex("#18163e");
 
     private Vector2 _place;
 
@@ -20,7 +18,7 @@ public sealed class Spotlight : Graphic
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
         var alpha = Color.A * info.Alpha;
-        SKColor[] colors = [Near.ToSkia(0), Near.ToSkia(0), Near.ToSkia(alpha * 0.9f), Far.ToSkia(alpha)];
+        SKColor[] colors = [Veil.Middle.ToSkia(0), Veil.Middle.ToSkia(0), Veil.Middle.ToSkia(alpha * 0.9f), Veil.Rim.ToSkia(alpha)];
         var middle = new SKPoint(info.Area.MidX + _place.X, info.Area.MidY - _place.Y);
         using var shader = SKShader.CreateRadialGradient(middle, Radius * Reach, colors, [0, 0.36f, 0.42f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsDither = true };

@@ -8,8 +8,8 @@ public sealed class Veil : Image
     private const float MiddleShare = 0.6f;
     private const float RimShare = 1.13f;
 
-    private static readonly Color Middle = Color.FromHex("#262c5c");
-    private static readonly Color Rim = Color.FromHex("#18163e");
+    internal static readonly Color Middle = Color.FromHex("#262c5c");
+    internal static readonly Color Rim = Color.FromHex("#18163e");
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {

@@ -20,13 +20,15 @@ internal sealed class PopupBlockers(PopupManager popups, PopupTemplateManager te
         _backgroundBlocker.SetTransparency(popup.BlockerTransparency);
         _backgroundBlocker.SetColor(popup.BlockerColor);
         if (isNew && _undimmedIn != Time.Frame) _backgroundBlocker.FadeIn(); // between two windows it stays dark
-        _backgroundBlocker.Transform.MoveToFront();
-        _backgroundBlocker.Transform.SiblingIndex = popup.Transform.SiblingIndex;
+        MoveDimBehind(popup);
     }
 
-    public void MoveDimTo(int siblingIndex)
+    /// <summary>The veil as it is, if there is one.</summary>
+    public void MoveDimBehind(BasePopup popup)
     {
-        if (_backgroundBlocker.IsAlive()) _backgroundBlocker.Transform.SiblingIndex = siblingIndex;
+        if (!_backgroundBlocker.IsAlive()) return;
+        _backgroundBlocker.Transform.MoveToFront();
+        _backgroundBlocker.Transform.SiblingIndex = popup.Transform.SiblingIndex;
     }
 
     /// <summary>While it is on, touches reach nothing among the popups.</summary>

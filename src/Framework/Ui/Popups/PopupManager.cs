@@ -232,7 +232,7 @@ public sealed class PopupManager : Service
         if (_activePopups.Count > 0)
         {
             TellTop(_activePopups[^1]);
-            Blockers.MoveDimTo(_activePopups.Count - 1);
+            Blockers.MoveDimBehind(_activePopups[^1]);
             return;
         }
 

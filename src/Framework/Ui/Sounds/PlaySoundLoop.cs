@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Ui.Sounds;
 
-/// <summary>Music for as long as its object lives, in place of whatever was looped before.</summary>
+/// <summary>Begins music together with its object, in place of whatever was looped before. The next one ends it.</summary>
 public sealed class PlaySoundLoop : Component
 {
     [Inject] private SoundManager _soundManager = null!;

@@ -1,9 +1,11 @@
+using BrindleCove.Framework.Core.Texts;
+
 namespace BrindleCove.Framework.Ui.Texts;
 
 /// <summary>The tables that are loaded. A whole table takes the place of a partial one.</summary>
 internal sealed class TranslationTables
 {
-    public const string DefaultLanguageCode = "en";
+    public const string DefaultLanguageCode = LanguageCodeMapper.DefaultLanguageCode;
 
     private readonly Dictionary<string, Translation> _translationDict = new(StringComparer.Ordinal);
 

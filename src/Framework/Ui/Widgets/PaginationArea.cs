@@ -38,12 +38,12 @@ public sealed class PaginationArea : Component
 
     public int GetItemIndexInPage(int itemIndex) => itemIndex % PageItemCount;
     public int GetItemPageNumber(int itemIndex) => itemIndex / PageItemCount;
-    public void SetPageToItemIndex(int itemIndex) => SetPage((int)MathF.Floor((float)itemIndex / PageItemCount));
+    public void SetPageToItemIndex(int itemIndex) => SetPage(GetItemPageNumber(itemIndex));
 
-    /// <summary>The nearest page there is.</summary>
+    /// <summary>The nearest page there is; an empty list has its first one.</summary>
     public void SetPage(int pageNumber)
     {
-        PageNumber = pageNumber < 0 ? 0 : Math.Min(pageNumber, MaxPageSize - 1);
+        PageNumber = Math.Max(0, Math.Min(pageNumber, MaxPageSize - 1));
         ChangePage();
     }
 
