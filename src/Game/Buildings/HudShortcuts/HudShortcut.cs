@@ -103,14 +103,15 @@ public abstract class HudShortcut : Component
     {
         if (BuildingInfo is not { } info) return;
         var name = _localizationManager.GetLocalizedString(info.TranslationKey);
-        if (_levelManager.GetLevel() < info.UnlockLevel)
+        var waitsForStory = FindRuin() is { } ruin && _metaManager.GetQuestHolds(ruin).Count > 0;
+        if (!waitsForStory && _levelManager.GetLevel() < info.UnlockLevel)
         {
             _tooltip.AnimateShow(LevelLocked, ["shortcut", name, "level", info.UnlockLevel.ToString(CultureInfo.InvariantCulture)]);
             return;
         }
 
         _taskHintHelper.ShowMapItem(MapTypeHelper.BaseMapIndex, Kind.Type, Kind.Subtype); // or the quest that leads there
-        if (FindRuin() is { } ruin && _metaManager.GetQuestHolds(ruin).Count > 0) return; // they hear what comes first
+        if (waitsForStory) return; // they hear what comes first
         if (info is RestorableBuildingInfo { RestorationRequirements.Count: > 0 }) _tooltip.AnimateShow(StillRuin, ["shortcut", name]);
     }
 

@@ -28,6 +28,7 @@ public sealed class GoalView
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly LandInView _landInView = null!;
+    [Inject] private readonly ICameraLastStateManager _cameraLastStateManager = null!;
 
     private bool _isUnasked;
 
@@ -115,6 +116,7 @@ public sealed class GoalView
     /// <inheritdoc cref="Uncover"/>
     public bool ComeToRest(IReadOnlyList<Vector3> goals, float seconds)
     {
+        if (_cameraLastStateManager.ViewBehindPicture != null) return false; // people would slide off the painting
         var (way, ashore) = (Vector2.Zero, _landInView.FindWay());
         if (FindBox(goals, Free) is not { } box) way = ashore;
         else
