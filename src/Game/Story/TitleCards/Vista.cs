@@ -69,7 +69,7 @@ public sealed record Vista(params Pose[] Party)
             new(716, 770, PushSwing),
             new(1352, 772, OpenArms, CharacterFacing.LeftDown)), // Tobo is in the painting
         ["TreasureIsland"] = new(
-            new Pose(716, 782, GazeIntoChest)) // the others are in the painting, with their hands on the chest
+            new Pose(636, 784, GazeIntoChest)) // the others are in the painting, with their hands on the chest
         {
             Unit = 210,
         },
