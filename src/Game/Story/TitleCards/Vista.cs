@@ -41,7 +41,7 @@ public sealed record Vista(params Pose[] Party)
     private const string HandOnHeart = "HandOnHeart";
     private const string Wonder = "Wonder";
 
-    /// <summary>With a hand on the shoulder of whoever looks, too.</summary>
+    /// <summary>With a hand held out to whoever looks, too.</summary>
     private const string GazeIntoChest = "GazeIntoChest";
 
     // sitting by the fire
