@@ -28,7 +28,7 @@ public static class MapTouchScene
 
     /// <param name="b">Of the scene.</param>
     /// <param name="cameraRoot">The name of the camera's object.</param>
-    public static void AddTo(SceneBuilder b, string cameraRoot = "CameraRoot")
+    public static void AddTo(SceneBuilder b, string cameraRoot)
     {
         AddCamera(b, cameraRoot);
         AddHandlers(b);

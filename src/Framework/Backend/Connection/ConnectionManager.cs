@@ -6,8 +6,8 @@ using BrindleCove.Framework.Backend.Transport;
 namespace BrindleCove.Framework.Backend.Connection;
 
 /// <summary>
-/// Knows at any moment whether the backend answers. It asks regularly, more often after a fault, and at once when the
-/// network changes or the player comes back; each change is an <see cref="InternetStatusChangedSignal"/>.
+/// Knows at any moment whether the backend answers. It asks regularly, more often from a fault until the network changes, and at once
+/// when that changes or the player comes back; each change is an <see cref="InternetStatusChangedSignal"/>.
 /// </summary>
 public sealed class ConnectionManager : Service
 {

@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Backend.Connection;
 
-/// <summary>The backend doesn't answer. Fires every few seconds with the time since it last did.</summary>
+/// <summary>The backend doesn't answer. Fires every few seconds with the time since that was noticed.</summary>
 public sealed record ConnectionLostSignal(int Seconds);
 
 /// <param name="IsNetworkIntercepted">Something between us and the backend answers in its place.</param>

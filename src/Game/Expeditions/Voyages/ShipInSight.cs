@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Moments;
@@ -22,9 +21,7 @@ public sealed class ShipInSight : Component
 {
     private const string Boat = "boat";
     private const string BentBoat = "boat-bent";
-    private const string Ship = "ship";
     private const float ShipScale = 0.86f;
-    private const int LastLook = 5;
     private const float LookSeconds = 0.6f;
     private const float LongestLookSeconds = 1.4f;
     private const float SecondsPerCell = 0.05f;
@@ -161,14 +158,9 @@ public sealed class ShipInSight : Component
     {
         Remove();
         if (Mooring is not { } mooring || FindShipAtHome() != null) return;
-        var stage = Math.Min(_sailManager.GetDefaultSailModel().Stage, LastLook);
+        var stage = _sailManager.GetDefaultSailModel().Stage;
         var isFirstIsland = MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex());
-        var name = isFirstIsland ? BentBoat : stage switch
-        {
-            0 => Boat,
-            1 => Ship,
-            _ => string.Create(CultureInfo.InvariantCulture, $"{Ship}-{stage}"),
-        };
+        var name = isFirstIsland ? BentBoat : stage == 0 ? Boat : ShipLook.At(stage);
         var ship = new SceneObject("ShipInSight");
         ship.Transform.SetParent(_mapLoadManager.GetActiveMap()!.Transform, keepWorld: false);
         ship.Transform.Position = new(mooring.X, 0, mooring.Y);
@@ -183,7 +175,7 @@ public sealed class ShipInSight : Component
     private void Show(string name)
     {
         _picture!.Sprite = _templateManager.GetSprite(new(name, MapItemBuilder.WorldAtlas));
-        var isShip = name.StartsWith(Ship, StringComparison.Ordinal);
+        var isShip = name.StartsWith(ShipLook.Name, StringComparison.Ordinal);
         var below = isShip && Mooring is { OnIce: true } ? MapItemPicture.ShadowOnIceEnding : MapItemPicture.ShadowEnding;
         _shadow!.Sprite = _templateManager.GetSprite(new(name + below, MapItemBuilder.WorldAtlas));
     }

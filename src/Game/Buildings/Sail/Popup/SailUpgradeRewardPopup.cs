@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
@@ -30,8 +29,7 @@ public sealed class SailUpgradeRewardPopup : RewardPopup
             return;
         }
 
-        var picture = reached.Stage == 0 ? "ship" : string.Create(CultureInfo.InvariantCulture, $"ship-{reached.Stage + 1}");
-        if (_templateManager.GetSprite(new(picture, MapItemBuilder.WorldAtlas)) is { } ship) ShipImage.Sprite = ship;
+        if (_templateManager.GetSprite(new(ShipLook.At(reached.Stage + 1), MapItemBuilder.WorldAtlas)) is { } ship) ShipImage.Sprite = ship;
         MapImage.Show(_iconManager.GetExpeditionIcon(reached.MapIndex), IslandLook.New);
         var name = _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(reached.MapIndex)?.TranslationKey);
         MapIndexText.Text = _localizationManager.GetLocalizedString("ship.next", "map", name);
