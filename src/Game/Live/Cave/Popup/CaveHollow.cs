@@ -86,7 +86,10 @@ public sealed class CaveHollow : Graphic
         var (width, height) = (radius * 0.13f, radius * 0.08f);
         using var lid = new SKPaint
         {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = radius * 0.045f, StrokeCap = SKStrokeCap.Round,
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = radius * 0.045f,
+            StrokeCap = SKStrokeCap.Round,
             Color = Faded(EyeLight, alpha * 0.6f),
         };
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
