@@ -14,13 +14,13 @@ namespace BrindleCove.Game.Map.Respawn;
 /// </summary>
 public sealed class PickedTrees : Component
 {
+    private const float SmallestShare = 0.8f;
+    private const float StretchSeconds = 0.5f;
+
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly MapItemTemplateManager _mapItemTemplateManager = null!;
-
-    private const float SmallestShare = 0.8f;
-    private const float StretchSeconds = 0.5f;
 
     /// <summary>By the id of the item.</summary>
     private readonly Dictionary<string, SceneObject> _trees = new(StringComparer.Ordinal);

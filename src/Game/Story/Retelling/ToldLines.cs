@@ -35,7 +35,9 @@ public sealed class ToldLines
     public IReadOnlyList<ToldLine> FindFor(BaseQuestInfo quest) => quest is StoryQuestInfo told
         ? [.. told.RequiredQuestIds.Where(id => !_paths.IsOppositeQuestline(id))
             .Select(id => _storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName).Append(told.PreCutsceneName)
-            .SelectMany(Retell), .. _letterReader.GetRead(told.MapIndex).Select(letter => new ToldLine(_letterReader.Heading, letter.Text, letter.Drawing))]
+            .SelectMany(Retell),
+            .. _letterReader.GetRead(told.MapIndex)
+                .Select(letter => new ToldLine(_letterReader.Heading, letter.Text, letter.Drawing))]
         : [];
 
     private IEnumerable<ToldLine> Retell(string? scene) =>
