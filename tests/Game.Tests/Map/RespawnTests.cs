@@ -95,13 +95,13 @@ public sealed class RespawnTests
             .First(item => item.Definition.IsRespawnable && IsReached(game, item.Definition));
         game.Get<MapItemInfoManager>().GetInfo(tree.Definition)!.PickedPictures.Add("golden-pear-picked");
         game.Get<IMapItemRemoveManager>().TryRemoveMapItem(tree, isApplicationQuiting: false, partialRemovable: false);
-        game.RunUntil(() => Scenes.Find("PickedTree") != null, maxSeconds: 60);
+        game.RunUntil(() => Scenes.Find("Remains") != null, maxSeconds: 60);
 
         game.Get<IHintRespawnHandler>()
             .RespawnMapItem(Home, tree.Definition.ItemType, tree.Definition.ItemSubType, ignoreForbiddenItems: false);
         game.Frames(2);
         Assert.True(game.IsOnMap(tree.Definition.Id!));
-        Assert.Null(Scenes.Find("PickedTree"));
+        Assert.Null(Scenes.Find("Remains"));
         Assert.Empty(game.Errors);
     }
 
@@ -120,7 +120,7 @@ public sealed class RespawnTests
         if (wasClearedBefore) game.Get<SignalBus>().Fire(new MapItemsCreatedSignal(island)); // as when somebody comes to the island
         else game.Get<ItemRemoval>().RemoveMapItem(item, character: null);
         game.Seconds(1);
-        Assert.InRange(SizeOf(Scenes.Find("PickedTree")!.Get<SpriteRenderer>()!), before, before * 2);
+        Assert.InRange(SizeOf(Scenes.Find("Remains")!.Get<SpriteRenderer>()!), before, before * 2);
         Assert.Empty(game.Errors);
 
         static float SizeOf(Renderer picture) => ((SpriteRenderer)picture).Sprite!.Area is var area ? area.Width * area.Height : 0;

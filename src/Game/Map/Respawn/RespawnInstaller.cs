@@ -12,6 +12,6 @@ public sealed class RespawnInstaller : FeatureInstaller
         BindService<RewardedAdChestRespawnHandler>();
         BindService<HintRespawnHandler>();
         BindService<MainRespawnManager>();
-        Container.BindSelf<PickedTrees>().AsComponent().Single().Eager();
+        Container.BindSelf<ClearedRemains>().AsComponent().Single().Eager();
     }
 }

@@ -63,9 +63,7 @@ public sealed class MapSideQuestsModel(MapSideQuestsInfo info, WispSideQuestsOfM
         new()
         {
             MapIndex = MapIndex,
-            IsCompleted = IsCompleted
-            ? 1
-            : 0,
+            IsCompleted = IsCompleted ? 1 : 0,
             Quests = [.. MapSideQuestModels.Select(quest => quest.ToWispData())]
         };
 }

@@ -12,7 +12,7 @@ namespace BrindleCove.Game.Map.Respawn;
 /// What stays of things that were cleared: a tree of which only the fruit was taken, until it comes back with new fruit, or a hedge that was
 /// woken. Nobody can touch it, and people walk by.
 /// </summary>
-public sealed class PickedTrees : Component
+public sealed class ClearedRemains : Component
 {
     private const float SmallestShare = 0.8f;
     private const float StretchSeconds = 0.5f;
@@ -23,7 +23,7 @@ public sealed class PickedTrees : Component
     [Inject] private readonly MapItemTemplateManager _mapItemTemplateManager = null!;
 
     /// <summary>By the id of the item.</summary>
-    private readonly Dictionary<string, SceneObject> _trees = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, SceneObject> _remains = new(StringComparer.Ordinal);
 
     protected override void OnEnable()
     {
@@ -36,7 +36,7 @@ public sealed class PickedTrees : Component
         Listen<MapItemCreatedSignal>(signal => Hide(signal.MapItem.Definition.Id!));
         Listen<MapUnloadingStartedSignal>(() =>
         {
-            foreach (var id in _trees.Keys.ToList()) Hide(id);
+            foreach (var id in _remains.Keys.ToList()) Hide(id);
         });
     }
 
@@ -53,28 +53,28 @@ public sealed class PickedTrees : Component
     {
         if (_mapItemInfoManager.GetInfo(definition) is not { PickedPictures: { Count: > 0 } pictures }) return null;
         Hide(definition.Id!);
-        var tree = new SceneObject("PickedTree", Transform);
-        _trees.Add(definition.Id!, tree);
-        tree.Transform.Position = new Vector3(definition.Rect.X, 0, definition.Rect.Y) + definition.PositionOffset;
-        tree.Transform.Rotation = MapConstants.CameraLookRotation;
-        tree.Transform.LocalScale = (definition.Flipped ? MapConstants.FlippedScale : Vector3.One) + definition.ScaleOffset;
-        var (picture, shadow) = (tree.Add<SpriteRenderer>(), tree.Add<SpriteRenderer>());
+        var remains = new SceneObject("Remains", Transform);
+        _remains.Add(definition.Id!, remains);
+        remains.Transform.Position = new Vector3(definition.Rect.X, 0, definition.Rect.Y) + definition.PositionOffset;
+        remains.Transform.Rotation = MapConstants.CameraLookRotation;
+        remains.Transform.LocalScale = (definition.Flipped ? MapConstants.FlippedScale : Vector3.One) + definition.ScaleOffset;
+        var (picture, shadow) = (remains.Add<SpriteRenderer>(), remains.Add<SpriteRenderer>());
         (picture.SortingLayer, picture.Order, shadow.SortingLayer) = (MapLayers.MapItem, definition.BaseSortingValue, MapLayers.Shadow);
         new MapItemPicture(picture, shadow, MapItemBuilder.WorldAtlas, pictures).Fit(definition, _mapItemTemplateManager.GetSprite);
-        return tree;
+        return remains;
     }
 
     /// <summary>It has just come to be what it is now.</summary>
-    private static void Stretch(SceneObject? tree)
+    private static void Stretch(SceneObject? remains)
     {
-        if (tree == null) return;
-        var rest = tree.Transform.LocalScale;
-        tree.Transform.LocalScale = rest * SmallestShare;
-        tree.Transform.ScaleTo(rest, StretchSeconds).Eased(Ease.OutBack).On(tree.Transform);
+        if (remains == null) return;
+        var rest = remains.Transform.LocalScale;
+        remains.Transform.LocalScale = rest * SmallestShare;
+        remains.Transform.ScaleTo(rest, StretchSeconds).Eased(Ease.OutBack).On(remains.Transform);
     }
 
     private void Hide(string id)
     {
-        if (_trees.Remove(id, out var tree)) tree.Destroy();
+        if (_remains.Remove(id, out var remains)) remains.Destroy();
     }
 }
