@@ -123,6 +123,40 @@ public sealed class StoryQuestTests
         game.RunUntil(() => claimed == 3); // once for each reward
     }
 
+    /// <summary>The rows are used again for whatever is listed next, as on the next island of an event.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_list_that_is_made_anew_under_a_celebration_keeps_its_quests_and_pays(bool rejoices)
+    {
+        using var game = new QuestGame();
+        var claimed = 0;
+        game.Get<SignalBus>().Subscribe<StoryQuestClaimedSignal>(() => claimed++);
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        var row = game.List.GetQuestAreaItem(QuestGame.Pines)!;
+        game.ReportPine();
+        game.ReportPine();
+        game.RunUntil(game.List.IsCompleteAnimationPlaying);
+        if (rejoices)
+        {
+            game.TapTitleAway();
+            game.RunUntil(() => row.Parts.Animator.Current().Name == "Finish");
+        }
+
+        game.List.RefreshView();
+        Assert.Same(row, game.List.GetQuestAreaItem(QuestGame.Bridge));
+        if (!rejoices) game.TapTitleAway();
+        game.RunUntil(() =>
+        {
+            Assert.False(row.Parts.FinishRibbon.Object.ActiveSelf); // the bridge is still to be mended
+            return !game.List.IsCompleteAnimationPlaying();
+        });
+        game.Seconds(3);
+        Assert.Same(row, game.List.GetQuestAreaItem(QuestGame.Bridge));
+        Assert.True(claimed > 0);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_click_on_the_seal_reaches_nothing_else()
     {

@@ -159,11 +159,16 @@ public sealed class QuestAreaItem : Component
     private void Play(string state, Action? onEnd)
     {
         (_playing, Button.Interactable) = (state, false);
+        var quest = _questModel;
         Parts.Animator.PlayOnce(state, _ =>
         {
-            if (_playing != state) return;
-            (_playing, Button.Interactable) = (null, true);
-            onEnd?.Invoke();
+            if (_questModel == quest)
+            {
+                if (_playing != state) return;
+                (_playing, Button.Interactable) = (null, true);
+            }
+
+            onEnd?.Invoke(); // also if the row is another quest's by now: somebody waits for the end
         });
     }
 

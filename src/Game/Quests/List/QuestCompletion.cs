@@ -41,8 +41,8 @@ public sealed class QuestCompletion : Component
 
     /// <param name="quest">It is finished, and its rewards are committed.</param>
     /// <param name="onClaimed">
-    /// Called for each reward that the player has; once for a quest that has none, or has left the list with its island before the list
-    /// could be seen.
+    /// Called for each reward that the player has; once for a quest that has none, or has left the list with its island before it could
+    /// rejoice.
     /// </param>
     public void Start(IQuestModel quest, Action onClaimed) => StartRoutine(Play(quest, onClaimed));
 
@@ -88,8 +88,7 @@ public sealed class QuestCompletion : Component
         if (Area.Rows.Find(questId) is not { } row)
         {
             yield return null; // its rewards may be promised only later in this call
-            _settler.Settle(quest.Promises);
-            onClaimed();
+            Pay(quest, onClaimed);
             yield break;
         }
 
@@ -98,7 +97,8 @@ public sealed class QuestCompletion : Component
         {
             yield return WaitForRest(deeds, row);
             while (_stage.IsSceneComing || _stage.IsTaken || !Area.IsCompletelyShown()) yield return null;
-            RejoiceAlone(quest, row, () => Leave(row), onClaimed);
+            if (Area.Rows.Find(questId) == row) RejoiceAlone(quest, row, () => Leave(questId), onClaimed);
+            else Pay(quest, onClaimed);
             yield break;
         }
 
@@ -108,14 +108,28 @@ public sealed class QuestCompletion : Component
         yield return WaitForRest(deeds, row);
         yield return null; // the scene that this quest brings may not have been heard of yet
         while (_stage.IsSceneFirst || _stage.IsTaken || !Area.IsCompletelyShown()) yield return null;
+        if (Area.Rows.Find(questId) != row)
+        {
+            Pay(quest, onClaimed); // the player has left its island meanwhile, and the row may be another quest's by now
+            End(questId);
+            yield break;
+        }
+
         if (Area.Details.Panel.GetShownQuest() == quest || _clicked == quest)
         {
-            SetSeal(quest, row, () => Rejoice(quest, row, () => End(row), onClaimed, withRibbon: false));
+            SetSeal(quest, row, () => Rejoice(quest, row, () => End(questId), onClaimed, withRibbon: false));
             yield break;
         }
 
         _rejoicing = quest;
-        RejoiceAlone(quest, row, () => End(row), onClaimed);
+        RejoiceAlone(quest, row, () => End(questId), onClaimed);
+    }
+
+    /// <summary>Nobody sees it rejoice.</summary>
+    private void Pay(IQuestModel quest, Action onClaimed)
+    {
+        _settler.Settle(quest.Promises);
+        onClaimed();
     }
 
     /// <summary>Until the last stroke is done, whoever it woke is on his feet, and the building stands.</summary>
@@ -161,18 +175,18 @@ public sealed class QuestCompletion : Component
         row.AnimateFinish(quest.Promises, onEnd, onClaimed, withRibbon);
     }
 
-    private void End(QuestAreaItem row)
+    private void End(int questId)
     {
         Area.Rows.View.CanDrag = true;
         IsPlaying = false;
         (_clicked, _rejoicing) = (null, null);
         ReleaseLocks();
-        Leave(row);
+        Leave(questId);
     }
 
-    private void Leave(QuestAreaItem row)
+    private void Leave(int questId)
     {
-        Area.Rows.Remove(row.GetModel().GetQuestInfo().QuestId);
+        Area.Rows.Remove(questId);
         Area.NewQuests.TryShow();
     }
 }
