@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.Story;
@@ -39,6 +40,20 @@ public sealed class InvitationTests
             game.Get<TaskNotifyService>().NotifyProgress(type, what, 1, QuestNotifyStrategy.Adding);
             game.Seconds(1);
         }
+    }
+
+    [Fact]
+    public void An_invitation_that_stands_there_follows_the_players_language()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 29));
+        game.TapTitleAway();
+        game.Seconds(2);
+        var (texts, words) = (game.Get<LocalizationManager>(), Row.Object.GetBelow<Label>()!);
+        var before = words.Text;
+        texts.ChangeLanguage("de");
+        game.RunUntil(() => texts.ActiveLanguage == "de");
+        Assert.NotEqual(before, words.Text);
+        Assert.Equal(texts.GetLocalizedString(Row.Shown!.TranslationKey), words.Text);
     }
 
     [Fact]

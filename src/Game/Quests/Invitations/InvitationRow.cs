@@ -55,6 +55,7 @@ public sealed class InvitationRow : Component
         {
             if (Shown != null) _invitationManager.Follow(Shown);
         });
+        Listen<LanguageChangedSignal>(Write);
     }
 
     protected override void OnEnable() => StartRoutine(Watch());
@@ -75,9 +76,14 @@ public sealed class InvitationRow : Component
         _card.Object.SetActive(invitation != null);
         if (invitation == null) return;
         _speaker.Sprite = Pictures.FindPortrait(invitation.Speaker);
-        _words.Text = _localizationManager.GetLocalizedString(invitation.TranslationKey);
+        Write();
         Tween.Kill(this);
         Tween.Value(_restX - CardWidth, _restX, SlideSeconds, SlideTo).Eased(Ease.OutCubic).On(this);
+    }
+
+    private void Write()
+    {
+        if (Shown is { } invitation) _words.Text = _localizationManager.GetLocalizedString(invitation.TranslationKey);
     }
 
     private void SlideTo(float x) => _card.Rect().AnchoredPosition = _card.Rect().AnchoredPosition with { X = x };
