@@ -26,6 +26,7 @@ using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Lessons.Home;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
@@ -253,6 +254,27 @@ public class HomeLessonsTests
         game.Seconds(1);
         game.Tap("ExpeditionArea");
         game.RunUntil(() => game.Get<PopupManager>().GetActivePopup<ExpeditionPopup>() != null);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Something else was played meanwhile, and the finger was lifted there.</summary>
+    [Fact]
+    public void A_touch_that_outlasts_a_lesson_isnt_taken_for_a_stroll_in_the_next_one()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Voyage);
+        var lessons = game.Get<TutorialManager>();
+        FollowUntil(game, () => lessons.GetActiveTutorial<TutorialStep>() is GoToExpeditionTutorial);
+        game.Loop.Finger.Press(Screen.Size * new Vector2(0.4f, 0.7f));
+        game.Frames(2);
+        lessons.LockInterrupt();
+        game.Loop.Finger.Release();
+        lessons.UnlockInterrupt();
+        game.RunUntil(lessons.IsTutorialActive<GoToExpeditionTutorial>, maxSeconds: 60);
+        game.Seconds(2);
+        game.Loop.Finger.Tap(Screen.Size * new Vector2(0.6f, 0.3f));
+        game.Seconds(0.5f);
+        Assert.True(lessons.IsTutorialActive<GoToExpeditionTutorial>());
         Assert.Empty(game.Errors);
     }
 

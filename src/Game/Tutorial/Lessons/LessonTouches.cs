@@ -66,7 +66,7 @@ public sealed class LessonTouches
     public void End()
     {
         _seen.Clear();
-        HasLeft = false;
+        (HasLeft, _heldSince, _isZoom) = (false, null, false); // nobody tells it when a finger leaves that is still down
     }
 
     public void OnLockedItem(LockedMapItemTouchedSignal signal) => _waiting = (signal.MapItem, Time.UnscaledNow);
