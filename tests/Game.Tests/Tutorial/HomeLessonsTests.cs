@@ -257,6 +257,29 @@ public class HomeLessonsTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>No window has been open yet, and the lesson is about none.</summary>
+    [Fact]
+    public void Whoever_closes_a_quests_card_with_a_key_keeps_their_lesson()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.TapTitleAway();
+        game.Reveal("AnimalBuilding_Poultry_1_1");
+        var (story, list, lessons) = (game.Get<IStoryQuestManager>(), game.Get<StoryQuestsArea>(), game.Get<ITutorialManager>());
+        foreach (var (item, amount) in Lessons[0].Goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Coop);
+        story.CheckNewQuests();
+        game.RunUntil(lessons.IsAnyTutorialActive, maxSeconds: 60);
+        game.Seconds(1);
+        list.ShowDetails(story.GetStoryQuestModel(Coop)!);
+        game.Seconds(1);
+        Assert.True(list.Details.Panel.IsShown());
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.False(list.Details.Panel.IsShown());
+        Assert.True(lessons.IsAnyTutorialActive());
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Something else was played meanwhile, and the finger was lifted there.</summary>
     [Fact]
     public void A_touch_that_outlasts_a_lesson_isnt_taken_for_a_stroll_in_the_next_one()

@@ -130,7 +130,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>The player closes the uppermost window with a key.</summary>
     public void NoteLeaving()
     {
-        if (_shown?.Window == Popups.CurrentPopup) _touches.HasLeft = true;
+        if (_shown is { Window: { } window } && window == Popups.CurrentPopup) _touches.HasLeft = true;
     }
 
     /// <summary>The player knows what is marked, and would rather do something else first. From now on they go on alone.</summary>
