@@ -158,6 +158,23 @@ public sealed class StoryQuestTests
     }
 
     [Fact]
+    public void An_arrow_beside_a_quest_leaves_with_it()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.Get<IGuideManager>().AddStoryQuestGuide(QuestGame.Pines);
+        game.Seconds(1);
+        var arrow = Scenes.First<UIArrowComponent>()!;
+        Assert.True(arrow.Button.Object.ActiveInHierarchy);
+        game.ReportPine();
+        game.ReportPine(); // somebody was still at it
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) == null);
+        game.Frames(2);
+        Assert.False(arrow.IsAlive() && arrow.Button.Object.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void A_click_on_the_seal_reaches_nothing_else()
     {
         using var game = new QuestGame(scene: SmallStory.Scene(["Dialogue", "DialogueName", "small"]));

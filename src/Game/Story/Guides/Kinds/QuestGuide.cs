@@ -1,6 +1,8 @@
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Story.Guides.Kinds;
 
@@ -25,6 +27,8 @@ public abstract class QuestGuide : Guide
             Area.ShowDetails(row.GetModel());
             Complete();
         });
+        Listen<StoryQuestFinishedSignal>(CancelIfDone);
+        Listen<EventQuestFinishedSignal>(CancelIfDone);
         ListenSoon(() =>
         {
             Listen<HudTouchUpSignal>(Cancel);
@@ -32,5 +36,11 @@ public abstract class QuestGuide : Guide
             Listen<GroundTouchSuccessSignal>(Cancel);
             Listen<StoryQuestScrollStartedSignal>(Cancel);
         });
+    }
+
+    /// <summary>Its row leaves, and may be another quest's a moment later.</summary>
+    private void CancelIfDone()
+    {
+        if (Area.IsQuestCompleted(QuestID)) Cancel();
     }
 }
