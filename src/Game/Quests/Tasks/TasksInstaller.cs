@@ -22,25 +22,23 @@ public sealed class TasksInstaller : FeatureInstaller
         Container.BindSelf<HintableCells>().AsObject().Single();
         Container.BindSelf<AutomaticClearing>().AsObject().Single();
 
-        BindHandler<ClearMapItemTaskHandler>();
-        BindHandler<ClearAnyMapItemTaskHandler>();
-        BindHandler<ClearMapItemTypeTaskHandler>();
-        BindHandler<ClearPositionTaskHandler>();
-        BindHandler<ClearMapItemMultipleTaskHandler>();
+        Container.BindTaskHandler<ClearMapItemTaskHandler>();
+        Container.BindTaskHandler<ClearAnyMapItemTaskHandler>();
+        Container.BindTaskHandler<ClearMapItemTypeTaskHandler>();
+        Container.BindTaskHandler<ClearPositionTaskHandler>();
+        Container.BindTaskHandler<ClearMapItemMultipleTaskHandler>();
 
-        BindHandler<GoToExpeditionTaskHandler>();
-        BindHandler<RevealMapItemTaskHandler>();
-        BindHandler<RevealPositionTaskHandler>();
-        BindHandler<InteractMapItemTaskHandler>();
+        Container.BindTaskHandler<GoToExpeditionTaskHandler>();
+        Container.BindTaskHandler<RevealMapItemTaskHandler>();
+        Container.BindTaskHandler<RevealPositionTaskHandler>();
+        Container.BindTaskHandler<InteractMapItemTaskHandler>();
 
-        BindHandler<RestoreMapItemTaskHandler>();
-        BindHandler<PartialRestoreMapItemTaskHandler>();
-        BindHandler<RestoreMapItemMultipleTaskHandler>();
-        BindHandler<UpgradeTaskHandler>();
-        BindHandler<UpgradeSailTaskHandler>();
-        BindHandler<EnergyCapacityUpgradeTaskHandler>();
-        BindHandler<InventoryUpgradeTaskHandler>();
+        Container.BindTaskHandler<RestoreMapItemTaskHandler>();
+        Container.BindTaskHandler<PartialRestoreMapItemTaskHandler>();
+        Container.BindTaskHandler<RestoreMapItemMultipleTaskHandler>();
+        Container.BindTaskHandler<UpgradeTaskHandler>();
+        Container.BindTaskHandler<UpgradeSailTaskHandler>();
+        Container.BindTaskHandler<EnergyCapacityUpgradeTaskHandler>();
+        Container.BindTaskHandler<InventoryUpgradeTaskHandler>();
     }
-
-    private void BindHandler<T>() where T : ITaskHandler => Container.BindSelfAndInterfaces<T>().AsObject().Single();
 }

@@ -11,14 +11,12 @@ public sealed class ElsewhereTasksInstaller : FeatureInstaller
     {
         Container.DeclareSignal<ClanHelpedToClanmateSignal>().DeclareSignal<MergeOrderCompletedSignal>();
         Container.BindSelf<DeedCounter>().AsObject().Single();
-        BindHandler<DailyLoginTaskHandler>();
-        BindHandler<MakePurchaseTaskHandler>();
-        BindHandler<WatchAdTaskHandler>();
-        BindHandler<SpendExchangeTaskHandler>();
-        BindHandler<PlaySlotTaskHandler>();
-        BindHandler<CompleteMergeOrderTaskHandler>();
-        BindHandler<HelpClanmateTaskHandler>();
+        Container.BindTaskHandler<DailyLoginTaskHandler>();
+        Container.BindTaskHandler<MakePurchaseTaskHandler>();
+        Container.BindTaskHandler<WatchAdTaskHandler>();
+        Container.BindTaskHandler<SpendExchangeTaskHandler>();
+        Container.BindTaskHandler<PlaySlotTaskHandler>();
+        Container.BindTaskHandler<CompleteMergeOrderTaskHandler>();
+        Container.BindTaskHandler<HelpClanmateTaskHandler>();
     }
-
-    private void BindHandler<T>() where T : ITaskHandler => Container.BindSelfAndInterfaces<T>().AsObject().Single();
 }

@@ -7,16 +7,14 @@ public sealed class GoodsTasksInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
-        BindHandler<CollectResourceItemTaskHandler>();
-        BindHandler<HaveResourceItemTaskHandler>();
-        BindHandler<CraftResourceItemTaskHandler>();
-        BindHandler<CraftInBuildingTaskHandler>();
-        BindHandler<StartProductionTaskHandler>();
-        BindHandler<PlantTaskHandler>();
-        BindHandler<BuyFarmTaskHandler>();
-        BindHandler<BuyAnimalTaskHandler>();
-        BindHandler<FeedAnimalTaskHandler>();
+        Container.BindTaskHandler<CollectResourceItemTaskHandler>();
+        Container.BindTaskHandler<HaveResourceItemTaskHandler>();
+        Container.BindTaskHandler<CraftResourceItemTaskHandler>();
+        Container.BindTaskHandler<CraftInBuildingTaskHandler>();
+        Container.BindTaskHandler<StartProductionTaskHandler>();
+        Container.BindTaskHandler<PlantTaskHandler>();
+        Container.BindTaskHandler<BuyFarmTaskHandler>();
+        Container.BindTaskHandler<BuyAnimalTaskHandler>();
+        Container.BindTaskHandler<FeedAnimalTaskHandler>();
     }
-
-    private void BindHandler<T>() where T : ITaskHandler => Container.BindSelfAndInterfaces<T>().AsObject().Single();
 }

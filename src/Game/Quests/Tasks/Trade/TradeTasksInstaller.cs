@@ -7,15 +7,13 @@ public sealed class TradeTasksInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
-        BindHandler<CompleteOrderTaskHandler>();
-        BindHandler<CompleteAnyTavernOrderXTimesTaskHandler>();
-        BindHandler<CompleteTavernRewardTrackXTimesTaskHandler>();
-        BindHandler<LoadBarrelTaskHandler>();
-        BindHandler<SendShipTaskHandler>();
-        BindHandler<BuyShipTaskHandler>();
-        BindHandler<GainEnergyTaskHandler>();
-        BindHandler<ClaimFromClaimableBuildingTaskHandler>();
+        Container.BindTaskHandler<CompleteOrderTaskHandler>();
+        Container.BindTaskHandler<CompleteAnyTavernOrderXTimesTaskHandler>();
+        Container.BindTaskHandler<CompleteTavernRewardTrackXTimesTaskHandler>();
+        Container.BindTaskHandler<LoadBarrelTaskHandler>();
+        Container.BindTaskHandler<SendShipTaskHandler>();
+        Container.BindTaskHandler<BuyShipTaskHandler>();
+        Container.BindTaskHandler<GainEnergyTaskHandler>();
+        Container.BindTaskHandler<ClaimFromClaimableBuildingTaskHandler>();
     }
-
-    private void BindHandler<T>() where T : ITaskHandler => Container.BindSelfAndInterfaces<T>().AsObject().Single();
 }
