@@ -108,7 +108,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
 
     protected override void OnUpdate()
     {
-        if ((Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape))
+        if (GoOnKeys.IsAnyPressed
             && SpeechBubbleSkipButton.Object.ActiveInHierarchy && _isShown) SpeechBubbleSkipButton.OnSubmit();
     }
 

@@ -85,7 +85,7 @@ public sealed class DialogueUI : Component
     protected override void OnUpdate()
     {
         _secondsToStay -= Math.Min(Time.UnscaledDelta, LongestFrame);
-        if ((Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape)) && SkipSpeechButton.Object.ActiveSelf
+        if (GoOnKeys.IsAnyPressed && SkipSpeechButton.Object.ActiveSelf
             && !_popupManager.IsAnyPopupOpen()) SkipSpeechButton.OnSubmit();
     }
 

@@ -129,7 +129,7 @@ public sealed class MapDescriptorCinematic : Component
 
     protected override void OnUpdate()
     {
-        if (IsWaitingForTouch && (Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape))) StartEnd();
+        if (IsWaitingForTouch && GoOnKeys.IsAnyPressed) StartEnd();
         var wanted = _hidesHud ? 1 : 0;
         if (_hidden != wanted) FadeHud(Math.Clamp(_hidden + (MathF.Sign(wanted - _hidden) * Time.Delta / HudSeconds), 0, 1));
     }

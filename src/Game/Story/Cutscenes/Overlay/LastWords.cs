@@ -83,7 +83,7 @@ public sealed class LastWords : Component
 
     protected override void OnUpdate()
     {
-        if ((Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape)) && !_popupManager.IsAnyPopupOpen()) Leave();
+        if (GoOnKeys.IsAnyPressed && !_popupManager.IsAnyPopupOpen()) Leave();
     }
 
     private void TakePaintingAway()

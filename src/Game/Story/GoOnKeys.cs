@@ -1,0 +1,7 @@
+namespace BrindleCove.Game.Story;
+
+/// <summary>They lead on wherever a click anywhere does.</summary>
+internal static class GoOnKeys
+{
+    public static bool IsAnyPressed => Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape);
+}
