@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Story.Guides;
@@ -33,6 +34,10 @@ public sealed class GuideStop : ITourStop
             game.Get<IGuideManager>().AddExpeditionGuide("Base", indicateExpeditionArea: false);
             game.Seconds(1);
             album.Add(game, "guide-home");
+            game.Get<HomeArea>().Button.OnSubmit();
+            game.Seconds(1);
+            album.Add(game, "question-before-sailing-home");
+            game.Get<HomeArea>().Sign.Close();
             game.Get<IGuideManager>().ResetGuide();
             game.Get<PopupManager>().Show(new MapSideQuestsPopupData(game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!));
             game.Seconds(2);

@@ -58,6 +58,7 @@ public sealed class JourneyArrowTests
         var (pictures, maps) = (game.Get<GuidePictures>(), game.Get<MapLoadManager>());
         ShowWay(game);
         game.Get<HomeArea>().Button.OnSubmit();
+        game.Get<HomeArea>().Sign.SailButton.OnSubmit();
         game.RunUntil(() => maps.GetActiveMapIndex() == "Base" && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
         Assert.Null(pictures.Signpost);
         Assert.Empty(game.Errors);

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Hud;
@@ -132,11 +133,42 @@ public class VoyageTests
         game.TapTitleAway();
         game.Seconds(1); // the buttons come back
         game.Get<HomeArea>().Button.OnSubmit();
+        game.Get<HomeArea>().Sign.SailButton.OnSubmit();
         game.RunUntil(() => Here(game) == Home && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
         game.Seconds(4);
         var heart = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.FirstView!;
         Assert.Equal(heart.Cell, camera.CameraPositionController.GetCellPosition());
         AssertFree(game);
+    }
+
+    [Fact]
+    public void A_careless_click_on_the_way_home_takes_nobody_away()
+    {
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.TapTitleAway();
+        game.Seconds(1); // the buttons come back
+        var home = game.Get<HomeArea>();
+        Action[] denials = [() => game.Press(Key.Escape), () => game.Loop.Finger.Tap(Screen.Size * new Vector2(0.5f, 0.5f)), Ask];
+        foreach (var deny in denials)
+        {
+            Ask();
+            Assert.True(home.Sign.IsOpen);
+            deny();
+            game.Seconds(0.5f);
+            Assert.False(home.Sign.IsOpen);
+        }
+
+        Assert.False(game.Get<IExpeditionManager>().IsChangingExpedition());
+        Ask();
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(home.Sign.SailButton.RectTransform).Center);
+        game.RunUntil(() => Here(game) == Home, maxSeconds: 30);
+        Assert.Empty(game.Errors);
+
+        void Ask()
+        {
+            game.Loop.Finger.Tap(UIUtils.GetWorldRect(home.Button.RectTransform).Center);
+            game.Seconds(0.5f);
+        }
     }
 
     [Theory]

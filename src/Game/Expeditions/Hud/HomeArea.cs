@@ -7,7 +7,10 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Expeditions.Hud;
 
-/// <summary>The way home from wherever the player is. Decorations land here: that is where they belong.</summary>
+/// <summary>
+/// The way home from wherever the player is. Nobody sails by a careless click: it opens a sign that says where the button leads. Decorations
+/// land here: that is where they belong.
+/// </summary>
 public sealed class HomeArea : HudAreaBaseComponent
 {
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
@@ -15,27 +18,54 @@ public sealed class HomeArea : HudAreaBaseComponent
     [Inject] private readonly ScriptedReveals _reveals = null!;
     [Inject] private readonly FirstView _firstView = null!;
 
-    public VelButton Button { get; set; } = null!; // set by the scene
+    public VelButton Button { get; set; } = null!; // both are set by the scene
+    public HomeSign Sign { get; set; } = null!;
 
     public override bool Takes(ExchangeData exchange) => exchange.Type == ExchangeType.DecorationItem;
 
     /// <summary>On the first island nobody knows yet where home will be.</summary>
-    public override void RefreshView() =>
-        Button.Object.SetActive(MapTypeHelper.GetMapType(_mapLoadManager.GetActiveMapIndex()) is MapType.Expedition or MapType.Event);
+    public override void RefreshView()
+    {
+        Button.Object.SetActive(IsAway);
+        Sign.Close();
+    }
+
+    /// <summary>The sign says it already, and stands where the name would.</summary>
+    public override void OnMouseRest()
+    {
+        if (!Sign.IsOpen) base.OnMouseRest();
+    }
 
     protected override void OnStart()
     {
         base.OnStart();
         Button.Object.SetActive(false);
         Button.Clicked.Add(OnClick);
+        Sign.SailButton.Clicked.Add(Sail);
         Listen<ExpeditionChangedSignal>(RefreshView);
         Listen<MainSceneReadySignal>(RefreshView);
     }
 
+    protected override void OnAnimateHide() => Sign.Close();
+
+    private bool IsAway => MapTypeHelper.GetMapType(_mapLoadManager.GetActiveMapIndex()) is MapType.Expedition or MapType.Event;
+
+    private bool MaySail => IsAway && !_expeditionManager.IsChangingExpedition() && !_reveals.IsCutscenePossibleToShow();
+
     private void OnClick()
     {
-        var isAway = MapTypeHelper.GetMapType(_mapLoadManager.GetActiveMapIndex()) is MapType.Expedition or MapType.Event;
-        if (!isAway || _expeditionManager.IsChangingExpedition() || _reveals.IsCutscenePossibleToShow()) return;
+        if (Sign.IsOpen) Sign.Close();
+        else if (MaySail)
+        {
+            OnMouseLeave();
+            Sign.Open();
+        }
+    }
+
+    private void Sail()
+    {
+        Sign.Close();
+        if (!MaySail) return;
         _firstView.IsAskedFor = true;
         _expeditionManager.StartChangeExpedition(MapTypeHelper.BaseMapIndex);
     }

@@ -26,5 +26,6 @@ public static class TravelHud
         var home = b.HudArea<HomeArea>(hud, HudAreaType.Home, HomeSize, HomeSize).CenteredAt(Align.LowerRight, -84, AboveChart);
         home.NameKey = "hud.name.home";
         home.Button = b.RoundButton<VelButton>(home, "home", 104).CenteredAt(Align.MiddleCenter);
+        home.Sign = HomeSign.AddTo(b, home);
     }
 }

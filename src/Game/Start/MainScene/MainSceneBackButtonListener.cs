@@ -4,6 +4,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Popup;
@@ -17,8 +18,8 @@ namespace BrindleCove.Game.Start.MainScene;
 
 /// <summary>
 /// Escape on the map. It belongs to the window on top, goes on by one line in a scene of the story, as a click does there, and closes the
-/// panel of a quest, the dock, or the bubble with a price. An open balloon takes it for itself. Journeys don't let themselves be left; a
-/// lesson says itself whether its window does.
+/// panel of a quest, the dock, the question whether to sail home, or the bubble with a price. An open balloon takes it for itself. Journeys
+/// don't let themselves be left; a lesson says itself whether its window does.
 /// </summary>
 public sealed class MainSceneBackButtonListener : Component, IInterruptible
 {
@@ -37,6 +38,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
     [Inject] private readonly HudController _hud = null!;
     [Inject] private readonly ScreenDock _dock = null!;
+    [Inject] private readonly HomeArea _home = null!;
 
     private List<BaseQuestsArea> _questLists = []; // an event has one of its own
     private double _lastBusy = double.NegativeInfinity;
@@ -60,6 +62,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>() && !MayLeaveLesson(isWindowOpen)) return;
         if (openQuests != null) openQuests.HideDetails();
         else if (_dock.IsUnfolded) _dock.Fold();
+        else if (!isOpen && _home.Sign.IsOpen) _home.Sign.Close();
         else if (!isOpen && _priceBubbles.IsAnyOpen) _priceBubbles.ClearAll();
         else if (isOpen || Time.UnscaledNow > _lastBusy + SecondsToNotice) _backButtonHelper.OnBackButtonClick();
     }

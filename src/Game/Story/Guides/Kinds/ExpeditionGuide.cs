@@ -37,6 +37,7 @@ public sealed class ExpeditionGuide : Guide
         else _popupManager.Queue(new ExpeditionPopupData());
         Listen<MapItemTouchSuccessSignal>(Cancel);
         Listen<GroundTouchSuccessSignal>(Cancel);
+        Listen<HomeSignOpenedSignal>(Pictures.ClearUIArrow); // it leads on by itself
         Listen<ExpeditionPopupReadySignal>(OnPopupReady);
         Listen<ExpeditionChangeStartedSignal>(OnChangeStarted);
         Listen<ExpeditionVisibleSignal>(OnVisible);

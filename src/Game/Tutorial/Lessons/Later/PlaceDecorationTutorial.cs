@@ -30,10 +30,11 @@ public sealed class PlaceDecorationTutorial() : GuidedLesson(nameof(PlaceDecorat
     {
         if (Quest == null || _expeditionManager.IsChangingExpedition()) return null;
         var isHome = MapTypeHelper.IsBaseMap(Maps.GetActiveMapIndex());
-        if (IsOpen(WayHome))
-            return !isHome && _homeArea.Button.Object.ActiveInHierarchy ? Say(Prompt.Press(_homeArea.Button).Lit(), "gobase") : null;
+        if (IsOpen(WayHome)) return !isHome && _homeArea.Button.Object.ActiveInHierarchy ? Say(SailHome(), "gobase") : null;
         return isHome ? Place() : null;
     }
+
+    private Prompt SailHome() => Prompt.Press(_homeArea.Sign.IsOpen ? _homeArea.Sign.SailButton : _homeArea.Button).Lit();
 
     private Prompt? Place()
     {

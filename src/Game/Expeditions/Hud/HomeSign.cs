@@ -1,0 +1,60 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Map.Interaction;
+
+namespace BrindleCove.Game.Expeditions.Hud;
+
+/// <summary>Hangs beside the button that leads home, and asks. A touch anywhere else means no.</summary>
+public sealed class HomeSign : Component
+{
+    private const float Width = 370;
+    private const float Height = 236;
+    private const float OpenSeconds = 0.2f;
+
+    /// <summary>Off the button that stands lower down beside it.</summary>
+    private const float Lift = 44;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    public RectTransform Paper { get; private set; } = null!; // both are set by the scene
+    public VelButton SailButton { get; private set; } = null!;
+
+    public bool IsOpen => Paper.Object.ActiveSelf;
+
+    public static HomeSign AddTo(Builder b, HomeArea area)
+    {
+        var sign = b.Group(area, nameof(HomeSign)).Sized(Width, Height).CenteredAt(Align.MiddleLeft, -24 - (Width / 2), Lift)
+            .Object.Add<HomeSign>();
+        var paper = b.Slice(sign, "bubble", Width, Height).At(Align.MiddleCenter);
+        b.Picture(paper, Pictures.Ui("bubble-tail"), 38).CenteredAt(Align.MiddleRight, 8, -Lift).Transform.LocalEulerAngles = new(0, 0, 90);
+        b.Text(paper, TextStyle.Heading.Sized(32).OneLine, "travel.home.question", Width - 50, 42).At(Align.UpperCenter, 0, -22);
+        b.Text(paper, TextStyle.Small, "travel.home.stays", Width - 50, 60).At(Align.UpperCenter, 0, -66);
+        sign.SailButton = b.Button(paper, ButtonColor.Green, "hud.name.home", 270, 80).At(Align.LowerCenter, 0, 22).Named("SailHomeButton");
+        sign.Paper = paper.RectTransform;
+        paper.Object.SetActive(false);
+        return sign;
+    }
+
+    public void Open()
+    {
+        Paper.Object.SetActive(true);
+        Paper.LocalScale = new(0.6f);
+        Paper.ScaleTo(1, OpenSeconds).Eased(Ease.OutBack).Unscaled().On(this);
+        _signalBus.Fire<HomeSignOpenedSignal>();
+    }
+
+    public void Close()
+    {
+        Tween.Kill(this);
+        Paper.Object.SetActive(false);
+    }
+
+    /// <summary>The button beside it opens and closes it by itself.</summary>
+    protected override void OnStart() => Listen<ScreenInteractionSignal>(signal =>
+    {
+        if (IsOpen && EventSystem.TopUiAt(signal.TouchedPos)?.Transform.IsWithin(Transform.Parent!) != true) Close();
+    });
+}
+
+/// <summary>The player is asked whether to sail home.</summary>
+public sealed record HomeSignOpenedSignal;
