@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Energy.Rest;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tests.Map.Touch;
@@ -21,5 +22,18 @@ public class RestTests
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Contains(game.Get<ICharacterManager>().Present, person => person.AnimationController.Player.Current().Name == "CustomStart");
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Two_quick_clicks_on_the_energy_open_one_window()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var energy = game.Get<EnergyArea>();
+        energy.Button.Clicked.Invoke();
+        energy.Button.Clicked.Invoke();
+        Assert.True(game.Get<PopupManager>().IsOpen<RestPopup>());
+        Assert.Equal(1, game.Get<PopupManager>().GetPopupCount());
+        Assert.Empty(game.Errors);
     }
 }

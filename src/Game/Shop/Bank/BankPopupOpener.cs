@@ -24,8 +24,7 @@ public sealed class BankPopupOpener : IBankPopupOpener
     public void Open(BankPopupShowSource source, int preSelectTab)
     {
         if (_popupManager.GetActivePopup<BankPopup>() is { } bank) GoBackTo(bank, preSelectTab);
-        else if (IsOpen(preSelectTab) && preSelectTab == ScoreType.Energy && !_gemOffers.AreOn)
-            _popupManager.Show(new RestPopupData(source));
+        else if (IsOpen(preSelectTab) && preSelectTab == ScoreType.Energy && !_gemOffers.AreOn) ShowRest(source);
         else if (IsOpen(preSelectTab)) _popupManager.Show(new BankPopupData(source, preSelectTab));
         else TellWhatBrings(preSelectTab);
     }
@@ -34,6 +33,12 @@ public sealed class BankPopupOpener : IBankPopupOpener
     {
         if (_gemOffers.AreOn) Open(source, scoreType);
         else TellWhatBrings(scoreType);
+    }
+
+    /// <summary>Quick fingers ask twice before the window covers the counter.</summary>
+    private void ShowRest(BankPopupShowSource source)
+    {
+        if (!_popupManager.IsOpen<RestPopup>()) _popupManager.Show(new RestPopupData(source));
     }
 
     /// <summary>What the bank leads to has a price, too, and lies over it.</summary>
