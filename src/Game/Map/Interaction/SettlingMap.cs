@@ -13,12 +13,13 @@ namespace BrindleCove.Game.Map.Interaction;
 /// neither the map nor what hangs over it. The view can be dragged all the time. Whoever has clicked through a talk or a scene may click
 /// once more than needed: that reaches no counter, button or quest either, and no window that comes right after it. After a talk a mouse
 /// that rests isn't heard for longer, or it would fell what happens to stand below it. Who has led the mouse elsewhere since then means
-/// what lies there.
+/// what lies there; but not so soon after a talk that they can't have seen it yet.
 /// </summary>
 public sealed class SettlingMap : Component
 {
     private const double Seconds = 0.5;
-    private const double SecondsAfterTalk = 1;
+    private const double SecondsAfterTalk = 1.5;
+    private const double SecondsToLookRound = 0.5;
 
     /// <summary>As a share of the screen's height.</summary>
     private const float Elsewhere = 0.06f;
@@ -31,11 +32,12 @@ public sealed class SettlingMap : Component
     private (double HearsAt, Vector2 Pointer) _last = (double.NegativeInfinity, default);
     private (double HearsAt, Vector2 Pointer) _talk = (double.NegativeInfinity, default);
     private double _hudHearsAt = double.NegativeInfinity;
+    private double _seesMapAt = double.NegativeInfinity;
 
     /// <summary>Of all bubbles over the map.</summary>
     public CanvasGroup Bubbles { get; set; } = null!; // set by whoever builds the scene
 
-    public bool IsDeaf => IsDeafAfter(_last) || (Input.HasMouse && IsDeafAfter(_talk));
+    public bool IsDeaf => Time.UnscaledNow < _seesMapAt || IsDeafAfter(_last) || (Input.HasMouse && IsDeafAfter(_talk));
 
     protected override void OnCreate()
     {
@@ -45,6 +47,7 @@ public sealed class SettlingMap : Component
         {
             SettleAll();
             _talk = (Time.UnscaledNow + SecondsAfterTalk, Input.MousePosition);
+            _seesMapAt = Time.UnscaledNow + SecondsToLookRound;
         });
         Listen<ExpeditionVisibleSignal>(Settle);
         Listen<StoryQuestDetailHideEndedSignal>(signal =>

@@ -70,7 +70,7 @@ public sealed class DialogueUI : Component
         SpeechTextChoice.Hide();
         ArrowIcon.SetActive(false);
         ChoiceArea.Clear();
-        SkipSpeechButton.Object.SetActive(false);
+        SkipSpeechButton.Object.SetActive(true); // it leads nowhere now, but what lies behind hears no click until the panel is gone
         Animator.Play(DialogueClips.Hide);
     }
 

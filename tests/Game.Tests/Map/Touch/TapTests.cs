@@ -256,6 +256,41 @@ public sealed class TapTests
         Assert.Equal(!isLedElsewhere, game.Removals.IsQueueEmpty());
     }
 
+    /// <summary>Also while its panel leaves, and also with a hand that isn't quite still.</summary>
+    [Theory]
+    [InlineData(0, 0.05f)]
+    [InlineData(300, 0.05f)]
+    [InlineData(300, 0.6f)]
+    [InlineData(30, 1.4f)]
+    public void A_quick_click_meant_for_a_talk_fells_nothing(float way, float seconds)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Loop.Finger.BeforePress = null;
+        var tree = game.PlaceOf(6, 6);
+        game.Get<DialogueManager>().StartDialog(new DialogueInfo
+        {
+            DialogueName = "short",
+            Speeches = [new() { Id = 1, LeftSpeaker = new() { CharacterId = 1, Pose = "Talk", IsActive = true } }],
+        });
+        game.Loop.Seconds(3);
+        Click(tree + new Vector2(way, 0));
+        game.Loop.Seconds(seconds);
+        Click(tree);
+        Assert.True(game.Removals.IsQueueEmpty());
+        game.Loop.Seconds(3);
+        Click(tree);
+        Assert.False(game.Removals.IsQueueEmpty());
+
+        void Click(Vector2 place)
+        {
+            Input.Pretend(new PlatformEvent.MouseMoved(place));
+            game.Loop.Frames(2);
+            game.Loop.Finger.Tap(place);
+        }
+    }
+
     [Fact]
     public void Nobody_proposes_an_ornament_and_each_of_them_is_asked_about()
     {
