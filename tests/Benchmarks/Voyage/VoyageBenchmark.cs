@@ -27,8 +27,7 @@ public sealed class VoyageBenchmark : IBenchmark
         return figures.AreFine;
     }
 
-    /// <summary>The bar is seen while nothing else is.</summary>
-    private static double SecondsCovered(TestGame game, string island)
+        private static double SecondsCovered(TestGame game, string island)
     {
         var (isThere, seconds) = (false, 0.0);
         var screen = game.Get<TransitionUI>();
@@ -38,7 +37,7 @@ public sealed class VoyageBenchmark : IBenchmark
         {
             var start = Stopwatch.GetTimestamp();
             game.Frames(1);
-            if (!screen.LoadingText.ActiveInHierarchy) continue;
+            if (!screen.IsClosed) continue;
             while (Stopwatch.GetElapsedTime(start).TotalSeconds < 1.0 / FakeClock.FramesPerSecond) pause.Wait(1);
             seconds += Stopwatch.GetElapsedTime(start).TotalSeconds;
         }

@@ -17,7 +17,8 @@ namespace BrindleCove.Game.Expeditions.Voyages;
 /// <summary>The way from one map to another, behind a loading screen. One journey at a time; the next one waits.</summary>
 public sealed class ExpeditionJourney
 {
-    private const float FreezeSeconds = 1.3f;
+    /// <summary>The island needn't be seen longer than the fog takes to close.</summary>
+    private const float FreezeSeconds = TransitionScreen.FadeSeconds;
     private const float UnfreezeSeconds = 0.1f;
 
     [Inject] private readonly SignalBus _signalBus = null!;

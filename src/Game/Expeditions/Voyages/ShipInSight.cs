@@ -28,7 +28,7 @@ public sealed class ShipInSight : Component
     private const float RaiseSeconds = 0.7f;
     private const float LeaveSeconds = 2.6f;
 
-    /// <summary>The screen fades while she is still on her way.</summary>
+    /// <summary>The fog closes round her while she is still on her way.</summary>
     private const float SeenSeconds = 1.7f;
     private const float ComeSeconds = 2.4f;
     private const float TurnSeconds = 0.3f;
@@ -93,6 +93,7 @@ public sealed class ShipInSight : Component
         Tween.Value(0f, Distance, LeaveSeconds, way => ship.LocalPosition = from + Drift(way) - new Vector3(way, 0, 0)).Eased(Ease.InQuad)
             .On(ship);
         yield return Wait.Seconds(SeenSeconds);
+        Tween.Kill(ship); // the view becomes a still picture now, and beside it she would be seen twice
     }
 
     /// <summary>She comes from the open sea to her place. Until she is there, whoever sails on her isn't ashore.</summary>

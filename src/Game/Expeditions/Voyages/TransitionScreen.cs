@@ -4,10 +4,11 @@ using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Expeditions.Voyages;
 
-/// <summary>Builds the <see cref="TransitionUI"/>: the picture of the cove, a bar and a word below it.</summary>
+/// <summary>Builds the <see cref="TransitionUI"/>: a bank of fog, and for long ways a bar and a word before it.</summary>
 public static class TransitionScreen
 {
-    private const float FadeSeconds = 0.4f;
+    /// <summary>The fog closes and opens in this time.</summary>
+    public const float FadeSeconds = 0.4f;
 
     /// <summary>Above windows and counters.</summary>
     private const int CanvasOrder = 1000;
@@ -24,7 +25,7 @@ public static class TransitionScreen
         var root = builder.Group(canvas, "Transition").Filling();
         screen.Root = root.Object;
 
-        var picture = builder.Picture(root, Assets.Resource<Sprite>("KeyArt"), 1080).Named("Picture").At(Align.MiddleCenter);
+        var picture = FogBank.AddTo(builder, root).At(Align.MiddleCenter);
         (screen.BackgroundFitterUI, screen.ParentAnimator) = (picture.Object.Add<BackgroundFitterUI>(), root.Object.Add<StatePlayer>());
         (screen.BackgroundFitterUI.CanvasRectTransform, screen.BackgroundFitterUI.ImageRectTransform) = (canvas.Rect(), picture.Rect());
         screen.Listeners.Add(AddFade(picture));
@@ -37,7 +38,7 @@ public static class TransitionScreen
         return screen;
     }
 
-    private static AnimationEventListener AddFade(Image picture)
+    private static AnimationEventListener AddFade(FogBank picture)
     {
         picture.Object.Add<CanvasGroup>();
         var listener = picture.Object.Add<AnimationEventListener>();

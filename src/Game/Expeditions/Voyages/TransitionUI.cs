@@ -11,12 +11,16 @@ public sealed class TransitionUI : Component
     private const float LongestAnimation = 5;
     private const double MostSecondsForPicture = 1;
     private const float ProgressSeconds = 0.2f;
+
+    /// <summary>Most ways are over before: a bar that only flashes would look like an obstacle.</summary>
+    private const float SecondsBeforeBar = 5;
     private const string ExitTrigger = "Exit";
 
     private readonly Dictionary<string, int> _startedAnimDic = new(StringComparer.Ordinal);
     private int _endedAnimCount;
     private float _progress;
     private Tweener? _progressTween;
+    private Routine? _patience;
 
     public BarParts LoadingSlider { get; set; } = null!; // this and the following: set by the template
     public BackgroundFitterUI BackgroundFitterUI { get; set; } = null!;
@@ -26,6 +30,9 @@ public sealed class TransitionUI : Component
 
     /// <summary>The animated parts of the screen: each plays one clip when it comes and one when it goes.</summary>
     public List<AnimationEventListener> Listeners { get; } = [];
+
+    /// <summary>Nothing else is seen.</summary>
+    public bool IsClosed { get; private set; }
 
     /// <summary>Ends when everything has come.</summary>
     public IEnumerator Show()
@@ -38,11 +45,14 @@ public sealed class TransitionUI : Component
         RegisterToListeners();
         yield return WaitAllAnimEndOrSecond(LongestAnimation);
         UnRegisterFomListeners();
-        SetDetailsActive(true);
+        IsClosed = true;
+        _patience = StartRoutine(ShowBarOnLongWay());
     }
 
     public IEnumerator Hide()
     {
+        _patience?.Stop();
+        IsClosed = false;
         SetDetailsActive(false);
         RegisterToListeners();
         foreach (var listener in Listeners) listener.Animator.Trigger(ExitTrigger);
@@ -60,6 +70,12 @@ public sealed class TransitionUI : Component
     }
 
     public bool CheckAllAnimEnded() => _endedAnimCount == Listeners.Count;
+
+    private IEnumerator ShowBarOnLongWay()
+    {
+        yield return Wait.Seconds(SecondsBeforeBar);
+        SetDetailsActive(true);
+    }
 
     private IEnumerator WaitAllAnimEndOrSecond(float timeout)
     {

@@ -4,6 +4,7 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Animations;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Characters.Views;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Story.TitleCards;
@@ -20,7 +21,7 @@ public sealed class PartyPortrait
     private const float SecondsBeforeStrolls = 4.8f;
     private const float SecondsBetweenActs = 4.5f;
 
-    /// <summary>In units. Whoever is farther from their place appears there.</summary>
+    /// <summary>In units. Whoever is farther from their place fades with the painting, and appears there.</summary>
     private const float FarthestRun = 4;
 
     /// <summary>Their heights in units, for their shadows.</summary>
@@ -31,7 +32,7 @@ public sealed class PartyPortrait
 
     private readonly List<Sitter> _sitters = [];
     private readonly List<Routine> _acting = [];
-    private readonly List<(Renderer Body, Material? Look)> _raised = [];
+    private readonly List<(CharacterView View, Material? Look)> _raised = [];
     private Routine? _lowering;
     private Routine? _staying;
 
@@ -85,12 +86,12 @@ public sealed class PartyPortrait
         model.TargetRotation = rotation;
         var view = person.AnimationController.View;
         view.SetRefreshLock(true);
-        _raised.Add((view.Body, view.Body.Material));
+        _raised.Add((view, view.Body.Material));
         view.Body.SortingLayer = MapLayers.MapUI;
         view.Body.Material = light;
     }
 
-    /// <summary>Until it has gone the painting would cover them.</summary>
+    /// <summary>Until it has gone the painting would cover them, if they took their place in the order of drawing again.</summary>
     private IEnumerator Lower(float seconds)
     {
         yield return Wait.Seconds(seconds);
@@ -99,8 +100,13 @@ public sealed class PartyPortrait
 
     private void LowerNow()
     {
-        foreach (var (body, look) in _raised.Where(raised => raised.Body.IsAlive()))
-            (body.SortingLayer, body.Material) = (MapLayers.MapItem, look);
+        foreach (var (view, look) in _raised.Where(raised => raised.View.IsAlive()))
+        {
+            (view.Body.SortingLayer, view.Body.Material) = (MapLayers.MapItem, look);
+            view.SetRefreshLock(false);
+            view.Refresh();
+        }
+
         _raised.Clear();
     }
 
@@ -129,9 +135,6 @@ public sealed class PartyPortrait
         // Many poses last for as long as somebody looks.
         if (person.AnimationController.Player.Current().Clip == clip) person.AnimationController.PlayIdleAnimation();
         person.Object.Get<DefaultIdleBehaviour>()?.LockBin.Remove(LockName);
-        var view = person.AnimationController.View;
-        view.SetRefreshLock(false);
-        view.Refresh();
         var model = person.GetModel();
         if (model.TargetRotation == posed) model.TargetRotation = rotation;
         if (person.MoveController.IsMoving() || !person.Object.ActiveInHierarchy) return;
@@ -144,8 +147,14 @@ public sealed class PartyPortrait
 
         if (Vector3.Distance(from, place) > FarthestRun)
         {
-            person.Transform.Position = place;
-            person.AnimationController.FadeIn(() => { });
+            // They go with the painting that they stand in, and not before it.
+            var animation = person.AnimationController;
+            Tween.Value(1f, 0, seconds, alpha => animation.SetColor(Color.White.WithAlpha(alpha))).Eased(Ease.InOutSine).On(person)
+                .OnComplete(() =>
+                {
+                    if (IsFree()) person.Transform.Position = place;
+                    animation.FadeIn(() => { });
+                });
             return;
         }
 
