@@ -27,7 +27,7 @@ public sealed class FogBank : Component
     public static FogBank AddTo(Builder builder, Component parent)
     {
         var ground = builder.New<Image>("Fog", parent.Transform).Sized(Width, Height);
-        ground.Color = Depth;
+        (ground.Color, ground.TakesTouches) = (Depth, false);
         var fog = ground.Object.Add<FogBank>();
         fog._bank = builder.Group(ground, "Clouds").Sized(Width + FarthestDrift, Height).At(Align.MiddleLeft);
         var places = new Random(Rows);

@@ -128,6 +128,28 @@ public sealed class PartyPortrait
         }
     }
 
+    /// <summary>The view is free again and may go anywhere. Until the painting has gone, they stay in their place on it.</summary>
+    private static void FadeWithPainting(CharacterController person, float seconds, Action goHome)
+    {
+        var (body, animation, camera) = (person.Transform, person.AnimationController, Camera.Main!);
+        var (size, height) = (body.LocalScale, camera.OrthographicSize);
+        var fromMiddle = body.Position - Middle();
+        Tween.Value(1f, 0, seconds, alpha =>
+        {
+            animation.SetColor(Color.White.WithAlpha(alpha));
+            var nearness = camera.OrthographicSize / height;
+            body.LocalScale = size * nearness;
+            if (!person.MoveController.IsMoving()) body.Position = Middle() + (fromMiddle * nearness);
+        }).Eased(Ease.InOutSine).On(person).OnComplete(() =>
+        {
+            body.LocalScale = size;
+            goHome();
+            animation.FadeIn(() => { });
+        });
+
+        Vector3 Middle() => camera.OnGround(camera.PixelSize / 2);
+    }
+
     private static void Release(Sitter sitter, float seconds)
     {
         var (person, clip, rotation, posed) = sitter;
@@ -147,14 +169,10 @@ public sealed class PartyPortrait
 
         if (Vector3.Distance(from, place) > FarthestRun)
         {
-            // They go with the painting that they stand in, and not before it.
-            var animation = person.AnimationController;
-            Tween.Value(1f, 0, seconds, alpha => animation.SetColor(Color.White.WithAlpha(alpha))).Eased(Ease.InOutSine).On(person)
-                .OnComplete(() =>
-                {
-                    if (IsFree()) person.Transform.Position = place;
-                    animation.FadeIn(() => { });
-                });
+            FadeWithPainting(person, seconds, () =>
+            {
+                if (IsFree()) person.Transform.Position = place;
+            });
             return;
         }
 
