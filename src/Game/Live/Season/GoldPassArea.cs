@@ -18,6 +18,7 @@ public sealed class GoldPassArea : DockButton
 {
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
     [Inject] private readonly GoldPassGifts _gifts = null!;
+    [Inject] private readonly IGoldPassThemeProvider _themeProvider = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
@@ -54,10 +55,10 @@ public sealed class GoldPassArea : DockButton
 
     protected override void Begin()
     {
-        ReadAhead();
+        Dress();
         Listen<GoldPassEventStartSignal>(() =>
         {
-            ReadAhead();
+            Dress();
             RefreshView();
         });
         Listen<GoldPassEventFinishSignal>(RefreshView);
@@ -68,6 +69,12 @@ public sealed class GoldPassArea : DockButton
         {
             if (signal is { Type: ExchangeType.Score, SubType: ScoreType.GoldPassEventScore }) RefreshView();
         });
+    }
+
+    private void Dress()
+    {
+        if (_themeProvider.GetGoldPassTokenIcon(GoldPassTokenIconType.Default) is { } token) Parts.Picture.Sprite = token;
+        ReadAhead();
     }
 
     /// <summary>The season's large pictures, and the table of what its pass brings: the window opens with them.</summary>

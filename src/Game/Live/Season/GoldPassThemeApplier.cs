@@ -29,6 +29,8 @@ public sealed class GoldPassThemeApplier
         SetImage(image, isKnown ? character : StandIn);
     }
 
+    public void SetToken(Image image) => SetImage(image, _provider.GetGoldPassTokenIcon(GoldPassTokenIconType.Default));
+
     public void SetImage(Image image, string spriteName) => SetImage(image, _provider.GetSprite(spriteName));
 
     public void SetImage(Image image, GoldPassThemeData? theme, ThemeOverrideComponent component)
