@@ -48,6 +48,13 @@ public sealed class EncounterFXDirector : MapItemBehaviour
         Tween.Delay(HopSeconds, MapItem.OnClick).On(this);
     }
 
+    /// <summary>They can't stand still.</summary>
+    public void PlayJoyFX(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += HopSeconds) Tween.Delay(time, MapItem.OnClick).On(this);
+        Tween.Delay(seconds / 2, () => Show(ClearingEffects.Sparkles)).On(this);
+    }
+
     /// <summary>Nobody who was helped simply vanishes.</summary>
     public void PlayFarewellFX()
     {

@@ -30,6 +30,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private const string SeenKey = "IsEncounterEverPlayed";
     private const float CameraSeconds = 0.5f;
     private const float InfoSeconds = 0.25f;
+    private const float JoySeconds = 2;
     private const int MostIcons = 5;
 
     [Inject] private readonly IEncounterManager _encounterManager = null!;
@@ -55,6 +56,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private IReadOnlyList<PromisedReward> _owed = []; // has yet to set out for its counter
     private bool _isRewardState;
     private Tweener? _infoLeaves;
+    private Tweener? _joy;
 
     /// <summary>What they said to the last gift; none: there was none.</summary>
     private string? _answer;
@@ -97,6 +99,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     public override void OnEscapePressed()
     {
         if (InfoViewRoot.Object.ActiveSelf) CloseInfo();
+        else if (_joy is { IsPlaying: true }) _joy.Complete(); // whoever can't wait needn't
         else if (_isRewardState) Claim();
         else if (_isPopupQuitable && !IsClosing) PopupManager.Hide(this);
     }
@@ -223,6 +226,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private void Spend()
     {
         if (SpinWheel.IsSpinning) SpinWheel.Finish(); // whoever can't wait needn't
+        else if (_joy is { IsPlaying: true }) _joy.Complete();
         else if (_isPopupQuitable) TakeTurn();
     }
 
@@ -279,8 +283,15 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         if (!Info.TakesOneTurn) HealthBar.ShowHPChangeText(change);
         HealthBar.SetHPWithAnimation(Model.CurrentHP, () =>
         {
-            if (isOver && !IsClosing) ShowRewards();
+            if (isOver && !IsClosing) Rejoice();
         });
+    }
+
+    /// <summary>Whoever was helped has a moment with it, and with what they say, before anybody counts rewards.</summary>
+    private void Rejoice()
+    {
+        Effects?.PlayJoyFX(JoySeconds);
+        _joy = Tween.Delay(JoySeconds, ShowRewards).On(this);
     }
 
     private void UsePotion()
@@ -309,6 +320,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
     private void ShowRewards()
     {
+        if (IsClosing) return;
         _isRewardState = true;
         _encounterManager.NotifyEncounterVisualState(Data.MapItem.Definition, EncounterVisualStateConstants.COMPLETED);
         _hudController.AddHideLock(LockName, HudAreaType.Energy);
