@@ -14,6 +14,9 @@ public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
 {
     private const float SecondsBefore = 1.5f;
 
+    /// <summary>Whoever hasn't followed the signpost by then has other things to do.</summary>
+    private const float SecondsToFollow = 6;
+
     [Inject] private readonly IRemoteMapItemsManager _remoteMapItemsManager = null!;
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
@@ -83,6 +86,7 @@ public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
     private IEnumerator ShowChange(int stage)
     {
         _goalView.ShowUnasked(() => _pictures.LookAt(MapItem));
+        Tween.Delay(SecondsToFollow, () => _pictures.RemoveSignpost(MapItem.Definition)).On(this);
         yield return Wait.Seconds(SecondsBefore + SkeletonTransitionDelay);
         if (SkeletonTransitionController is { } skeleton)
         {
