@@ -34,7 +34,7 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
         _iconProvider.SetAndCacheIcon(Icon, info.ThumbnailName);
         (Icon.Material, Icon.Color) = isAvailable ? (null, Color.White) : (Material.Get("Gray"), Color.White.WithAlpha(0.75f));
         ShowMoving(isSelected ? info : null);
-        ItemCount.Text = count > 0 ? "x" + count.ToString(CultureInfo.InvariantCulture) : "";
+        ItemCount.Text = count > 1 ? "x" + count.ToString(CultureInfo.InvariantCulture) : "";
         CurrencyArea.SetActive(count < 1 && info.IsForSale && isAvailable);
         CurrencyText.Text = info.GemValue.ToString(CultureInfo.InvariantCulture);
         Button.Clicked.Replace(() => Context.OnCellClicked?.Invoke(Index));

@@ -185,6 +185,7 @@ public sealed class TweenManager : Service, ITweenManager
         { Type: ExchangeType.Score } => Text($"{exchange.Value}"),
         // There is only one, and a face alone doesn't say what it is for
         { Type: ExchangeType.Avatar } => _localizationManager.GetLocalizedString("reward.portrait"),
+        { Type: ExchangeType.DecorationItem, Value: 1 } => "",
         _ => Text($"x{exchange.Value}"),
     };
 

@@ -15,6 +15,6 @@ public sealed class SpecialChestInteractionRewardItem : Component
     public void Init(ExchangeData reward)
     {
         _inventoryInfoProvider.SetIcon(RewardIcon, reward);
-        RewardAmountText.Text = "x" + reward.Value.ToString(CultureInfo.InvariantCulture);
+        RewardAmountText.Text = reward is { Type: ExchangeType.DecorationItem, Value: 1 } ? "" : "x" + reward.Value.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -155,7 +155,7 @@ public sealed class SpeechBubbleUI : Component
         bubble.Anchor = b.Picture(bubble.Paper, Pictures.Ui("bubble-tail"), 36).CenteredAt(Align.LowerCenter, 0, -8);
         bubble.Text = b.Label(bubble.Paper, TextStyle.Body.Sized(31), "", 200, 40).At(Align.MiddleCenter, 0, 2);
         bubble.Text.FitFontSize = null;
-        var arrow = b.Picture(bubble.Paper, Pictures.Ui("guide-arrow"), 30).CenteredAt(Align.LowerRight, -20, 14);
+        var arrow = b.Picture(bubble.Paper, Pictures.Ui("guide-arrow"), 52).CenteredAt(Align.LowerRight, -10, 6);
         arrow.TakesTouches = false;
         bubble.GoOn = arrow.Object;
         return bubble;

@@ -21,7 +21,9 @@ public class RewardsAreaItem : Component
     {
         ResetUI();
         Reward = reward;
-        Text?.Text = string.Create(CultureInfo.InvariantCulture, $"{(reward.Type == ExchangeType.Score ? "" : "x")}{reward.Value}");
+        Text?.Text = reward is { Type: ExchangeType.DecorationItem, Value: 1 }
+            ? ""
+            : string.Create(CultureInfo.InvariantCulture, $"{(reward.Type == ExchangeType.Score ? "" : "x")}{reward.Value}");
         _inventoryInfoProvider.SetIcon(Icon, reward);
     }
 
