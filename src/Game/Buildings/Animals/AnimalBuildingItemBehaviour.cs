@@ -44,7 +44,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     public override bool MapItemOnClickHandler()
     {
         if (!IsRestored || !IsLevelUnlocked()) return false;
-        TriggerClickOn(GetFirstActiveOrDefaultSlot());
+        TriggerClickOn(Slots.Find(slot => slot.Model?.State == AnimalState.ReadyToClaim) ?? GetFirstActiveOrDefaultSlot());
         return true;
     }
 
