@@ -33,6 +33,7 @@ public sealed class PartyPortrait
     private readonly List<Sitter> _sitters = [];
     private readonly List<Routine> _acting = [];
     private readonly List<(CharacterView View, Material? Look)> _raised = [];
+    private (Vector3 Middle, float Height) _view; // on which the painting lies
     private Routine? _lowering;
     private Routine? _staying;
 
@@ -44,6 +45,7 @@ public sealed class PartyPortrait
     public List<Standing> Begin(Vista vista, Light light, Camera camera)
     {
         End(0);
+        _view = (MiddleOf(camera), camera.OrthographicSize);
         var standing = new List<Standing>();
         var (corner, scale) = Vista.Fill(camera.PixelSize);
         foreach (var (i, pose) in vista.Party.Index())
@@ -129,28 +131,28 @@ public sealed class PartyPortrait
     }
 
     /// <summary>The view is free again and may go anywhere. Until the painting has gone, they stay in their place on it.</summary>
-    private static void FadeWithPainting(CharacterController person, float seconds, Action goHome)
+    private void FadeWithPainting(CharacterController person, float seconds, Action goHome)
     {
         var (body, animation, camera) = (person.Transform, person.AnimationController, Camera.Main!);
-        var (size, height) = (body.LocalScale, camera.OrthographicSize);
-        var fromMiddle = body.Position - Middle();
+        var (size, fromMiddle) = (body.LocalScale, body.Position - _view.Middle);
+        var height = _view.Height;
         Tween.Value(1f, 0, seconds, alpha =>
         {
             animation.SetColor(Color.White.WithAlpha(alpha));
             var nearness = camera.OrthographicSize / height;
             body.LocalScale = size * nearness;
-            if (!person.MoveController.IsMoving()) body.Position = Middle() + (fromMiddle * nearness);
+            if (!person.MoveController.IsMoving()) body.Position = MiddleOf(camera) + (fromMiddle * nearness);
         }).Eased(Ease.InOutSine).On(person).OnComplete(() =>
         {
             body.LocalScale = size;
             goHome();
             animation.FadeIn(() => { });
         });
-
-        Vector3 Middle() => camera.OnGround(camera.PixelSize / 2);
     }
 
-    private static void Release(Sitter sitter, float seconds)
+    private static Vector3 MiddleOf(Camera camera) => camera.OnGround(camera.PixelSize / 2);
+
+    private void Release(Sitter sitter, float seconds)
     {
         var (person, clip, rotation, posed) = sitter;
         if (!person.IsAlive()) return;
