@@ -27,7 +27,7 @@ public sealed class VoyageBenchmark : IBenchmark
         return figures.AreFine;
     }
 
-        private static double SecondsCovered(TestGame game, string island)
+    private static double SecondsCovered(TestGame game, string island)
     {
         var (isThere, seconds) = (false, 0.0);
         var screen = game.Get<TransitionUI>();

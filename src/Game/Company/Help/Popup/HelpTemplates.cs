@@ -52,7 +52,7 @@ public static class HelpTemplates
         popup.Frame().WidenRibbon(by: 170);
         window.AnchoredPosition += new Vector2(110, 0); // beside Fenn
         var beside = b.Onlookers(popup);
-        b.Guest(beside, "fenn-happy", 600).CenteredAt(Align.LowerLeft, -330, 62); // the edge of the screen hides where the picture ends
+        b.Guest(beside, "fenn-happy", 600).CenteredAt(Align.LowerLeft, -260, 62); // the edge of the screen hides where the picture ends
         var bubble = b.Bubble(beside, 344, 116).CenteredAt(Align.LowerLeft, -300, 444);
         b.Text(bubble, TextStyle.Body.Sized(28), "support.remark", 300, 84).At(Align.MiddleCenter, 0, 2);
 
