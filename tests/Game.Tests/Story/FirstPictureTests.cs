@@ -85,7 +85,6 @@ public class FirstPictureTests
 
     [Theory]
     [InlineData("Base")]
-    [InlineData("TreasureIsland")]
     [InlineData("GardensOfGold")]
     [InlineData("BramsDen")]
     [InlineData("GlimmerLake")]

@@ -160,21 +160,21 @@ public sealed record SkyHour(string Map)
             Stars = 130,
             Shade = "#101844",
         },
-        // the first stars over a beach: what has been found there gives more light than the sky
+        // the sun goes down into the sea, and takes its time
         new("TreasureIsland")
         {
-            Air = ["#191a58", "#33277c", "#693b94", "#b0568f", "#ee7d6c", "#ffb45e"],
-            Glow = ["#ffce84@0", "#ffb45c@0", "#ff9a60@0", "#ff9a60@0"],
-            DiscSize = 1,
-            Disc = "#b0568f",
-            Rays = 0,
-            HighClouds = ["#d888b0", "#8a539c", "#4a3584"],
-            LowClouds = ["#ffb070", "#d8708a", "#864c94"],
-            Land = ["#a85c8c", "#5c3c80"],
-            Sea = ["#ffa866", "#d47c88", "#85569a", "#4a4590", "#303a80"],
-            Glitter = ["#ffe0a0", "#ff9c6c"],
-            Stars = 90,
-            Shade = "#231a58",
+            Air = ["#2b3186", "#5d409c", "#ad5292", "#f0706c", "#ff9c58", "#ffc262"],
+            Glow = ["#ffe48c@0.95", "#ffb658@0.6", "#ff8a62@0.28", "#e87088@0"],
+            DiscSize = 132,
+            Disc = "#fff3ba",
+            Rays = 0.3,
+            HighClouds = ["#ffbe94", "#dc748e", "#7e4e98"],
+            LowClouds = ["#ffd080", "#f4846e", "#a85490"],
+            Land = ["#c4607c", "#6c3c80"],
+            Sea = ["#ffc470", "#f39a76", "#b8708e", "#64609e", "#385492"],
+            Glitter = ["#fff6cc", "#ffb65a"],
+            Stars = 16,
+            Shade = "#341c5c",
         },
         // noon on the first beach
         new("Tutorial")

@@ -54,7 +54,7 @@ public sealed class FirstPicture
         _island.ShowIsland(Assets.Resource<Sprite>(Folder + name), light, standing);
         _plants = new SceneObject(nameof(PictureLayer), camera.Transform).Add<PictureLayer>();
         _plants.ShowPlants(Assets.Resource<Sprite>(Folder + name + NearPlants));
-        _shipInSight.Alpha = standing.Count > 0 ? 0 : 1; // or they would come ashore from her
+        _shipInSight.Alpha = standing.Count > 0 || vista.IsPeopled ? 0 : 1; // or they would come ashore from her
         _settlingMap.Bubbles.Alpha = 0; // they would hang before faces
         _cameraController.LockMove(LockName);
     }

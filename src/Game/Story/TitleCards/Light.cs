@@ -21,7 +21,7 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
     private static readonly Dictionary<string, Light> ByMap = new(StringComparer.Ordinal)
     {
         ["Base"] = new(new(1056, 340), 0xffffe08c, 0xff123a5c),
-        ["TreasureIsland"] = new(new(1010, 600), 0xffffcc60, 0xff1a1450), // the chest
+        ["TreasureIsland"] = new(new(925, 390), 0xffffdf86, 0xff341c5c),
         ["GardensOfGold"] = new(new(1330, 350), 0xffffe08c, 0xff4a2450),
         ["BramsDen"] = new(new(960, 430), 0xffffc25c, 0xff0f1c4c),
         ["GlimmerLake"] = new(new(1120, 392), 0xfffff4e4, 0xff3a4f96),

@@ -18,6 +18,9 @@ public sealed record Vista(params Pose[] Party)
     /// <summary>So much of the painting's height is one unit of the world: it says how large people are in it.</summary>
     public float Unit { get; init; } = 188;
 
+    /// <summary>The whole party is in the painting itself.</summary>
+    public bool IsPeopled { get; init; }
+
     /// <summary>Of the view's height, over the name: there nothing moves when the view isn't as wide as the painting.</summary>
     private const float Feet = 0.69f;
 
@@ -40,9 +43,6 @@ public sealed record Vista(params Pose[] Party)
     // among the fireflies at the lantern
     private const string HandOnHeart = "HandOnHeart";
     private const string Wonder = "Wonder";
-
-    /// <summary>With a hand held out to whoever looks, too.</summary>
-    private const string GazeIntoChest = "GazeIntoChest";
 
     // sitting by the fire
     /// <summary>With cocoa, and an arm round whoever sits there, too.</summary>
@@ -68,11 +68,7 @@ public sealed record Vista(params Pose[] Party)
         ["Base"] = new(
             new(716, 770, PushSwing),
             new(1352, 772, OpenArms, CharacterFacing.LeftDown)), // Tobo is in the painting
-        ["TreasureIsland"] = new(
-            new Pose(636, 784, GazeIntoChest)) // the others are in the painting, with their hands on the chest
-        {
-            Unit = 210,
-        },
+        ["TreasureIsland"] = new() { IsPeopled = true }, // they sit on a chest
         ["GardensOfGold"] = new(
             new(1110, 768, HandInHandAway, CharacterFacing.Up),
             new(820, 768, HandInHandAway, CharacterFacing.Up),
