@@ -55,8 +55,8 @@ public sealed record IslandScene
     /// </summary>
     public string[] Things { get; init; } = [];
 
-    /// <summary>"x y reach" of a burning lamp: it lights the ground round it, and fireflies have come to it. None in most pictures.</summary>
-    public string Lamp { get; init; } = "";
+    /// <summary>"x y" of four points, which bend the way that fireflies take from where they were caught.</summary>
+    public string Swarm { get; init; } = "";
 
     /// <summary>"x y reach" of warm light that falls on the ground from a lamp high over it.</summary>
     public string Pools { get; init; } = "";

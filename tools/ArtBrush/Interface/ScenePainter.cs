@@ -30,8 +30,6 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         foreach (var land in lands) ground.Paint(land);
         foreach (var wood in scene.Woods) Wood(IslandScene.Words(wood));
         Aloft();
-        var lamps = IslandScene.Read(scene.Lamp);
-        foreach (var lamp in lamps) Lamplight(new(lamp[0], lamp[1] + 250), lamp[2]);
         foreach (var pool in IslandScene.Read(scene.Pools)) Lamplight(new(pool[0], pool[1]), pool[2]);
         foreach (var thing in things.Where(thing => !thing.Floats))
         {
@@ -41,7 +39,7 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         }
 
         Air();
-        foreach (var lamp in lamps) Fireflies(new(lamp[0], lamp[1]), lamp[2]);
+        if (scene.Swarm != "") Fireflies(IslandScene.Points(scene.Swarm));
         foreach (var light in IslandScene.Read(scene.Lights)) Lantern(new(light[0], light[1]), light[2]);
         if (scene.Beam != "") Beam(IslandScene.Read(scene.Beam));
         Canvas.Restore();
@@ -63,7 +61,8 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
 
         Canvas.SaveLayer();
         foreach (var thing in things) Place(thing, isNear: true);
-        using var dusk = Down(500, Height, (0, "#ffffff"), (1, Palette.Mix("#ffffff", Hour.Shade, .2)));
+        using var dusk = Hour.IsMoon ? Down(500, Height, (0, "#b0b4e0"), (1, "#4a5490"))
+            : Down(500, Height, (0, "#ffffff"), (1, Palette.Mix("#ffffff", Hour.Shade, .2)));
         using var shade = new SKPaint { BlendMode = SKBlendMode.Modulate, Shader = dusk };
         Canvas.DrawRect(Box(0, 0, Width, Height), shade);
         Canvas.Restore();
@@ -197,25 +196,20 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         Canvas.Restore();
     }
 
-    /// <summary>In one long swarm they wind up to the stars. A few stay in the grass.</summary>
-    private void Fireflies(Point flame, double reach)
+    /// <summary>They have just been let out. The farther they are, the smaller, and the wider apart.</summary>
+    private void Fireflies(Point[] way)
     {
         const int swarm = 170;
-        const int inGrass = 22;
-        Glow(flame, reach * .42, SKBlendMode.Screen, "#ffdc80@0.7", "#ffb040@0.3", "#ff9a30@0.12", "#ff9a30@0");
-        Point[] way = [flame + new Point(-30, 0), flame + new Point(-330, -210), flame + new Point(250, -250), flame + new Point(330, -640)];
-        Draw(p => p.Line($"M{way[0]}C{way[1]} {way[2]} {way[3]}", "#ffd860", 54, "opacity=\".3\""), 24, 26);
+        Glow(way[0], 300, SKBlendMode.Screen, "#ffd070@0.5", "#ffa838@0.22", "#ff9a30@0.08", "#ff9a30@0");
+        Draw(p => p.Line($"M{way[0]}C{way[1]} {way[2]} {way[3]}", "#ffd860", 34, "opacity=\".22\""), 24, 22);
         Draw(p =>
         {
             for (var i = 0; i < swarm; i++)
             {
-                double t = Math.Pow((i + p.Between(0, 1)) / swarm, 1.15), wide = 16 + (105 * t);
+                double t = Math.Pow((i + p.Between(0, 1)) / swarm, 1.1), wide = 34 + (90 * t), near = 1.1 - (.5 * t);
                 var at = Along(way, t) + new Point((p.Between(-1, 1) + p.Between(-1, 1)) * wide * .5, p.Between(-1, 1) * wide * .5);
-                Firefly(p, at, i % 6 == 0 ? p.Between(6.5, 10) : p.Between(2.2, 4.8));
+                Firefly(p, at, near * (i % 6 == 0 ? p.Between(6.5, 10) : p.Between(2.2, 4.8)));
             }
-
-            for (var i = 0; i < inGrass; i++)
-                Firefly(p, flame + new Point(p.Between(-1, 1) * reach * 1.2, p.Between(130, 460)), p.Between(2.4, 5.4));
         }, 23);
     }
 
@@ -252,7 +246,8 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
             Canvas.Restore();
         }
 
-        Glow(Hour.Sun, 700, SKBlendMode.Screen, Hour.Glow[1][..7] + "@0.26", Hour.Glow[1][..7] + "@0.1", Hour.Glow[1][..7] + "@0");
+        if (!Hour.IsMoon) // or it would veil what is near
+            Glow(Hour.Sun, 700, SKBlendMode.Screen, Hour.Glow[1][..7] + "@0.26", Hour.Glow[1][..7] + "@0.1", Hour.Glow[1][..7] + "@0");
         Fill(Round(new(Hour.Sun.X, 520), 1500, Hour.Shade + "@0", Hour.Shade + "@0", Hour.Shade + "@0.2"));
         // a calm ground for the island's name: darker, but as warm as it was
         var calm = Palette.Mix("#ffffff", scene.Ground == GroundKind.Snow ? Hour.Shade : Palette.Mix(Hour.Shade, Palette.Sand[0], .7), .42);

@@ -84,17 +84,17 @@ public sealed record SkyHour(string Map)
         // a dry night after a day of rain, and the moon has just come up
         new("BramsDen")
         {
-            Air = ["#101b52", "#1d3580", "#3458a6", "#5f7cc0", "#98a0d0", "#d0b4cc"],
-            Glow = ["#e9e6f6@0.6", "#b4c0f0@0.3", "#8197de@0.15", "#6f86d0@0"],
-            DiscSize = 58,
+            Air = ["#0d1546", "#172a70", "#284694", "#4a62b0", "#7f82c4", "#caa4c0"],
+            Glow = ["#ffeccc@0.62", "#9a80cc@0.36", "#6c74c8@0.16", "#5f70c8@0"],
+            DiscSize = 78,
             Disc = "#fff6dc",
             IsMoon = true,
             Rays = 0,
-            HighClouds = ["#b9c4ee", "#7486c6", "#34488c"],
+            HighClouds = ["#d6c6e8", "#8184c4", "#33428a"],
             LowClouds = ["#dcd4ea", "#8f98ce", "#4c60a4"],
             Land = ["#5f74b4", "#2f4486"],
-            Sea = ["#b4b8dc", "#7f9cd0", "#4676b4", "#225c98", "#194a82"],
-            Glitter = ["#ffffff", "#dfe2fa"],
+            Sea = ["#b8a4cc", "#7484c4", "#3a64aa", "#1d4c8c", "#143c74"],
+            Glitter = ["#fff8e4", "#ffdc9c"],
             Stars = 130,
             Shade = "#0f1c4c",
         },

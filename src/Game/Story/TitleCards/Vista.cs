@@ -33,16 +33,9 @@ public sealed record Vista(params Pose[] Party)
     private const string BeGlad = "BeGlad";
     private const string Reach = "Gather";
 
-    /// <summary>For something that flies.</summary>
-    private const string ReachUp = "ReachUp";
-
     // before and behind a swing
     private const string PushSwing = "PushSwing";
     private const string OpenArms = "OpenArms";
-
-    // among the fireflies at the lantern
-    private const string HandOnHeart = "HandOnHeart";
-    private const string Wonder = "Wonder";
 
     // sitting by the fire
     /// <summary>With cocoa, and an arm round whoever sits there, too.</summary>
@@ -73,10 +66,7 @@ public sealed record Vista(params Pose[] Party)
             new(1110, 768, HandInHandAway, CharacterFacing.Up),
             new(820, 768, HandInHandAway, CharacterFacing.Up),
             new(965, 769, BetweenTwo, CharacterFacing.Up)),
-        ["BramsDen"] = new(
-            new(1200, 764, ReachUp, CharacterFacing.LeftDown),
-            new(600, 756, HandOnHeart),
-            new(775, 780, Wonder)),
+        ["BramsDen"] = new() { IsPeopled = true }, // they sit in a boat
         ["GlimmerLake"] = new(
             new(715, 770, SitTogether),
             new(1255, 776, ToastOpposite, CharacterFacing.LeftDown),
