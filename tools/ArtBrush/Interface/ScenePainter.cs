@@ -146,7 +146,7 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         Draw(p =>
         {
             foreach (var bird in IslandScene.Read(scene.Birds)) Gull(p, bird[0], bird[1], bird[2]);
-            for (var i = 0; i < 16; i++)
+            for (var i = 0; i < (Hour.IsMoon ? 0 : 16); i++)
             {
                 Point at = new(Hour.Sun.X + (p.Between(-1, 1) * p.Between(80, 900)), p.Between(Edge + 20, 760));
                 var r = p.Between(1.2, 3.4);

@@ -85,7 +85,7 @@ public sealed record SkyHour(string Map)
         new("BramsDen")
         {
             Air = ["#0d1546", "#172a70", "#284694", "#4a62b0", "#7f82c4", "#caa4c0"],
-            Glow = ["#ffeccc@0.62", "#9a80cc@0.36", "#6c74c8@0.16", "#5f70c8@0"],
+            Glow = ["#ffe6c4@0.5", "#8270dc@0.4", "#5f64d0@0.2", "#4a5cc8@0"],
             DiscSize = 78,
             Disc = "#fff6dc",
             IsMoon = true,
