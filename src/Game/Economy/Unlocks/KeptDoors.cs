@@ -50,6 +50,9 @@ public sealed class KeptDoors : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_levelManager, _unlockManager];
 
+    /// <summary>The player has that level, or has had it since it opened earlier.</summary>
+    public bool IsOpen(LiveDoor door, int fromLevel) => _levelManager.GetLevel() >= fromLevel || Has(door);
+
     public bool Has(LiveDoor door) => _unlockManager.IsUnlocked(Prefix, door.ToString());
 
     /// <summary>It has opened before its time, and stays open.</summary>

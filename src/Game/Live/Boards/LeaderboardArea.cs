@@ -25,7 +25,6 @@ public sealed class LeaderboardArea : DockButton
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly OnlineEventsManager _onlineEventsManager = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly CompanySwitch _companySwitch = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -82,7 +81,7 @@ public sealed class LeaderboardArea : DockButton
             new LeaderboardEntryInfoPopupData(TournamentGameHandler.GetLeaderboardEntryInfoPopupName(RunningName), EventType, RunningName));
     }
 
-    private bool IsOpenFrom(int level) => _levelManager.GetLevel() >= level || _keptDoors.Has(LiveDoor.Boards);
+    private bool IsOpenFrom(int level) => _keptDoors.IsOpen(LiveDoor.Boards, level);
 
     /// <summary>Also known without a connection, when nobody can be asked.</summary>
     private string? RunningName => _onlineEventsManager.PointsOf(EventType)?.GetCurrentEventLeaderboardName();

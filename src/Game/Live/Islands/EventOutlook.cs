@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 
 namespace BrindleCove.Game.Live.Islands;
@@ -40,7 +39,6 @@ public sealed class EventOutlook
 
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventInfoManager _eventInfoManager = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -62,7 +60,7 @@ public sealed class EventOutlook
             $"{NameOf(next)}: {_localizationManager.GetLocalizedString("event.area.notif.notStarted")}");
     }
 
-    private bool IsOpenFrom(int level) => _levelManager.GetLevel() >= level || _keptDoors.Has(LiveDoor.Islands);
+    private bool IsOpenFrom(int level) => _keptDoors.IsOpen(LiveDoor.Islands, level);
     private int DaysAhead => _configurationManager.GetIntConfiguration(EventKeys.DaysOffsetToShowIcon, EventKeys.DefaultDaysOffset);
     private string NameOf(EventInfo island) => _localizationManager.GetLocalizedString(island.TranslationKey);
 

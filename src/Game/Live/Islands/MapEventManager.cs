@@ -26,7 +26,6 @@ namespace BrindleCove.Game.Live.Islands;
 public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMember, IInterruptible, IDataResettable, IGreeting
 {
     [Inject] private readonly DataManager _dataManager = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -65,8 +64,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
-        _dataManager, _levelManager, _userManager, _configurationManager, _mapPlacementDataManager, _expeditionManager,
-        _taskHandlersManager,
+        _dataManager, _userManager, _configurationManager, _mapPlacementDataManager, _expeditionManager, _taskHandlersManager,
         _eventInfoManager, _remoteConfig, _keptDoors,
     ];
 
@@ -188,8 +186,9 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
 
     /// <summary>Nobody loses an event that they play, whatever happens to its level.</summary>
     private bool IsOpenToPlayer(EventInfo island) =>
-        island.StartDate == _progress.Start || _keptDoors.Has(LiveDoor.Islands) || _levelManager.GetLevel() >= Math.Max(
-        _configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel), GetEventUnlockLevel(island));
+        island.StartDate == _progress.Start || _keptDoors.IsOpen(LiveDoor.Islands, Math.Max(
+            _configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel),
+            GetEventUnlockLevel(island)));
 
     /// <summary>What staff have begun by hand goes on until its end, or until they let the calendar decide again.</summary>
     private void KeepCheatedEvent()

@@ -30,7 +30,6 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     private const int DaysOfTheEnd = 7;
 
     [Inject] private readonly DataManager _dataManager = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
@@ -86,11 +85,11 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     }
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_levelManager, _keptDoors, _exchangeManagerWrapper, _dataManager, _inventoryManager, _buffManager, _decorationManager,
-            _paymentManager, _popupManager];
+        [_keptDoors, _exchangeManagerWrapper, _dataManager, _inventoryManager, _buffManager, _decorationManager, _paymentManager,
+            _popupManager];
 
     /// <summary>Whoever has ever had a season has the next one, too.</summary>
-    public bool IsOpenFrom(int level) => _levelManager.GetLevel() >= level || _keptDoors.Has(LiveDoor.Season);
+    public bool IsOpenFrom(int level) => _keptDoors.IsOpen(LiveDoor.Season, level);
 
     public bool IsEventActive() => _book.IsActive;
     public bool HasStatus(EventStatus status) => GoldPassEventModel.Status.HasFlag(status);

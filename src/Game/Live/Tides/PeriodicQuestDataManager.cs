@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Clock;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Frame;
 
@@ -9,7 +8,6 @@ namespace BrindleCove.Game.Live.Tides;
 /// <summary>Knows the weeks of tides, their days and their quests.</summary>
 public sealed class PeriodicQuestDataManager : Manager
 {
-    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
 
     private PeriodicQuestEventCollection _content = new();
@@ -17,7 +15,7 @@ public sealed class PeriodicQuestDataManager : Manager
     private long _madeUntil;
     private long _madeFrom;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_levelManager, _keptDoors];
+    public override IReadOnlyList<IService?> GetDependencies() => [_keptDoors];
 
     /// <summary>By which it says what runs. Whoever follows the schedule sets it, so that nothing comes back with the clock.</summary>
     public Func<long> Now { get; set; } = Timestamp.GetServerTimeInSeconds;
@@ -63,7 +61,7 @@ public sealed class PeriodicQuestDataManager : Manager
 
     protected override IEnumerator PreloadAssets() => ReadTable<PeriodicQuestEventCollection>(collection => _content = collection);
 
-    private bool IsOpen => _levelManager.GetLevel() >= TideWeeks.Level || _keptDoors.Has(LiveDoor.Tides);
+    private bool IsOpen => _keptDoors.IsOpen(LiveDoor.Tides, TideWeeks.Level);
 
     /// <summary>They hold for a week: a game may run for long.</summary>
     private void MakeWeeks(long now)

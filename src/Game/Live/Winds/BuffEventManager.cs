@@ -26,7 +26,6 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     private const string MIN_LEVEL_KEY = "BuffEvent.MinLevel";
 
     [Inject] private readonly ConfigurationManager _configManager = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -44,7 +43,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     public GreetingOrder Order => GreetingOrder.Gift;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_configManager, _levelManager, _keptDoors, _timerManager, _buffManager, _exchangeManager, _buffExchangeManager];
+        [_configManager, _keptDoors, _timerManager, _buffManager, _exchangeManager, _buffExchangeManager];
 
     /// <summary>A weekend that began while the game was closed or loaded is told now.</summary>
     public void Greet()
@@ -78,7 +77,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     }
 
     private IReadOnlyList<BuffEventData> FindEvents() =>
-        _levelManager.GetLevel() >= _minLevel || _keptDoors.Has(LiveDoor.Winds)
+        _keptDoors.IsOpen(LiveDoor.Winds, _minLevel)
             ? WindTurns.Make(_buffEventCollection, Timestamp.GetServerTimeInSeconds())
             : [];
 

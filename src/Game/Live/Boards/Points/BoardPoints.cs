@@ -2,7 +2,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Popup;
@@ -19,7 +18,6 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
 
     [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] protected readonly KeptDoors KeptDoors = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly Introductions _introductions = null!;
@@ -37,7 +35,7 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     protected override bool IsUseAssetLoader => false;
 
     /// <summary>The player is old enough for contests of this kind, and wants company.</summary>
-    public bool IsOpen => IsReady() && _companySwitch.IsOn && (_levelManager.GetLevel() >= MinLevel || KeptDoors.Has(LiveDoor.Boards));
+    public bool IsOpen => IsReady() && _companySwitch.IsOn && KeptDoors.IsOpen(LiveDoor.Boards, MinLevel);
 
     public abstract EventType GetEventType();
 

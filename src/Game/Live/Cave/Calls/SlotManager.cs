@@ -46,7 +46,7 @@ public sealed class SlotManager : Manager, ISlotManager
 
     public bool IsSlotAvailable() => IsSlotAvailableOnRemote() && IsSlotLevelAvailable();
     public bool IsSlotAvailableOnRemote() => _slotAvailableOnRemote;
-    public bool IsSlotLevelAvailable() => _levelManager.GetLevel() >= GetUnlockLevel() || _keptDoors.Has(LiveDoor.Cave);
+    public bool IsSlotLevelAvailable() => _keptDoors.IsOpen(LiveDoor.Cave, GetUnlockLevel());
     public int GetUnlockLevel() => _configurationManager.GetIntConfiguration(SLOT_BUILDING_UNLOCK_LEVEL_KEY, 18);
     public void SetSlotActiveOnRemote() => _slotAvailableOnRemote = true;
 

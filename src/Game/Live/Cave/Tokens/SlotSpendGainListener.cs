@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.SpendGains;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud.Tweens;
@@ -16,7 +15,6 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
     private const int MostIcons = 5;
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
@@ -32,10 +30,9 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
     protected override string DataPrefix => "Slot";
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [.. base.GetDependencies(), _configurationManager, _levelManager, _keptDoors, _mapLoadManager];
+        [.. base.GetDependencies(), _configurationManager, _keptDoors, _mapLoadManager];
 
-    protected override bool CanAddToCounter(ExchangeTransactionSignal signal) =>
-        _levelManager.GetLevel() >= _levelRequirement || _keptDoors.Has(LiveDoor.Cave);
+    protected override bool CanAddToCounter(ExchangeTransactionSignal signal) => _keptDoors.IsOpen(LiveDoor.Cave, _levelRequirement);
 
     protected override void SetExpectedTypesData()
     {
