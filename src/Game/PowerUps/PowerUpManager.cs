@@ -111,7 +111,8 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
     {
         if (_armed is not { IsOver: false } armed) return;
         armed.IsOver = true;
-        var isPaid = armed.Pay?.Invoke() ?? (armed.Items.Count > 0 && (!spendFromInventory || Spend(armed.PowerUpType)));
+        var isPaid = armed.Pay?.Invoke()
+            ?? (armed.Items.Exists(_search.IsStillThere) && (!spendFromInventory || Spend(armed.PowerUpType)));
         if (!isPaid) return;
 
         HasBlasted |= spendFromInventory;

@@ -6,6 +6,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -43,6 +44,20 @@ public sealed class DynamiteTests
         Assert.True(game.IsShown("DynamiteButton"));
         game.Tap("DynamiteButton");
         game.RunUntil(() => game.IsShown("ConfirmButton"));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whoever was at work there goes on while the fuse burns.</summary>
+    [Fact]
+    public void A_stick_that_finds_nothing_left_to_clear_stays_the_players()
+    {
+        using var game = StartWithDynamite(1);
+        var shown = LightInTheMiddle(game);
+        foreach (var item in Items(game).FindAll(item => shown.Contains(item.Definition.Id!)))
+            game.Get<ItemRemoval>().RemoveMapDataOnly(item);
+        game.Seconds(8);
+        Assert.Equal(1, Sticks(game));
+        Assert.True(game.IsShown("DynamiteButton"));
         Assert.Empty(game.Errors);
     }
 

@@ -32,6 +32,10 @@ public sealed class BlastSearch
             .TakeWhile(item => (energy += _mapItemInfoManager.GetItemEnergyRequirement(item.Definition)) <= energyLimit)];
     }
 
+    /// <summary>Nobody has cleared it since it was found.</summary>
+    public bool IsStillThere(MapItem item) =>
+        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(item.Definition.Rect.Position) == item;
+
     private bool CanGo(MapItemDefinition definition) =>
         _mapItemInfoManager.GetInfo(definition) is { EnergyRequirement: >= 1 }
         && !_metaManager.HasMetaType(definition, MetaType.NotInteractable) && !_metaManager.IsMapItemInteractionLockedByQuests(definition);
