@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
@@ -19,7 +20,6 @@ public sealed class LeaderboardArea : DockButton
 {
     private const string TOURNAMENT_MINLEVELTOJOIN = "Leaderboard.MinLevelToJoin";
     private const string LEADERBOARDAREA_MINLEVELTOSHOW = "LeaderboardArea.MinLevelToShow";
-    private const int Day = 86400;
     private const int WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED = 3;
 
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -59,8 +59,8 @@ public sealed class LeaderboardArea : DockButton
         var isActive = _tournamentManager.IsTournamentActive(EventType);
         var next = _tournamentManager.GetNextEventCache(EventType);
         var now = Timestamp.GetServerTimeInSeconds();
-        var isUpcoming = next != null
-            && next.startTime - now < Day * _configurationManager.GetIntConfiguration("LeaderboardArea.Days.Offset.Show.Icon", 2);
+        var daysAhead = _configurationManager.GetIntConfiguration("LeaderboardArea.Days.Offset.Show.Icon", 2);
+        var isUpcoming = next != null && next.startTime - now < daysAhead * LiveCalendar.Day;
         if (!isActive && !isUpcoming) return null;
         SetTokenIcon(isActive ? RunningName : _tournamentManager.GetNextEventAppdata(EventType)?.LeaderboardName);
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
@@ -15,7 +16,6 @@ public sealed class EventNotices : IInitializable
     private const string NameReplacement = "activeEventName";
     private const string EndOffsetKey = "notification.eventend.offsethours";
     private const int DefaultEndOffsetHours = 24;
-    private const int Day = 86400;
 
     [Inject] private readonly EventProgress _progress = null!;
     [Inject] private readonly EventQuests _quests = null!;
@@ -64,7 +64,7 @@ public sealed class EventNotices : IInitializable
         var text = _localizationManager.GetLocalizedString("event.end.text");
         if (next != null)
         {
-            var days = Math.Max(1, (next.StartDate - _eventInfoManager.Now() + (Day / 2)) / Day);
+            var days = Math.Max(1, (next.StartDate - _eventInfoManager.Now() + (LiveCalendar.Day / 2)) / LiveCalendar.Day);
             text += "\n" + _localizationManager.GetLocalizedString(
                 "event.end.next", "days", days.ToString(CultureInfo.InvariantCulture), "island",
                 _localizationManager.GetLocalizedString(next.TranslationKey));

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
@@ -35,8 +36,6 @@ public sealed record IslandInSight(EventVisualState State, EventInfo Island, lon
 /// <summary>Looks out for the island that the player sees on the screen's edge and on the sea chart.</summary>
 public sealed class EventOutlook
 {
-    private const int Day = 86400;
-
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventInfoManager _eventInfoManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
@@ -53,7 +52,7 @@ public sealed class EventOutlook
         if (_mapEventManager.GetOngoingStarterEvent() is { } ongoing && !IsOpenFrom(_mapEventManager.GetEventUnlockLevel(ongoing)))
             return new(EventVisualState.EventLockedByLevel, ongoing, 0, TellLevel("event.area.label.unlockLevel", ongoing),
                 TellLevel("event.area.notif.levelLocked", ongoing));
-        if (_mapEventManager.GetNextStarterEvent() is not { } next || next.StartDate - _eventInfoManager.Now() >= DaysAhead * Day)
+        if (_mapEventManager.GetNextStarterEvent() is not { } next || next.StartDate - _eventInfoManager.Now() >= SecondsAhead)
             return null;
         return new(
             EventVisualState.EventUpcoming, next, next.StartDate, NameOf(next),
@@ -61,7 +60,8 @@ public sealed class EventOutlook
     }
 
     private bool IsOpenFrom(int level) => _keptDoors.IsOpen(LiveDoor.Islands, level);
-    private int DaysAhead => _configurationManager.GetIntConfiguration(EventKeys.DaysOffsetToShowIcon, EventKeys.DefaultDaysOffset);
+    private int SecondsAhead =>
+        LiveCalendar.Day * _configurationManager.GetIntConfiguration(EventKeys.DaysOffsetToShowIcon, EventKeys.DefaultDaysOffset);
     private string NameOf(EventInfo island) => _localizationManager.GetLocalizedString(island.TranslationKey);
 
     private string TellLevel(string key, EventInfo island) =>

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
@@ -25,6 +26,9 @@ namespace BrindleCove.Game.Live.Islands;
 /// </summary>
 public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMember, IInterruptible, IDataResettable, IGreeting
 {
+    /// <summary>Nobody remembers how long an event was to last that staff have begun.</summary>
+    private const int CheatedSeconds = 7 * LiveCalendar.Day;
+
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly IUserManager _userManager = null!;
@@ -42,9 +46,6 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     [Inject] private readonly EventFarewell _farewell = null!;
     [Inject] private readonly IComebackManager _comebackManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
-
-    /// <summary>Nobody remembers how long an event was to last that staff have begun.</summary>
-    private const int CheatedSeconds = 7 * 24 * 60 * 60;
 
     private readonly LiveSchedule<EventInfo> _schedule;
     private FormerTurns<WispEventGroupData> _former = null!; // set by InitializeManager

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
@@ -42,7 +43,7 @@ public sealed class GoldPassArea : DockButton
 
         var next = _goldPassManager.FindNextGoldPassEventTime();
         var days = _configurationManager.GetIntConfiguration("GoldPassArea.DaysOffsetToShowIcon", 7);
-        return next > 0 && next - Timestamp.GetServerTimeInSeconds() < days * 86400L
+        return next > 0 && next - Timestamp.GetServerTimeInSeconds() < days * LiveCalendar.Day
             ? DockLook.Soon(next, Texts.GetLocalizedString("goldpass.area.notif.notStarted"))
             : null;
     }

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
@@ -102,7 +103,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     public bool IsStagesActive() => IsEventActive() && !IsGoldPassStagesCompleted();
 
     /// <summary>Too late to promise anybody the whole way.</summary>
-    public bool IsEndingSoon => IsStagesActive() && GetRemainingTime() < DaysOfTheEnd * 86400;
+    public bool IsEndingSoon => IsStagesActive() && GetRemainingTime() < DaysOfTheEnd * LiveCalendar.Day;
     public float GetRemainingTime() => IsEventActive() ? _schedule.SecondsLeft : 0;
 
     /// <summary>Whatever the player's level is.</summary>

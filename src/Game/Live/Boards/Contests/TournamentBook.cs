@@ -1,3 +1,4 @@
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
@@ -8,7 +9,7 @@ namespace BrindleCove.Game.Live.Boards.Contests;
 /// <summary>What is known of the player's contests, and its place in the save. Every change is written at once.</summary>
 public sealed class TournamentBook
 {
-    private const int LongestMemory = 60 * 86400;
+    private const int LongestMemory = 60 * LiveCalendar.Day;
     private const int MostPaid = 10;
 
     [Inject] private readonly DataManager _dataManager = null!;
