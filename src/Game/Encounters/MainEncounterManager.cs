@@ -136,10 +136,11 @@ public sealed class MainEncounterManager
         return models;
     }
 
-    protected override WispEncountersOfMapData? Write(MapEncountersModel model) => model.IsEmpty
-        ? null : new(
-            )
-        { MapIndex = model.MapIndex, Encounters = [.. model.ModelDataById.Values.Select(encounter => encounter.ToWispData())] };
+    protected override WispEncountersOfMapData? Write(MapEncountersModel model) => model.IsEmpty ? null : new()
+    {
+        MapIndex = model.MapIndex,
+        Encounters = [.. model.ModelDataById.Values.Select(encounter => encounter.ToWispData())],
+    };
 
     protected override IEnumerator PreloadAssets() => ReadTable<EncounterInfoCollection>(infos => _infos = infos);
 
