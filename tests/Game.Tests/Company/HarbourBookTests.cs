@@ -345,6 +345,33 @@ public sealed class HarbourBookTests
     }
 
     [Fact]
+    public void Who_stays_can_play_on_while_their_own_page_is_still_opened()
+    {
+        var isBusy = false;
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            isBusy && request.Method == "POST" && request.Url.EndsWith("/harbourbook/pages", StringComparison.Ordinal)
+                ? new(HttpEnd.ReadTimeout, 0, "", [], new Dictionary<string, string>())
+                : null));
+        Call(game, "Maren");
+        LetSomebodyElseBegin(game);
+        game.Enter();
+        Call(game, "Tobo");
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.Get<LevelManager>().SetLevel(3);
+        OpenBook(game).Lines.Single(line => line.Object.ActiveInHierarchy && line.NameText.Text == "Maren").OpenButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
+        game.Seconds(1);
+
+        isBusy = true;
+        game.Press(Key.Escape);
+        game.Seconds(3);
+        Assert.False(LoadingPanel.IsLoadingActive);
+        isBusy = false;
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 60);
+        Assert.Equal("Tobo", NameOf(game));
+    }
+
+    [Fact]
     public void Whoever_has_themselves_deleted_takes_nobody_along()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -155,7 +155,7 @@ public sealed class AccountLinker
     /// <summary>The game of this device has an account of its own, by which it can be found again.</summary>
     private bool CanComeBack(SocialApi api) => _userManager.GetVendorId(api.VendorType) != null;
 
-    /// <summary>The player goes on as before, also with the account that their game has.</summary>
+    /// <summary>The player goes on at once. Their game's own account comes back behind it, however long that takes.</summary>
     private void SwitchWithLocalData(SocialApi api)
     {
         api.LogOut();
@@ -165,7 +165,6 @@ public sealed class AccountLinker
             return;
         }
 
-        _vendorHandler.startLoading(api.VendorType);
         api.Refresh(() => api.LogIn(state =>
         {
             if (state == SocialApiResponseState.Success && api.BackendId == own) _vendorHandler.ShowInfo(ConnectionResult.Cancel);
