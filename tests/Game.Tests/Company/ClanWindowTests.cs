@@ -65,6 +65,24 @@ public sealed class ClanWindowTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Their open requests are only known when the list stands already, and then it is drawn anew.</summary>
+    [Fact]
+    public void Whoever_is_asked_for_a_name_first_joins_the_clan_that_they_have_chosen()
+    {
+        using var game = Start();
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: true));
+        game.Seconds(1);
+        game.TapIn("Clan Lantern Row", "JoinButton");
+        game.Seconds(1);
+        var list = Scenes.All<ClanJoinTab>().Single().Scroll;
+        list.SetItems(list.Items);
+        var name = Popup<NameEditPopup>(game)!;
+        name.Name.Field.Text = "Juno";
+        name.AcceptButton!.OnSubmit();
+        game.RunUntil(() => game.Get<ClanManager>().HasClan);
+        Assert.Equal("Lantern Row", game.Get<ClanManager>().CachedClanData!.Name);
+    }
+
     [Fact]
     public void Neighbours_lend_energy_and_borrow_some()
     {

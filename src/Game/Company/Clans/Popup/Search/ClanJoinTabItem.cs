@@ -80,8 +80,9 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
     private void Join()
     {
         if (!HasLevel(JoinButton)) return;
-        if (_profileManager.ShouldChangeName()) _popupManager.Show(new PopupData(nameof(NameEditPopup), () => _clanEntrance.Join(Clan)));
-        else _clanEntrance.Join(Clan);
+        var clan = Clan; // this place of the list may show another one by the time they have a name
+        if (_profileManager.ShouldChangeName()) _popupManager.Show(new PopupData(nameof(NameEditPopup), () => _clanEntrance.Join(clan)));
+        else _clanEntrance.Join(clan);
     }
 
     private void Apply()
