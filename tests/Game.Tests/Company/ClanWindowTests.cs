@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Backend.Blocking;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
@@ -244,6 +245,30 @@ public sealed class ClanWindowTests
         var times = list.Scroll.Items.Select(line => line.Entry.Timestamp).ToList();
         Assert.Contains(box.GetNewestMessageTime() - 0.5, times);
         Assert.Equal(times.Order(), times);
+    }
+
+    [Fact]
+    public void Whom_the_player_has_silenced_they_dont_hear()
+    {
+        using var game = Start();
+        var ears = new Ears(game.Loop);
+        MoveIn(game);
+        var (box, list) = (game.Get<ClanMessageManager>().MessageBox, Scenes.All<ClanChatList>().Single());
+        game.IsOnline = false; // so that nobody else speaks
+        ears.TakeHeard();
+        Say("Good morning!");
+        Assert.Contains("clanMessage", ears.TakeHeard());
+
+        game.Get<UserBlockManager>().BlockUser(game.Get<ClanManager>().CachedMyClanMembers[0].UserId);
+        Say("Good morning!!");
+        Assert.DoesNotContain("clanMessage", ears.TakeHeard());
+
+        void Say(string words)
+        {
+            box.AddOrUpdateMessage(Line(game, box.GetNewestMessageTime() + 1, words));
+            list.AddNewer();
+            game.Seconds(1);
+        }
     }
 
     [Fact]
@@ -703,6 +728,12 @@ public sealed class ClanWindowTests
     private static TestGame StartInClan(Action<TestGameOptions>? more = null)
     {
         var game = Start(more);
+        MoveIn(game);
+        return game;
+    }
+
+    private static void MoveIn(TestGame game)
+    {
         game.Get<IProfileManager>().ChangeUsername("Juno");
         Knock(game);
         game.Seconds(1);
@@ -710,7 +741,6 @@ public sealed class ClanWindowTests
         game.RunUntil(() => Popup<RewardPopup>(game) != null);
         Popup<RewardPopup>(game)!.OnClaimButtonClick();
         game.Seconds(3);
-        return game;
     }
 
     private static void Change(TestGame game, Action<ClanForm> change, string button)

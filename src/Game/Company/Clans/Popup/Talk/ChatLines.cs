@@ -13,10 +13,13 @@ internal sealed class ChatLines(ChatLineReader reader, UserBlockManager userBloc
 
     public List<ChatLine> GetShown() => [.. _lines.Where(IsShown)];
 
+    public bool IsShown(ChatLine line) => line.Kind == ChatLineKind.Request || line.IsComfort || line.Entry.IsBanMessage
+        || (!RequestsOnly && !(line.Kind == ChatLineKind.Talk && userBlockManager.IsBlocked(line.Entry.WispId)));
+
     public void Clear() => _lines.Clear();
 
     /// <summary>Each finds its place by its time: requests, talk and news come apart, and some of them late.</summary>
-    /// <returns>Those that can be seen.</returns>
+    /// <returns>The new ones, seen or not.</returns>
     public List<ChatLine> Add(IEnumerable<ClanChatItemData> entries)
     {
         var lines = Read(entries);
@@ -36,7 +39,4 @@ internal sealed class ChatLines(ChatLineReader reader, UserBlockManager userBloc
         entry.ActiveClanCounter is { } request
             ? FindRequest(request.Id) != null
             : _lines.Exists(line => line.Entry.WispMessageInfo == entry.WispMessageInfo);
-
-    private bool IsShown(ChatLine line) => line.Kind == ChatLineKind.Request || line.IsComfort || line.Entry.IsBanMessage
-        || (!RequestsOnly && !(line.Kind == ChatLineKind.Talk && userBlockManager.IsBlocked(line.Entry.WispId)));
 }

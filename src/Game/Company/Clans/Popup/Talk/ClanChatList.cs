@@ -78,7 +78,7 @@ public sealed class ClanChatList : Component
         if (Object.ActiveInHierarchy) _clanChatManager.NoteAllRead();
         var lines = _lines.Add(_clanChatManager.GetChatContentsAfter(MostNew));
         if (lines.Count == 0) return;
-        if (lines.Exists(line => line.Kind == ChatLineKind.Talk)) _soundManager.PlaySoundIfExists("clanMessage");
+        if (lines.Exists(line => line.Kind == ChatLineKind.Talk && _lines.IsShown(line))) _soundManager.PlaySoundIfExists("clanMessage");
         Measure(lines);
         var follows = IsAtEnd;
         Arrange();
