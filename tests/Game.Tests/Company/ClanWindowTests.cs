@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Blocking;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
@@ -374,6 +375,12 @@ public sealed class ClanWindowTests
         newcomer.Init("999999.brindlecove"); // nothing is known of them
         game.Seconds(1);
         Assert.Equal(3, new[] { his, own, newcomer.AvatarImage.Sprite }.Distinct().Count());
+        newcomer.Init(game.Get<UserManager>().GetWispAppUID());
+        game.Seconds(1);
+        game.Get<IProfileManager>().UpdateAvatarInfo("999998.brindlecove", 9999, null, Timestamp.GetServerTimeInSeconds(), 0);
+        newcomer.Init("999998.brindlecove"); // their game is newer, and has more faces
+        game.Seconds(1);
+        Assert.NotEqual(own, newcomer.AvatarImage.Sprite);
         Assert.Empty(game.Errors);
     }
 

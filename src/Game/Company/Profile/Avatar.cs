@@ -56,8 +56,9 @@ public class Avatar : Component
     protected virtual void RefreshAvatar()
     {
         AvatarInfo = _profileManager.GetUserAvatarInfo(UserId);
-        if (AvatarInfo.AvatarId != 0) _profileManager.SetImageSprite(AvatarImage, AvatarInfo.AvatarId, AvatarInfo.FacebookId, UserId);
-        else _profileManager.SetImageSpriteToNobody(AvatarImage); // it may still show somebody else
+        // In a list it may still show somebody else.
+        if (AvatarInfo.AvatarId == 0) _profileManager.SetImageSpriteToNobody(AvatarImage);
+        else _profileManager.SetImageSprite(AvatarImage, FindFace(AvatarInfo.AvatarId), AvatarInfo.FacebookId, UserId);
     }
 
     protected virtual void RefreshFrame()
@@ -80,6 +81,10 @@ public class Avatar : Component
     {
         if (!_profileManager.IsReady() || !_goldPassManager.IsReady()) StartRoutine(RefreshOnceReady());
     }
+
+    /// <summary>Others may play a newer game: whose face this one doesn't have gets another, as if their own picture couldn't be had.</summary>
+    private int FindFace(int avatarId) =>
+        _profileManager.GetAllAvatarInfoList().Any(avatar => avatar.Type == avatarId) ? avatarId : _profileManager.GetFacebookAvatarType();
 
     private IEnumerator RefreshOnceReady()
     {
