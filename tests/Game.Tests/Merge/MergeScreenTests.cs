@@ -14,6 +14,7 @@ using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Popup;
 using BrindleCove.Game.Merge.Table;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Lesson;
 using BrindleCove.MergeGame.Play;
@@ -66,6 +67,26 @@ public sealed class MergeScreenTests
         game.Get<IMergeLaunchManager>().StartMerge();
         game.RunUntil(() => MergeGameTutorialManager.IsManagerActive() && MergeGameTutorialManager.Instance.IsReady);
         Assert.False(MergeGameTutorialManager.IsLessonOn);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>A quest may end on the island while they are on their way.</summary>
+    [Fact]
+    public void A_scene_that_is_due_when_the_door_opens_waits_until_they_are_back()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        var (loft, story) = (game.Get<IMergeLaunchManager>(), game.Get<CutscenePlayQueue>());
+        loft.StartMerge();
+        game.Frames(2);
+        story.Enqueue("cs_2251_pre", "Base");
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.Seconds(5);
+        Assert.False(story.IsWaitingPlaying() || story.IsPlaying());
+
+        loft.HideMerge(ignoreSave: false);
+        game.RunUntil(() => story.IsWaitingPlaying() || story.IsPlaying(), 30);
+        Assert.False(loft.IsAway);
         Assert.Empty(game.Errors);
     }
 

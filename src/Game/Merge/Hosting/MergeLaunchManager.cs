@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Merge.Table;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Play;
 
@@ -16,6 +17,7 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
     [Inject] private readonly TransitionUI _transitionUI = null!;
     [Inject] private readonly MiniGameManager _miniGameManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
 
     private Routine? _way;
     private Routine? _wayBack;
@@ -26,13 +28,27 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
 
     public void StartMerge()
     {
-        if (!_miniGameManager.IsMiniGameActive && _way is not { IsRunning: true }) _way = StartRoutine(StartMergeInternal());
+        if (!_miniGameManager.IsMiniGameActive && _way is not { IsRunning: true }) _way = StartRoutine(HoldScenes("WayToTable", StartMergeInternal()));
     }
 
     public void HideMerge(bool ignoreSave)
     {
         if (_miniGameManager.IsMiniGameActive && _wayBack is not { IsRunning: true })
-            _wayBack = StartRoutine(HideMergeInternal(ignoreSave));
+            _wayBack = StartRoutine(HoldScenes("WayFromTable", HideMergeInternal(ignoreSave)));
+    }
+
+    /// <summary>One that began now would be told behind the covered screen, or over the table.</summary>
+    private IEnumerator HoldScenes(string name, IEnumerator way)
+    {
+        _cutscenePlayQueue.PlayLockBin.Add(name);
+        try
+        {
+            yield return way;
+        }
+        finally
+        {
+            _cutscenePlayQueue.PlayLockBin.Remove(name);
+        }
     }
 
     private IEnumerator StartMergeInternal()
