@@ -372,6 +372,17 @@ public sealed class HarbourBookTests
     }
 
     [Fact]
+    public void Who_closes_the_book_while_their_name_is_written_has_their_page()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        OpenBook(game).NewPageButton.OnSubmit();
+        game.Seconds(0.8f);
+        game.Press(Key.Escape);
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Whoever_has_themselves_deleted_takes_nobody_along()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
