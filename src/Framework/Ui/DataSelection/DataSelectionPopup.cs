@@ -32,10 +32,7 @@ public sealed class DataSelectionPopup : BrcBasePopup
     /// <summary>What a player knows a save by.</summary>
     public sealed record SaveSummary(LocalizedLabelUI Heading, Image Face, Label NameText, Label LevelText, Label CoinText, Label GemText);
 
-    public void Close()
-    {
-        if (!IsClosing) PopupManager.Hide(this);
-    }
+    public void Close() => CloseIfOpen();
 
     public override void OnEscapePressed() => _flow?.Cancel();
 

@@ -106,6 +106,12 @@ public abstract class BasePopup : Component
     /// <summary>A press on the dimmed background.</summary>
     public virtual void OnOutsideClick() { }
 
+    /// <summary>For whoever can't know whether somebody else has closed it meanwhile.</summary>
+    protected void CloseIfOpen()
+    {
+        if (this.IsAlive() && !IsClosing) PopupManager.Hide(this);
+    }
+
     protected override void OnDestroy()
     {
         // A popup that the service never got, or whose service is gone with the whole game, has nobody to tell.

@@ -75,7 +75,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
 
     public void Close()
     {
-        if (!CloseLock.IsLocked() && !IsClosing) PopupManager.Hide(this);
+        if (!CloseLock.IsLocked()) CloseIfOpen();
     }
 
     public override void OnClose()

@@ -81,7 +81,7 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
     private void Cancel()
     {
         _data?.OnCancelCallback?.Invoke();
-        if (!IsClosing) PopupManager.Hide(this); // it went with the button that asked
+        CloseIfOpen(); // it went with the button that asked
     }
 
     private static string TextOf(GemSpendReasonType reason) => reason switch

@@ -84,7 +84,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
             BuyMissingItemsButton.Transform.Position, new(price), true, null, null, true);
         Data.OnComplete?.Invoke();
-        if (!IsClosing) PopupManager.Hide(this);
+        CloseIfOpen();
     }
 
     public override void OnOutsideClick() => PopupManager.Hide(this);

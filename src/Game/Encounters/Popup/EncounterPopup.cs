@@ -101,7 +101,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         if (InfoViewRoot.Object.ActiveSelf) CloseInfo();
         else if (_joy is { IsPlaying: true }) _joy.Complete(); // whoever can't wait needn't
         else if (_isRewardState) Claim();
-        else if (_isPopupQuitable && !IsClosing) PopupManager.Hide(this);
+        else if (_isPopupQuitable) CloseIfOpen();
     }
 
     /// <summary>A journey closes it whatever it shows.</summary>

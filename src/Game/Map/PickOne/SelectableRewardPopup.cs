@@ -53,7 +53,7 @@ public sealed class SelectableRewardPopup : GamePopup<SelectableRewardPopupData>
         foreach (var item in _items.Where(item => item != chosen)) item.Transform.ScaleTo(0, ShrinkSeconds).Eased(Ease.InBack).On(item);
         Tween.Delay(ShrinkSeconds * 2, () =>
         {
-            if (!IsClosing) PopupManager.Hide(this); // the player may have been faster
+            CloseIfOpen(); // the player may have been faster
         }).On(this);
     }
 }

@@ -40,7 +40,7 @@ public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupD
 
     public override void OnEscapePressed()
     {
-        if (JigsawPuzzle.IsComplete) Close();
+        if (JigsawPuzzle.IsComplete) CloseIfOpen();
         else if (SkipButton.Interactable) Skip();
     }
 
@@ -48,7 +48,7 @@ public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupD
     {
         Header.SetLocalizationTextKey(Data.PuzzleInfo.PopupTitleTranslationKey);
         CompleteButton.Object.SetActive(false);
-        CompleteButton.Clicked.Add(Close);
+        CompleteButton.Clicked.Add(CloseIfOpen);
         SkipButton.Interactable = false;
         SkipButton.Clicked.Add(Skip);
         _albumManager.LayOut(Data.PuzzleInfo);
@@ -60,12 +60,7 @@ public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupD
     private void Skip()
     {
         if (!IsClosing && Data.PuzzleInfo.QuestId != 0) _topTooltip.AnimateShow("puzzle.album.waits");
-        Close();
-    }
-
-    private void Close()
-    {
-        if (!IsClosing) PopupManager.Hide(this);
+        CloseIfOpen();
     }
 
     /// <summary>The window with the reward waits until this one has closed.</summary>

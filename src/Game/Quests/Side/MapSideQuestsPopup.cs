@@ -135,6 +135,6 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
 
     private void Close()
     {
-        if (!_closeLock.IsLocked() && !IsClosing) PopupManager.Hide(this);
+        if (!_closeLock.IsLocked()) CloseIfOpen();
     }
 }

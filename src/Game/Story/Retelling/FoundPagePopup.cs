@@ -37,9 +37,9 @@ public sealed class FoundPagePopup : GamePopup<FoundPagePopupData>, IPointerClic
     });
 
     public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("pageTurn");
-    public override void OnOutsideClick() => Close();
-    public override void OnEnterPressed() => Close();
-    public void OnPointerClick(PointerEvent e) => Close();
+    public override void OnOutsideClick() => CloseIfOpen();
+    public override void OnEnterPressed() => CloseIfOpen();
+    public void OnPointerClick(PointerEvent e) => CloseIfOpen();
 
     public override void OnClose()
     {
@@ -59,9 +59,4 @@ public sealed class FoundPagePopup : GamePopup<FoundPagePopupData>, IPointerClic
     }
 
     private static string Join(string heading, IEnumerable<string> letters) => heading + "\n" + string.Join("\n\n", letters);
-
-    private void Close()
-    {
-        if (!IsClosing) PopupManager.Hide(this);
-    }
 }

@@ -92,10 +92,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
             Data.MapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, Zoom, null);
         UseBoostButton.Clicked.Add(Boost);
         BoostedButton.Clicked.Add(() => _tooltip.AnimateShow("ui.claimable.tooltip.alreadyboosted"));
-        Listen<ClaimableTimerFinishedSignal>(_ =>
-        {
-            if (!IsClosing) PopupManager.Hide(this);
-        });
+        Listen<ClaimableTimerFinishedSignal>(_ => CloseIfOpen());
         Fill();
     }
 

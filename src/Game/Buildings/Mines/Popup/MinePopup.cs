@@ -52,7 +52,7 @@ public sealed class MinePopup : MapItemPopup
         IngredientArea.Init(this);
         SelectArea.Init(this);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
-        Listen<MineStartedSignal>(() => PopupManager.Hide(this));
+        Listen<MineStartedSignal>(CloseIfOpen);
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)

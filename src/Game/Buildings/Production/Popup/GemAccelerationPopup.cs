@@ -52,7 +52,7 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
     /// <summary>Time may have done it.</summary>
     protected override void OnUpdate()
     {
-        if (!IsClosing && !Data.Deed.IsPending()) PopupManager.Hide(this);
+        if (!Data.Deed.IsPending()) CloseIfOpen();
     }
 
     private void OnGemButtonPressed(int price)

@@ -58,10 +58,7 @@ public abstract class MapItemPopup : BrcBasePopup
     }
 
     /// <summary>For parts that are done with: nothing happens if it closes already.</summary>
-    public void HideOnce()
-    {
-        if (!IsClosing) PopupManager.Hide(this);
-    }
+    public void HideOnce() => CloseIfOpen();
 
     public override void PlayShowAnimation(Action<float> startCallback, Action endCallback, string animationName)
     {
@@ -256,7 +253,7 @@ public abstract class MapItemPopup : BrcBasePopup
 
     private void OnPopupStateChanged(PopupStateChangeSignal signal)
     {
-        if (!IsClosing && signal.PopupData is { } data && data.Name != Data.Name && data.Name != GemQuestion) PopupManager.Hide(this);
+        if (signal.PopupData is { } data && data.Name != Data.Name && data.Name != GemQuestion) CloseIfOpen();
     }
 }
 

@@ -81,7 +81,7 @@ public sealed class TreeFarmPopup : MapItemPopup
     /// <summary>There is something else to do now. Compost may still be under the finger, on its way to the next bed.</summary>
     private void OnReady(TreeFarmProductionReadySignal signal)
     {
-        if (signal.MapItemDefinition.Id == MapItem.Definition.Id && !signal.IsFertilizerCompleted && !IsClosing) PopupManager.Hide(this);
+        if (signal.MapItemDefinition.Id == MapItem.Definition.Id && !signal.IsFertilizerCompleted) CloseIfOpen();
     }
 }
 

@@ -81,7 +81,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         if (UpgradeButtonController.UpgradeButton.Face().Color == ButtonColor.Green)
             UpgradeButtonController.UpgradeButton.Beckon(after: CenterSeconds);
         Listen<InventoryUpdatedSignal>(Refresh);
-        Listen<BuildingUpgradedSignal>(() => PopupManager.Hide(this));
+        Listen<BuildingUpgradedSignal>(CloseIfOpen);
         Center(Data.PreviewStage < 0 ? _stage : Data.PreviewStage);
     }
 

@@ -116,7 +116,7 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
             yield return Wait.Seconds(SecondsToWrite / name.Text.Length);
         }
         yield return Wait.Seconds(SecondsToRead);
-        if (!IsClosing) PopupManager.Hide(this);
+        CloseIfOpen();
     }
 }
 

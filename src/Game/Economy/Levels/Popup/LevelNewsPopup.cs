@@ -46,8 +46,8 @@ public sealed class LevelNewsPopup : GamePopup<LevelNewsPopupData>
         if (cards.Count > 1)
             foreach (var card in cards) card.Object.Get<LevelUpUnlockedItem>()!.ShareRow();
         Arrows.Refresh();
-        Listen<PopupShowStartedSignal>(Leave);
-        Listen<ExpeditionChangeStartedSignal>(Leave);
+        Listen<PopupShowStartedSignal>(CloseIfOpen);
+        Listen<ExpeditionChangeStartedSignal>(CloseIfOpen);
         StartRoutine(HearTouchesFromNow());
     }
 
@@ -57,18 +57,13 @@ public sealed class LevelNewsPopup : GamePopup<LevelNewsPopupData>
         yield return Wait.EndOfFrame;
         Listen<ScreenInteractionSignal>(signal =>
         {
-            if (EventSystem.TopUiAt(signal.TouchedPos)?.GetAbove<LevelNewsPopup>() != this) Leave();
+            if (EventSystem.TopUiAt(signal.TouchedPos)?.GetAbove<LevelNewsPopup>() != this) CloseIfOpen();
         });
-    }
-
-    private void Leave()
-    {
-        if (!IsClosing) PopupManager.Hide(this);
     }
 
     private void LeadTo(MapItemDefinition building)
     {
-        Leave();
+        CloseIfOpen();
         _taskHintHelper.ShowMapItem(building.MapIndex, building.ItemType, building.ItemSubType);
     }
 }

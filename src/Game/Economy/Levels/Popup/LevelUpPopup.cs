@@ -70,7 +70,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
 
     protected override void OnStart()
     {
-        Listen<ExpeditionChangeStartedSignal>(Leave);
+        Listen<ExpeditionChangeStartedSignal>(CloseIfOpen);
         FitStar();
         _star?.AnimateTweenReach();
         LevelText.Text = _localizationManager.GetLocalizedString(
@@ -89,7 +89,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
         if (!isInSight || IsClosing || (_secondsLeft -= Time.UnscaledDelta) > 0) return;
         if (!_isPaid && _news.Count > 0 && _rewardItems.Count > 0) LetRewardsFly();
         else if (_news.TryDequeue(out var fill)) Tell(fill);
-        else Leave();
+        else CloseIfOpen();
     }
 
     /// <summary>In a low window the counters are larger than all else.</summary>
@@ -98,11 +98,6 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
         var (place, scale) = (this.Rect(), _star?.Transform.Parent!.LocalScale.X ?? 1);
         (place.AnchoredPosition, place.SizeDelta) = (place.AnchoredPosition * scale, place.SizeDelta * scale);
         Body.At(Align.UpperLeft).Sized(Width, Height).LocalScale = new(scale);
-    }
-
-    private void Leave()
-    {
-        if (!IsClosing) PopupManager.Hide(this);
     }
 
     private void PayOut()

@@ -22,7 +22,7 @@ public abstract class RewardWindow<TData> : GamePopup<TData> where TData : BaseP
 
     public void OnClaimButtonClick()
     {
-        if (CanClaim && !IsClosing) PopupManager.Hide(this);
+        if (CanClaim) CloseIfOpen();
     }
 
     public override void OnClose()

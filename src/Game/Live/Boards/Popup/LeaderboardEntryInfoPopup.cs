@@ -64,7 +64,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         if (_onlineEventsManager.IsJoinedToEvent(Data.EventType))
         {
             if (_wantsBoard && !IsClosing) PopupManager.Queue(new LeaderboardLoadPopupData(Data.EventType, isCurrent: true));
-            Close();
+            CloseIfOpen();
             return;
         }
 
@@ -95,7 +95,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     private void TryJoin()
     {
         if (IsClosing) return;
-        Points?.TryJoinEvent(Close); // nobody is held here when the backend doesn't answer
+        Points?.TryJoinEvent(CloseIfOpen); // nobody is held here when the backend doesn't answer
         Refresh();
     }
 
@@ -103,16 +103,11 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     {
         if (!CanJoin)
         {
-            Close();
+            CloseIfOpen();
             return;
         }
 
         if (_profileManager.ShouldChangeName()) _profileManager.ChangeUsername(_localizationManager.GetLocalizedString("default.name"));
         TryJoin();
-    }
-
-    private void Close()
-    {
-        if (this.IsAlive() && !IsClosing) PopupManager.Hide(this);
     }
 }

@@ -22,7 +22,7 @@ public sealed class LeaderboardLoadPopup : GamePopup<LeaderboardLoadPopupData>
         }, OnReject);
         Listen<TournamentFinishedSignal>(signal =>
         {
-            if (signal.EventType == Data.EventType && !IsClosing) PopupManager.Hide(this);
+            if (signal.EventType == Data.EventType) CloseIfOpen();
         });
     }
 

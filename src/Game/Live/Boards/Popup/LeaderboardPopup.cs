@@ -123,7 +123,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     private void TryClose()
     {
         _isTouched = true;
-        if (!_isFinishing && !IsClosing) PopupManager.Hide(this);
+        if (!_isFinishing) CloseIfOpen();
     }
 
     /// <param name="members">The last places, which alone count. Null if nobody knows them now: they will be told later.</param>
@@ -213,6 +213,6 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     private IEnumerator CloseNow()
     {
         yield return null;
-        if (!IsClosing) PopupManager.Hide(this);
+        CloseIfOpen();
     }
 }

@@ -68,7 +68,7 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
         PopupManager.Show(new ConfirmationPopupData(
             "cave.cards.leave.title", "cave.cards.leave.text", null, "verb.stay", null, "cave.cards.leave.button", () =>
             {
-                if (_owedReward == null && this.IsAlive() && !IsClosing) PopupManager.Hide(this);
+                if (_owedReward == null) CloseIfOpen();
             }, escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept));
     }
 

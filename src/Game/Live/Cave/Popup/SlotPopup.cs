@@ -158,7 +158,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     private void Leave()
     {
         StopAutoPlay();
-        if (!IsBusy && !IsClosing) PopupManager.Hide(this);
+        if (!IsBusy) CloseIfOpen();
     }
 
     private void OnCallButtonClick()

@@ -34,7 +34,7 @@ public sealed class EventStartPopup : GamePopup<EventStartPopupData>
             return;
         }
 
-        Listen<EventEndSignal>(() => PopupManager.Hide(this));
+        Listen<EventEndSignal>(CloseIfOpen);
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(island.TranslationKey);
         Picture.Show(island);
         Description.Text = _localizationManager.GetLocalizedString(island.Description);
@@ -57,7 +57,7 @@ public sealed class EventStartPopup : GamePopup<EventStartPopupData>
         if (!hasSeveral) return;
         Islands.Init(island, () =>
         {
-            if (!IsClosing) PopupManager.Hide(this); // a journey that begins at once closes all windows
+            CloseIfOpen(); // a journey that begins at once closes all windows
             PopupManager.GetActivePopup<EventPopup>()?.RequestHide();
         });
     }

@@ -107,6 +107,6 @@ public sealed class DailyGiftPopup : BrcBasePopup
     private IEnumerator CloseSoon()
     {
         yield return Wait.RealSeconds(SecondsAfterTick);
-        if (!IsClosing) PopupManager.Hide(this);
+        CloseIfOpen();
     }
 }

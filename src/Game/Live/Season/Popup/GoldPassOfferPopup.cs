@@ -81,8 +81,8 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         ShowPrice(package);
         ShowWhatIsLeft(season, package);
         BuyButton.Clicked.Add(() => _checkout.Buy(package, BlockButtons, OpenBank, () => !IsClosing));
-        Listen<PaymentSuccessSignal>(Close);
-        Listen<PaymentFailSignal>(Close);
+        Listen<PaymentSuccessSignal>(CloseIfOpen);
+        Listen<PaymentFailSignal>(CloseIfOpen);
         TimerText.Count(_goldPassManager.GetRemainingTime());
 
         var theme = _goldPassManager.CurrentGoldPassTheme;
@@ -140,11 +140,6 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     }
 
     private void OpenBank(ExchangeData price) => _bankPopupOpener.Open(BankPopupShowSource.GoldPassSkipTier, price.SubType);
-
-    private void Close()
-    {
-        if (!IsClosing) PopupManager.Hide(this);
-    }
 
     /// <summary>For good: it closes when the payment has ended.</summary>
     private void BlockButtons() => BuyButton.Interactable = this.Frame().CloseButton.Interactable = false;

@@ -22,8 +22,8 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
     /// <summary>From where the rewards of a quest fly; none if it isn't listed.</summary>
     public Vector3? FindRewardPlace(PeriodicQuestModel quest) => _questUIItems.GetValueOrDefault(quest.QuestData.QuestId)?.RewardPlace;
 
-    public override void OnEscapePressed() => Close();
-    public override void OnOutsideClick() => Close();
+    public override void OnEscapePressed() => CloseIfOpen();
+    public override void OnOutsideClick() => CloseIfOpen();
 
     public override void OnClose()
     {
@@ -40,7 +40,7 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        this.Frame().CloseButton.Clicked.Replace(Close);
+        this.Frame().CloseButton.Clicked.Replace(CloseIfOpen);
         foreach (var quest in _periodicQuestManager.GetActiveUnfinishedQuests())
         {
             var row = GenerateItem(quest);
@@ -51,14 +51,9 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
         QuestGroupTimer.Count(_periodicQuestManager.SecondsToQuestGroupEnd);
         Listen<PeriodicQuestActivatedSignal>(OnQuestActivated);
         Listen<PeriodicQuestCompletedSignal>(OnQuestCompleted);
-        Listen<PeriodicQuestEventEndSignal>(Close);
-        Listen<PeriodicQuestGroupExpiredSignal>(Close);
-        Listen<PeriodicQuestGroupActivatedSignal>(Close);
-    }
-
-    private void Close()
-    {
-        if (!IsClosing) PopupManager.Hide(this);
+        Listen<PeriodicQuestEventEndSignal>(CloseIfOpen);
+        Listen<PeriodicQuestGroupExpiredSignal>(CloseIfOpen);
+        Listen<PeriodicQuestGroupActivatedSignal>(CloseIfOpen);
     }
 
     private PeriodicQuestUIItem GenerateItem(PeriodicQuestModel quest)

@@ -102,10 +102,7 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
     }
 
     /// <summary>Goes without a question.</summary>
-    protected virtual void Leave()
-    {
-        if (!IsClosing) PopupManager.Hide(this);
-    }
+    protected virtual void Leave() => CloseIfOpen();
 
     /// <summary>The player has what was in it. A present has no thanks of its own, so its things fly to where they are kept.</summary>
     protected virtual void OnPaymentSuccess(IReadOnlyList<ExchangeData> contents)

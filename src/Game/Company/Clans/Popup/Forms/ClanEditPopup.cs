@@ -44,7 +44,7 @@ public sealed class ClanEditPopup : BrcBasePopup
         UpdateButton.Clicked.Add(UpdateClan);
         PaidUpdateButton.Clicked.Add(UpdateClan);
         NameChanged(_originalName);
-        Listen<ClanLeaveSignal>(Close);
+        Listen<ClanLeaveSignal>(CloseIfOpen);
     }
 
     private void NameChanged(string text)
@@ -73,13 +73,8 @@ public sealed class ClanEditPopup : BrcBasePopup
             if (price > 0) _clanPrice.Settle(place);
             if (clan.JoinMethod == ClanJoinMethods.Open) AcceptAllClanJoinRequests(clan);
             _clanWait.End();
-            Close();
+            CloseIfOpen();
         }, _clanWait.Fail);
-    }
-
-    private void Close()
-    {
-        if (this.IsAlive() && !IsClosing) PopupManager.Hide(this);
     }
 
     /// <summary>Nobody has to wait in front of an open door, as long as there is a chair.</summary>

@@ -30,8 +30,8 @@ public sealed class ClanEmblemEditPopup : GamePopup<ClanEmblemEditPopupData>
     {
         _clanEmblemData = Data.Emblem;
         AcceptButton!.Clicked.Add(Finish);
-        Listen<ClanJoinSignal>(Close);
-        Listen<ClanLeaveSignal>(Close);
+        Listen<ClanJoinSignal>(CloseIfOpen);
+        Listen<ClanLeaveSignal>(CloseIfOpen);
         foreach (var item in Items) item.Button.Clicked.Add(() => Choose(item));
         Refresh();
     }
@@ -54,12 +54,6 @@ public sealed class ClanEmblemEditPopup : GamePopup<ClanEmblemEditPopupData>
     {
         PopupManager.Hide(this);
         Data.Finished(_clanEmblemData);
-    }
-
-    /// <summary>The player may have closed it in the same moment.</summary>
-    private void Close()
-    {
-        if (!IsClosing) PopupManager.Hide(this);
     }
 }
 

@@ -58,7 +58,7 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
         LeaveButton.Clicked.Add(() => PopupManager.Show(new ClanMemberLeaveConfirmationData(LeaveQuestion, () => LeaveClan(null))));
         JoinButton.Clicked.Add(OnJoinButtonClicked);
         RequestToJoinButton.Clicked.Add(OnJoinButtonClicked);
-        Listen<ClanLeaveSignal>(Close);
+        Listen<ClanLeaveSignal>(CloseIfOpen);
         Refresh();
     }
 
@@ -99,28 +99,23 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
         _clanManager.LeaveClan(() =>
         {
             _clanWait.End();
-            Close();
+            CloseIfOpen();
             then?.Invoke();
         }, _clanWait.Fail);
     }
 
     private void Enter()
     {
-        if (IsOpen) _clanEntrance.Join(Clan, Close, Close);
-        else _clanEntrance.Apply(Clan, Close, error =>
+        if (IsOpen) _clanEntrance.Join(Clan, CloseIfOpen, CloseIfOpen);
+        else _clanEntrance.Apply(Clan, CloseIfOpen, error =>
         {
             var hasAsked = error.ErrorCode == Refused && error.ErrorData?._code == AlreadyHaveRequest;
             if (hasAsked) Say("ui.popup.clanenter.join.tween.applied");
-            else Close();
+            else CloseIfOpen();
             return hasAsked;
         });
     }
 
     private void Say(string key, params string[] replacements) =>
         _tooltip.AnimateShow(_localizationManager.GetLocalizedString(key, replacements), 1f);
-
-    private void Close()
-    {
-        if (this.IsAlive() && !IsClosing) PopupManager.Hide(this);
-    }
 }

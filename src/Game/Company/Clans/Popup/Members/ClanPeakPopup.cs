@@ -28,7 +28,7 @@ public sealed class ClanPeakPopup : GamePopup<ClanPeakPopupData>
     protected override void OnStart()
     {
         var clan = Data.Clan;
-        Listen<ClanJoinSignal>(Close);
+        Listen<ClanJoinSignal>(CloseIfOpen);
         ClanEmblem.SetData(clan.GetEmblem<ClanEmblemData>());
         ClanName.Text = PlayersWords.ToLine(clan.Name);
         Description.Text = PlayersWords.ToLine(clan.Description);
@@ -36,11 +36,5 @@ public sealed class ClanPeakPopup : GamePopup<ClanPeakPopupData>
         ClanMembersTemplates.ShowJoinMethod(clan, JoinIcon, JoinText);
         Members.Init(clan, peekMode: true);
         Members.Refresh(useCache: false);
-    }
-
-    /// <summary>The player may have closed it in the same moment.</summary>
-    private void Close()
-    {
-        if (!IsClosing) PopupManager.Hide(this);
     }
 }

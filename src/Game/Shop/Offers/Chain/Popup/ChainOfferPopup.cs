@@ -81,10 +81,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
         _theme = new(offer.ThemeProperties);
         Timer.Count(_chainOfferManager.GetRemainingTime());
         _hudController.AddHideLockToAll(HudLock);
-        Listen<ChainOfferFinishSignal>(() =>
-        {
-            if (!IsClosing) PopupManager.Hide(this);
-        });
+        Listen<ChainOfferFinishSignal>(CloseIfOpen);
         Listen<ChainOfferPrimaryStageChangedSignal>(OnStageTaken);
         Listen<PaymentSuccessPopupClosedSignal>(signal =>
         {
