@@ -15,6 +15,7 @@ namespace BrindleCove.Framework.Data;
 public sealed class DataManager : Service, IManager, IDataManager, IDataStorageModifier
 {
     private const double LongestSaveSeconds = 10;
+    private const float SecondsToNextLoad = 60;
 
     private static readonly PerGame<Action<DataErrorType>?> DataErrorListeners = new();
     private static readonly PerGame<Action?> LocalReadyListeners = new();
@@ -288,7 +289,8 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
                 break;
             case DataStorageLoadResult.Failed:
                 LogManager.sendLogErrorEvent("Cloud Data is not OK", LogPriority.HIGH, nameof(DataManager), "Start");
-                InvokeDataError(DataErrorType.Server);
+                if (_reconciler.IsInPlay) StartRoutine(LoadCloudAgain());
+                else InvokeDataError(DataErrorType.Server);
                 break;
             case DataStorageLoadResult.UpdaterFailed:
                 InvokeDataError(DataErrorType.ServerUpdaterFailed);
@@ -296,6 +298,13 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
             default:
                 throw new ArgumentOutOfRangeException(nameof(loadResult), loadResult, null);
         }
+    }
+
+    /// <summary>Whoever plays already has all they need here. Their save goes to the cloud as soon as that can tell what it holds.</summary>
+    private IEnumerator LoadCloudAgain()
+    {
+        yield return Wait.RealSeconds(SecondsToNextLoad);
+        _cloudStorage.LoadData(OnCloudLoaded);
     }
 
     private bool HasCloudSave() =>

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Support.Headless;
+using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Data;
 
@@ -75,6 +76,31 @@ public sealed class CloudSaveTests
         Scenes.Load("Other");
         framework.Game.Seconds(1);
         Assert.Equal([Common], _patched);
+    }
+
+    [Fact]
+    public void Who_plays_already_hears_nothing_of_a_cloud_that_cannot_answer_and_it_gets_the_save_later()
+    {
+        using var device = new DeviceFolder();
+        using (new StartedFramework(device.Path).UntilReady()) { }
+
+        var isBroken = true;
+        using var framework = new StartedFramework(device.Path)
+        {
+            Interceptor = request =>
+                isBroken && request.Method == "GET" && request.Url.EndsWith("/data", StringComparison.Ordinal) ? Answer(503, "{}") : null,
+        };
+        _framework = framework;
+        var errors = new List<DataErrorType>();
+        DataManager.OnDataError += errors.Add;
+        framework.UntilReady();
+        framework.Game.Seconds(30);
+        Assert.False(Sync());
+
+        isBroken = false;
+        framework.Game.Seconds(60);
+        Assert.True(Sync());
+        Assert.Empty(errors);
     }
 
     [Fact]

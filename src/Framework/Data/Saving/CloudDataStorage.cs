@@ -21,7 +21,6 @@ public sealed class CloudDataStorage : IDataStorage
     private readonly ChangedKeywords _changed = new();
     private Dictionary<string, DataSyncer> _syncers = [];
     private LoadDataHandler? _postponedCallback;
-    private bool _isLoaded;
     private bool _isSyncing;
     private bool _hasSavedMeanwhile;
     private bool _mustLearnAgain;
@@ -53,8 +52,6 @@ public sealed class CloudDataStorage : IDataStorage
         Fetch(
             (response, syncers) => Accept(response, syncers, callback),
             () => callback(DataStorageLoadResult.Failed));
-        _userManager.OnWispConnect += ClientConnected;
-        _userManager.OnWispDisconnect += ClientDisconnected;
     }
 
     public void SyncData(ResultHandler? callback)
@@ -108,7 +105,6 @@ public sealed class CloudDataStorage : IDataStorage
 
     private void ClientConnected()
     {
-        if (!EnableLoad || !_isLoaded) return;
         IsReady = true;
         LearnAgain();
     }
@@ -169,7 +165,9 @@ public sealed class CloudDataStorage : IDataStorage
             {
                 // The backend still holds the records as they were, so the next save sends what the patches changed.
                 foreach (var (keyword, record) in patched ?? new Dictionary<string, SerializableData>()) SetData(keyword, record);
-                _isLoaded = IsReady = true;
+                IsReady = true;
+                _userManager.OnWispConnect += ClientConnected;
+                _userManager.OnWispDisconnect += ClientDisconnected;
                 callback(DataStorageLoadResult.Success);
             },
             () => callback(DataStorageLoadResult.UpdaterFailed));
