@@ -28,6 +28,21 @@ public class LoadingTests
     }
 
     [Fact]
+    public void A_label_follows_what_happens_before_all_texts_are_there()
+    {
+        using var framework = new StartedFramework();
+        framework.Game.Frames(1);
+        var label = new Template<LocalizedLabelUI>("Text", b => b.New<Label>("Text").Object.Add<LocalizedLabelUI>())
+            .Create(Scenes.Find("MainCanvas")!.Transform);
+        framework.Game.Frames(2);
+        foreach (var progress in (string[])["1 of 9 MB", "2 of 9 MB"])
+        {
+            label.SetLocalizationTextKey(progress);
+            Assert.Equal((progress, false), (label.GetText(), framework.Get<LocalizationManager>().IsReady()));
+        }
+    }
+
+    [Fact]
     public void Hints_follow_each_other_without_repeating_too_soon()
     {
         string[] hints = ["Rest by the fire", "Boats like wind", "Ask the baker"];

@@ -42,9 +42,8 @@ public abstract class LocalizationLabelBase : Component
     public void RefreshLabel()
     {
         if (!_isStarted) return;
-        if (!_localizationManager.IsReady())
+        if (!_localizationManager.IsReady() && !waitingRefresh)
         {
-            if (waitingRefresh) return;
             waitingRefresh = true;
             StartRoutine(_localizationManager.WaitForReady(() =>
             {
