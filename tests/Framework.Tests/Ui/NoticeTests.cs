@@ -164,6 +164,19 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void A_click_that_was_meant_for_the_game_does_not_end_it_before_anybody_has_read_why()
+    {
+        Scenes.Define("Quit", _ => { });
+        Templates.Get(MultipleSessionPopup.TemplatePath)!.Create();
+        foreach (var hasBeenRead in (bool[])[false, true])
+        {
+            Game.Seconds(0.7f);
+            Game.Finger.Tap(new Vector2(20, 20));
+            Assert.Equal(hasBeenRead, _framework.Get<QuitHelper>().IsQuitting);
+        }
+    }
+
+    [Fact]
     public void What_the_game_waited_for_gives_the_keys_back()
     {
         Ask(isReversed: false, EscapeAction.Ignore);

@@ -20,6 +20,9 @@ public sealed class DiskFullPopup : GamePopup<DiskFullPopupData>
     /// <summary>It is open or about to open, and once is enough.</summary>
     public static bool IsFired { get => Fired.Value; internal set => Fired.Value = value; }
 
+    /// <summary>Whoever is clicking through the game just then doesn't mean to end it.</summary>
+    public override bool ComesByItself => true;
+
     private LocalizedLabelUI Text { get; set; } = null!; // set by the template
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(DiskFullPopup), b =>

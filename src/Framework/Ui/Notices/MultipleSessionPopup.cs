@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Ui.Notices;
@@ -7,6 +8,9 @@ public sealed class MultipleSessionPopup : Component
 {
     public const string TemplatePath = "StaticPopups/MultipleSessionPopup";
 
+    /// <summary>An earlier click was meant for the game, and nobody would know why that has ended.</summary>
+    private const float SecondsToRead = 1;
+
     [Inject] private QuitHelper _quitHelper = null!;
 
     public Button BlockerButton = null!; // set by the template
@@ -14,8 +18,19 @@ public sealed class MultipleSessionPopup : Component
     protected override void OnCreate()
     {
         Object.KeepAcrossScenes();
+        BlockerButton.Interactable = false;
         BlockerButton.Clicked.Add(() => _quitHelper.QuitGame(nameof(MultipleSessionPopup)));
     }
 
-    protected override void OnStart() => EventSystem.Select(BlockerButton.Object); // for the Enter key
+    protected override void OnStart()
+    {
+        EventSystem.Select(BlockerButton.Object); // for the Enter key
+        StartRoutine(HeedClicksSoon());
+    }
+
+    private IEnumerator HeedClicksSoon()
+    {
+        yield return Wait.RealSeconds(SecondsToRead);
+        BlockerButton.Interactable = true;
+    }
 }

@@ -57,6 +57,21 @@ public sealed class DiskFullTests
     }
 
     [Fact]
+    public void Whoever_clicks_on_in_the_game_does_not_end_it_before_they_have_read_the_notice()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        Scenes.Define("Quit", _ => { });
+        DiskUtils.FreeBlock();
+        framework.Game.RunUntil(() => IsTold(framework));
+        foreach (var hasBeenRead in (bool[])[false, true])
+        {
+            framework.Game.Seconds(1.1f);
+            framework.Game.Finger.Tap(new Vector2(20, 20));
+            Assert.Equal(hasBeenRead, framework.Get<QuitHelper>().IsQuitting);
+        }
+    }
+
+    [Fact]
     public void Who_starts_again_over_the_notice_is_told_in_the_new_run_too()
     {
         using var framework = new StartedFramework().UntilReady();
