@@ -225,6 +225,33 @@ public sealed class NoticeTests : IDisposable
         Assert.False(_popups.IsAnyPopupOpen());
     }
 
+    [Fact]
+    public void Which_save_counts_is_asked_until_it_is_answered_though_a_journey_closes_all_windows()
+    {
+        Scenes.Define("Main", b => b.New<RectTransform>("PopupContainer", b.New<Canvas>("MainCanvas").Transform).Filling());
+        Scenes.Load("Main");
+        Game.Seconds(1);
+        _framework.Get<DataSelectionController>().DataSelection(Save(7, 1200), Save(3, 5), (isLocal, done) =>
+        {
+            _heard.Add(isLocal ? "local" : "remote");
+            done();
+        });
+        Game.Seconds(1);
+
+        _popups.AddQueueLock("journey");
+        _popups.HideActivePopups();
+        Game.Seconds(1);
+        Assert.False(_popups.IsAnyPopupOpen());
+        _popups.RemoveQueueLock("journey");
+        Game.Seconds(1);
+        _popups.GetActivePopup<DataSelectionPopup>()!.ChooseLocalButton.OnSubmit();
+        Game.Seconds(1);
+        Game.Press(Key.Enter);
+        Game.Seconds(2);
+        Assert.Equal(["local"], _heard);
+        Assert.False(_popups.IsAnyPopupOpen());
+    }
+
     [Theory]
     [InlineData(SelectionPopUpTypes.Switch, true, "switch.choose.device", "local")] // nothing is lost, so there is nothing to decline
     [InlineData(SelectionPopUpTypes.Switch, false, "switch.choose.remote", "")]

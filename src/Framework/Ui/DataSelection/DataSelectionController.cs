@@ -31,8 +31,20 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
 
     public void DataSelection(
         IReadOnlyDictionary<string, SerializableData> current, IReadOnlyDictionary<string, SerializableData> cloud,
-        DataSelectionResult result) =>
-        WhenPossible(() => _popupManager.Show(new LoadDataSelectionPopupData(current, cloud, result)));
+        DataSelectionResult result)
+    {
+        var isAnswered = false;
+        var question = new LoadDataSelectionPopupData(current, cloud, (isLocal, done) =>
+        {
+            isAnswered = true;
+            result(isLocal, done);
+        });
+        question.Callback = () =>
+        {
+            if (!isAnswered && this.IsAlive()) StartRoutine(AskAgain(question));
+        };
+        WhenPossible(() => _popupManager.Show(question));
+    }
 
     public void OnDataReplaced() => WhenPossible(() => _freshStart.Begin(ReplacedSource, Texts));
 
@@ -42,6 +54,13 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
             "AppUserId conflict. Check Details!", LogPriority.HIGH, nameof(DataSelectionController), nameof(OnAppUserIdConflict),
             new Dictionary<string, object?> { ["oldAppUserId"] = signal.OldUserId, ["newAppUserId"] = signal.NewUserId });
         WhenPossible(() => _freshStart.Begin(ConflictSource, Texts));
+    }
+
+    /// <summary>A journey closes all windows, this one as well. Without an answer the save would never reach the cloud.</summary>
+    private IEnumerator AskAgain(LoadDataSelectionPopupData question)
+    {
+        yield return null;
+        yield return WaitScene(() => _popupManager.Queue(question));
     }
 
     private void WhenPossible(Action action) => StartRoutine(WaitScene(action));

@@ -36,6 +36,12 @@ public sealed class DataSelectionPopup : BrcBasePopup
 
     public override void OnEscapePressed() => _flow?.Cancel();
 
+    public override void OnClose()
+    {
+        base.OnClose();
+        Data.Callback?.Invoke();
+    }
+
     protected override void OnStart()
     {
         if (Data is not DataSelectionPopupDataBase data) return;
