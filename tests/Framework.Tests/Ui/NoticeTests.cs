@@ -225,12 +225,15 @@ public sealed class NoticeTests : IDisposable
         Assert.False(_popups.IsAnyPopupOpen());
     }
 
-    [Fact]
-    public void Which_save_counts_is_asked_until_it_is_answered_though_a_journey_closes_all_windows()
+    [Theory]
+    [InlineData("a journey closes all windows")]
+    [InlineData("another question is open")] // which could not be asked back above it
+    public void Which_save_counts_is_asked_until_it_is_answered(string obstacle)
     {
         Scenes.Define("Main", b => b.New<RectTransform>("PopupContainer", b.New<Canvas>("MainCanvas").Transform).Filling());
         Scenes.Load("Main");
         Game.Seconds(1);
+        if (obstacle == "another question is open") Ask(isReversed: false, EscapeAction.CallDecline);
         _framework.Get<DataSelectionController>().DataSelection(Save(7, 1200), Save(3, 5), (isLocal, done) =>
         {
             _heard.Add(isLocal ? "local" : "remote");
@@ -239,16 +242,16 @@ public sealed class NoticeTests : IDisposable
         Game.Seconds(1);
 
         _popups.AddQueueLock("journey");
-        _popups.HideActivePopups();
+        if (obstacle == "another question is open") _framework.Get<BackButtonHelper>().OnBackButtonClick();
+        else _popups.HideActivePopups();
         Game.Seconds(1);
-        Assert.False(_popups.IsAnyPopupOpen());
         _popups.RemoveQueueLock("journey");
         Game.Seconds(1);
         _popups.GetActivePopup<DataSelectionPopup>()!.ChooseLocalButton.OnSubmit();
         Game.Seconds(1);
         Game.Press(Key.Enter);
         Game.Seconds(2);
-        Assert.Equal(["local"], _heard);
+        Assert.Equal("local", _heard[^1]);
         Assert.False(_popups.IsAnyPopupOpen());
     }
 

@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Conflicts;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Framework.Ui.DataSelection;
@@ -43,7 +44,7 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
         {
             if (!isAnswered && this.IsAlive()) StartRoutine(AskAgain(question));
         };
-        WhenPossible(() => _popupManager.Show(question));
+        StartRoutine(Ask(question));
     }
 
     public void OnDataReplaced() => WhenPossible(() => _freshStart.Begin(ReplacedSource, Texts));
@@ -54,6 +55,13 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
             "AppUserId conflict. Check Details!", LogPriority.HIGH, nameof(DataSelectionController), nameof(OnAppUserIdConflict),
             new Dictionary<string, object?> { ["oldAppUserId"] = signal.OldUserId, ["newAppUserId"] = signal.NewUserId });
         WhenPossible(() => _freshStart.Begin(ConflictSource, Texts));
+    }
+
+    /// <summary>Whatever the player chooses is asked back like any other question, which can't be done over one of those.</summary>
+    private IEnumerator Ask(LoadDataSelectionPopupData question)
+    {
+        while (!CanShowConflict() || _popupManager.IsOpen<ConfirmationPopup>()) yield return null;
+        _popupManager.Show(question);
     }
 
     /// <summary>A journey closes all windows, this one as well. Without an answer the save would never reach the cloud.</summary>
