@@ -176,20 +176,20 @@ public sealed record SkyHour(string Map)
             Stars = 16,
             Shade = "#341c5c",
         },
-        // noon on the first beach
+        // a mild morning after a storm
         new("Tutorial")
         {
-            Air = ["#1c86d4", "#3fa8e4", "#7fccee", "#b8e8f0", "#fdf3cc", "#ffe2a4"],
-            Glow = ["#fffbe0@1", "#fff0b8@0.7", "#ffeebc@0.3", "#f8f4d8@0"],
-            DiscSize = 52,
-            Disc = "#fffdf0",
+            Air = ["#2479cc", "#56aede", "#a9d9dc", "#ffe0a6", "#ffbf80", "#ff9e7e"],
+            Glow = ["#ffeea0@0.95", "#ffd884@0.6", "#ffc898@0.26", "#ffc8a0@0"],
+            DiscSize = 112,
+            Disc = "#fffef0",
             Rays = 0.5,
-            HighClouds = ["#ffffff", "#eef4fc", "#9cc4ec"],
-            LowClouds = ["#ffffff", "#f4f4ec", "#b4d4e8"],
-            Land = ["#a4d4b0", "#6cacc0"],
-            Sea = ["#ffe9b4", "#c8eed0", "#62dcd6", "#38c0d4", "#25a8cb"],
+            HighClouds = ["#fff8ea", "#ffdcd0", "#a8b4e0"],
+            LowClouds = ["#fff2c0", "#ffc8a4", "#ee9c9c"],
+            Land = ["#eeaa94", "#a08cb0"],
+            Sea = ["#ffcf90", "#f6dca4", "#98dccc", "#3cc2d0", "#25a8cb"],
+            Glitter = ["#fffef0", "#ffdc84"],
             Shade = "#54406c",
-            Glitter = ["#fffef0", "#ffe48c"],
         },
     ];
 }

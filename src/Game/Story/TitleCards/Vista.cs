@@ -57,7 +57,7 @@ public sealed record Vista(params Pose[] Party)
 
     private static readonly Dictionary<string, Vista> ByMap = new(StringComparer.Ordinal)
     {
-        ["Tutorial"] = new(),
+        ["Tutorial"] = new() { IsPeopled = true }, // Arlen sits in his boat, and the others are yet to come
         ["Base"] = new(
             new(716, 770, PushSwing),
             new(1352, 772, OpenArms, CharacterFacing.LeftDown)), // Tobo is in the painting
