@@ -30,6 +30,7 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         foreach (var land in lands) ground.Paint(land);
         foreach (var wood in scene.Woods) Wood(IslandScene.Words(wood));
         Aloft();
+        if (scene.Ground == GroundKind.Meadow) Patches();
         foreach (var pool in IslandScene.Read(scene.Pools)) Lamplight(new(pool[0], pool[1]), pool[2]);
         foreach (var thing in things.Where(thing => !thing.Floats))
         {
@@ -225,27 +226,27 @@ public sealed class ScenePainter(SKCanvas canvas, Func<string, Prop> art, SkyHou
         p.Path(p.Blob(at, r, r, 9, 0), p.Radial(at, r, "#ffffff", "#fffbd0", "#ffe070@0.9"));
     }
 
-    private void Air()
+    /// <summary>The sun lies in patches on the ground.</summary>
+    private void Patches()
     {
         var light = Hour.Glow[0][..7];
-        // the sun lies in patches on the ground
-        if (scene.Ground == GroundKind.Meadow)
+        using var soft = new SKPaint { BlendMode = SKBlendMode.Screen, ImageFilter = SKImageFilter.CreateBlur(7, 4) };
+        Canvas.SaveLayer(soft);
+        Draw(p =>
         {
-            using var soft = new SKPaint { BlendMode = SKBlendMode.Screen, ImageFilter = SKImageFilter.CreateBlur(7, 4) };
-            Canvas.SaveLayer(soft);
-            Draw(p =>
+            for (var i = 0; i < 46; i++)
             {
-                for (var i = 0; i < 46; i++)
-                {
-                    double y = 560 + (340 * Math.Sqrt(p.Between(0, 1))), k = Near(y);
-                    var x = Hour.Sun.X + (p.Between(-1, 1) * p.Between(100, 900));
-                    var patch = p.Blob(new(x, y), p.Between(50, 170) * k, p.Between(12, 34) * k, 8, .3);
-                    p.Path(patch, Palette.Mix(light, scene.Soil[1], .8), $"opacity=\"{p.Between(.08, .2):0.##}\"");
-                }
-            }, 18);
-            Canvas.Restore();
-        }
+                double y = 560 + (340 * Math.Sqrt(p.Between(0, 1))), k = Near(y);
+                var x = Hour.Sun.X + (p.Between(-1, 1) * p.Between(100, 900));
+                var patch = p.Blob(new(x, y), p.Between(50, 170) * k, p.Between(12, 34) * k, 8, .3);
+                p.Path(patch, Palette.Mix(light, scene.Soil[1], .8), $"opacity=\"{p.Between(.08, .2):0.##}\"");
+            }
+        }, 18);
+        Canvas.Restore();
+    }
 
+    private void Air()
+    {
         if (!Hour.IsMoon) // or it would veil what is near
             Glow(Hour.Sun, 700, SKBlendMode.Screen, Hour.Glow[1][..7] + "@0.26", Hour.Glow[1][..7] + "@0.1", Hour.Glow[1][..7] + "@0");
         Fill(Round(new(Hour.Sun.X, 520), 1500, Hour.Shade + "@0", Hour.Shade + "@0", Hour.Shade + "@0.2"));

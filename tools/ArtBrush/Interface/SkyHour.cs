@@ -72,14 +72,14 @@ public sealed record SkyHour(string Map)
         {
             Air = ["#3c78b4", "#7fa9c4", "#e9cfae", "#ffc873", "#ff9f4e", "#f87a4c"],
             Glow = ["#fff2b4@1", "#ffd67c@0.7", "#ffb46a@0.34", "#ffa070@0"],
-            DiscSize = 56,
+            DiscSize = 150,
             Rays = 0.6,
             HighClouds = ["#fff0d0", "#ffc9a0", "#b08fb8"],
             LowClouds = ["#ffe9a0", "#ffb070", "#dd7a80"],
             Land = ["#e8935f", "#9c6a8c"],
             Sea = ["#ffba6c", "#f7c684", "#b9cfa8", "#4fb9c4", "#2ba4c4"],
             Glitter = ["#fff6c8", "#ffb84e"],
-            Shade = "#4a2450",
+            Shade = "#52242c",
         },
         // a dry night after a day of rain, and the moon has just come up
         new("BramsDen")

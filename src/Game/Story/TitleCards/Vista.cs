@@ -48,10 +48,6 @@ public sealed record Vista(params Pose[] Party)
     private const string LookIntoBook = "LookIntoBook";
     private const string ListenClose = "ListenClose";
 
-    /// <summary>With whoever stands next to them, and with their backs to the viewer.</summary>
-    private const string HandInHandAway = "HandInHandAway";
-    private const string BetweenTwo = "BetweenTwo";
-
     /// <summary>For the boats that come home.</summary>
     private const string HoldUpLantern = "HoldUpLantern";
 
@@ -62,10 +58,7 @@ public sealed record Vista(params Pose[] Party)
             new(716, 770, PushSwing),
             new(1352, 772, OpenArms, CharacterFacing.LeftDown)), // Tobo is in the painting
         ["TreasureIsland"] = new() { IsPeopled = true }, // they sit on a chest
-        ["GardensOfGold"] = new(
-            new(1110, 768, HandInHandAway, CharacterFacing.Up),
-            new(820, 768, HandInHandAway, CharacterFacing.Up),
-            new(965, 769, BetweenTwo, CharacterFacing.Up)),
+        ["GardensOfGold"] = new() { IsPeopled = true }, // Tobo has jumped into a heap of leaves
         ["BramsDen"] = new() { IsPeopled = true }, // they sit in a boat
         ["GlimmerLake"] = new(
             new(715, 770, SitTogether),
