@@ -42,7 +42,7 @@ public abstract class SceneLight(SKCanvas canvas, Func<string, Prop> art, SkyHou
         if (thing.IsHeavy) Touch(FootOf(thing), k);
 
         using var gold = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Colour(hour.Glow[0][..7]), SKBlendMode.SrcIn) };
-        if (!isNear) // dark leaves right before the viewer would look like glass
+        if (!isNear && !hour.IsMoon) // dark leaves right before the viewer would look like glass, and by night nothing has such an edge
         {
             using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.6f, 1.6f), Color = SKColors.White.WithAlpha(170) };
             Canvas.SaveLayer(box, soft);
