@@ -335,6 +335,31 @@ public sealed class StorageTests
         Assert.True(HasRoom());
     }
 
+    [Fact]
+    public void Whoever_lets_go_of_a_button_sells_as_many_as_they_have_counted()
+    {
+        const int wheat = 80;
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, wheat, 400);
+        game.Get<PopupManager>().Show(new InventoryPopupData(ResourceItemCategory.Farm));
+        game.Seconds(1);
+        game.Tap($"Goods_{wheat}");
+        game.Seconds(1);
+        var panel = Scenes.First<InventorySellItem>()!;
+        var button = UIUtils.GetWorldRectCenter(panel.IncreaseButton.Rect());
+        game.Loop.Finger.Tap(button);
+        Assert.Equal("201", panel.ItemAmountText.Text);
+        game.Loop.Finger.Hold(button, 0.3f); // a slow click is one, too
+        Assert.Equal("202", panel.ItemAmountText.Text);
+
+        game.Loop.Finger.Press(button);
+        game.Seconds(1.2f);
+        var counted = panel.ItemAmountText.Text;
+        game.Loop.Finger.Release();
+        game.Frames(2);
+        Assert.Equal(counted, panel.ItemAmountText.Text);
+    }
+
     [Theory]
     [InlineData(EconomyGame.Bread, 4, 4, 12)]
     [InlineData(EconomyGame.Bread, 8, 0, 0)]

@@ -58,9 +58,18 @@ public sealed class InventorySellItem : InventoryItemInfo
     protected override void OnCreate()
     {
         base.OnCreate();
-        DecreaseButton.Clicked.Add(DecreaseValue);
-        IncreaseButton.Clicked.Add(IncreaseValue);
+        OnTap(DecreaseButton, DecreaseValue);
+        OnTap(IncreaseButton, IncreaseValue);
         SellButton.Clicked.Add(SellItem);
+    }
+
+    private static void OnTap(VelButton button, Action step)
+    {
+        var hold = button.Object.Get<InventorySellItemHoldHandler>();
+        button.Clicked.Add(() =>
+        {
+            if (hold?.HasJustCounted != true) step();
+        });
     }
 
     private void Show()

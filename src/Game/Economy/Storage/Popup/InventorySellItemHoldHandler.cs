@@ -14,17 +14,26 @@ public sealed class InventorySellItemHoldHandler : Component, IPointerDown, IPoi
     private float _thresholdTime;
     private float _threshold;
     private int _multiplier;
+    private bool _hasCounted;
+    private long _endOfCount = -1;
 
     /// <summary>Takes the number of steps.</summary>
     public Action<int> Step { get; set; } = null!; // set by the template
 
+    /// <summary>The button was let go just now, and has counted meanwhile: that is no click on top of it.</summary>
+    public bool HasJustCounted => Time.Frame == _endOfCount;
+
     public void OnPointerDown(PointerEvent e)
     {
         Reset();
-        _isPressed = true;
+        (_isPressed, _hasCounted) = (true, false);
     }
 
-    public void OnPointerUp(PointerEvent e) => Reset();
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (_hasCounted) _endOfCount = Time.Frame;
+        Reset();
+    }
 
     protected override void OnDisable() => Reset();
 
@@ -37,7 +46,7 @@ public sealed class InventorySellItemHoldHandler : Component, IPointerDown, IPoi
         if (_deltaTime > _threshold)
         {
             Step(_multiplier);
-            _deltaTime = 0;
+            (_deltaTime, _hasCounted) = (0, true);
         }
 
         if (_thresholdTime > FasterAfter) (_thresholdTime, _threshold) = (0, _threshold / 2);
