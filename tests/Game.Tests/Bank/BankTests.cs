@@ -8,11 +8,14 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Peek;
+using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -315,6 +318,32 @@ public class BankTests
             .OrderBy(text => text.Length).ThenBy(text => text));
     }
 
+    /// <summary>The shop may have been opened over another window.</summary>
+    [Fact]
+    public void Dynamite_from_the_shop_is_in_hand_at_once()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 1);
+        game.Get<PopupManager>().Show(new InventoryPopupData(ResourceItemCategory.Raw));
+        game.Seconds(1);
+        OpenShelfOfDynamite(game).UseButton.OnSubmit();
+        game.Seconds(2);
+        Assert.True(game.IsShown("PowerUpPopup"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void At_the_merge_table_the_shop_has_nothing_that_blows_up()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.Seconds(5);
+        Assert.False(OpenShelfOfDynamite(game).Object.ActiveInHierarchy);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Who_lacks_the_gems_for_the_pass_is_back_at_the_shelves_that_have_some()
     {
@@ -439,4 +468,14 @@ public class BankTests
 
     private static JsonObject Letter(string id, string type, JsonNode message) =>
         new() { ["mid"] = id, ["type"] = type, ["from"] = "1.brindlecove", ["message"] = message, ["exp"] = 2_100_000_000 };
+
+    private static BankPopupDynamiteItem OpenShelfOfDynamite(TestGame game)
+    {
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Seconds(1);
+        var bank = game.Get<PopupManager>().GetActivePopup<BankPopup>()!;
+        bank.SetTab(ScoreType.Energy);
+        game.Seconds(1);
+        return bank.EnergyArea.DynamiteItems[0];
+    }
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Shop.Ads;
@@ -18,6 +19,7 @@ public sealed class BankEnergyArea : Component
 
     [Inject] private readonly DynamiteLock _dynamiteLock = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
 
     private readonly List<BankPopupEnergyItem> _energyItems = [];
     private readonly List<BankPopupDynamiteItem> _dynamiteItems = [];
@@ -29,7 +31,7 @@ public sealed class BankEnergyArea : Component
     public Button AskFriendsButton => Friends.AskButton;
 
     /// <summary>There is something on these shelves, or somebody who sends some.</summary>
-    public bool HasWares => _energyItems.Count > 0 || _adItem != null || _dynamiteLock.IsOpen || Friends.Object.ActiveSelf;
+    public bool HasWares => _energyItems.Count > 0 || _adItem != null || HasDynamite || Friends.Object.ActiveSelf;
 
     /// <summary>Small, medium, big.</summary>
     public IReadOnlyList<BankPopupDynamiteItem> DynamiteItems => _dynamiteItems;
@@ -58,18 +60,21 @@ public sealed class BankEnergyArea : Component
         {
             var item = BankTemplates.Dynamite.Create(RootPowerUpItems);
             item.Init(pack, bankPopup);
-            item.Object.SetActive(_dynamiteLock.IsOpen);
+            item.Object.SetActive(HasDynamite);
             _dynamiteItems.Add(item);
         }
 
         MoveTogether();
     }
 
+    /// <summary>At the merge table there is nothing to blow up.</summary>
+    private bool HasDynamite => _dynamiteLock.IsOpen && !_mergeLaunchManager.IsAway;
+
     private void MoveTogether()
     {
         var (upper, lower) = (RootEnergyOffers.AnchoredPosition, RootPowerUpItems.AnchoredPosition);
         var x = Friends.Object.ActiveSelf ? upper.X : 0;
-        var isLowerEmpty = _adItem == null && !_dynamiteLock.IsOpen;
+        var isLowerEmpty = _adItem == null && !HasDynamite;
         RootEnergyOffers.AnchoredPosition = new(x, isLowerEmpty ? (upper.Y + lower.Y) / 2 : upper.Y);
         RootPowerUpItems.AnchoredPosition = new(x, lower.Y);
     }

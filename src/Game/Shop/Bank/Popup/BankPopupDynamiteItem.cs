@@ -80,7 +80,7 @@ public sealed class BankPopupDynamiteItem : Component
 
     private void OnUseButtonClick()
     {
-        _popupManager.Hide(_bankPopup);
+        _popupManager.HideActivePopups(); // it waits for the island, and other windows may lie before that
         _powerUpManager.UseDynamite(_powerUpType);
     }
 }
