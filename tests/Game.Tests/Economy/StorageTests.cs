@@ -14,6 +14,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -333,6 +334,26 @@ public sealed class StorageTests
         Assert.False(HasRoom());
         game.Signals.Fire(new TutorialStepStartedSignal(null!));
         Assert.True(HasRoom());
+    }
+
+    /// <summary>The hen offers more room also where somebody cooks.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_wants_no_more_room_is_back_where_they_were(bool wasInWindow)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        var popups = game.Get<PopupManager>();
+        if (wasInWindow) popups.Show(new SettingsPopupData());
+        game.Seconds(1);
+        popups.Show(new InventoryUpgradePopupData { RequiredItems = game.Get<InventoryUpgradeController>().GetUpgradeRequirements() });
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        if (wasInWindow) game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal(!wasInWindow, popups.IsOpen<InventoryPopup>());
     }
 
     [Fact]

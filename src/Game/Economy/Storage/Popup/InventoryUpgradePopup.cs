@@ -79,9 +79,10 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
         });
     }
 
+    /// <summary>Unless they are back in another window: it would open when they leave that, and nobody would know why.</summary>
     private void ReturnToStorage()
     {
-        if (!PopupManager.IsOpen<InventoryPopup>() && !PopupManager.IsInQueue<InventoryPopup>())
+        if (PopupManager.Uppermost == null && !PopupManager.IsInQueue<InventoryPopup>())
             PopupManager.Queue(new InventoryPopupData(ResourceItemCategory.Farm));
     }
 }
