@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Popup;
@@ -73,6 +75,20 @@ public class OwedPresentTests
         game.TapPresent(OfferTemplates.GiftCard);
         game.Seconds(2);
         Assert.Equal((false, true), (game.IsShown(OfferTemplates.GiftCard), game.IsShown(OfferTemplates.HelpingHand)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_present_that_waits_learns_a_new_language()
+    {
+        using var game = Start();
+        AskForWood(game);
+        game.Seconds(2);
+        var card = game.Get<PopupManager>().GetActivePopup(OfferTemplates.HelpingHand)!;
+        var title = card.Frame().Title.Text;
+        game.Get<LocalizationManager>().ChangeLanguage("de");
+        game.Seconds(1);
+        Assert.NotEqual(title, card.Frame().Title.Text);
         Assert.Empty(game.Errors);
     }
 

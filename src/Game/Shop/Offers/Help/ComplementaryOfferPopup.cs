@@ -35,12 +35,17 @@ public sealed class ComplementaryOfferPopup : PopOfferPopup
 
     protected override int CancelAction => LogConstants.COMPLEMENTARY_OFFER_CANCEL;
 
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Listen<InventoryUpdatedSignal>(ShowNeed);
+        Listen<RestorationPopupClosedSignal>(ShowNeed);
+    }
+
     protected override void RefreshUI()
     {
         base.RefreshUI();
         ShowNeed();
-        Listen<InventoryUpdatedSignal>(ShowNeed);
-        Listen<RestorationPopupClosedSignal>(ShowNeed);
         if (Data is not ComplementaryOfferPopupData { Building: var building }) return;
         _thumbnailProvider.SetSprite(Building, DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, building, isThere =>
         {

@@ -75,6 +75,7 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
         BuyButton.Clicked.Add(OnBuyButtonClicked);
         RefreshUI();
         ItemsUILayout.Init(Data.Offer, Package.Attributes, exchanges);
+        Listen<LanguageChangedSignal>(RefreshUI); // a card may wait for days
         Listen<PaymentSuccessSignal>(signal =>
         {
             if (IsAbout(signal.Package)) OnPaymentSuccess(exchanges);
