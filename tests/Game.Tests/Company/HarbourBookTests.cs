@@ -6,9 +6,11 @@ using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Framework.Ui.DataSelection;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
@@ -22,6 +24,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Start.Preloading;
 
 namespace BrindleCove.Game.Tests.Company;
 
@@ -258,6 +261,12 @@ public sealed class HarbourBookTests
         game.RunUntil(() => game.IsShown("PlayerButton"), 20);
         Assert.Contains(Scenes.All<TooltipComponent>(), remark => remark.IsShowing
             && remark.Text.Text.Trim() == "A copy of your game is kept now.");
+
+        var name = Scenes.First<PreloaderView>()!.PlayerButton.Face().Label;
+        Assert.Equal("Islander", name.Text);
+        game.Get<LocalizationManager>().ChangeLanguage("de");
+        game.Seconds(1);
+        Assert.Equal("Inselkind", name.Text);
     }
 
     /// <summary>With one click, though their game has never been kept anywhere.</summary>

@@ -15,6 +15,7 @@ using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.SoftReset;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Analytics.Sessions;
 using BrindleCove.Game.Common.Company;
@@ -143,6 +144,7 @@ public sealed class PreloaderSceneLoader : Component
         Listen<AssetBundleManager.StatusInfo>(OnAssetStatusUpdated);
         Listen<MainSceneReadySignal>(OnMainSceneReady);
         Listen<ConsentSignal>(OnConsentChanged);
+        Listen<LanguageChangedSignal>(OnPlayerChanged); // who has chosen no name is called so in each language
         Listen<NewVendorConnectedSignal>(_ => _view.Remark.AnimateShow("harbourbook.linked"));
         Listen<PopupStateChangeSignal>(signal => _view.MakeWay(signal.PopupData != null || _isPlayButtonClicked));
     }
@@ -304,7 +306,9 @@ public sealed class PreloaderSceneLoader : Component
         _popupManager.Show(new PopupData(nameof(SoftDataResetPopup)));
     }
 
-    private void OnVendorLoggedIn(VendorType vendor)
+    private void OnVendorLoggedIn(VendorType vendor) => OnPlayerChanged();
+
+    private void OnPlayerChanged()
     {
         if (_isLoadingComplete) ShowPlayer();
     }
