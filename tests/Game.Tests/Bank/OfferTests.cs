@@ -427,20 +427,10 @@ public class OfferTests
     [InlineData(true)]
     public void A_parcel_in_the_grass_is_for_whoever_finds_it(bool isInterrupted)
     {
-        const string index = "TreasureIsland";
-        var island = new SmallIsland(index, 2).With(MapItemType.OfferItem, "LostParcel", 10, 12);
-        var map = island.Definitions;
-        map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
-        foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
-        using var game =
-            TestGame.Start(options => (options.Island, options.Level, options.Content) = (index, 20, content => island.AddTo(content)));
-        game.AnswerGreetings();
-        game.Get<ICameraController>().SetPositionAndZoom(new(10, 12), 0.5f);
+        using var game = StartBesideParcels(10);
         var (dynamite, coins) =
             (game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall), game.Count(ExchangeType.Score, ScoreType.Coin));
-        game.Tap("OfferItem_LostParcel_2_10-12");
-        game.Seconds(1);
-        game.Tap("OfferItem_LostParcel_2_10-12");
+        Find(game, 10);
         game.RunUntil(() => game.IsShown(OfferTemplates.Gift), 60);
         game.Seconds(1);
         if (isInterrupted)
@@ -457,6 +447,28 @@ public class OfferTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Whoever_finds_another_parcel_before_they_have_opened_the_first_gets_both()
+    {
+        using var game = StartBesideParcels(10, 13);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        Find(game, 10);
+        game.RunUntil(() => game.IsShown(OfferTemplates.Gift), 60);
+        game.Get<PopupManager>().HideActivePopups(); // as a journey does
+        game.RunUntil(() => game.IsShown(OfferTemplates.GiftCard), 5);
+        Find(game, 13);
+        game.RunUntil(() => game.Get<WaitingPresents>().Cards.Count == 2, 60);
+        for (var taken = 1; taken <= 2; taken++)
+        {
+            game.TapPresent(OfferTemplates.GiftCard);
+            game.Seconds(3);
+            Assert.Equal(coins + (40 * taken), game.Count(ExchangeType.Score, ScoreType.Coin));
+        }
+
+        Assert.False(game.IsShown(OfferTemplates.GiftCard));
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(true, "2:3", OfferArrangement.Single)]
     [InlineData(true, "2:2 2:3", OfferArrangement.GemsAndEnergy)]
@@ -466,6 +478,28 @@ public class OfferTests
     [InlineData(false, "2:2 2:3", OfferArrangement.Row)]
     public void Rewards_find_their_places(bool isStatic, string rewards, OfferArrangement expected) =>
         Assert.Equal(expected, RewardItemsUILayout.Choose(isStatic, [.. rewards.Split(' ').Select(Parse)], isSpecial: false));
+
+    private static TestGame StartBesideParcels(params IReadOnlyList<int> places)
+    {
+        const string index = "TreasureIsland";
+        var island = new SmallIsland(index, 2);
+        foreach (var x in places) island.With(MapItemType.OfferItem, "LostParcel", x, 12);
+        var map = island.Definitions;
+        map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
+        foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
+        var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = (index, 20, content => island.AddTo(content)));
+        game.AnswerGreetings();
+        game.Get<ICameraController>().SetPositionAndZoom(new(10, 12), 0.5f);
+        return game;
+    }
+
+    private static void Find(TestGame game, int place)
+    {
+        var parcel = $"OfferItem_LostParcel_2_{place}-12";
+        game.Tap(parcel);
+        game.Seconds(1);
+        game.Tap(parcel);
+    }
 
     private static ExchangeData Parse(string text)
     {

@@ -55,27 +55,29 @@ public abstract class PresentBringer(string category, int activated, int bought)
         {
             if (signal.Package.Category != category) return;
             Log(bought, signal.Package);
-            Settle(signal.Package);
+            if (_waitingPresents.Count(signal.Package.AppReferenceId ?? "") < 2) Settle(signal.Package); // else another one is owed still
         });
         Listen<PresentClosedSignal>(signal =>
         {
             if (signal.Package.Category != category) return;
             var refId = signal.Package.AppReferenceId ?? "";
             _waitingPresents.Remove(refId);
-            if (signal.IsAnswered) Settle(signal.Package);
-            else
+            if (!signal.IsAnswered)
             {
                 _here.Remove(refId);
                 BringOwed();
             }
+            else if (_waitingPresents.Count(refId) == 0) Settle(signal.Package);
         });
     }
 
-    /// <summary>The player has found it, and opens it now.</summary>
+    /// <summary>The player has found it, and opens it now. If one like it still waits at the rim, it comes after that: both are theirs.</summary>
     protected void Open(OfferPopupData window)
     {
-        Note(window.Offer);
-        PopupManager.Queue(window);
+        var offer = window.Offer;
+        Note(offer);
+        if (_waitingPresents.Count(offer.RefId) > 0) _waitingPresents.Add(new(CardOf(offer), offer));
+        else PopupManager.Queue(window);
     }
 
     /// <summary>It comes by itself, and waits at the rim. If it does so already, there is only one to be taken.</summary>

@@ -13,6 +13,9 @@ public sealed class WaitingPresents
     /// <summary>The first one is at the rim, or open.</summary>
     public IReadOnlyList<OfferPopupData> Cards => _cards;
 
+    /// <summary>How many of that package wait.</summary>
+    public int Count(string refId) => _cards.Count(card => card.Offer.RefId == refId);
+
     public void Add(OfferPopupData card)
     {
         _cards.Add(card);
