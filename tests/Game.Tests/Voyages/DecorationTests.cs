@@ -5,6 +5,7 @@ using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
@@ -235,6 +236,25 @@ public class DecorationTests
 
         game.CloseFor(info.CooldownTime + 10);
         Assert.True(game.Get<IDecorationManager>().CanClaimDecorationItemReward(box.DecorationItemDefinitionId));
+    }
+
+    [Fact]
+    public void Whoever_goes_on_at_once_has_taken_the_gift()
+    {
+        using var game = Start(LetterBox);
+        game.TapTitleAway();
+        var decorations = game.Get<IDecorationManager>();
+        var box = decorations.GetDecorationItemModelByType(LetterBox)!;
+        var (plinth, other) = (game.Reveal(Plinth, LampStand), game.Reveal(LampStand, Plinth));
+        decorations.ReplaceDecorationItemInSlot(plinth, box.DecorationItemDefinitionId);
+        game.Seconds(1);
+        var gifts = box.RemainClaimLimit;
+        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(plinth));
+        game.Seconds(0.2f);
+        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(other));
+        game.Seconds(2);
+        Assert.Equal((gifts - 1, true), (box.RemainClaimLimit, game.IsShown(nameof(DecorationPopup))));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -10,7 +10,10 @@ using BrindleCove.Game.Map.State;
 namespace BrindleCove.Game.Decorations.Items;
 
 /// <inheritdoc cref="IDecorationInteractionHandler"/>
-/// <remarks>A tap waits a moment for a second one: two of them on the same slot count as a hold.</remarks>
+/// <remarks>
+/// A tap waits a moment for a second one: two of them on the same slot count as a hold. Gifts are taken at once, for whoever takes several
+/// is at the next one by then.
+/// </remarks>
 public sealed class MainDecorationItemInteractionHandler : Component, IDecorationInteractionHandler, IInterruptible
 {
     private const string DoubleTapKey = "Decoration.Double.Click.Timer";
@@ -43,10 +46,12 @@ public sealed class MainDecorationItemInteractionHandler : Component, IDecoratio
         }
 
         _tapped = item;
+        var isGift = _bubbles.Any(bubble => bubble.Key.DecorationSlotMapItem == item && bubble.Value.ClaimState.ActiveSelf);
+        if (isGift) Tap(item);
         _secondTapWait = Tween.Delay(_configurationManager.GetFloatConfiguration(DoubleTapKey, DoubleTapSeconds), () =>
         {
             ForgetTap();
-            if (item.IsValidObj() && item.Object.ActiveInHierarchy) Tap(item);
+            if (!isGift && item.IsValidObj() && item.Object.ActiveInHierarchy) Tap(item);
         }).On(this);
     }
 
