@@ -487,7 +487,8 @@ public class OfferTests
         var map = island.Definitions;
         map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
         foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
-        var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = (index, 20, content => island.AddTo(content)));
+        var game =
+            TestGame.Start(options => (options.Island, options.Level, options.Content) = (index, 20, content => island.AddTo(content)));
         game.AnswerGreetings();
         game.Get<ICameraController>().SetPositionAndZoom(new(10, 12), 0.5f);
         return game;

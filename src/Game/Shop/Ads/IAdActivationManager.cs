@@ -20,7 +20,10 @@ public interface IAdActivationManager : IService
     /// <summary>The place has paid, and stays closed for a while.</summary>
     bool IsTimerRunning(string adKey);
 
-    /// <summary>Seconds until the place opens again after its last film; 0 if it has another reason to be closed.</summary>
+    /// <summary>
+    /// Seconds until the place opens again: after its last film, or on the next day if all of today's are seen. 0 if it is closed for
+    /// another reason.
+    /// </summary>
     float GetSecondsToNextFilm(string adKey);
 
     /// <summary>From which level on there are films at this place; 0 if the player has it.</summary>

@@ -71,7 +71,9 @@ public abstract class PresentBringer(string category, int activated, int bought)
         });
     }
 
-    /// <summary>The player has found it, and opens it now. If one like it still waits at the rim, it comes after that: both are theirs.</summary>
+    /// <summary>
+    /// The player has found it, and opens it now. If one like it still waits at the rim, it comes after that: both are theirs.
+    /// </summary>
     protected void Open(OfferPopupData window)
     {
         var offer = window.Offer;
