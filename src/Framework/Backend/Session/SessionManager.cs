@@ -5,6 +5,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Framework.Backend.Session;
@@ -160,8 +161,7 @@ public sealed class SessionManager : Service
         TriggerMultipleSessionError(_sessionId, serverSessionId);
     }
 
-    private int Duration() =>
-        int.TryParse(_userManager.getSettings("WispSessionDuration"), out var seconds) ? seconds : DefaultSeconds;
+    private int Duration() => _userManager.getSettings("WispSessionDuration").ParseOrDefault(DefaultSeconds);
 
     private string CreateSessionId()
     {

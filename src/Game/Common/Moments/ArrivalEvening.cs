@@ -1,6 +1,6 @@
-using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Common.Moments;
@@ -27,6 +27,5 @@ public sealed class ArrivalEvening
             _playerPreferences.Set(BeginKey, (int)Timestamp.GetServerTimeInSeconds());
     }
 
-    private float Seconds =>
-        float.TryParse(_userManager.getSettings(SecondsKey), CultureInfo.InvariantCulture, out var set) ? set : Longest;
+    private float Seconds => _userManager.getSettings(SecondsKey).ParseOrDefaultFloat(Longest);
 }

@@ -1,5 +1,5 @@
-using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Merge;
@@ -134,5 +134,5 @@ public sealed class FestiveWindows : Component
     private void HoldGifts() => _noGiftBefore = After(SecondsBetweenGiftsKey, SecondsBetweenGifts);
 
     private double After(string setting, float usual) =>
-        Time.SceneNow + (float.TryParse(_userManager.getSettings(setting), CultureInfo.InvariantCulture, out var set) ? set : usual);
+        Time.SceneNow + _userManager.getSettings(setting).ParseOrDefaultFloat(usual);
 }

@@ -9,7 +9,8 @@ namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>
 /// The island stays bright round a small window, so a click beside it is meant for what lies there. It ends the window and does that at
-/// once: nobody clicks twice. On mere ground it only ends the window.
+/// once: nobody clicks twice. On mere ground it only ends the window. So it does on trees and rocks: they stand everywhere, and nobody who
+/// wants to leave a window wants to pay energy for that.
 /// </summary>
 public sealed class ClickBeside
 {
@@ -35,25 +36,22 @@ public sealed class ClickBeside
             .FirstOrDefault(button => button != null && button.Object.GetAbove<BasePopup>() == null);
     }
 
-    /// <summary>
-    /// Call it when a large window leaves. If something opens now, that comes when the window has gone. Many end such a window with a click
-    /// anywhere, and trees stand everywhere: nothing is cleared by that.
-    /// </summary>
+    /// <summary>Call it when a large window leaves. If something opens now, that comes when the window has gone.</summary>
     /// <param name="about">What the window was about: a click on that is one on ground.</param>
     public void Repeat(MapItem about)
     {
         if (FindButton() is { } button) button.OnSubmit();
-        else if (FindHit() is { } hit && hit.Collider.Object.Get<MapItemCollider>()?.MapItem.Definition.ItemType.IsBasicMapItem() != true)
-            Click(hit, about);
+        else if (FindHit() is { } hit) Click(hit, about);
     }
 
-    /// <summary>The same for a small one, beside which the player sees what they click.</summary>
+    /// <summary>The same for a small one, which doesn't cover any button.</summary>
     /// <param name="hit">What lies there.</param>
     /// <param name="about">See <see cref="Repeat"/>.</param>
     public void Click(Hit hit, MapItem? about)
     {
         if (hit.Collider.Object.Get<ClickableBoxCollider>() is { } part) part.Click();
-        else if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } item || item == about) return;
+        else if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } item || item == about
+            || item.Definition.ItemType.IsBasicMapItem()) return;
         else if (_mapInteractionManager.IsMapItemLocked(item)) _signalBus.Fire(new LockedMapItemTouchedSignal(item));
         else
         {

@@ -1,6 +1,6 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Texts;
 
 namespace BrindleCove.Game.Quests.Story;
 
@@ -36,8 +36,7 @@ public sealed class PeaceAfterStory : Component
     private IEnumerator Last()
     {
         Set(true);
-        yield return Wait.Seconds(
-            float.TryParse(_userManager.getSettings(SecondsKey), CultureInfo.InvariantCulture, out var set) ? set : UsualSeconds);
+        yield return Wait.Seconds(_userManager.getSettings(SecondsKey).ParseOrDefaultFloat(UsualSeconds));
         Set(false);
     }
 

@@ -1,11 +1,11 @@
 using System.Collections;
-using System.Globalization;
 using System.Text.Json;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
@@ -156,10 +156,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         if (_userManager.IsSettingOn("RewardedAdsDelayedInit")) yield return WaitForPlay();
         _totalPaymentCache = _paymentManager.GetTotalPayment();
         _rewardedAdSettings = Read<RewardedAdSettings>("RewardedAdSettings");
-        _rewardedAdsMinMemory =
-            int.TryParse(_userManager.getSettings("RewardedAdsMinMemory"), CultureInfo.InvariantCulture, out var megabytes)
-            ? megabytes
-            : 2048;
+        _rewardedAdsMinMemory = _userManager.getSettings("RewardedAdsMinMemory").ParseOrDefault(2048);
         _isServiceEnabled = _userManager.IsSettingOn("RewardedAdsEnabled");
         _lowProfileDevices = Read<Dictionary<string, string[]>>("LowProfileDevices").GetValueOrDefault("ad", []);
         _isConfirmationEnabled = _configurationManager.GetBoolConfiguration("Rewarded.Ads.Confirmation.Popup.Enabled", true);

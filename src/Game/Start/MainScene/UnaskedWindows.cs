@@ -1,7 +1,7 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Interaction;
@@ -124,8 +124,7 @@ public sealed class UnaskedWindows : Component
     /// <param name="since">So many of them have passed.</param>
     private void HoldFor(string setting, float usual, long since = 0) => LeaveAloneFor(Seconds(setting, usual) - since);
 
-    private float Seconds(string setting, float usual) =>
-        float.TryParse(_userManager.getSettings(setting), CultureInfo.InvariantCulture, out var set) ? set : usual;
+    private float Seconds(string setting, float usual) => _userManager.getSettings(setting).ParseOrDefaultFloat(usual);
 
     private void LeaveAloneFor(float seconds) => _notBefore = Math.Max(_notBefore, Time.SceneNow + seconds);
 }

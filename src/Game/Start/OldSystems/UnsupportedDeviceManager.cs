@@ -1,7 +1,7 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Device;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Features;
 
@@ -48,13 +48,13 @@ public sealed class UnsupportedDeviceManager : Manager, IGreeting
         // A setting that can't be read leaves what is there: nobody must be kept out by a warning.
         _minAndroidSdkLevel = ReadNumber(MIN_ANDROID_SDK_KEY, _minAndroidSdkLevel);
         _minIOSVersion = ReadNumber(MIN_IOS_VERSION_KEY, _minIOSVersion);
-        if (bool.TryParse(_userManager.getSettings(UNSUPPORTED_WARNING_ENABLED), out var isOn)) _unsupportedWarningEnabled = isOn;
+        _unsupportedWarningEnabled = _userManager.IsSettingOn(UNSUPPORTED_WARNING_ENABLED, _unsupportedWarningEnabled);
         SetManagerReady();
         yield break;
     }
 
     private int ReadNumber(string key, int usual) =>
-        int.TryParse(_userManager.getSettings(key), CultureInfo.InvariantCulture, out var number) ? number : usual;
+        _userManager.getSettings(key).ParseOrDefault(usual);
 
     /// <param name="version">-1: unknown.</param>
     private static bool IsBelow(int version, int least) => version >= 0 && version < least;

@@ -1,6 +1,6 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
@@ -150,8 +150,7 @@ public sealed class RestingPlayer : Component
 
     private float SecondsToLookRound => ShareToLookRound * (_secondsToHesitate ??= ReadSeconds());
 
-    private float ReadSeconds() =>
-        float.TryParse(_userManager.getSettings(SecondsToHesitateKey), CultureInfo.InvariantCulture, out var set) ? set : SecondsToHesitate;
+    private float ReadSeconds() => _userManager.getSettings(SecondsToHesitateKey).ParseOrDefaultFloat(SecondsToHesitate);
 
     private void LookAround() => StayBusy(SecondsToLookAround);
 
