@@ -291,13 +291,13 @@ public sealed class StoryQuestTests
     [Theory]
     [InlineData("0/3", "0/3", 0)]
     [InlineData("5/3", "3/3", 100)]
-    [InlineData("1/1 0/1", "1 of 2", 50)]
-    [InlineData("2/4 0/2", "0 of 2", 25)]
-    [InlineData("1/300 0/2", "0 of 2", 0)]
-    [InlineData("0/4 0/2", "0 of 2", 0)]
-    [InlineData("299/300 2/2", "1 of 2", 100)]
-    [InlineData("1/1 2/2 3/3", "3 of 3", 100)]
-    public void A_row_counts_deeds_or_whole_tasks(string tasks, string text, int percent)
+    [InlineData("1/1 0/1", "", 50)]
+    [InlineData("2/4 0/2", "", 25)]
+    [InlineData("1/300 0/2", "", 0)]
+    [InlineData("0/4 0/2", "", 0)]
+    [InlineData("299/300 2/2", "", 100)]
+    [InlineData("1/1 2/2 3/3", "", 100)]
+    public void A_row_says_what_its_bar_shows(string tasks, string text, int percent)
     {
         var quest =
             new StoryQuestInfo
@@ -309,7 +309,7 @@ public sealed class StoryQuestTests
         foreach (var (task, given) in model.TaskModels.Zip(tasks.Split(' ')))
             task.AddProgress(int.Parse(given.Split('/')[0], CultureInfo.InvariantCulture));
         var tally = QuestTally.Of(model);
-        Assert.Equal((text, percent), ($"{tally.Done}{(tally.CountsTasks ? " of " : "/")}{tally.All}", (int)MathF.Round(100 * tally.Share)));
+        Assert.Equal((text, percent), (tally.Text, (int)MathF.Round(100 * tally.Share)));
     }
 
     [Fact]

@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -33,7 +32,6 @@ public sealed class QuestAreaItem : Component
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly QuestRewardFlight _rewardFlight = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private IQuestModel _questModel = null!; // both are set by Init
     private Action<IQuestModel, QuestAreaItem> _onClick = null!;
@@ -82,15 +80,10 @@ public sealed class QuestAreaItem : Component
         var isElsewhere = _mapLoadManager.GetActiveMapIndex() is { } map && quest.MapIndex != map;
         Parts.MapIcon.Object.SetActive(isElsewhere);
         var tally = QuestTally.Of(_questModel);
-        Parts.Count.Text = tally.Describe(_localizationManager);
+        Parts.Count.Text = tally.Text;
         AnimateProgressTo(tally.Share);
         SetVisible(isComplete || !hidesBaseQuests || !isElsewhere || _mapLoadManager.IsActiveMapBase());
     }
-
-    protected override void OnCreate() => Listen<LanguageChangedSignal>(() =>
-    {
-        if (_questModel != null) Parts.Count.Text = QuestTally.Of(_questModel).Describe(_localizationManager);
-    });
 
     /// <summary>It has something to show, wherever the player is.</summary>
     public void EnableHiddenQuestArea() => SetVisible(true);
