@@ -136,7 +136,11 @@ public sealed class HudTests
         game.Seconds(8);
         var (tweens, inventory, arrived) = (game.Get<ITweenManager>(), game.Get<InventoryManager>(), new List<ExchangeData>());
         var coins = inventory.GetValue(ExchangeType.Score, ScoreType.Coin);
-        ExchangeData[] earned = [new(ExchangeType.Score, ScoreType.Experience, 2), new(ExchangeType.Score, ScoreType.Coin, 3)];
+        ExchangeData[] earned =
+        [
+            new(ExchangeType.Score, ScoreType.Energy, 5), // nobody is tired, so nobody hears of it
+            new(ExchangeType.Score, ScoreType.Experience, 2), new(ExchangeType.Score, ScoreType.Coin, 3),
+        ];
         tweens.CreateRewardTweenToTarget<MapItemRewardTween>(
             earned, new(Screen.Size / 2, 0), new(new()) { IsInPassing = true }, reward =>
             {
