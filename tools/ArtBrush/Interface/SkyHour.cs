@@ -130,20 +130,20 @@ public sealed record SkyHour(string Map)
             Stars = 110,
             Shade = "#141c50",
         },
-        // light over fresh snow
+        // a short day in winter ends over fresh snow
         new("GlimmerLake")
         {
-            Air = ["#5f9fd8", "#9cc8ea", "#d4e4f4", "#fbe3ea", "#ffd0c8", "#ffbfae"],
-            Glow = ["#fff2d2@0.8", "#ffe6cc@0.5", "#ffd8d8@0.3", "#ffe0ea@0"],
-            DiscSize = 44,
-            Disc = "#fffbe8",
+            Air = ["#5673c4", "#8c98d8", "#cdb4de", "#ffc4c4", "#ffcba2", "#ffb48c"],
+            Glow = ["#fff0bc@0.95", "#ffd9a4@0.6", "#ffc0b0@0.3", "#f8b4cc@0"],
+            DiscSize = 140,
+            Disc = "#fffbe4",
             Rays = 0.4,
-            HighClouds = ["#ffffff", "#f3e6f2", "#a9bce6"],
-            LowClouds = ["#fffaf4", "#fbd8da", "#c9b2da"],
-            Land = ["#f6e6f0", "#a9b4da"],
-            Sea = ["#ffdccc", "#f0dcea", "#c2dcf0", "#8cc6e4", "#6ab4dc"],
-            Glitter = ["#ffffff", "#ffe0c8"],
-            Shade = "#3a4f96",
+            HighClouds = ["#fff0ea", "#f6c8d4", "#a496d4"],
+            LowClouds = ["#fff0cc", "#ffc8b4", "#d49cc4"],
+            Land = ["#e8a8b4", "#9488c4"],
+            Sea = ["#ffd0a0", "#f8c8bc", "#d4bce0", "#9cb0e4", "#7c98d8"],
+            Glitter = ["#fffbe8", "#ffd09c"],
+            Shade = "#3a3f94",
         },
         // the first stars over old woods: the only warm light is that of a book
         new("HiddenLibrary")

@@ -37,12 +37,6 @@ public sealed record Vista(params Pose[] Party)
     private const string PushSwing = "PushSwing";
     private const string OpenArms = "OpenArms";
 
-    // sitting by the fire
-    /// <summary>With cocoa, and an arm round whoever sits there, too.</summary>
-    private const string SitTogether = "SitTogether";
-    private const string Toast = "Toast";
-    private const string ToastOpposite = "ToastOpposite";
-
     // sitting under the tree of books, while one of them is read aloud
     private const string ReadAloud = "ReadAloud";
     private const string LookIntoBook = "LookIntoBook";
@@ -60,10 +54,7 @@ public sealed record Vista(params Pose[] Party)
         ["TreasureIsland"] = new() { IsPeopled = true }, // they sit on a chest
         ["GardensOfGold"] = new() { IsPeopled = true }, // Tobo has jumped into a heap of leaves
         ["BramsDen"] = new() { IsPeopled = true }, // they sit in a boat
-        ["GlimmerLake"] = new(
-            new(715, 770, SitTogether),
-            new(1255, 776, ToastOpposite, CharacterFacing.LeftDown),
-            new(872, 772, Toast)),
+        ["GlimmerLake"] = new() { IsPeopled = true }, // they build a snowman
         ["HiddenLibrary"] = new(
             new(806, 770, ReadAloud),
             new(1166, 766, ListenClose, CharacterFacing.LeftDown),
