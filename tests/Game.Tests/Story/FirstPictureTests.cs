@@ -85,7 +85,6 @@ public class FirstPictureTests
 
     [Theory]
     [InlineData("Base")]
-    [InlineData("HiddenLibrary")]
     public void The_party_stands_in_the_painting_and_is_back_in_its_place_when_the_name_has_gone(string island)
     {
         using var game = TestGame.Start(options => options.Island = island);

@@ -22,7 +22,6 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
     {
         ["Base"] = new(new(1056, 340), 0xffffe08c, 0xff123a5c),
         ["TreasureIsland"] = new(new(925, 390), 0xffffdf86, 0xff341c5c),
-        ["HiddenLibrary"] = new(new(905, 672), 0xffffcf70, 0xff2c1c48), // the book
         [Vista.LastPage] = new(new(1240, 600), 0xffffc890, 0xff141c50),
         ["Event_KiteHill"] = new(new(860, 366), 0xfffff8d8, 0xff123a5c),
         ["Event_LanternBay"] = new(new(1080, 384), 0xffffd8b0, 0xff1c2358),

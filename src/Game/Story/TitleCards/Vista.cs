@@ -37,11 +37,6 @@ public sealed record Vista(params Pose[] Party)
     private const string PushSwing = "PushSwing";
     private const string OpenArms = "OpenArms";
 
-    // sitting under the tree of books, while one of them is read aloud
-    private const string ReadAloud = "ReadAloud";
-    private const string LookIntoBook = "LookIntoBook";
-    private const string ListenClose = "ListenClose";
-
     /// <summary>For the boats that come home.</summary>
     private const string HoldUpLantern = "HoldUpLantern";
 
@@ -55,13 +50,7 @@ public sealed record Vista(params Pose[] Party)
         ["GardensOfGold"] = new() { IsPeopled = true }, // Tobo has jumped into a heap of leaves
         ["BramsDen"] = new() { IsPeopled = true }, // they sit in a boat
         ["GlimmerLake"] = new() { IsPeopled = true }, // they build a snowman
-        ["HiddenLibrary"] = new(
-            new(806, 770, ReadAloud),
-            new(1166, 766, ListenClose, CharacterFacing.LeftDown),
-            new(1006, 773, LookIntoBook, CharacterFacing.LeftDown)) // before the light of the book
-        {
-            Unit = 210,
-        },
+        ["HiddenLibrary"] = new() { IsPeopled = true }, // they read a book
         [LastPage] = new(
             new Pose(1330, 846, HoldUpLantern, CharacterFacing.RightUp)) // the others are in the painting
         {
