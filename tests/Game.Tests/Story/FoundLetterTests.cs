@@ -9,8 +9,10 @@ public class FoundLetterTests
 {
     private static readonly string[] Speakers = ["Maren", "Arlen"];
 
-    [Fact]
-    public void A_letter_opens_a_page_once_and_can_be_read_again()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_letter_opens_a_page_that_one_click_closes_and_can_be_read_again(bool isBeside)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
@@ -22,7 +24,7 @@ public class FoundLetterTests
         game.RunUntil(() => game.IsShown(nameof(FoundPagePopup)));
         game.Seconds(2);
         Assert.Empty(kept);
-        game.Loop.Finger.Tap(Screen.Size / 2);
+        game.Loop.Finger.Tap(isBeside ? new(30, 30) : Screen.Size / 2);
         game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Equal(["Base"], kept);
 

@@ -43,6 +43,9 @@ public abstract class BasePopup : Component
     /// <summary>The player may be about to click or press a key for something else when it comes.</summary>
     public virtual bool ComesByItself => Data.ComesUnasked;
 
+    /// <summary>Any click puts it away as soon as it has been noticed, even if it came by itself: nothing is lost by that.</summary>
+    public virtual bool HeedsFirstClickBeside => false;
+
     /// <summary>
     /// A card at the rim of the game: it blocks nothing, no click beside it closes it, and all other windows come as if it weren't there.
     /// </summary>

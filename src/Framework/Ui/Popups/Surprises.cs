@@ -37,7 +37,7 @@ internal sealed class Surprises
     /// <summary>A click beside the popup is meant for it.</summary>
     public bool HeedsClickBeside(BasePopup popup)
     {
-        if (!popup.IsSurprise || Time.RealNow >= _heedsClicksBesideAt) return true;
+        if (!popup.IsSurprise || popup.HeedsFirstClickBeside || Time.RealNow >= _heedsClicksBesideAt) return true;
         _heedsClicksBesideAt = Time.RealNow + SecondsBetweenClicksBeside;
         return false;
     }

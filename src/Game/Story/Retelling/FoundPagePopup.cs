@@ -25,12 +25,12 @@ public sealed class FoundPagePopup : GamePopup<FoundPagePopupData>, IPointerClic
 
     /// <summary>The player may still be clicking away what lies beside it.</summary>
     public override bool ComesByItself => true;
+    public override bool HeedsFirstClickBeside => true;
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(FoundPagePopup), b =>
     {
         var popup = BookSide.MakeBook<FoundPagePopup>(b);
         popup.Frame().Title.Transform.Parent!.Object.SetActive(false);
-        popup.Frame().CloseButton.Object.SetActive(false);
         popup.Frame().Panel.TakesTouches = true;
         (popup.Left, popup.Right) = (BookSide.AddTo(b, popup, isLeft: true), BookSide.AddTo(b, popup, isLeft: false));
         return popup;
