@@ -64,6 +64,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     [Inject] private readonly Ornaments _ornaments = null!;
     [Inject] private readonly IOpenTasks _openTasks = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
+    [Inject] private readonly SettlingMap _settlingMap = null!;
     [Inject] private readonly List<IClearingQuestion> _questions = [];
 
     private int _maxRandomInteractionUIs = 3;
@@ -229,7 +230,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             return;
         }
 
-        if (IsStillAboutOrder) return; // the finger was meant for something else
+        if (IsStillAboutOrder || _settlingMap.IsDeafFor(signal.MapItem)) return; // the finger was meant for something else
         var isUnseen = IsUnseenProposal(signal.MapItem);
         _isAsked = true;
         if (_doubts.FindQuestion(signal.MapItem) is { } question) Ask(signal.MapItem, question);

@@ -49,7 +49,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     public void OnMapItemTouchBegin(MapItem mapItem)
     {
-        if (!CanBegin) return;
+        if (!CanBegin || _settlingMap.IsDeafFor(mapItem)) return;
         if (IsMapItemLocked(mapItem)) _signalBus.Fire(new LockedMapItemTouchedSignal(mapItem));
         else Track(mapItem);
     }

@@ -2,6 +2,8 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
@@ -13,16 +15,21 @@ namespace BrindleCove.Game.Map.Interaction;
 /// neither the map nor what hangs over it. The view can be dragged all the time. Whoever has clicked through a talk or a scene may click
 /// once more than needed: that reaches no counter, button or quest either, and no window that comes right after it. After a talk a mouse
 /// that rests isn't heard for longer, or it would fell what happens to stand below it. Who has led the mouse elsewhere since then means
-/// what lies there; but not so soon after a talk that they can't have seen it yet.
+/// what lies there; but not so soon after a talk that they can't have seen it yet. People click through a talk in their own time, so trees,
+/// bushes and rocks wait longest for a mouse to move from where it clicked last.
 /// </summary>
 public sealed class SettlingMap : Component
 {
     private const double Seconds = 0.5;
     private const double SecondsAfterTalk = 1.5;
     private const double SecondsToLookRound = 0.5;
+    private const double SecondsUntilPlantsHear = 4;
 
     /// <summary>As a share of the screen's height.</summary>
     private const float Elsewhere = 0.06f;
+
+    /// <summary>As a share of the screen's height: no hand is quite still while it clicks.</summary>
+    private const float Trembling = 0.015f;
 
     [Inject] private readonly CameraPositionController _camera = null!;
 
@@ -33,21 +40,35 @@ public sealed class SettlingMap : Component
     private (double HearsAt, Vector2 Pointer) _talk = (double.NegativeInfinity, default);
     private double _hudHearsAt = double.NegativeInfinity;
     private double _seesMapAt = double.NegativeInfinity;
+    private Vector2 _lastClick;
+
+    /// <summary>Where the last line of a talk was clicked away. None once the mouse has moved.</summary>
+    private Vector2? _lastLine;
+    private double _plantsHearAt = double.NegativeInfinity;
 
     /// <summary>Of all bubbles over the map.</summary>
     public CanvasGroup Bubbles { get; set; } = null!; // set by whoever builds the scene
 
     public bool IsDeaf => Time.UnscaledNow < _seesMapAt || IsDeafAfter(_last) || (Input.HasMouse && IsDeafAfter(_talk));
 
+    /// <summary>The mouse still lies where it clicked a talk away, and nobody fells anything with that.</summary>
+    public bool IsDeafFor(MapItem item) => _lastLine != null && Input.HasMouse && Time.UnscaledNow < _plantsHearAt
+        && item.Definition.ItemType is MapItemType.Tree or MapItemType.Bush or MapItemType.Flower or MapItemType.Rock;
+
     protected override void OnCreate()
     {
         Listen<PopupHideEndedSignal>(Settle);
-        Listen<CutscenePlayFinishedSignal>(SettleAll);
+        Listen<CutscenePlayFinishedSignal>(() =>
+        {
+            SettleAll();
+            _plantsHearAt = Time.UnscaledNow + SecondsUntilPlantsHear; // people may have gone somewhere after their last line
+        });
         Listen<DialogueFinishedSignal>(() =>
         {
             SettleAll();
             _talk = (Time.UnscaledNow + SecondsAfterTalk, Input.MousePosition);
             _seesMapAt = Time.UnscaledNow + SecondsToLookRound;
+            (_lastLine, _plantsHearAt) = (_lastClick, Time.UnscaledNow + SecondsUntilPlantsHear);
         });
         Listen<ExpeditionVisibleSignal>(Settle);
         Listen<StoryQuestDetailHideEndedSignal>(signal =>
@@ -59,6 +80,8 @@ public sealed class SettlingMap : Component
     protected override void OnUpdate()
     {
         if (_camera.IsMovedByOthers) Settle();
+        if (Input.TouchCount > 0) _lastClick = Input.GetTouch(0).Position;
+        if (_lastLine is { } place && Vector2.Distance(Input.MousePosition, place) > Trembling * Screen.Size.Y) _lastLine = null;
         Bubbles.BlocksTouches = !IsDeaf;
         _hudVeil.Layer.BlocksTouches = Time.UnscaledNow >= _hudHearsAt;
     }

@@ -279,7 +279,7 @@ public sealed class TapTests
         game.Loop.Seconds(seconds);
         Click(tree);
         Assert.True(game.Removals.IsQueueEmpty());
-        game.Loop.Seconds(3);
+        game.Loop.Seconds(5);
         Click(tree);
         Assert.False(game.Removals.IsQueueEmpty());
 
@@ -288,6 +288,42 @@ public sealed class TapTests
             Input.Pretend(new PlatformEvent.MouseMoved(place));
             game.Loop.Frames(2);
             game.Loop.Finger.Tap(place);
+        }
+    }
+
+    /// <summary>One line every two seconds, and one click too many.</summary>
+    [Theory]
+    [InlineData(MapItemType.Tree, "Pine", 0, true)]
+    [InlineData(MapItemType.Tree, "Pine", 5, true)] // no hand is quite still
+    [InlineData(MapItemType.Tree, "Pine", 100, false)]
+    [InlineData(MapItemType.Chest, "Sea-Chest", 0, false)]
+    public void A_mouse_that_stays_where_it_clicked_a_talk_away_fells_nothing(MapItemType type, string kind, float way, bool isDeaf)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(type, kind, 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Loop.Finger.BeforePress = null;
+        var place = game.PlaceOf(6, 6);
+        game.Get<DialogueManager>().StartDialog(new DialogueInfo
+        {
+            DialogueName = "short",
+            Speeches = [new() { Id = 1, LeftSpeaker = new() { CharacterId = 1, Pose = "Talk", IsActive = true } }],
+        });
+        game.Loop.Seconds(3);
+        PointAt(place);
+        game.Loop.Finger.Tap(place);
+        game.Loop.Seconds(1);
+        PointAt(place + new Vector2(way, 0));
+        PointAt(place);
+        game.Loop.Seconds(1.5f);
+        game.Loop.Finger.Tap(place);
+        game.Loop.Seconds(0.2f);
+        Assert.Equal(isDeaf, game.Removals.IsQueueEmpty() && game.ItemAt(6, 6) != null);
+
+        void PointAt(Vector2 there)
+        {
+            Input.Pretend(new PlatformEvent.MouseMoved(there));
+            game.Loop.Frames(2);
         }
     }
 
