@@ -139,6 +139,12 @@ public sealed class FarmingTests
 
         var coins = game.Coins;
         game.Open(0);
+        foreach (var crop in Scenes.All<FarmRecipeSelectItem>()) // a 0 would look as if there were no seeds
+        {
+            var held = game.Whole.Count(crop.ItemType);
+            Assert.Equal((held == 0 ? "" : $"{held}", held > 0), (crop.AmountText.Text, crop.StoreSign.Object.ActiveSelf));
+        }
+
         game.Whole.Tap("Crop_100"); // how much is it?
         Assert.Equal(coins, game.Coins);
         for (var i = 1; i <= 4; i++)

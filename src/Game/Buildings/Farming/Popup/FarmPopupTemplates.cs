@@ -18,8 +18,12 @@ public static class FarmPopupTemplates
     /// <summary>Twice that, for a panel at its foot.</summary>
     private const float WidestScreen = 8000;
 
-    public static Template<FarmRecipeSelectItem> Crop { get; } = new(
-        nameof(Crop), b => b.SelectItem<FarmRecipeSelectItem, FarmRecipeDragStartArea>(nameof(Crop)));
+    public static Template<FarmRecipeSelectItem> Crop { get; } = new(nameof(Crop), b =>
+    {
+        var crop = b.SelectItem<FarmRecipeSelectItem, FarmRecipeDragStartArea>(nameof(Crop));
+        crop.StoreSign = b.Icon(crop.AmountText, "storage", 40);
+        return crop;
+    });
 
     public static void Register()
     {

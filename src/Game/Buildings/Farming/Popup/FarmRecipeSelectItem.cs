@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Map.Items;
@@ -7,7 +8,12 @@ namespace BrindleCove.Game.Buildings.Farming.Popup;
 /// <summary>One crop. The first click tells its price, the next one sows it.</summary>
 public sealed class FarmRecipeSelectItem : BaseSelectItem
 {
+    private const float FromSignToNumber = 23;
+
     [Inject] private readonly RecipeQuests _recipeQuests = null!;
+
+    /// <summary>Before the number, which would look like that of the seeds otherwise.</summary>
+    public Image StoreSign { get; set; } = null!; // set by the template
 
     public FarmRecipe Recipe { get; private set; } = null!; // set by Init
 
@@ -20,6 +26,15 @@ public sealed class FarmRecipeSelectItem : BaseSelectItem
     }
 
     public override bool IsQuestRequirementsMet() => _recipeQuests.AreDone(Recipe);
+
+    /// <summary>Who has none of it yet sees no number: a 0 would look as if there were nothing to sow.</summary>
+    public override void Refresh()
+    {
+        base.Refresh();
+        if (AmountText.Text == "0") AmountText.Text = "";
+        StoreSign.Object.SetActive(AmountText.Text.Length > 0);
+        StoreSign.CenteredAt(Align.MiddleCenter, -(AmountText.PreferredSize.X / 2) - FromSignToNumber, 0);
+    }
 
     public override void RefreshIcons()
     {
