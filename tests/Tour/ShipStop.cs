@@ -40,6 +40,7 @@ public sealed class ShipStop : ITourStop
         album.Add(game, "ship-given");
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1100, 14);
         game.Seconds(1);
+        album.Add(game, "ship-ready");
         game.Tap("UpgradeButton");
         game.Seconds(2.5f);
         album.Add(game, "ship-new");

@@ -94,8 +94,10 @@ public class ShipTests
         using var game = TestGame.Start(options => options.Island = "Base");
         var window = OpenShipThatLacksCoins(game);
         Assert.False(window.UpgradeButton.CanInteract);
+        Assert.All(window.GetItems(), item => Assert.True(item.Parts.UseButton.Object.ActiveInHierarchy));
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, Coins);
         Assert.True(window.UpgradeButton.CanInteract);
+        Assert.All(window.GetItems(), item => Assert.False(item.Parts.UseButton.Object.ActiveInHierarchy)); // one button does it all
         window.UpgradeButton.OnSubmit();
         Assert.Equal((1, 0), (game.Get<ISailManager>().GetDefaultSailModel().Stage, game.Count(ExchangeType.Score, ScoreType.Coin)));
         Assert.Empty(game.Errors);

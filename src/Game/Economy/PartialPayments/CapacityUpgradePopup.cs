@@ -90,15 +90,16 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     private void Refresh()
     {
         if (Controller.GetPartialProgressModel(null) is not { } model) return;
+        var missing = _partialProgressManager.GetRemainingRequirements(model);
         foreach (var item in _items)
         {
             item.TellObstacle = CanUpgrade ? null : TellWhy;
+            item.IsGivenWithAll = CanUpgrade && missing.Count == 0;
             item.Refresh();
         }
         CurrentCapacityText.Text = Capacity.Now.ToString(CultureInfo.InvariantCulture);
         NextCapacityText.Text = Capacity.Next.ToString(CultureInfo.InvariantCulture);
 
-        var missing = _partialProgressManager.GetRemainingRequirements(model);
         var text = DescribeUpgrade(_localizationManager);
         if (_requirements.FirstOrDefault(requirement => requirement.Type == ExchangeType.Score) is { } price)
             UpgradeButton.ShowScoreAmount(price, text);

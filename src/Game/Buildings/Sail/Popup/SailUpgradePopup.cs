@@ -180,11 +180,16 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
 
             SetWidth(_items.Count);
         }
-        else _items.ForEach(item => item.Refresh());
 
         ShowPrice(stage.Ingredients.FirstOrDefault(ingredient => ingredient.Type == ExchangeType.Score));
         if (_sailManager.GetPartialProgressModel(Ship) is not { } model) return;
         var isReady = _partialProgressManager.IsModelCompletable(model);
+        foreach (var item in _items)
+        {
+            item.Row.IsGivenWithAll = isReady;
+            item.Refresh();
+        }
+
         var canBuy = !isReady && _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
         UpgradeButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;
         UpgradeButton.Interactable = isReady || canBuy;

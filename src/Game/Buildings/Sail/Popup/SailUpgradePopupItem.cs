@@ -7,7 +7,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Sail.Popup;
 
-/// <summary>One thing that the ship needs. Its card turns green when all of it is given.</summary>
+/// <summary>One thing that the ship needs. Its card turns green when all of it is given, or everything is there to be given at once.</summary>
 public sealed class SailUpgradePopupItem : Component
 {
     [Inject] private readonly ISailManager _sailManager = null!;
@@ -35,6 +35,7 @@ public sealed class SailUpgradePopupItem : Component
         Row.Refresh();
         var ingredient = Row.GetExchangeData();
         var isGiven = _sailManager.GetPartialProgressModel(_ship) is { } model && model.GetRemainingRequiredData(ingredient) <= 0;
-        Parts.Root.Sprite = Pictures.Ui(isGiven ? "card-chosen" : "card");
+        Parts.Root.Sprite = Pictures.Ui(isGiven || Row.IsGivenWithAll ? "card-chosen" : "card");
+        Parts.ReadyIcon.Object.SetActive(isGiven); // it would lie over the amount
     }
 }

@@ -112,6 +112,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         foreach (var item in _items)
         {
             item.TellObstacle = isAllowed ? null : TellWhy;
+            item.IsGivenWithAll = isAllowed && _partialProgressManager.IsModelCompletable(progress);
             item.Refresh();
         }
         var price = Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building)[_stage].RequiredItems.Find(item =>
