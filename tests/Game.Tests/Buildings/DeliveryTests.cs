@@ -19,10 +19,12 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 
@@ -146,6 +148,31 @@ public sealed class DeliveryTests
         windows.HideActivePopups();
         trade.Whole.Seconds(1);
         Assert.False(windows.IsAnyPopupOpen());
+    }
+
+    /// <summary>The chest closes the market. Other customers may be waiting there, unless the player has gone elsewhere meanwhile.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_taken_what_was_in_the_chest_is_back_at_the_market(bool comesElsewhere)
+    {
+        using var trade = new TradeGame();
+        var (market, windows) = (trade.Building(TradeGame.Market), trade.Get<PopupManager>());
+        trade.Whole.RunUntil(() => trade.Get<QuietMoment>().IsCalm, maxSeconds: 30);
+        windows.Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        var first = windows.GetActivePopup<MerchantPopup>();
+        trade.Board.OrderProgress = trade.Board.OrderTarget - 1;
+        Assert.True(trade.Get<IMerchantManager>().CompleteOrder(market, trade.Board.Orders[0], trade.Anywhere));
+        trade.Whole.RunUntil(() => windows.IsOpen<AnimatedRewardPopup>(), maxSeconds: 5);
+        trade.Whole.Seconds(2);
+        if (comesElsewhere) windows.Queue(new ExpeditionPopupData());
+        trade.Whole.Press(Key.Escape);
+        trade.Whole.RunUntil(() => !first.IsAlive(), maxSeconds: 5);
+        trade.Whole.Seconds(3);
+        Assert.Equal(!comesElsewhere, windows.IsOpen<MerchantPopup>());
+        Assert.Equal(1, windows.GetPopupCount());
+        Assert.Empty(trade.Whole.Errors);
     }
 
     [Fact]

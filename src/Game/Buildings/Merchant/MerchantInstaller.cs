@@ -18,6 +18,7 @@ public sealed class MerchantInstaller : FeatureInstaller
         Container.BindSelf<MerchantOrderDrawing>().AsObject().Single();
         Container.BindSelf<WaitingCustomers>().AsObject().Single();
         Container.BindSelf<MerchantChest>().AsObject().Single();
+        Container.BindSelf<WayBackToMarket>().AsObject().Single();
         Container.BindSelf<MerchantLastSelection>().AsObject().Single();
     }
 }

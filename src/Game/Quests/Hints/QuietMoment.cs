@@ -22,12 +22,13 @@ public sealed class QuietMoment
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
 
-    public bool IsNow =>
+    public bool IsNow => IsCalm && _mapItemRemoveManager.IsQueueEmpty() && _restingPlayer.IsResting;
+
+    /// <summary>Nothing on the screen wants their eyes, though they may be busy themselves.</summary>
+    public bool IsCalm =>
         _tutorialManager.IsReady() && !_tutorialManager.IsAnyTutorialActive() && _mapLoadManager.GetActiveMap() != null
             && !_mapLoadManager.IsChangingMap
         && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty()
         && _cutscenePlayQueue.IsIdle && !_stage.IsBuildingRising && _mergeLaunchManager is not { IsAway: true }
-        && !_storyQuestsArea.Details.Panel.IsShown() && !_storyQuestsArea.IsCompleteAnimationPlaying()
-        && _mapItemRemoveManager.IsQueueEmpty()
-        && _restingPlayer.IsResting;
+        && !_storyQuestsArea.Details.Panel.IsShown() && !_storyQuestsArea.IsCompleteAnimationPlaying();
 }

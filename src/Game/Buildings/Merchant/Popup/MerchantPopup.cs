@@ -31,6 +31,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
+    [Inject] private readonly WayBackToMarket _wayBack = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private MapItemDefinition _definition = null!; // both are set by OnStart
@@ -233,7 +234,11 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
                 ChestAnimStartPos = new(chest.Position.X, chest.Position.Y),
                 ChestWidthHeight = chest.Rect.Size,
                 Promises = reward.Rewards,
-                OnRewardsClaimed = reward.OnCompleted,
+                OnRewardsClaimed = () =>
+                {
+                    reward.OnCompleted();
+                    _wayBack.Begin(_definition);
+                },
             });
             return;
         }
