@@ -1,7 +1,10 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Invitations;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Quests;
@@ -14,32 +17,51 @@ public sealed class InvitationTests
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 29)); // all of it is told there
         game.TapTitleAway();
         game.Seconds(2);
-        var first = Row.Shown!;
-        Assert.Equal(nameof(TaskType.GoToExpedition), first.Task?.Type);
+        Assert.NotEqual(0, Row.Shown!.WishId);
         game.Tap("InvitationCard");
         game.RunUntil(() => game.IsShown("ExpeditionPopup"), maxSeconds: 5);
         game.Press(Key.Escape);
-        Report(TaskType.GoToExpedition, KeyValueParameters.Of(("MapIndex", "BramsDen")));
-        Assert.Equal(first, Row.Shown); // nobody has asked for that
-        Report(TaskType.GoToExpedition, first.Task!.TaskParameters);
-        var second = Row.Shown?.TranslationKey;
-        Assert.NotNull(second);
-        Assert.NotEqual(first.TranslationKey, second);
+
+        // Nobody is asked to sail where nothing is left to do
+        foreach (var wish in WishesOf(game, "GardensOfGold", "BramsDen", "GlimmerLake", "HiddenLibrary")) wish.IsCompleted = true;
+        game.Seconds(1);
+        var asked = Row.Shown!;
+        Assert.NotNull(asked.Task);
+        Assert.NotEqual(nameof(TaskType.GoToExpedition), asked.Task.Type);
+        game.Get<TaskNotifyService>().NotifyProgress(
+            Enum.Parse<TaskType>(asked.Task.Type), asked.Task.TaskParameters, 1, QuestNotifyStrategy.Adding);
+        game.Seconds(1);
+        Assert.NotEqual(asked.TranslationKey, Row.Shown?.TranslationKey);
         game.CloseFor(3600);
         game.Seconds(3);
-        Assert.Equal(second, Row.Shown?.TranslationKey);
+        Assert.NotNull(Row.Shown);
+        Assert.NotEqual(asked.TranslationKey, Row.Shown.TranslationKey);
 
         // Quests come first
         var story = game.Get<IStoryQuestManager>();
         ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith([2255]);
         story.CheckNewQuests();
         game.RunUntil(() => Row.Shown == null, maxSeconds: 20);
+    }
 
-        void Report(TaskType type, KeyValueParameters what)
+    [Fact]
+    public void Whoever_has_sailed_to_an_island_hears_of_its_own_wishes_first()
+    {
+        const string Gardens = "GardensOfGold";
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 29));
+        game.TapTitleAway();
+        game.Seconds(2);
+        game.Get<IExpeditionManager>().StartChangeExpedition(Gardens);
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == Gardens
+            && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+        var wishes = WishesOf(game, Gardens);
+        foreach (var wish in wishes)
         {
-            game.Get<TaskNotifyService>().NotifyProgress(type, what, 1, QuestNotifyStrategy.Adding);
-            game.Seconds(1);
+            game.RunUntil(() => Row.Shown?.WishId == wish.QuestInfo.QuestId, maxSeconds: 20);
+            wish.IsCompleted = true;
         }
+
+        game.RunUntil(() => Row.Shown is { } next && !wishes.Exists(wish => wish.QuestInfo.QuestId == next.WishId), maxSeconds: 5);
     }
 
     [Fact]
@@ -62,6 +84,9 @@ public sealed class InvitationTests
         using var game = TestGame.Start(options => options.Island = "Base");
         Assert.All(game.Get<InvitationManager>().All, invitation => Assert.NotNull(Pictures.FindPortrait(invitation.Speaker)));
     }
+
+    private static List<MapSideQuestModel> WishesOf(TestGame game, params string[] islands) =>
+        [.. islands.SelectMany(island => game.Get<IMapSideQuestManager>().GetMapSideQuestsModel(island)!.MapSideQuestModels)];
 
     private static InvitationRow Row => Scenes.First<InvitationRow>()!;
 }

@@ -38,11 +38,16 @@ public sealed class InvitationChances
         ? FindWish(invitation) != null
         : task.Type switch
         {
-            nameof(TaskType.GoToExpedition) => task.MapIndex() != _mapLoadManager.GetActiveMapIndex() && CanSailTo(task.MapIndex()),
+            nameof(TaskType.GoToExpedition) => task.MapIndex() != _mapLoadManager.GetActiveMapIndex() && CanSailTo(task.MapIndex())
+                && HasWishes(task.MapIndex()),
             nameof(TaskType.PlaceDecoration) => _freeStands.CanDecorateHome,
             _ => !task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE)
                 || task.TargetsOn(Home).Exists(_restorationManager.IsWhole),
         };
+
+    /// <summary>A wish of the island where the player is.</summary>
+    public bool IsHere(Invitation invitation) =>
+        invitation.Task == null && FindWish(invitation)?.QuestInfo.MapIndex == _mapLoadManager.GetActiveMapIndex();
 
     public void LeadTo(Invitation invitation)
     {
@@ -71,6 +76,10 @@ public sealed class InvitationChances
     }
 
     private UnifiedMapDataModel? Home => _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex);
+
+    /// <summary>Nobody sails to an island on which nothing is left to do.</summary>
+    private bool HasWishes(string mapIndex) =>
+        _mapSideQuestManager.GetMapSideQuestsModel(mapIndex)?.MapSideQuestModels.Any(wish => !wish.IsCompleted) == true;
 
     private bool CanSailTo(string mapIndex) =>
         _expeditionManager.GetExpeditionState(mapIndex) is not (ExpeditionState.None or ExpeditionState.Finished);

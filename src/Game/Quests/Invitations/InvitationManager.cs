@@ -21,8 +21,10 @@ public sealed class InvitationManager : Manager, ITaskNotifyMember
 
     public IReadOnlyList<Invitation> All => _invitations;
 
-    /// <summary>None while there is a story to follow.</summary>
-    public Invitation? Find() => IsReady() && Chances.IsStoryTold ? FromNextOn().FirstOrDefault(Chances.IsOpen) : null;
+    /// <summary>None while there is a story to follow. Whoever has sailed somewhere isn't sent on before its wishes have come true.</summary>
+    public Invitation? Find() => IsReady() && Chances.IsStoryTold
+        ? FromNextOn().FirstOrDefault(Chances.IsHere) ?? FromNextOn().FirstOrDefault(Chances.IsOpen)
+        : null;
 
     /// <summary>Leads to it: first to its island, if the player is elsewhere.</summary>
     public void Follow(Invitation invitation) => Chances.LeadTo(invitation);

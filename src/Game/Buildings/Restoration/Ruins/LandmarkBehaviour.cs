@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Behaviours;
 
 namespace BrindleCove.Game.Buildings.Restoration.Ruins;
@@ -15,6 +16,9 @@ public sealed class LandmarkBehaviour : MapItemBehaviour
     [Inject] private readonly IAcquaintances _acquaintances = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    private const float SecondsToRead = 2;
 
     private int _touches;
 
@@ -25,8 +29,15 @@ public sealed class LandmarkBehaviour : MapItemBehaviour
         if (!_restorationManager.IsRestorationFinished(MapItem.Definition)) return false;
         MapItem.OnClick();
         List<string> lines = [$"building.{MapItem.Definition.ItemSubType}.use", .. FindVoices()];
-        _tooltip.AnimateShow(lines[_touches++ % lines.Count]);
+        Say(_localizationManager.GetLocalizedString(lines[_touches++ % lines.Count]));
         return true;
+    }
+
+    /// <summary>Where the player looks: at the edge of the screen they would miss it, and think that nothing had answered.</summary>
+    private void Say(string line)
+    {
+        if (MapItem.GetActiveMapItemCollider() is { } shape) _tooltip.ShowAt(() => shape.GetScreenBox(_cameraController.GetCamera()), line);
+        else _tooltip.AnimateShow(line, SecondsToRead);
     }
 
     /// <summary>Only of people whom the player has met.</summary>
