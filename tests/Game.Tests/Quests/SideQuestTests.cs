@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Rewards.Popup;
@@ -15,6 +16,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Voyages;
@@ -79,6 +81,28 @@ public class SideQuestTests
         Grant(game, TaskType.ClearMapItem, 10, ("MapItemType", "Bush"), ("MapItemSubType", "Topiary"));
         var question = game.Get<LocalizationManager>().GetLocalizedString(game.Get<ClearingDoubts>().FindQuestion(figure));
         Assert.Contains("wake it", question, StringComparison.Ordinal);
+    }
+
+    /// <summary>It stands there in the open: nobody may say that it hides in the fog.</summary>
+    [Fact]
+    public void Who_shall_only_touch_a_mended_building_is_led_there()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = (Island, content => content.LiftFog(Island)));
+        game.TapTitleAway();
+        game.Seconds(3);
+        var fountain = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == "SunFountain").Definition;
+        game.Get<IRestorationManager>().AutoCompleteRestoration(Island, fountain);
+        game.Seconds(3);
+        var wishes = game.Get<IMapSideQuestManager>();
+        var task = wishes.GetCurrentMapSideQuestsModel()!.MapSideQuestModels.SelectMany(wish => wish.TaskModels)
+            .First(task => task.TaskInfo.Type == nameof(TaskType.InteractMapItem));
+        var handler = wishes.GetTaskHandler(task.TaskInfo.Type)!;
+        game.Get<TooltipComponent>().Hide();
+        handler.ShowHint(task);
+        game.Seconds(3);
+        Assert.False(game.Get<TooltipComponent>().IsShowing);
+        Assert.Equal(fountain.Rect.Position, ((IMapCellHintableTask)handler).GetHintableMapCell(task)?.CellPos);
     }
 
     /// <summary>The last wish comes true while they read the list, and before the chest has opened they click it or sail away.</summary>

@@ -62,6 +62,11 @@ public sealed class MapItemSearcher
         return result;
     }
 
+    /// <summary>A building in which nothing is left to be done, for whoever only has to touch it.</summary>
+    public MapItemDefinition? FindMended(string mapIndex, MapItemType type, string subType) =>
+        OpenMap(mapIndex)?.MapItemDefinitionsByMainPosition.Values.FirstOrDefault(item => IsOfKind(item, type, subType)
+            && _buildingInfoManager.IsOnlyRestorableBuilding(item.ItemSubType) && _restorationManager.IsRestorationFinished(item));
+
     /// <summary>One item by its id.</summary>
     public MapItemSearchResult FindMapItem(string mapIndex, MapItemType type, string subType, string definitionId)
     {

@@ -18,6 +18,10 @@ public sealed class HintableCells
     public MapCellHintData? Find(string mapIndex, TaskInfo task) =>
         FindItem(mapIndex, task) is { } item ? new(item.MapIndex, item.Rect.Position) : null;
 
+    /// <inheritdoc cref="MapItemSearcher.FindMended"/>
+    public MapCellHintData? FindMended(string mapIndex, TaskInfo task) =>
+        _mapItemSearcher.FindMended(mapIndex, task.ItemType(), task.SubType()) is { } item ? new(mapIndex, item.Rect.Position) : null;
+
     public MapItemDefinition? FindItem(string mapIndex, TaskInfo task)
     {
         var found = _mapItemSearcher.FindAllMapItemsInMap(mapIndex, task.ItemType(), task.SubType());

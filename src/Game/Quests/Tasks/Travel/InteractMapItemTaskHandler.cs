@@ -26,11 +26,13 @@ public sealed class InteractMapItemTaskHandler : BasicTaskHandler, IMapCellHinta
     {
         var (mapIndex, type, subType) = (task.TaskInfo.MapIndex(), task.TaskInfo.ItemType(), task.TaskInfo.SubType());
         var id = task.TaskInfo.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_DEFINITION_ID, "");
-        if (id == "") TaskHintHelper.ShowMapItem(mapIndex, type, subType);
+        if (_hintableCells.FindMended(mapIndex, task.TaskInfo) is { } mended) TaskHintHelper.ShowPosition(mapIndex, mended.CellPos);
+        else if (id == "") TaskHintHelper.ShowMapItem(mapIndex, type, subType);
         else TaskHintHelper.ShowMapItem(mapIndex, type, subType, id);
     }
 
-    public MapCellHintData? GetHintableMapCell(QuestTaskModel task) => _hintableCells.Find(task.TaskInfo.MapIndex(), task.TaskInfo);
+    public MapCellHintData? GetHintableMapCell(QuestTaskModel task) =>
+        _hintableCells.Find(task.TaskInfo.MapIndex(), task.TaskInfo) ?? _hintableCells.FindMended(task.TaskInfo.MapIndex(), task.TaskInfo);
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.interact";
 
