@@ -72,7 +72,7 @@ public sealed class DurationTests : IDisposable
     /// <summary>From Wednesday, half past nine at night.</summary>
     [Theory]
     [InlineData("00:50:00", "soon")]
-    [InlineData("05:00:00", "tonight")] // it is half past two, and they are still up
+    [InlineData("05:00:00", "night")] // it is half past two, and they are still up
     [InlineData("12:00:00", "tomorrow")]
     [InlineData("1.00:00:00", "tomorrow.evening")]
     [InlineData("2.10:30:00", "saturday")]
@@ -82,6 +82,15 @@ public sealed class DurationTests : IDisposable
     [InlineData("40.00:00:00", "weeks")]
     public void What_goes_by_itself_says_so_as_people_would(string left, string word) =>
         Assert.Equal(word, DayWords.WordFor(new(2026, 7, 1, 21, 30, 0), TimeSpan.Parse(left, null)));
+
+    [Theory]
+    [InlineData(10, 5, "today")]
+    [InlineData(10, 8, "tonight")]
+    [InlineData(17, 4, "tonight")]
+    [InlineData(17, 5, "night")]
+    [InlineData(23, 2, "night")]
+    public void Nobody_waits_for_an_evening_that_is_over(int hour, int hoursLeft, string word) =>
+        Assert.Equal(word, DayWords.WordFor(new(2026, 7, 1, hour, 15, 0), TimeSpan.FromHours(hoursLeft)));
 
     [Fact]
     public void What_opens_at_midnight_is_there_on_the_new_day() =>

@@ -10,6 +10,9 @@ public static class DayWords
     private const int NightEnds = 4;
     private const int EveningBegins = 17;
 
+    /// <summary>Nobody calls it evening any more.</summary>
+    private const int EveningEnds = 22;
+
     private static readonly string[] Weekdays = ["sunday", "monday", "tuesday", "wednesday", "thursday", "friday", "saturday"];
 
     public static string Write(TimeFormat format, TimeSpan left, LocalizationManager texts) =>
@@ -27,6 +30,7 @@ public static class DayWords
         var isEvening = end.Hour >= EveningBegins - night;
         return (end.Date - now.AddHours(-NightEnds).Date).Days switch
         {
+            0 when end.Hour >= EveningEnds - night => "night",
             0 => isEvening ? "tonight" : "today",
             1 => isEvening ? "tomorrow.evening" : "tomorrow",
             < 7 => Weekdays[(int)end.DayOfWeek],
