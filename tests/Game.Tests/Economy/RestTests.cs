@@ -1,7 +1,10 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
+using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tests.Map.Touch;
 
@@ -22,6 +25,28 @@ public class RestTests
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Contains(game.Get<ICharacterManager>().Present, person => person.AnimationController.Player.Current().Name == "CustomStart");
         Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>They pass their time with something else, and the player looks elsewhere.</summary>
+    [Fact]
+    public void The_party_sits_down_where_the_player_sees_it_whatever_it_was_doing()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.TapTitleAway();
+        game.Seconds(3);
+        var party = ICharacterManager.MainCharacterList.Select(game.Get<ICharacterManager>().GetCharacterController)
+            .OfType<CharacterController>().ToList();
+        foreach (var person in party) game.Get<CharacterAnimationManager>().PlayCustomStartAnimation(person, "Stretch", null);
+        game.Get<ICameraController>().SetPositionAndZoom(party[0].GetModel().CellPosition + new Vector2I(14, 14), 0.2f);
+        game.Seconds(0.3f);
+        game.Get<PartyBreak>().Begin();
+        game.RunUntil(() => party.Exists(person => person.AnimationController.Player.Current().Clip == "Sit" && IsInView(person)), maxSeconds: 6);
+
+        bool IsInView(CharacterController person)
+        {
+            var share = game.Get<ICameraController>().GetCamera().WorldToScreen(person.Transform.Position) / Screen.Size;
+            return share is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f } && game.Get<StrollingPlaces>().IsSeen(person.GetModel());
+        }
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Infos;
@@ -24,6 +25,12 @@ public sealed class PartyBreak
 
     private const float CameraSeconds = 0.6f;
 
+    /// <summary>At the edge of the screen, under the counters, nobody looks for them.</summary>
+    private const float ShareOfEdge = 0.2f;
+
+    /// <summary>So far whoever is hidden goes for a place in the open.</summary>
+    private const int CellsToWalk = 10;
+
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
@@ -31,6 +38,7 @@ public sealed class PartyBreak
     [Inject] private readonly IMapItemRemoveManager _removeManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly StrollingPlaces _places = null!;
 
     /// <summary>
     /// As soon as the window has gone, and whoever works has finished. If that takes long, or a scene begins, nobody thinks of it any more.
@@ -49,15 +57,30 @@ public sealed class PartyBreak
     {
         var party = ICharacterManager.MainCharacterList.Select(_characterManager.GetCharacterController)
             .OfType<CharacterController>().ToList();
-        foreach (var person in party)
-        {
-            _characterMoveManager.StopCharacter(person);
-            KeepFromStrolling(person);
-            _characterAnimationManager.PlayCustomStartAnimation(person, Sit, null);
-        }
+        if (party.Count == 0) return;
+        foreach (var person in party) _characterMoveManager.StopCharacter(person);
+        var leader = party.Find(IsInView) ?? party[0];
+        foreach (var person in party.Where(person => person != leader)) SitDown(person);
+        SitDownInSight(leader);
+    }
 
-        if (party.Count > 0 && !party.Exists(IsInSight))
-            _cameraController.CameraPositionController.MoveToPosition(party[0].Transform.Position, CameraSeconds, null, Ease.InOutSine);
+    /// <summary>Behind a tree or a roof the player would wait for it in vain.</summary>
+    private void SitDownInSight(CharacterController person)
+    {
+        var here = person.GetModel().CellPosition;
+        var seat = _places.FindSeat(person.GetModel(), CellsToWalk) ?? here;
+        if (!IsInView(person))
+            _cameraController.CameraPositionController.MoveToPosition(CellPlaces.CenterOf(seat), CameraSeconds, null, Ease.InOutSine);
+        if (seat == here) SitDown(person);
+        else _characterMoveManager.MoveCharacter(person, seat, teleport: false, isUserMove: false, run: true, closeBubble: false,
+            () => SitDown(person));
+    }
+
+    private void SitDown(CharacterController person)
+    {
+        KeepFromStrolling(person);
+        _characterAnimationManager.PlayIdleAnimation(person); // whoever stretches would only go on with that
+        _characterAnimationManager.PlayCustomStartAnimation(person, Sit, null);
     }
 
     private static void KeepFromStrolling(CharacterController person)
@@ -70,6 +93,9 @@ public sealed class PartyBreak
         });
     }
 
-    private bool IsInSight(CharacterController person) =>
-        new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(_cameraController.GetCamera().WorldToScreen(person.Transform.Position));
+    private bool IsInView(CharacterController person)
+    {
+        var (place, edge) = (_cameraController.GetCamera().WorldToScreen(person.Transform.Position), Screen.Size * ShareOfEdge);
+        return new Rect(edge.X, edge.Y, Screen.Size.X - (2 * edge.X), Screen.Size.Y - (2 * edge.Y)).Contains(place);
+    }
 }

@@ -84,6 +84,21 @@ public sealed class StrollingPlaces
         return best.FirstOrDefault(place => place.Crowd < Crowd.InLine && _facesInSight.IsSeenAt(place.Cell), best[0]).Cell;
     }
 
+    /// <summary>The nearest place where nothing hides somebody who sits: that may be where they are.</summary>
+    public Vector2I? FindSeat(CharacterModel character, int max)
+    {
+        FindTargets(character.TemplateName);
+        return FindReachable(character.CellPosition, 0, max)
+            .Where(cell => CanStandAt(cell) && !MeetsAnimal(cell, _mapPlacementDataManager.GetActiveMapDataModel()!)
+                && CrowdAt(cell, character) < Crowd.InLine)
+            .OrderBy(cell => Vector2.DistanceSquared(cell.ToVector2(), character.CellPosition.ToVector2()))
+            .Select(cell => (Vector2I?)cell).FirstOrDefault(cell => IsSeatSeenAt(cell!.Value));
+    }
+
+    /// <summary>Whoever sits is as low on the screen as the faces of others who stand one or two cells before them.</summary>
+    private bool IsSeatSeenAt(Vector2I cell) => _facesInSight.IsSeenAt(cell)
+        && _facesInSight.IsSeenAt(cell - Vector2I.One) && _facesInSight.IsSeenAt(cell - Vector2I.One - Vector2I.One);
+
     /// <summary>False: they had to stop there for their work, in a creek or on a painted tree, and look odd.</summary>
     public bool CanStay(CharacterModel character) =>
         _mapLoadManager.GetActiveMap()?.GroundCollidersController.CanStopAt(character.CellPosition) != false;
