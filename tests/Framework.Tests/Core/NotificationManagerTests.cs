@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.Saves;
@@ -60,6 +61,27 @@ public sealed class NotificationManagerTests
             framework.UntilReady();
         }
         Assert.Equal([NotificationConstants.NOTIFICATION_ID_ENERGY_FULL], received);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Nobody_is_called_for_what_waits_in_another_players_game(bool isOther, int reminders)
+    {
+        using var folder = new DeviceFolder();
+        using (var framework = new StartedFramework(folder.Path, texts: Texts).UntilReady())
+        {
+            var notifications = framework.Get<NotificationManager>();
+            notifications.NotificationEnabled = true;
+            notifications.AddNotification(Reminder(NotificationConstants.NOTIFICATION_ID_FISH_FURNACE, delay: 5000));
+            LookAway(framework.Game);
+            if (isOther) framework.Get<UserManager>().ChangeWispUniqueIdentifier("other");
+        }
+
+        using var next = new StartedFramework(folder.Path, texts: Texts).UntilReady();
+        next.Get<NotificationManager>().NotificationEnabled = true;
+        LookAway(next.Game);
+        Assert.Equal(reminders, next.Game.Window.PlannedReminders.Count);
     }
 
     private static void LookAway(TestLoop game)

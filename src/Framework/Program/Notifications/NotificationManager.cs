@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Texts;
@@ -8,6 +9,9 @@ namespace BrindleCove.Framework.Program.Notifications;
 /// <summary>Schedules reminders, one per id, unless the player has switched them off.</summary>
 public sealed class NotificationManager : Manager
 {
+    private const string PlayerKey = "Notifications.Player";
+
+    [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -97,8 +101,18 @@ public sealed class NotificationManager : Manager
         foreach (var id in _notificationHandler.GetNotificationIdList())
             if (_notifications.IsDelivered(id)) _signalBus.Fire(new NotificationReceivedSignal(id));
         DismissAllNotifications();
-        if (!_notificationEnabled) EndAllNotifications();
+        var isOther = IsOtherPlayer();
+        if (isOther || !_notificationEnabled) EndAllNotifications();
         SetManagerReady();
+    }
+
+    /// <summary>Several players may share this computer. Nobody is called for what waits in another's game.</summary>
+    private bool IsOtherPlayer()
+    {
+        var player = KnownPlayers.MarkOf(_userManager.GetWispUniqueIdentifier());
+        var last = Preferences.GetText(PlayerKey, player);
+        Preferences.Set(PlayerKey, player);
+        return last != player;
     }
 
     private WispSettingsData? Settings => _dataManager.GetData<WispSettingsData>(WispDataConstants.WISPDATA_KEYWORD_SETTINGS);
