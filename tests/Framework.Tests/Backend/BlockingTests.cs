@@ -69,6 +69,24 @@ public sealed class BlockingTests : IDisposable
         Assert.Contains("[17,18]", LastList(), StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void A_backend_that_has_lost_its_store_hears_again_who_is_silenced()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        using (var game = new OnlineGame(_server, _device.Path).UntilReady())
+        {
+            Blocks.BlockUser(17);
+            game.Loop.Seconds(2);
+        }
+
+        _server.LoseStore();
+        using (var game = new OnlineGame(_server, _device.Path).UntilReady()) game.Loop.Seconds(2);
+        File.Delete(Path.Combine(_device.Path, "preferences.json"));
+        using (var game = new OnlineGame(_server, _device.Path).UntilReady()) game.Loop.RunUntil(() => Blocks.IsBlocked(17));
+    }
+
     private OnlineGame OpenElsewhere(DeviceFolder device)
     {
         var game = new OnlineGame(_server, device.Path, isFirst: false);

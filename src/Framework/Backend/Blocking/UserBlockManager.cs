@@ -108,7 +108,9 @@ public sealed class UserBlockManager : Manager
         if (_onlineDataFetched || _userManager.BrandNewUser) Upload(); // who is new has no other device
         else Slot.loadAsync<UserBlockData>(Merge, e =>
         {
-            if (e.ErrorCode == NotFound) Merge(new UserBlockData());
+            if (e.ErrorCode != NotFound) return;
+            _unsent.UnionWith(_blockedUsers); // it may have lost them
+            Merge(new UserBlockData());
         });
     }
 
