@@ -218,6 +218,15 @@ public sealed class ClanHelpTests : IDisposable
         Assert.Single(_player.Wait(Day).Letters("CounterServiceMessage"));
     }
 
+    [Fact]
+    public void Whoever_leaves_their_clan_gets_their_share_all_the_same()
+    {
+        _player.Send("PUT", $"1/members/{_player.Id}/counters/{Board()["id"]}/tasks/0/progress?force=1", new { value = 1 });
+        _player.Send("DELETE", $"1/members/{_player.Id}");
+        for (var day = 0; day < 5; day++) Assert.Empty(_player.Wait(Day).Letters("CounterServiceMessage"));
+        Assert.Single(_player.Wait(2 * Day).Letters("CounterServiceMessage"));
+    }
+
     /// <summary>A game that got no answer tells the same again, also after hours. Older games don't number what they tell.</summary>
     [Fact]
     public void A_numbered_report_of_deeds_counts_once()

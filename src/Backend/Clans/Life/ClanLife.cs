@@ -27,7 +27,8 @@ internal sealed class ClanLife(
         var clans = players.Select(member => member.Clan).Distinct().ToList();
 
         // Before anything happens: a clan that lets a player in meanwhile calls for another look at once.
-        (_lastLook, _nextLook) = (now, clans.Count == 0 ? long.MaxValue : ((now / Moment.Minute) + 1) * Moment.Minute);
+        var isAnythingDue = clans.Count > 0 || task.OwesShares; // also to who has left their clan
+        (_lastLook, _nextLook) = (now, isAnythingDue ? ((now / Moment.Minute) + 1) * Moment.Minute : long.MaxValue);
         var minute = clans.Count == 0 ? now / Moment.Minute : clans.Min(clan => LastTold(clan, now)) + 1;
         for (; minute <= now / Moment.Minute; minute++)
         {

@@ -19,6 +19,9 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
 
     private readonly TasksFile _file = ContentFiles.Read<TasksFile>("tasks.json");
 
+    /// <summary>Somebody has a share in a task that isn't done yet.</summary>
+    public bool OwesShares => deeds.Unpaid().Count > 0;
+
     public static Turn TurnAt(long now) => LiveCalendar.Ours.TurnAt(LiveRows.ClanTask, now);
 
     public static string IdOf(Turn turn) => IdPrefix + turn.Number.ToString(CultureInfo.InvariantCulture);
