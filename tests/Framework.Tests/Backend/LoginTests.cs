@@ -121,6 +121,22 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(3, game.Level);
     }
 
+    [Fact]
+    public void Who_is_killed_while_their_account_takes_over_goes_on_with_it()
+    {
+        string id;
+        using (var before = new OnlineGame(_server, _device.Path).UntilReady())
+        {
+            id = before.Users.GetWispAppUID();
+            before.SetLevel(3);
+            Preferences.Set("WispAppIsMockUser", 1); // they had begun alone, and this would have gone next
+        }
+
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        Assert.Equal((id, 3, false), (game.Users.GetWispAppUID(), game.Level, game.Users.IsOfflineStart));
+        Assert.Empty(game.Signals);
+    }
+
     [Theory]
     [InlineData(3)]
     [InlineData(9)]

@@ -91,8 +91,9 @@ internal sealed class Login(
         {
             // The save moves to the new player first: a start after a crash in between looks for it where the old id says.
             signalBus.Fire(new RealUserCreatedSignal(oldId, newId));
-            identity.EndOffline();
+            // Should the game be killed between these two, the next login drops the mark. The other way round it would find a stranger.
             identity.SetPlayerId(newId);
+            identity.EndOffline();
         }
         else
         {
