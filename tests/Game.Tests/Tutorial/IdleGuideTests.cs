@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Quests;
@@ -19,7 +21,9 @@ public class IdleGuideTests
         game.Seconds(5);
         Assert.DoesNotContain(Scenes.All<TutorialHandController>(), hand => hand.IsShown); // they may be thinking
         game.Seconds(40);
-        Assert.Equal(1, Assert.Single(Scenes.All<TutorialHandController>(), hand => hand.IsShown).Sight.Alpha);
+        var shown = Assert.Single(Scenes.All<TutorialHandController>(), hand => hand.IsShown);
+        var basket = game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.CollectArea;
+        Assert.Equal((1, true), (shown.Sight.Alpha, shown.IsAt(basket.Transform)));
         game.Loop.Finger.Tap(new(5, 5));
         game.Seconds(1);
         Assert.DoesNotContain(Scenes.All<TutorialHandController>(), hand => hand.IsShown);

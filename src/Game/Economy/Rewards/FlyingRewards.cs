@@ -11,6 +11,7 @@ public sealed class FlyingRewards
 
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly RewardSettler _settler = null!;
 
     /// <param name="rewards">Positive amounts.</param>
     /// <param name="screenPosition">Where they begin to fly.</param>
@@ -24,12 +25,12 @@ public sealed class FlyingRewards
         FlyFromMap(_exchangeManagerWrapper.HandleConditionalExchange(rewards, reasonId, reasonItemId), worldPosition);
 
     /// <summary>Brings what was promised before.</summary>
-    public void Fly(IReadOnlyList<PromisedReward> promises, Vector3 screenPosition)
-    {
-        foreach (var promise in promises)
-            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                screenPosition, new(promise.ExchangeData), promise.Keep, null, MostIcons, false);
-    }
+    public void Fly(IReadOnlyList<PromisedReward> promises, Vector3 screenPosition) =>
+        Fly(promises, screenPosition, promise => promise.Keep());
+
+    /// <summary>As <see cref="Fly(IReadOnlyList{PromisedReward}, Vector3)"/>, and each is saved at once.</summary>
+    public void FlyAndSave(IReadOnlyList<PromisedReward> promises, Vector3 screenPosition) =>
+        Fly(promises, screenPosition, promise => _settler.Settle([promise]));
 
     /// <summary>As <see cref="Fly"/>, from a place on the map, where numbers only rise.</summary>
     public void FlyFromMap(IReadOnlyList<PromisedReward> promises, Vector3 worldPosition)
@@ -41,4 +42,11 @@ public sealed class FlyingRewards
 
     /// <summary>For rewards that were given already.</summary>
     public void OnlyShow(IReadOnlyList<ExchangeData> rewards, Vector3 screenPosition) => Fly(PromisedReward.Kept(rewards), screenPosition);
+
+    private void Fly(IReadOnlyList<PromisedReward> promises, Vector3 screenPosition, Action<PromisedReward> keep)
+    {
+        foreach (var promise in promises)
+            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
+                screenPosition, new(promise.ExchangeData), () => keep(promise), null, MostIcons, false);
+    }
 }

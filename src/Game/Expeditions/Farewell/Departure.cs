@@ -29,7 +29,7 @@ public sealed class Departure
     /// <summary>The island stays open for good.</summary>
     public bool CanComeBack => ExpeditionKeys.ClosingSeconds(_configurationManager) == null;
 
-    /// <summary>To an island that nobody has drawn yet the ship goes by way of home.</summary>
+    /// <param name="map">It can be played.</param>
     public void SailTo(MapInfo map) => AskAbout(_mapLoadManager.GetActiveMapIndex() ?? "", () => Leave(map));
 
     /// <summary>Who sails on should know that a chest is still shut.</summary>
@@ -55,8 +55,7 @@ public sealed class Departure
     {
         if (_expeditionManager.IsChangingExpedition()) return;
         var level = _expeditionManager.GetExpeditionMapLevel(map);
-        if (!map.IsPlayable) _expeditionManager.StartChangeExpedition(MapTypeHelper.BaseMapIndex);
-        else if (_levelManager.GetLevel() < level)
+        if (_levelManager.GetLevel() < level)
             _tooltip.AnimateShow("expedition.popup.levelLocked", ["level", level.ToString(CultureInfo.InvariantCulture)]);
         else _expeditionManager.StartChangeExpedition(map.TemplateName);
     }

@@ -16,16 +16,21 @@ public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : 
     [Inject(Id = IdleGuideManager.Hand)] private readonly TutorialHandController _hand = null!;
 
     public int Priority => 1000;
-    public bool CanActivate() => _popupManager.IsOpen<TPopup>() && !_popupManager.IsAnyOtherPopupOpen<TPopup>();
+
+    /// <summary>There may be something to do only later, while the player still rests.</summary>
+    public bool CanActivate() => Popup is { } popup && (FindThing(popup) != null || FindWay(popup) != null);
 
     public void StartGuide()
     {
-        if (_popupManager.GetActivePopup<TPopup>() is not { } popup) return;
+        if (Popup is not { } popup) return;
         if (FindThing(popup) is { } thing) _hand.AnimateShow(thing, -135, 0, callback: () => _hand.AnimateDragTo(FindGoal(popup)));
         else if (FindWay(popup) is { } button) _hand.AnimateShow(button.Transform, -135, 0, callback: _hand.AnimateTap);
     }
 
     public void EndGuide() { }
+
+    private TPopup? Popup =>
+        _popupManager.IsOpen<TPopup>() && !_popupManager.IsAnyOtherPopupOpen<TPopup>() ? _popupManager.GetActivePopup<TPopup>() : null;
 
     /// <summary>None if there is nothing to do.</summary>
     protected abstract Transform? FindThing(TPopup popup);
@@ -37,7 +42,7 @@ public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : 
     protected static Transform? Chosen(BaseSelectArea area) =>
         area.Object.ActiveInHierarchy && area.GetSelectedItem() is { } item && !item.IsLocked() ? item.Transform : null;
 
-    protected static Transform? Usable(BaseActionArea area) => area.Object.ActiveInHierarchy && area.Enabled ? area.Place : null;
+    protected static Transform? Usable(BaseActionArea area) => area.Object.ActiveInHierarchy && area.CanBeUsed ? area.Transform : null;
 }
 
 public sealed class IdleGuideProductionHandler : PopupIdleGuide<ProductionPopup>
@@ -68,7 +73,7 @@ public sealed class IdleGuideTreeFarmHandler : PopupIdleGuide<TreeFarmPopup>
 
 public sealed class IdleGuideAnimalHandler : PopupIdleGuide<AnimalPopup>
 {
-    protected override Transform? FindThing(AnimalPopup popup) => popup.SelectedActionItem is { IsUseful: true } item ? Usable(item) : null;
+    protected override Transform? FindThing(AnimalPopup popup) => popup.SelectedActionItem is { } item ? Usable(item) : null;
     protected override Transform FindGoal(AnimalPopup popup) => popup.MapItem.Transform;
     protected override Component? FindWay(AnimalPopup popup) =>
         popup.InfoArea.Object.ActiveInHierarchy ? popup.InfoArea.Slip.HintButton : null;

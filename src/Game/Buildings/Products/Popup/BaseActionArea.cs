@@ -18,6 +18,9 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp, IPoi
     public DraggableItemComponent DraggableItem { get; set; } = null!;
     public SlidyItem? SlidyItem { get; set; }
 
+    /// <summary>It can be dragged now, and there is something in it if there has to be.</summary>
+    public bool CanBeUsed => CanDrag();
+
     /// <summary>Something was done with it since it was taken out.</summary>
     protected bool IsUsed { get; set; }
 

@@ -7,7 +7,6 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
-using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cave.Cards;
 
@@ -17,7 +16,6 @@ public sealed class SlotManager : Manager, ISlotManager
 {
     private const string SLOT_BUILDING_UNLOCK_LEVEL_KEY = "MysteriousCave.UnlockLevel";
     private const string SLOT_REMOTE_LOCK_KEY = "slot_game_enabled";
-    private const int MostIcons = 5;
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly SlotInfoManager _slotInfoManager = null!;
@@ -28,8 +26,7 @@ public sealed class SlotManager : Manager, ISlotManager
     [Inject] private readonly CascadeManager _cascadeManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly RewardSettler _rewardSettler = null!;
-    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private PromisedReward? _promisedHeist;
@@ -79,15 +76,7 @@ public sealed class SlotManager : Manager, ISlotManager
         return new(picks, gifts, tokenMultiplier, IsHeist: false);
     }
 
-    public void CreateRewardTweens(IReadOnlyList<PromisedReward> rewards, Vector3 position)
-    {
-        var settler = _rewardSettler;
-        foreach (var reward in rewards)
-        {
-            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                position, new RewardTweenData(reward.ExchangeData), () => settler.Settle([reward]), null, MostIcons, false);
-        }
-    }
+    public void CreateRewardTweens(IReadOnlyList<PromisedReward> rewards, Vector3 position) => _flyingRewards.FlyAndSave(rewards, position);
 
     public void StartHeist(int rewardMultiplier) => _signalBus.Fire(new HeistStartSignal(HeistType.Default, rewardMultiplier));
 

@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Presents.Popup;
@@ -15,8 +14,7 @@ public sealed class DailyGiftPopup : BrcBasePopup
     private const float SecondsAfterTick = 0.8f;
 
     [Inject] private readonly DailyGiftManager _dailyGiftManager = null!;
-    [Inject] private readonly RewardSettler _settler = null!;
-    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
 
     /// <summary>Day 1 first.</summary>
     public IReadOnlyList<DailyGiftPopupItem> PopupItems { get; set; } = []; // set by the template
@@ -28,7 +26,7 @@ public sealed class DailyGiftPopup : BrcBasePopup
     {
         if (IsClosing) return;
         base.OnClose();
-        if (!_dailyGiftManager.IsCurrentGiftClaimed()) Fly(_dailyGiftManager.ClaimDailyGift());
+        if (!_dailyGiftManager.IsCurrentGiftClaimed()) Bring(_dailyGiftManager.ClaimDailyGift());
     }
 
     protected override void OnStart()
@@ -73,21 +71,14 @@ public sealed class DailyGiftPopup : BrcBasePopup
         if (rewards.Count > 2) OpenChest(rewards);
         else
         {
-            Fly(rewards);
+            Bring(rewards);
             UpdatePopup();
             StartRoutine(CloseSoon());
         }
     }
 
-    private void Fly(IReadOnlyList<PromisedReward> rewards)
-    {
-        var (settler, from) = (_settler, Today.Card.Gift.Icon.Transform.Position);
-        foreach (var reward in rewards)
-        {
-            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                from, new RewardTweenData(reward.ExchangeData), () => settler.Settle([reward]), null, 5, false);
-        }
-    }
+    private void Bring(IReadOnlyList<PromisedReward> rewards) =>
+        _flyingRewards.FlyAndSave(rewards, Today.Card.Gift.Icon.Transform.Position);
 
     private void OpenChest(IReadOnlyList<PromisedReward> rewards)
     {
