@@ -55,6 +55,38 @@ public sealed class PaintingTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The content tools refuse an island on which a cell has two remarks of one type.</summary>
+    [Fact]
+    public void A_cell_never_gets_a_remark_twice()
+    {
+        using var game = OpenIsland();
+        using var device = new DeviceFolder();
+        var (root, brush) = (game.Get<OpenIslandLayers>().Root!, game.Get<IslandBrush>());
+        var sea = root.Definitions.MetaDefinitionItems.First(cell => cell.HasMetaType(MetaType.NavigationBlock)).CellPosition;
+        var block = new MetaTile(MetaType.NavigationBlock);
+        Assert.False(PaintWith(brush, root, block, sea)); // it is there by itself
+        brush.IsErasing = true;
+        Assert.True(PaintWith(brush, root, block, sea));
+        brush.IsErasing = false;
+        Assert.True(PaintWith(brush, root, block, sea));
+        Assert.Empty(brush.Strokes);
+
+        var file = Path.Combine(device.Path, "map.json");
+        File.WriteAllText(file, """
+            {
+              "metas": [
+                { "type": "AlwaysVisible", "cells": [[1, 1, 2, 1]] },
+                { "type": "AlwaysVisible", "cells": [[5, 5, 1, 1]] }
+              ]
+            }
+            """);
+        new PaintedFiles(device.Path).Save(root, [.. ((Vector2I[])[new(3, 1), new(5, 5)])
+            .Select(cell => new Stroke(new MetaTile(MetaType.AlwaysVisible), cell, IsErased: false))]);
+        var rows = JsonDocument.Parse(File.ReadAllText(file)).RootElement.GetProperty("metas").EnumerateArray();
+        Assert.Equal(["[[1, 1, 3, 1]]", "[[5, 5, 1, 1]]"], rows.Select(row => row.GetProperty("cells").GetRawText()));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>As long as the island hasn't been made anew, or can't be.</summary>
     [Fact]
     public void What_is_saved_soon_after_takes_nobodys_place()

@@ -81,7 +81,7 @@ public sealed class InfoBalloonManager : Component
 
     private bool HasLeft(SceneObject caller) =>
         !caller.IsAlive() || !caller.ActiveInHierarchy
-            || Math.Abs(caller.Transform.Position.Length() - _initialPositionOfCaller.Length()) > MovementLimit;
+            || Vector3.Distance(caller.Transform.Position, _initialPositionOfCaller) > MovementLimit;
 
     /// <summary>A press on the same cell is left to the cell, which closes the balloon when the finger leaves it.</summary>
     private bool IsPressedElsewhere()

@@ -59,7 +59,7 @@ public sealed class IslandBrush
             return true; // no file has it yet
         if (WhyNot(root, cell) != null) return false;
         _strokes.RemoveAll(stroke => stroke.Tile == Tile && stroke.Cell == cell);
-        _strokes.Add(new(Tile, cell, IsErasing));
+        if (IsErasing || !RemarksOn(root, cell).Contains(Tile)) _strokes.Add(new(Tile, cell, IsErasing)); // else it was only erased just now
         return true;
     }
 
@@ -68,6 +68,7 @@ public sealed class IslandBrush
     {
         if (Tile == null || IsPainted(cell)) return null;
         if (!root.Definitions.MapRect.Contains(cell)) return "Off the map";
+        if (Tile is MetaTile remark) return !IsErasing && HasRemark(root, remark.Type, cell) ? $"{remark.Type} is here" : null;
         if (Tile is not MapDesignerTile item) return null;
         if (IsErasing) return FindItem(root, item, cell) == null ? $"No {item.Kind} here" : null;
         var place = new Stroke(Tile, cell, IsErased: false).Place;
@@ -85,6 +86,15 @@ public sealed class IslandBrush
     /// <summary>The item of this kind that stands on a cell.</summary>
     public static MapItemDefinition? FindItem(MapDesignerMainRoot root, MapDesignerTile tile, Vector2I cell) =>
         root.Definitions.MapItemDefinitions.Find(item => item.Rect.Contains(cell) && MapDesignerMainRoot.KindOf(item) == tile.Kind);
+
+    /// <summary>Of each type a cell has one at most. Some have got theirs from the sea or from a quest, and no file names them.</summary>
+    private bool HasRemark(MapDesignerMainRoot root, MetaType type, Vector2I cell) =>
+        RemarksOn(root, cell).Where(remark => !_strokes.Contains(new(remark, cell, IsErased: true)))
+            .Concat(_strokes.Where(stroke => stroke.Cell == cell && !stroke.IsErased).Select(stroke => stroke.Tile).OfType<MetaTile>())
+            .Any(remark => remark.Type == type);
+
+    private static IEnumerable<MetaTile> RemarksOn(MapDesignerMainRoot root, Vector2I cell) =>
+        root.Definitions.Remarks.ByCell.GetValueOrDefault(cell)?.MetaList.Select(meta => MetaTile.Of(meta.Type, meta.Data)) ?? [];
 
     private bool IsPainted(Vector2I cell) =>
         _strokes.Exists(stroke => stroke.Tile == Tile && stroke.Cell == cell && stroke.IsErased == IsErasing);

@@ -107,16 +107,17 @@ public sealed class PaintedFiles(string folder)
         var rows = ReadRows(text);
         rows.AddRange(strokes.Select(group => group.Key).Where(tile => !rows.Exists(row => row.Tile == tile))
             .Select(tile => new RemarkRow(tile, [])).ToList());
-        for (var i = 0; i < rows.Count; i++)
+        foreach (var group in strokes)
         {
-            if (!strokes.Contains(rows[i].Tile)) continue;
-            var cells = rows[i].Cells.SelectMany(rect => rect.ToIEnumerable())
-                .Concat(strokes[rows[i].Tile].Where(stroke => !stroke.IsErased).Select(stroke => stroke.Cell));
-            rows[i] =
-                rows[i] with
-                {
-                    Cells = CellRects.Of(cells.Except(strokes[rows[i].Tile].Where(stroke => stroke.IsErased).Select(stroke => stroke.Cell)))
-                };
+            var erased = group.Where(stroke => stroke.IsErased).Select(stroke => stroke.Cell).ToList();
+            var same = rows.FindAll(row => row.Tile == group.Key);
+            var painted = group.Where(stroke => !stroke.IsErased).Select(stroke => stroke.Cell)
+                .Except(same.SelectMany(row => row.AllCells)).ToList();
+            foreach (var row in same)
+            {
+                var cells = row == same[0] ? row.AllCells.Concat(painted) : row.AllCells; // authors write some in several rows
+                rows[rows.IndexOf(row)] = row with { Cells = CellRects.Of(cells.Except(erased)) };
+            }
         }
 
         var lines = rows.Where(row => row.Cells.Count > 0)
@@ -183,7 +184,10 @@ public sealed class PaintedFiles(string folder)
     /// <summary>A file that was written, as it was before and after that.</summary>
     public sealed record FileChange(string File, string Before, string After);
 
-    private sealed record RemarkRow(MetaTile Tile, List<RectI> Cells);
+    private sealed record RemarkRow(MetaTile Tile, List<RectI> Cells)
+    {
+        public IEnumerable<Vector2I> AllCells => Cells.SelectMany(rect => rect.ToIEnumerable());
+    }
 
     private static string Write(JsonObject items) =>
         items.Count == 0
