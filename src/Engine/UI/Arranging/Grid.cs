@@ -44,26 +44,23 @@ public class Grid : LayoutGroup
         SetWanted(1, rows, rows);
     }
 
-    protected override void PlaceHorizontal()
-    {
-        // Both axes are needed to know the cells, so everything happens with the heights.
-    }
+    protected override void PlaceHorizontal() => PlaceAlong(0);
+    protected override void PlaceVertical() => PlaceAlong(1);
 
-    protected override void PlaceVertical()
+    private void PlaceAlong(int axis)
     {
         var count = LaidOutChildren.Count;
         if (count == 0) return;
         var columns = Math.Min(ColumnsThatFit(), count);
         var rows = RowsFor(count, columns);
-        var start = new Vector2(StartOf(0, LengthOf(columns, 0) - Padding.Horizontal), StartOf(1, LengthOf(rows, 1) - Padding.Vertical));
+        var start = StartOf(axis, LengthOf(axis == 0 ? columns : rows, axis) - (axis == 0 ? Padding.Horizontal : Padding.Vertical));
         for (var i = 0; i < count; i++)
         {
             var (x, y) = ((float)(i % columns), i / columns);
             if (CentersLastRow && y == rows - 1) x += ((rows * columns) - count) / 2f;
             if (StartCorner is GridCorner.UpperRight or GridCorner.LowerRight) x = columns - 1 - x;
             if (StartCorner is GridCorner.LowerLeft or GridCorner.LowerRight) y = rows - 1 - y;
-            PlaceChild(LaidOutChildren[i], 0, start.X + (x * (CellSize.X + Spacing.X)), CellSize.X);
-            PlaceChild(LaidOutChildren[i], 1, start.Y + (y * (CellSize.Y + Spacing.Y)), CellSize.Y);
+            PlaceChild(LaidOutChildren[i], axis, start + ((axis == 0 ? x : y) * (CellSize[axis] + Spacing[axis])), CellSize[axis]);
         }
     }
 

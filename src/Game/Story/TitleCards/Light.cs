@@ -21,7 +21,6 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
     private static readonly Dictionary<string, Light> ByMap = new(StringComparer.Ordinal)
     {
         ["Base"] = new(new(1056, 340), 0xffffe08c, 0xff123a5c),
-        ["TreasureIsland"] = new(new(925, 390), 0xffffdf86, 0xff341c5c),
         [Vista.LastPage] = new(new(1240, 600), 0xffffc890, 0xff141c50),
         ["Event_KiteHill"] = new(new(860, 366), 0xfffff8d8, 0xff123a5c),
         ["Event_LanternBay"] = new(new(1080, 384), 0xffffd8b0, 0xff1c2358),

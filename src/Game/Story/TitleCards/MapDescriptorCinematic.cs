@@ -31,7 +31,7 @@ public sealed class MapDescriptorCinematic : Component
     private const float FadeSeconds = 0.5f;
     private const float SecondsForKnown = 1.5f;
 
-    /// <summary>A scene goes on behind the card of a new island, but the player wants to look at the picture first.</summary>
+    /// <summary>A scene waits for the card of a new island to go, and the player wants to look at the picture first.</summary>
     private const float SecondsToLook = 7;
 
     /// <summary>The buttons are gone before the card comes, and come back after it.</summary>
@@ -70,7 +70,7 @@ public sealed class MapDescriptorCinematic : Component
     public Label TitleText { get; set; } = null!;
     public Label InfoText { get; set; } = null!;
 
-    /// <summary>Beckons as soon as a touch closes the card, unless it goes by itself.</summary>
+    /// <summary>Beckons as soon as a touch closes the card. Who knows the island needn't be told.</summary>
     public SceneObject TouchMark { get; set; } = null!;
 
     /// <summary>They go and come back with the buttons: arrows, whose goal may lie below the words, and what frames a scene.</summary>

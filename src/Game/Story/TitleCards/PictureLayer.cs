@@ -84,6 +84,9 @@ public sealed class PictureLayer : CustomRenderer
     {
         _shade.Shader?.Dispose();
         _shade.Dispose();
+        _cast.Shader?.Dispose();
+        _cast.MaskFilter?.Dispose();
+        _cast.Dispose();
         _paint.Dispose();
     }
 

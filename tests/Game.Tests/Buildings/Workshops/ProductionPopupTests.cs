@@ -10,8 +10,10 @@ using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
@@ -62,6 +64,25 @@ public sealed class ProductionPopupTests
         mill.Seconds(0.4f);
         Assert.Equal((plan, isOffered), (mill.Plan, mill.Game.IsShown("BuyMissingButton")));
         Assert.Empty(mill.Game.Errors);
+    }
+
+    /// <summary>Fetched goods may bring it, and the player goes on where they are.</summary>
+    [Fact]
+    public void A_new_level_opens_its_recipes_in_the_open_window()
+    {
+        using var mill = new WorkshopGame(level: 2);
+        Open(mill);
+        Assert.True(IsLocked(Plank));
+        var target = mill.Game.Get<ExperienceManager>().GetExperienceTargetForLevel(2);
+        var experience = new ExchangeData(ExchangeType.Score, ScoreType.Experience,
+            target - mill.Game.Count(ExchangeType.Score, ScoreType.Experience));
+        mill.Game.Get<ExchangeManagerWrapper>().ProcessAtomic(experience, 0);
+        mill.Seconds(1);
+        Assert.Equal((3, false), (mill.Game.Get<LevelManager>().GetLevel(), IsLocked(Plank)));
+        Assert.Empty(mill.Game.Errors);
+
+        bool IsLocked(int product) => mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.ActiveSelectArea.GetItems()
+            .Find(item => item.ItemType == product)?.IsLocked() != false; // the one after next isn't even seen
     }
 
     [Theory]

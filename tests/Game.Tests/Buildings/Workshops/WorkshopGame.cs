@@ -47,7 +47,8 @@ internal sealed class WorkshopGame : IDisposable
 
     /// <param name="index">The island.</param>
     /// <param name="hasStory">A quest asks for a better mill.</param>
-    public WorkshopGame(string index = "TreasureIsland", bool hasStory = false)
+    /// <param name="level">None: the player has seen everything.</param>
+    public WorkshopGame(string index = "TreasureIsland", bool hasStory = false, int? level = null)
     {
         _index = index;
         var island = new SmallIsland(index, 2);
@@ -58,6 +59,7 @@ internal sealed class WorkshopGame : IDisposable
         _game = TestGame.Start(options =>
         {
             options.WantsGemOffers = true;
+            options.Level = level ?? options.Level;
             options.Island = index;
             options.Content = content =>
             {

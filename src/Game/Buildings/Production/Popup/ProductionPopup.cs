@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
@@ -80,9 +81,7 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
         BuyIngredientsArea.Init(MapItem);
         IngredientArea.Init(MapItem, BuildingInfo.Recipes[0]);
         MultiplierSwitch.SetMultiplied(false);
-        BuffedSelectArea.Init(MapItem, BuildingInfo, multiplied: true);
-        SelectArea.Init(MapItem, BuildingInfo, multiplied: false);
-        MultiplierSwitch.Object.SetActive(BuffedSelectArea.GetRecipeCount() > 0 && BuildingInfo.MaxStage > 0);
+        ShowRecipes();
         SlotArea.Init(MapItem);
         UpgradeArea.Init(MapItem, BuildingInfo);
         DragEndArea.Init(MapItem);
@@ -175,6 +174,7 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
         RefreshData(Data.MapItem);
 
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<LevelChangedSignal>(OnLevelChanged);
         ListenHere<ProductionStartedSignal>(
             news => news.MapItemDefinition, _ => Refresh(ProductionSlotAreaRefreshSource.ProductionStarted));
         ListenHere<ProductionCompletedSignal>(
@@ -243,11 +243,23 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
         Refresh(ProductionSlotAreaRefreshSource.ProductionClaimed);
     }
 
-    private void OnUpgraded(BuildingUpgradedSignal signal)
+    /// <summary>Those goods may have brought a new level.</summary>
+    private void OnLevelChanged()
+    {
+        ShowRecipes();
+        UpgradeArea.Refresh();
+    }
+
+    private void ShowRecipes()
     {
         BuffedSelectArea.Init(MapItem, BuildingInfo, multiplied: true);
-        MultiplierSwitch.Object.SetActive(BuffedSelectArea.GetRecipeCount() > 0);
         SelectArea.Init(MapItem, BuildingInfo, multiplied: false);
+        MultiplierSwitch.Object.SetActive(BuffedSelectArea.GetRecipeCount() > 0 && BuildingInfo.MaxStage > 0);
+    }
+
+    private void OnUpgraded(BuildingUpgradedSignal signal)
+    {
+        ShowRecipes();
         Refresh(ProductionSlotAreaRefreshSource.BuildingUpgraded);
         CloseLockBin.Add(nameof(UpgradeArea));
         HeaderArea.SetInteractable(false);

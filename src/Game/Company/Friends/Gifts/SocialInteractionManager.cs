@@ -106,6 +106,7 @@ public sealed class SocialInteractionManager : Manager
     public void AcceptGift(WispMessageInfo letter)
     {
         _data.giftReceivedDic[letter.senderId!] = Timestamp.GetServerTimeInSeconds();
+        Save();
         _messageManager.RemoveMessage(letter, immediateCheck: true);
         _signalBus.Fire<GiftAcceptedSignal>();
     }
