@@ -83,14 +83,16 @@ public class FirstPictureTests
         Assert.Empty(game.Errors);
     }
 
-    [Theory]
-    [InlineData("Base")]
-    public void The_party_stands_in_the_painting_and_is_back_in_its_place_when_the_name_has_gone(string island)
+    [Fact]
+    public void The_party_stands_in_the_painting_and_is_back_in_its_place_when_the_name_has_gone()
     {
-        using var game = TestGame.Start(options => options.Island = island);
+        const string island = "Event_KiteHill"; // where everybody is painted, nobody has to stand
+        using var game = TestGame.Start(options => options.Island = "Base");
         var (card, people) = (game.Get<MapDescriptorCinematic>(), game.Get<ICharacterManager>());
         var camera = game.Get<ICameraController>().GetCamera();
         game.RunUntil(() => card.IsWaitingForTouch);
+        game.Get<FirstPicture>().Show(island);
+        game.Frames(1);
         var party = ICharacterManager.MainCharacterList.Take(Vista.Of(island)!.Party.Length)
             .Select(name => people.GetCharacterController(name)).OfType<CharacterController>().ToList();
         var places = party.ConvertAll(person => person.GetModel().CellPosition);

@@ -20,7 +20,7 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
 
     private static readonly Dictionary<string, Light> ByMap = new(StringComparer.Ordinal)
     {
-        ["Base"] = new(new(1056, 340), 0xffffe08c, 0xff123a5c),
+        ["Base"] = new(new(1016, 336), 0xffffe08c, 0xff123a5c),
         [Vista.LastPage] = new(new(1240, 600), 0xffffc890, 0xff141c50),
         ["Event_KiteHill"] = new(new(860, 366), 0xfffff8d8, 0xff123a5c),
         ["Event_LanternBay"] = new(new(1080, 384), 0xffffd8b0, 0xff1c2358),

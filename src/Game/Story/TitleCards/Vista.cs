@@ -33,19 +33,13 @@ public sealed record Vista(params Pose[] Party)
     private const string BeGlad = "BeGlad";
     private const string Reach = "Gather";
 
-    // before and behind a swing
-    private const string PushSwing = "PushSwing";
-    private const string OpenArms = "OpenArms";
-
     /// <summary>For the boats that come home.</summary>
     private const string HoldUpLantern = "HoldUpLantern";
 
     private static readonly Dictionary<string, Vista> ByMap = new(StringComparer.Ordinal)
     {
         ["Tutorial"] = new() { IsPeopled = true }, // Arlen sits in his boat, and the others are yet to come
-        ["Base"] = new(
-            new(716, 770, PushSwing),
-            new(1352, 772, OpenArms, CharacterFacing.LeftDown)), // Tobo is in the painting
+        ["Base"] = new() { IsPeopled = true }, // two sit on a log and watch Tobo on his swing
         ["TreasureIsland"] = new() { IsPeopled = true }, // they sit on a chest
         ["GardensOfGold"] = new() { IsPeopled = true }, // Tobo has jumped into a heap of leaves
         ["BramsDen"] = new() { IsPeopled = true }, // they sit in a boat
