@@ -332,7 +332,7 @@ public sealed class LivingIslandsTests
     [Fact]
     public void Who_has_time_strolls_and_is_in_nobodys_way()
     {
-        using var game = Start("Base");
+        using var game = TestGame.Start(options => options.Island = "Base");
         var (people, map) = (game.Get<ICharacterManager>(), game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!);
         var strolls = new List<string>();
         game.Get<SignalBus>().Subscribe<CharacterIdleMoveEndedSignal>(signal =>
@@ -345,6 +345,7 @@ public sealed class LivingIslandsTests
             // Others may pass
             Assert.Single(people.GetAllCharacters(), other => other.GetModel().CellPosition == place && !other.MoveController.IsMoving());
         });
+        game.TapTitleAway();
         game.Seconds(150);
         Assert.True(strolls.Distinct().Count() >= 3, string.Join(", ", strolls));
         Assert.Empty(game.Errors);
