@@ -51,7 +51,7 @@ public sealed class ClickBeside
     {
         if (hit.Collider.Object.Get<ClickableBoxCollider>() is { } part) part.Click();
         else if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } item || item == about
-            || item.Definition.ItemType.IsBasicMapItem()) return;
+            || item.Definition.ItemType.IsPlantOrRock()) return;
         else if (_mapInteractionManager.IsMapItemLocked(item)) _signalBus.Fire(new LockedMapItemTouchedSignal(item));
         else
         {

@@ -53,7 +53,7 @@ public sealed class SettlingMap : Component
 
     /// <summary>The mouse still lies where it clicked a talk away, and nobody fells anything with that.</summary>
     public bool IsDeafFor(MapItem item) => _lastLine != null && Input.HasMouse && Time.UnscaledNow < _plantsHearAt
-        && item.Definition.ItemType is MapItemType.Tree or MapItemType.Bush or MapItemType.Flower or MapItemType.Rock;
+        && item.Definition.ItemType.IsPlantOrRock();
 
     protected override void OnCreate()
     {

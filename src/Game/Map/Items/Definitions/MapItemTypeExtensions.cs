@@ -8,6 +8,10 @@ public static class MapItemTypeExtensions
         or MapItemType.SpecialChest or MapItemType.RewardedAdChest or MapItemType.DynamicChest or MapItemType.GeneratorItem
         or MapItemType.Wall or MapItemType.OfferItem or MapItemType.DynamiteMapItem or MapItemType.SelectableRewardItem;
 
+    /// <summary>They stand everywhere, and lie under many a click that was meant for something else.</summary>
+    public static bool IsPlantOrRock(this MapItemType type) =>
+        type is MapItemType.Tree or MapItemType.Bush or MapItemType.Flower or MapItemType.Rock;
+
     public static bool IsClearableMapItem(this MapItemType type) => type is
         MapItemType.Tree or MapItemType.Bush or MapItemType.Flower or MapItemType.Rock or MapItemType.Chest
         or MapItemType.OfferItem or MapItemType.TimerMapItem;
