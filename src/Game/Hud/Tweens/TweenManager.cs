@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens.Targets;
@@ -188,7 +189,7 @@ public sealed class TweenManager : Service, ITweenManager
         { Type: ExchangeType.Score } => Text($"{exchange.Value}"),
         // There is only one, and a face alone doesn't say what it is for
         { Type: ExchangeType.Avatar } => _localizationManager.GetLocalizedString("reward.portrait"),
-        { Type: ExchangeType.DecorationItem, Value: 1 } => "",
+        _ when exchange.NeedsNoCount() => "",
         _ => Text($"x{exchange.Value}"),
     };
 

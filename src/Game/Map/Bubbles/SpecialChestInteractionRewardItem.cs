@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Map.Bubbles;
@@ -15,6 +16,6 @@ public sealed class SpecialChestInteractionRewardItem : Component
     public void Init(ExchangeData reward)
     {
         _inventoryInfoProvider.SetIcon(RewardIcon, reward);
-        RewardAmountText.Text = reward is { Type: ExchangeType.DecorationItem, Value: 1 } ? "" : "x" + reward.Value.ToString(CultureInfo.InvariantCulture);
+        RewardAmountText.Text = reward.NeedsNoCount() ? "" : "x" + reward.Value.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -44,7 +44,7 @@ public sealed class ClickBeside
         else if (FindHit() is { } hit) Click(hit, about);
     }
 
-    /// <summary>The same for a small one, which doesn't cover any button.</summary>
+    /// <summary>The same for a small one, which has looked for buttons there itself.</summary>
     /// <param name="hit">What lies there.</param>
     /// <param name="about">See <see cref="Repeat"/>.</param>
     public void Click(Hit hit, MapItem? about)

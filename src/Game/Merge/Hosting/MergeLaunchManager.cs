@@ -28,7 +28,8 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
 
     public void StartMerge()
     {
-        if (!_miniGameManager.IsMiniGameActive && _way is not { IsRunning: true }) _way = StartRoutine(HoldScenes("WayToTable", StartMergeInternal()));
+        if (!_miniGameManager.IsMiniGameActive && _way is not { IsRunning: true })
+            _way = StartRoutine(HoldScenes("WayToTable", StartMergeInternal()));
     }
 
     public void HideMerge(bool ignoreSave)

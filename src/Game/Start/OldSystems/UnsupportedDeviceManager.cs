@@ -53,8 +53,7 @@ public sealed class UnsupportedDeviceManager : Manager, IGreeting
         yield break;
     }
 
-    private int ReadNumber(string key, int usual) =>
-        _userManager.getSettings(key).ParseOrDefault(usual);
+    private int ReadNumber(string key, int usual) => _userManager.getSettings(key).ParseOrDefault(usual);
 
     /// <param name="version">-1: unknown.</param>
     private static bool IsBelow(int version, int least) => version >= 0 && version < least;

@@ -108,8 +108,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
 
     protected override void OnUpdate()
     {
-        if (GoOnKeys.IsAnyPressed
-            && SpeechBubbleSkipButton.Object.ActiveInHierarchy && _isShown) SpeechBubbleSkipButton.OnSubmit();
+        if (GoOnKeys.IsAnyPressed && SpeechBubbleSkipButton.Object.ActiveInHierarchy && _isShown) SpeechBubbleSkipButton.OnSubmit();
     }
 
     protected override void OnLateUpdate()

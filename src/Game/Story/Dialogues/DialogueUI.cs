@@ -85,8 +85,7 @@ public sealed class DialogueUI : Component
     protected override void OnUpdate()
     {
         _secondsToStay -= Math.Min(Time.UnscaledDelta, LongestFrame);
-        if (GoOnKeys.IsAnyPressed && SkipSpeechButton.Object.ActiveSelf
-            && !_popupManager.IsAnyPopupOpen()) SkipSpeechButton.OnSubmit();
+        if (GoOnKeys.IsAnyPressed && SkipSpeechButton.Object.ActiveSelf && !_popupManager.IsAnyPopupOpen()) SkipSpeechButton.OnSubmit();
     }
 
     private void InitCheatArea()

@@ -12,13 +12,13 @@ namespace BrindleCove.Game.Buildings.Restoration.Ruins;
 /// </summary>
 public sealed class LandmarkBehaviour : MapItemBehaviour
 {
+    private const float SecondsToRead = 2;
+
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly IAcquaintances _acquaintances = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
-
-    private const float SecondsToRead = 2;
 
     private int _touches;
 

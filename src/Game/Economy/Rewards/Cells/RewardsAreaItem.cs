@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Peek;
 
@@ -21,7 +22,7 @@ public class RewardsAreaItem : Component
     {
         ResetUI();
         Reward = reward;
-        Text?.Text = reward is { Type: ExchangeType.DecorationItem, Value: 1 }
+        Text?.Text = reward.NeedsNoCount()
             ? ""
             : string.Create(CultureInfo.InvariantCulture, $"{(reward.Type == ExchangeType.Score ? "" : "x")}{reward.Value}");
         _inventoryInfoProvider.SetIcon(Icon, reward);
