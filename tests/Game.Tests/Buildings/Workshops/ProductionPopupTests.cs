@@ -8,6 +8,7 @@ using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
@@ -47,6 +48,54 @@ public sealed class ProductionPopupTests
         Assert.Equal((3, ""), (mill.Count(Feed), mill.Plan));
         Assert.False(mill.Game.IsShown(call));
         Assert.Empty(mill.Game.Errors);
+    }
+
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1000, 900)]
+    public void Wherever_the_mill_stands_a_recipe_can_be_let_go_on_all_of_it(int width, int height)
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.Loop.Window.Resize(new(width, height));
+        mill.Give(Wheat, 3);
+        Open(mill);
+        mill.Seconds(0.5f);
+        var cells = mill.Building.Rect;
+        var edge = Camera.Main!.WorldToScreen(new(cells.X + 0.2f, 0, cells.YMax - 0.2f)); // the farthest at the left
+        mill.Game.Loop.Finger.Drag(mill.Game.PlaceOf($"Recipe_{Feed}"), edge);
+        Assert.Equal("160 60", mill.Plan);
+
+        // It flies on into the mill
+        mill.Seconds(0.25f);
+        var feed = Scenes.First<DraggableItem>()!;
+        Assert.InRange(Vector2.Distance(UIUtils.GetWorldRect(feed.RectTransform).Center, mill.Game.PlaceOnMap(Place)), 0, 130);
+    }
+
+    [Fact]
+    public void The_window_fits_the_screen_also_when_that_changes()
+    {
+        using var mill = new WorkshopGame();
+        var (wide, narrow) = (new Vector2I(1280, 720), new Vector2I(1024, 768));
+        mill.Game.Loop.Window.Resize(wide);
+        Open(mill);
+        var atFirst = Places();
+        mill.Game.Loop.Window.Resize(narrow);
+        mill.Seconds(1);
+        var changed = Places();
+        mill.Game.Press(Key.Escape);
+        mill.Seconds(1);
+        Open(mill);
+        Assert.Equal(Places(), changed);
+        Assert.False(changed.Recipes.Overlaps(changed.Board));
+        mill.Game.Loop.Window.Resize(wide);
+        mill.Seconds(1);
+        Assert.Equal(atFirst, Places());
+
+        (Rect Recipes, Rect Board) Places()
+        {
+            var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
+            return (UIUtils.GetWorldRect(popup.Window), UIUtils.GetWorldRect(popup.SlotArea.RectTransform));
+        }
     }
 
     [Theory]

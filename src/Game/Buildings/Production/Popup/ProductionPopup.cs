@@ -125,6 +125,7 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
     {
         PlayPopupOpenSound();
         startCallback(SlideSeconds);
+        FitScreen(); // it slides to where it is now
         var shelf = SlotArea.RectTransform;
         var (window, board) = (Window.AnchoredPosition, shelf.AnchoredPosition);
         (Window.AnchoredPosition, shelf.AnchoredPosition) = (window + new Vector2(240, 0), board - new Vector2(0, 200));
@@ -164,7 +165,6 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
             return;
         }
 
-        FitScreen();
         _cameraController.Stop();
         _previousView = _cameraController.NoteView();
         _cameraController.LockMove(Object.Name);
@@ -194,18 +194,24 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
     /// <summary>Enter fetches what is ready.</summary>
     protected override void OnUpdate() => AcceptButton = SlotArea.FirstClaimButton;
 
+    protected override void OnSizeChanged()
+    {
+        if (MapItem is null || IsClosing) return;
+        FitScreen();
+        _cameraController.ShowBuildingAt(MapItem, BuildingDropZone.Middle);
+    }
+
     private MapItemDefinition Building => MapItem.Definition;
 
     private void FitScreen()
     {
         var size = this.Rect().Rect.Size;
         var isNarrow = size.X < size.Y * NarrowRatio;
-        if (isNarrow)
-        {
-            Window.At(Align.LowerRight, -60, 30);
-            Window.LocalScale = new(NarrowShare, NarrowShare, 1);
-        }
-        SlotArea.SetRoom(size.X - (Window.Rect.Width * (isNarrow ? NarrowShare : 1)) - (isNarrow ? 120 : 104));
+        if (isNarrow) Window.At(Align.LowerRight, -60, 30);
+        else Window.At(Align.MiddleRight, -60, -14);
+        var share = isNarrow ? NarrowShare : 1;
+        Window.LocalScale = new(share, share, 1);
+        SlotArea.SetRoom(size.X - (Window.Rect.Width * share) - (isNarrow ? 120 : 104));
     }
 
     /// <summary>The building and the free places light up.</summary>

@@ -13,6 +13,9 @@ namespace BrindleCove.Game.Buildings.Production.Popup;
 public sealed class ProductionPopupSlotArea : Component
 {
     private const float FullWidth = 1112;
+
+    /// <summary>The board is so much wider than what lies on it.</summary>
+    private const float Rims = 44;
     private static readonly ProductionSlotState[] StatesInOrder =
         [ProductionSlotState.Producing, ProductionSlotState.Complete, ProductionSlotState.Empty];
 
@@ -26,7 +29,6 @@ public sealed class ProductionPopupSlotArea : Component
     private readonly List<ProductionSlotItem> _slotItems = [];
     private MapItem _mapItem = null!; // set by Init
     private bool _isOutOfOrder;
-    private float _viewWidth;
 
     public ProductionPopup Popup { get; set; } = null!; // these are set by the template
     public ScrollView View { get; set; } = null!;
@@ -39,10 +41,8 @@ public sealed class ProductionPopupSlotArea : Component
     /// <summary>The board is never wider than what the window leaves; then it scrolls.</summary>
     public void SetRoom(float width)
     {
-        var rest = RectTransform.Rect.Width - View.RectTransform.Rect.Width;
-        width = Math.Min(FullWidth, width);
-        RectTransform.SetSize(new(width, RectTransform.Rect.Height));
-        _viewWidth = width - rest;
+        RectTransform.SetSize(new(Math.Min(FullWidth, width), RectTransform.Rect.Height));
+        FitView();
     }
 
     public void Init(MapItem mapItem)
@@ -76,8 +76,7 @@ public sealed class ProductionPopupSlotArea : Component
         if (_productionManager.CanPurchaseNewSlot(Building)) Add(SlotLook.ForSale).InitPurchase(_mapItem);
         else if (_productionManager.CanAddNewSlot(Building) && _productionManager.GetNextAddSlotUnlockLevel(Building) is var next and >= 0)
             Add(SlotLook.ByStep).InitStep(next + 2, () => OpenUpgradePopup(next));
-        View.RectTransform.SetSize(new(_viewWidth, View.RectTransform.Rect.Height));
-        Arrows.Refresh();
+        FitView();
         _signalBus.Fire(new ProductionSlotAreaRefreshedSignal(source));
     }
 
@@ -125,6 +124,12 @@ public sealed class ProductionPopupSlotArea : Component
             : ordered;
         _isOutOfOrder = !lined.Select(slot => slot.State).SequenceEqual(ordered.Select(slot => slot.State));
         return lined;
+    }
+
+    private void FitView()
+    {
+        View.RectTransform.SetSize(new(RectTransform.Rect.Width - Rims, View.RectTransform.Rect.Height));
+        Arrows.Refresh();
     }
 
     private void Keep(ProductionSlotItem item)

@@ -36,7 +36,7 @@ public static class ProductionPopupTemplates
         popup.SlotArea = b.Board(popup);
         popup.SlotArea.Popup = popup;
 
-        var window = b.New<Canvas>("Window", popup.Transform).Sized(704, 972).At(Align.MiddleRight, -60, -14);
+        var window = b.New<Canvas>("Window", popup.Transform).Sized(704, 972); // the popup places it
         popup.Window = window.RectTransform;
         popup.WindowCanvas = window.Object.Add<CanvasGroup>();
         b.Slice(window, "panel", 704, 972, 1.1f).Filling();

@@ -64,7 +64,7 @@ public abstract class BaseDragStartArea : Component, IPointerDown
         }
         Tween.Kill(rect);
         rect.ScaleTo(0, FlySeconds);
-        rect.MoveTo(UIUtils.GetWorldRectCenter(CanvasRT).ToPoint(), FlySeconds).OnComplete(clear);
+        rect.MoveTo(new Vector3(UIUtils.GetWorldRectCenter(DragEndArea ?? CanvasRT), 0), FlySeconds).OnComplete(clear);
     }
 
     /// <summary>It flies back to where it was taken.</summary>
@@ -94,6 +94,4 @@ internal static class DraggedCopies
         copy.Transform.ScaleTo(1, FlySeconds);
         copy.Transform.MoveTo(home, FlySeconds).OnComplete(arrived);
     }
-
-    public static Vector3 ToPoint(this Vector2 place) => new(place, 0);
 }

@@ -1,5 +1,7 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Plants;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Products.Popup;
@@ -9,10 +11,11 @@ public sealed class BuildingDropZone : Component
 {
     private const float LightRoundBuilding = 0.6f; // it lies on the ground, most of which the building hides
 
-    /// <summary>Where the building stands, from the upper left, on a screen of full width.</summary>
+    /// <summary>Where the building is to stand, from the upper left, on a screen of full width.</summary>
     public static readonly Vector2 Middle = new(600, 400);
     private static readonly Vector2 Size = new(720, 620);
-    private static readonly Vector2 Screen = new(1920, 1080);
+
+    [Inject] private readonly ICameraController _cameraController = null!;
 
     private MapItem? _mapItem;
     private GroundLight? _light;
@@ -40,9 +43,17 @@ public sealed class BuildingDropZone : Component
     /// <summary>For a popup that fills the screen.</summary>
     public static BuildingDropZone Make(Builder b, Component popup)
     {
-        var zone = b.Group(popup, "DropZone").Sized(Size.X, Size.Y)
-            .CenteredAt(Align.MiddleLeft, Middle.X, (Screen.Y / 2) - Middle.Y).Object.Add<BuildingDropZone>();
+        var zone = b.Group(popup, "DropZone").Sized(Size.X, Size.Y).CenteredAt(Align.MiddleCenter).Object.Add<BuildingDropZone>();
         zone.CanvasRT = popup.Rect();
         return zone;
+    }
+
+    /// <summary>In a narrow window the building stands elsewhere than in a wide one.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (!_mapItem.IsAlive() || !_mapItem.IsValidObj()) return;
+        var camera = _cameraController.GetCamera();
+        this.Rect().AnchoredPosition = UIUtils.WorldToCanvasPointAnchoredCenter(
+            _mapItem.GetLocalCenterProjectionOntoMapItemGrid(camera), camera, CanvasRT.Rect.Size);
     }
 }
