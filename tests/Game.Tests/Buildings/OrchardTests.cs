@@ -232,6 +232,22 @@ public sealed class OrchardTests
         static int Column(Vector2I cell) => cell.X - cell.Y;
     }
 
+    [Theory]
+    [InlineData(TreeFarmState.Waiting)]
+    [InlineData(TreeFarmState.ReadyToClaim)]
+    public void A_tree_that_content_no_longer_has_leaves_its_bed_free(TreeFarmState state)
+    {
+        using var game = NewGame();
+        var bed = game.Get<ITreeFarmManager>().GetTreeFarmModel(ItemAt(game, 17, 61).Definition);
+        (bed.RanchItemSubType, bed.State) = (9999, state);
+        game.Whole.CloseFor(10);
+        Look(game);
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        Assert.True(game.Whole.IsShown("Tree_601"));
+        Assert.Empty(game.Whole.Errors);
+    }
+
     private static FarmGame NewGame(Action<SmallIsland>? fill = null)
     {
         var game = new FarmGame(

@@ -311,16 +311,19 @@ public sealed class MainFarmManager
         _levelClosePayout.PayOut();
     }
 
-    /// <summary>A damaged save may have lost a timer. The crop begins anew then, or it would grow for ever.</summary>
+    /// <summary>
+    /// A damaged save may have lost a timer. The crop begins anew then, or it would grow for ever. One that content no longer knows is only
+    /// cleared away: it needs no time.
+    /// </summary>
     private void StartMissingTimers(string mapIndex)
     {
         foreach (var bed in GetModel(mapIndex)?.ModelDataById.Values.Where(bed => bed.State == FarmState.Producing).ToList() ?? [])
         {
             var definition = DefinitionOf(bed, mapIndex);
-            if (_clock.IsRunning(definition) || GetRecipeOfModel(definition, bed) is not { } recipe) continue;
+            if (_clock.IsRunning(definition)) continue;
             LogManager.sendLogEvent("Farm is producing but no timer exists", LogPriority.NORMAL, nameof(MainFarmManager),
                 nameof(StartMissingTimers));
-            _clock.Begin(definition, GetRecipeTime(definition, recipe));
+            _clock.Begin(definition, GetRecipeOfModel(definition, bed) is { } recipe ? GetRecipeTime(definition, recipe) : 0);
         }
     }
 }

@@ -49,8 +49,7 @@ public sealed class FurnaceManager
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         .. base.GetDependencies(), _mapPlacementDataManager, _timerManager, _buildingInfoManager, _mapLoadManager, _remoteConfig,
-        _taskNotifyService,
-        _notificationManager, _levelManager, _exchangeManagerWrapper,
+        _taskNotifyService, _notificationManager, _levelManager, _exchangeManagerWrapper,
     ];
 
     public void CheckInitial(MapItemDefinition mapItemDefinition)
@@ -161,6 +160,7 @@ public sealed class FurnaceManager
     protected override IEnumerator InitializeManager()
     {
         LoadData();
+        ReplaceUnknownPrizes();
         _furnaceOverrideCooldown = _remoteConfig.GetBool("furnace_override_cooldown", false);
         _timers.Finished = EndRest;
         Listen<MainSceneVisibleSignal>(BindTimers);
@@ -223,6 +223,14 @@ public sealed class FurnaceManager
     {
         DeletePrizeTimer(mapIndex, id);
         _signalBus.Fire(new FurnacePrizeCooldownFinishedSignal(id));
+    }
+
+    /// <summary>What is in the furnace already counts for the next prize.</summary>
+    private void ReplaceUnknownPrizes()
+    {
+        foreach (var furnace in Models.Values.SelectMany(map => map.ModelDataById.Values))
+            if (!_prizes.IsKnown(furnace.PrizeType) && _buildingInfoManager.IsFurnaceBuilding(furnace.FurnaceBuildingType))
+                furnace.PrizeType = _prizes.Draw(GetFurnaceBuildingInfo(furnace.FurnaceBuildingType));
     }
 
     private void DeletePrizeTimer(string mapIndex, string id)

@@ -15,7 +15,7 @@ public sealed class FurnaceModel(string mapItemDefinitionId, Vector2I mainPositi
     public string FurnaceBuildingType { get; } = furnaceBuildingType;
 
     /// <summary>What it is working on.</summary>
-    public string PrizeType { get; } = prizeType;
+    public string PrizeType { get; set; } = prizeType;
     public int Progress { get; set; }
 
     /// <summary>How many prizes it has given.</summary>

@@ -23,6 +23,9 @@ internal sealed class FurnacePrizes
 
     public FurnacePrizeInfo GetInfo(string prizeType) => IsLesson ? GetTutorialInfo() : _buildingInfoManager.GetFurnacePrizeInfo(prizeType);
 
+    /// <summary>Content may have had others when the save was written.</summary>
+    public bool IsKnown(string prizeType) => _buildingInfoManager.Table<FurnacePrizeInfoCollection>().Has(prizeType);
+
     /// <summary>A lesson begins with its own.</summary>
     public string DrawFirst(FurnaceBuildingInfo furnace) => IsLesson ? TutorialPrize : Draw(furnace);
 

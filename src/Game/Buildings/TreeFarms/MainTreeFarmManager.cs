@@ -221,6 +221,7 @@ public sealed class MainTreeFarmManager
     protected override IEnumerator InitializeManager()
     {
         LoadData();
+        ClearUnknownTrees();
         CloseBedsLockedByLevel();
         _clock.Start(afterBinding: StartMissingTimers);
         SetManagerReady();
@@ -236,7 +237,7 @@ public sealed class MainTreeFarmManager
         _buildingInfoManager.GetTreeFarmPostInfo(post.ItemSubType).ItemLimitInfosById.GetValueOrDefault(tree)?.LimitInfos ?? [];
 
     private RanchItemInfo? TreeOf(TreeFarmModel bed) =>
-        bed.State == TreeFarmState.Empty || bed.RanchItemSubType <= 0 ? null : _ranchItemManager.GetRanchItemInfo(bed.RanchItemSubType);
+        bed.State == TreeFarmState.Empty ? null : _ranchItemManager.FindRanchItemInfo(bed.RanchItemSubType);
 
     private bool IsEnough(MapItemDefinition bed, int treeType) =>
         GetPost(bed) is { } post && GetTreeCountAtPost(bed.MapIndex, post.Id!, treeType) >= GetItemCurrentLimit(post, treeType);
@@ -248,7 +249,7 @@ public sealed class MainTreeFarmManager
     /// <summary>Enough to name its timer, wherever the map is.</summary>
     private static MapItemDefinition DefinitionOf(TreeFarmModel bed, string mapIndex) =>
         new(mapIndex, MapItemType.TreeFarmBed, bed.TreeBedType,
-            new(bed.MainPosition.X, bed.MainPosition.Y, 3, 3))
+            new(bed.MainPosition.X, bed.MainPosition.Y, TreeFarmPlacement.BedSize, TreeFarmPlacement.BedSize))
         { Id = bed.MapItemDefinitionId };
 
     private void Ripen(MapItemDefinition definition, TreeFarmModel bed, bool isGemCompleted = false, bool isFertilizerCompleted = false)
@@ -256,6 +257,13 @@ public sealed class MainTreeFarmManager
         bed.State = TreeFarmState.ReadyToClaim;
         Save();
         _signalBus.Fire(new TreeFarmProductionReadySignal(definition, bed, isGemCompleted, isFertilizerCompleted));
+    }
+
+    /// <summary>Nobody could harvest or clear away what content no longer has.</summary>
+    private void ClearUnknownTrees()
+    {
+        foreach (var bed in Models.Values.SelectMany(map => map.ModelDataById.Values))
+            if (bed.State != TreeFarmState.Empty && TreeOf(bed) is null) bed.Clear();
     }
 
     private void CloseBedsLockedByLevel()

@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Exchange;
@@ -14,7 +15,8 @@ namespace BrindleCove.Game.Buildings.TreeFarms;
 /// <summary>Lays new tree beds where the designers have left room for them.</summary>
 public sealed class TreeFarmPlacement
 {
-    private const int BedSize = 3;
+    /// <summary>Cells along each side.</summary>
+    public const int BedSize = 3;
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
@@ -68,7 +70,7 @@ public sealed class TreeFarmPlacement
         return IdOf(number);
 
         string IdOf(int bed) => string.Create(
-            System.Globalization.CultureInfo.InvariantCulture,
+            CultureInfo.InvariantCulture,
             $"{MapPlacementConstants.MAP_ITEM_ID_PREFIX}-{mapIndex}-{MapItemType.TreeFarmBed}-{post.TreeFarmBedType}-{bed}");
     }
 }

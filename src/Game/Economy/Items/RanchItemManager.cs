@@ -9,9 +9,10 @@ public sealed class RanchItemManager : Manager
 
     /// <exception cref="KeyNotFoundException">There is no such animal or tree.</exception>
     public RanchItemInfo GetRanchItemInfo(int subType) =>
-        _ranchItems.InfosBySubtype.TryGetValue(subType, out var info)
-            ? info
-            : throw new KeyNotFoundException($"No ranch item {subType} in \"RanchItems\"");
+        FindRanchItemInfo(subType) ?? throw new KeyNotFoundException($"No ranch item {subType} in \"RanchItems\"");
+
+    /// <summary>None for what content doesn't have, or no longer.</summary>
+    public RanchItemInfo? FindRanchItemInfo(int subType) => _ranchItems.InfosBySubtype.GetValueOrDefault(subType);
 
     protected override IEnumerator PreloadAssets() => ReadTable<RanchItemInfoCollection>(collection => _ranchItems = collection);
 }

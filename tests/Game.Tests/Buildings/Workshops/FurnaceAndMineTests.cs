@@ -167,6 +167,24 @@ public sealed class FurnaceAndMineTests
     }
 
     [Fact]
+    public void A_furnace_whose_prize_content_no_longer_has_goes_on_with_another()
+    {
+        using var game = Start();
+        Give(Corn, 4);
+        Furnaces.CheckInitial(Definition(Cabin));
+        (Furnace.PrizeType, Furnace.Progress) = ("Fish_Of_Old", 5);
+        _game.CloseFor(10);
+        _game.Seconds(1);
+        Assert.Equal(("Fish_Clown", 5), (Furnace.PrizeType, Furnace.Progress));
+        _game.Tap(Cabin);
+        _game.Seconds(1);
+        _game.Tap("Food_40");
+        _game.Seconds(2.5f);
+        Assert.True(_game.IsShown(nameof(FurnaceRewardPopup)));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void A_furnace_that_has_given_its_last_prize_stays_closed()
     {
         using var game = Start(prizes: 1);
