@@ -17,7 +17,6 @@ public sealed class FarmingInstaller : FeatureInstaller
         BindService<MainFarmManager>();
         Container.BindSelf<GrowingBeds>().AsComponent().Single();
         Container.BindSelf<FarmWork>().AsObject().Single();
-        Container.BindSelf<FarmReminder>().AsObject().Single();
         Container.BindSelfAndInterfaces<SweepHint>().AsObject().Single().Eager();
         Container.BindSelf<FarmPlacement>().AsObject().Single();
     }

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Reminders;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Exchange;
@@ -54,7 +55,7 @@ public sealed class MainFarmManager
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly LevelClosePayout _levelClosePayout = null!;
     [Inject] private readonly FarmWork _work = null!;
-    [Inject] private readonly FarmReminder _reminder = null!;
+    [Inject] private readonly WorkReminder _reminder = null!;
 
     private readonly BedNumbers _numbers = new();
     private BuildingClock _clock = null!; // both are set by OnCreate
@@ -66,8 +67,7 @@ public sealed class MainFarmManager
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         .. base.GetDependencies(), _mapPlacementDataManager, _mapInfoManager, _exchangeManagerWrapper, _taskNotifyService,
-        _notificationManager, _buildingInfoManager,
-        _expeditionManager, _unlockManager, _earlyGameAbTestManager, .. _clock.Needs,
+        _notificationManager, _buildingInfoManager, _expeditionManager, _unlockManager, _earlyGameAbTestManager, .. _clock.Needs,
     ];
 
     public void CheckInitial(MapItemDefinition mapItemDefinition)
@@ -246,7 +246,7 @@ public sealed class MainFarmManager
         _clock.Start(afterBinding: StartMissingTimers);
         SetManagerReady();
         Save();
-        _reminder.Start(() => LongestWaitAtHome);
+        _reminder.Start(() => LongestWaitAtHome, seconds => new NotificationDataFarmCompleted(seconds));
         Listen<NotificationQueueStartSignal>(_reminder.Refresh);
         yield break;
     }

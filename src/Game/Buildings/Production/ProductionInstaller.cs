@@ -30,7 +30,6 @@ public sealed class ProductionInstaller : FeatureInstaller
         BindPart<ProductionReports>();
         BindPart<MissingIngredients>();
         BindPart<ClosedWorkshops>();
-        BindPart<ProductionReminder>();
         Container.BindSelf<ProductionProductUIHandler>().AsComponent().Single().Eager();
     }
 

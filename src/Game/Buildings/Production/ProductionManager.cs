@@ -3,13 +3,14 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Production.Work;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Reminders;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
@@ -39,7 +40,6 @@ public sealed class ProductionManager
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly InventoryCapacityCheckerManager _capacityCheckerManager = null!;
-    [Inject] private readonly QuitHelper _quitHelper = null!;
 
     [Inject] private readonly Workshops _workshops = null!;
     [Inject] private readonly StartProductionChecker _startProductionChecker = null!;
@@ -52,9 +52,7 @@ public sealed class ProductionManager
     [Inject] private readonly ProductionReports _reports = null!;
     [Inject] private readonly MissingIngredients _missingIngredients = null!;
     [Inject] private readonly ClosedWorkshops _closedWorkshops = null!;
-    [Inject] private readonly ProductionReminder _reminder = null!;
-
-    private Routine? _notificationSetTimer;
+    [Inject] private readonly WorkReminder _reminder = null!;
 
     public bool Brings(MapItemDefinition building, int goods) => building.ItemType == MapItemType.ProductionBuilding
         && _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType).Recipes.Exists(recipe => recipe.Product == goods);
@@ -65,8 +63,8 @@ public sealed class ProductionManager
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         .. base.GetDependencies(), _mapPlacementDataManager, _itemReachabilityManager, _popupManager, _exchangeManagerWrapper,
-        _buildingInfoManager,
-        _levelManager, _requiredAmountChecker, _taskNotifyService, _notificationManager, _resourceItemManager, .. _timers.Clock.Needs,
+        _buildingInfoManager, _levelManager, _requiredAmountChecker, _taskNotifyService, _notificationManager, _resourceItemManager,
+        .. _timers.Clock.Needs,
     ];
 
     public bool IsAnySlotOccupiedInBuilding(ProductionModel productionModel) => productionModel.Slots.Exists(slot => slot.IsOccupied);
@@ -131,8 +129,7 @@ public sealed class ProductionManager
         if (check.SuccessType == StartProductionChecker.SuccessType.ClaimThenStartProduction && !Claim(mapItemDefinition, AnySlot))
             return false;
         if (!AndSave(_work.Start(mapItemDefinition, recipe))) return false;
-        _notificationSetTimer?.Stop();
-        _notificationSetTimer = StartRoutine(_reminder.ScheduleSoon(WorkshopsAtHome));
+        _reminder.RefreshSoon(this);
         return true;
     }
 
@@ -242,17 +239,16 @@ public sealed class ProductionManager
         Listen<ExpeditionChangedSignal>(ShowWorkshopsAtWork);
         Listen<MainSceneReadySignal>(ShowWorkshopsAtWork);
         Listen<BuildingUpgradedSignal>(OnBuildingUpgraded);
-        Listen<NotificationQueueStartSignal>(Remind);
-        _reminder.Cancel();
-        _quitHelper.TriggerBeforeQuitActions += Remind;
+        Listen<NotificationQueueStartSignal>(_reminder.Refresh);
+        _reminder.Start(() => SecondsOfWorkAtHome, seconds => new NotificationDataProductionCompleted(seconds));
         yield break;
     }
 
     private IEnumerable<ProductionModel> WorkshopsOnLoadedMaps => _mapPlacementDataManager.GetLoadedMaps().SelectMany(_workshops.OfMap);
 
-    private IEnumerable<ProductionModel> WorkshopsAtHome() => _workshops.OfMap(MapTypeHelper.BaseMapIndex);
-
-    private void Remind() => _reminder.Schedule(WorkshopsAtHome());
+    /// <summary>Each recipe's time holds its wait for those before it.</summary>
+    private float SecondsOfWorkAtHome => _workshops.OfMap(MapTypeHelper.BaseMapIndex)
+        .SelectMany(workshop => workshop.Slots.Select(slot => _timers.GetRemainingTime(workshop, slot))).DefaultIfEmpty().Max();
 
     private MapItemDefinition? DefinitionOf(ProductionModel model) =>
         _mapPlacementDataManager.GetMapDataModel(model.MapIndex)

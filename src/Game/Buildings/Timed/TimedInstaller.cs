@@ -11,6 +11,7 @@ public sealed class TimedInstaller : FeatureInstaller
         Container.BindSelf<LevelClosePayout>().AsObject().Single();
         Container.BindSelf<GoodsFlights>().AsObject().Single();
         Container.BindSelf<Harvests>().AsObject().Single();
+        Container.BindSelf<WorkReminder>().AsObject().PerUse();
         Container.BindSelf<BuildingLastSelectionManager>().AsObject().Single();
     }
 }
