@@ -41,10 +41,15 @@ public sealed class FarmItemBehaviour : BedItemBehaviour
     public override void RefreshView()
     {
         var model = _farmManager.GetFarmModel(MapItem.Definition);
-        if (model.State == FarmState.Empty) Plants.Clear();
-        else ShowPlant(model.ResourceItemType, StageOf(model), model.FarmBuildingType);
-        if (model.State == FarmState.Empty) _growingBeds.Forget(this);
-        else _growingBeds.Watch(this, isRipe: model.State == FarmState.Complete);
+        if (model.State == FarmState.Empty)
+        {
+            Plants.Clear();
+            _growingBeds.Forget(this);
+            return;
+        }
+
+        ShowPlant(model.ResourceItemType, StageOf(model), model.FarmBuildingType);
+        _growingBeds.Watch(this, isRipe: model.State == FarmState.Complete);
     }
 
     protected override void OnEnable()

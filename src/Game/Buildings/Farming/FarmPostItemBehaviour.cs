@@ -56,7 +56,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     {
         if (IsInitialized && IsOpen && LimitAt(signal.CurrentLevel) > LimitAt(signal.PreviousLevel)) LeadHereSoon();
 
-        int LimitAt(int level) => LimitHelper.GetLimit(LimitHelper.GetSortedLimits(Info.GetLimitInfoList()), level, true);
+        int LimitAt(int level) => LimitHelper.GetLimit(Info.Limits, level, isSorted: true);
     }
 
     /// <summary>They may have got the level elsewhere, or sailed away before anybody could tell them.</summary>

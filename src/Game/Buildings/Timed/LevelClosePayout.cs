@@ -12,7 +12,8 @@ namespace BrindleCove.Game.Buildings.Timed;
 /// </summary>
 public sealed class LevelClosePayout
 {
-    private const string Title = "production.lowLevel.reward.header";
+    /// <summary>Says why the player gets something.</summary>
+    public const string Title = "production.lowLevel.reward.header";
 
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;

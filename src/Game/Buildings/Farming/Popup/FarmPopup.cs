@@ -21,14 +21,14 @@ public sealed class FarmPopup : MapItemPopup
     /// <summary>From the field to the middle of what hangs beside it.</summary>
     private const float GapToTools = 128;
 
+    /// <summary>Whoever clicks a bed twice out of habit means its harvest, and neither the next one nor new seeds.</summary>
+    private const float SecondsForSecondClick = 0.5f;
+
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SweepHint _sweepHint = null!;
-
-    /// <summary>Whoever clicks a bed twice out of habit means its harvest, and neither the next one nor new seeds.</summary>
-    private const float SecondsForSecondClick = 0.5f;
 
     private (double At, MapItemDefinition? Bed) _harvested;
     private Vector3 _middleOfField; // these are set by OnStart

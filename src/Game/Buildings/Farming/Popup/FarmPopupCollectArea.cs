@@ -17,8 +17,6 @@ public sealed class FarmPopupCollectArea : BaseActionArea
         ActionItem.ShowPicture(true);
     }
 
-    public void HarvestNext() => Harvest(Window.FindNextBed(FarmState.Complete));
-
     /// <summary>The window goes on with what is left to do, or closes.</summary>
     public void Harvest(MapItem? bed)
     {
@@ -26,7 +24,7 @@ public sealed class FarmPopupCollectArea : BaseActionArea
         if (Window.FindNextBed(FarmState.Complete) == null && !Window.TryGoOn()) Window.HideOnce();
     }
 
-    protected override void UseOnce() => HarvestNext();
+    protected override void UseOnce() => Harvest(Window.FindNextBed(FarmState.Complete));
 
     protected override void BeginDrag()
     {

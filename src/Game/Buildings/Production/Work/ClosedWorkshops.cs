@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
@@ -15,7 +16,7 @@ internal sealed class ClosedWorkshops
 
     /// <summary>Content may ask for a higher level than when the work was begun.</summary>
     public void CloseLockedByLevel(IEnumerable<ProductionModel> models) => Close(
-        models.Where(IsLocked), LogConstants.PROD_BUILDING_LVL_CHANGE_PAYOUT, "production.lowLevel.reward.header");
+        models.Where(IsLocked), LogConstants.PROD_BUILDING_LVL_CHANGE_PAYOUT, LevelClosePayout.Title);
 
     /// <summary>Fog has come over it.</summary>
     public void CloseUnderCloud(ProductionModel model) =>

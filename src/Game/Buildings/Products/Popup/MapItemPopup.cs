@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
@@ -16,7 +17,6 @@ public abstract class MapItemPopup : BrcBasePopup
     private const float CameraSeconds = 0.5f;
     private const float FadeSeconds = 0.12f;
     private const float GapToSlip = 24;
-    private const string GemQuestion = "GemSpendConfirmationPopup";
 
     /// <summary>Shares of the screen within which nothing is cut: below the counters.</summary>
     private static readonly Rect Room = new(0.01f, 0.02f, 0.98f, 0.87f);
@@ -253,7 +253,7 @@ public abstract class MapItemPopup : BrcBasePopup
 
     private void OnPopupStateChanged(PopupStateChangeSignal signal)
     {
-        if (signal.PopupData is { } data && data.Name != Data.Name && data.Name != GemQuestion) CloseIfOpen();
+        if (signal.PopupData is { } data && data.Name != Data.Name && data.Name != nameof(GemSpendConfirmationPopup)) CloseIfOpen();
     }
 }
 
