@@ -86,7 +86,7 @@ public sealed class ProductionPopupTests
         mill.Seconds(1);
         Open(mill);
         Assert.Equal(Places(), changed);
-        Assert.False(changed.Recipes.Overlaps(changed.Board));
+        Assert.True(changed.Recipes.Y > 0 && !changed.Recipes.Overlaps(changed.Board));
         mill.Game.Loop.Window.Resize(wide);
         mill.Seconds(1);
         Assert.Equal(atFirst, Places());

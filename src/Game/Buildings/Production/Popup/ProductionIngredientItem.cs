@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -17,7 +16,6 @@ public sealed class ProductionIngredientItem : Component
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
     private ProductionPopup _popup = null!; // both are set by Init
@@ -67,8 +65,7 @@ public sealed class ProductionIngredientItem : Component
         }
         var all = _popup.IngredientArea.GetActiveIngredientItems().ConvertAll(item => item.GetProductionIngredient());
         var chain = new ChainResourceHintData(_ingredient.SubType, all, _popup.MapItem.Definition);
-        _popupManager.Hide(_popup);
-        _taskHintHelper.ShowResourceItem(chain.InitialResourceType, chain: chain);
+        if (_popup.TryHide()) _taskHintHelper.ShowResourceItem(chain.InitialResourceType, chain: chain);
     }
 
     public void CreateSpendTween()

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Products.Popup;
@@ -17,7 +16,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Production.Popup;
 
 /// <summary>A workshop: its recipes at the right, its places at the foot, and the building itself free to be aimed at.</summary>
-public sealed class ProductionPopup : GamePopup<ProductionPopupData>
+public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
 {
     private const float SlideSeconds = 0.25f;
     private const float NarrowShare = 0.88f;
@@ -57,8 +56,6 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
     /// <summary>Makers get what the chosen recipe lacks.</summary>
     public StaffButton GetResourcesButton { get; set; } = null!;
 
-    /// <summary>While somebody holds a key, it stays open.</summary>
-    public StringLockBin CloseLockBin { get; } = new();
     public MapItem MapItem { get; private set; } = null!; // both are set by RefreshData
     public ProductionBuildingInfo BuildingInfo { get; private set; } = null!;
 
@@ -98,15 +95,13 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
 
     public void OnCloseButtonClicked()
     {
-        if (CloseLockBin.IsLocked()) return;
-        LogManager.LogAction(LogConstants.PRODUCTION_UI_CLOSED_CROSS, 0);
-        PopupManager.Hide(this);
+        if (TryHide()) LogManager.LogAction(LogConstants.PRODUCTION_UI_CLOSED_CROSS, 0);
     }
 
     public override void OnEscapePressed()
     {
         if (BuyIngredientsArea.IsShown) BuyIngredientsArea.AnimateHide();
-        else if (!CloseLockBin.IsLocked()) PopupManager.Hide(this);
+        else RequestHide();
     }
 
     public override void OnOutsideClick()

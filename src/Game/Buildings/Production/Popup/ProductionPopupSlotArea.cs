@@ -75,7 +75,7 @@ public sealed class ProductionPopupSlotArea : Component
 
         if (_productionManager.CanPurchaseNewSlot(Building)) Add(SlotLook.ForSale).InitPurchase(_mapItem);
         else if (_productionManager.CanAddNewSlot(Building) && _productionManager.GetNextAddSlotUnlockLevel(Building) is var next and >= 0)
-            Add(SlotLook.ByStep).InitStep(next + 2, () => OpenUpgradePopup(next));
+            Add(SlotLook.ByStep).InitStep(next + 2, () => OpenUpgradePopup(next)); // before its first step a workshop is at stage 1
         FitView();
         _signalBus.Fire(new ProductionSlotAreaRefreshedSignal(source));
     }
