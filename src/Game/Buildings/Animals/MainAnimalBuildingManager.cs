@@ -258,12 +258,8 @@ public sealed class MainAnimalBuildingManager
     private static AnimalRecipe? RecipeOf(AnimalBuildingInfo info, AnimalSlotModel slot) =>
         info.Recipes.Find(recipe => recipe.AnimalType == slot.AnimalType);
 
-    /// <summary>Enough to name its timers, wherever the map is.</summary>
     private static MapItemDefinition DefinitionOf(AnimalBuildingModel building, string mapIndex) =>
-        new(mapIndex, MapItemType.AnimalBuilding, building.AnimalBuildingType, new(building.MainPosition.X, building.MainPosition.Y, 1, 1))
-        {
-            Id = building.MapItemDefinitionId,
-        };
+        BuildingClock.Describe(mapIndex, MapItemType.AnimalBuilding, building.AnimalBuildingType, building.MapItemDefinitionId);
 
     private void Finish(MapItemDefinition building, AnimalSlotModel slot, bool isGemCompleted = false, bool isFertilizerCompleted = false)
     {

@@ -32,10 +32,8 @@ public sealed class MainFarmManager
 
     private static readonly TimedKind Time =
         new() { TimerGroup = "FarmManager-Map", PriceKey = "Farm", TimeMultiplierKey = "farm_time_multiplier" };
-    private static readonly FertilizerKind Compost = new(
-        "Farm.Requirement.Fertilizer.Type", "Fertilizer.Time.Reduction", "fertilizer_not_enough",
-        LogConstants.FARM_TIME_REDUCTION_WITH_FERTILIZER,
-        BankPopupShowSource.FarmGem, BankPopupShowSource.FarmFertilizer);
+    private static readonly FertilizerKind Compost = FertilizerKind.CompostFor(
+        LogConstants.FARM_TIME_REDUCTION_WITH_FERTILIZER, BankPopupShowSource.FarmGem, BankPopupShowSource.FarmFertilizer);
 
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -267,11 +265,8 @@ public sealed class MainFarmManager
         _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(bed.Rect.Position);
     private Vector3 PlaceOf(MapItemDefinition bed) => ItemOf(bed)?.GetUIAnchorPosition() ?? bed.GetRectCenterWorldPosition();
 
-    /// <summary>Enough to name its timer, wherever the map is.</summary>
     private static MapItemDefinition DefinitionOf(FarmModel bed, string mapIndex) =>
-        new(mapIndex, MapItemType.FarmBuilding, bed.FarmBuildingType,
-            new(bed.MainPosition.X, bed.MainPosition.Y, FarmPlacement.BedSize, FarmPlacement.BedSize))
-        { Id = bed.MapItemDefinitionId };
+        BuildingClock.Describe(mapIndex, MapItemType.FarmBuilding, bed.FarmBuildingType, bed.MapItemDefinitionId);
 
     private void Ripen(MapItemDefinition bed, FarmModel model, bool isGemCompleted = false, bool isFertilizerCompleted = false)
     {

@@ -99,6 +99,10 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
             ?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(timer.KeyName.Split(TIMER_KEY_SEPARATOR)[0]);
     }
 
+    /// <summary>Enough of a building to ask about its time, wherever its map is.</summary>
+    public static MapItemDefinition Describe(string mapIndex, MapItemType type, string subType, string id) =>
+        new(mapIndex, type, subType, default) { Id = id };
+
     /// <summary>Which of several works there; empty if there is only one.</summary>
     public static string PartOf(TimerIdentifier timer) => timer.KeyName.Split(TIMER_KEY_SEPARATOR).ElementAtOrDefault(3) ?? "";
 

@@ -19,7 +19,14 @@ namespace BrindleCove.Game.Buildings.Timed;
 /// <param name="GemSource">Who sends the player to the bank when gems are short.</param>
 /// <param name="Source">The same when it is the fertilizer.</param>
 public sealed record FertilizerKind(
-    string ItemKey, string SecondsKey, string MissingText, int Reason, BankPopupShowSource GemSource, BankPopupShowSource Source);
+    string ItemKey, string SecondsKey, string MissingText, int Reason, BankPopupShowSource GemSource, BankPopupShowSource Source)
+{
+    public const string NoCompost = "fertilizer_not_enough";
+
+    /// <summary>Crops and trees get the same.</summary>
+    public static FertilizerKind CompostFor(int reason, BankPopupShowSource gemSource, BankPopupShowSource source) =>
+        new("Farm.Requirement.Fertilizer.Type", "Fertilizer.Time.Reduction", NoCompost, reason, gemSource, source);
+}
 
 /// <summary>What came of some fertilizer.</summary>
 public enum FertilizerEffect

@@ -23,10 +23,8 @@ public sealed class MainTreeFarmManager
 {
     private static readonly TimedKind Time =
         new() { TimerGroup = "TreeFarmManager-Map", PriceKey = "TreeFarm", TimeMultiplierKey = "treefarm_time_multiplier" };
-    private static readonly FertilizerKind Compost = new(
-        "Farm.Requirement.Fertilizer.Type", "Fertilizer.Time.Reduction", "fertilizer_not_enough",
-        LogConstants.TREEFARM_TIME_REDUCTION_WITH_FERTILIZER,
-        BankPopupShowSource.TreeFarmGem, BankPopupShowSource.TreeFarmFertilizer);
+    private static readonly FertilizerKind Compost = FertilizerKind.CompostFor(
+        LogConstants.TREEFARM_TIME_REDUCTION_WITH_FERTILIZER, BankPopupShowSource.TreeFarmGem, BankPopupShowSource.TreeFarmFertilizer);
 
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -86,8 +84,8 @@ public sealed class MainTreeFarmManager
 
     public void SetSelectedTreeFarm(MapItem? mapItem, bool isSelected)
     {
-        if (_lit.IsAlive()) _lit!.SetSelected(false);
-        _lit = isSelected ? mapItem?.Behavivours.OfType<TreeFarmBedItemBehaviour>().FirstOrDefault() : null;
+        _lit.Alive()?.SetSelected(false);
+        _lit = isSelected ? mapItem?.GetMapItemBehaviour<TreeFarmBedItemBehaviour>() : null;
         _lit?.SetSelected(true);
     }
 
@@ -246,11 +244,8 @@ public sealed class MainTreeFarmManager
         _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(bed.Rect.Position)
             ?.GetUIAnchorPosition() ?? bed.GetRectCenterWorldPosition();
 
-    /// <summary>Enough to name its timer, wherever the map is.</summary>
     private static MapItemDefinition DefinitionOf(TreeFarmModel bed, string mapIndex) =>
-        new(mapIndex, MapItemType.TreeFarmBed, bed.TreeBedType,
-            new(bed.MainPosition.X, bed.MainPosition.Y, TreeFarmPlacement.BedSize, TreeFarmPlacement.BedSize))
-        { Id = bed.MapItemDefinitionId };
+        BuildingClock.Describe(mapIndex, MapItemType.TreeFarmBed, bed.TreeBedType, bed.MapItemDefinitionId);
 
     private void Ripen(MapItemDefinition definition, TreeFarmModel bed, bool isGemCompleted = false, bool isFertilizerCompleted = false)
     {

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Shop.Bank;
@@ -12,7 +13,7 @@ public sealed class FarmPopupProducingArea : FertilizerArea
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
 
     protected override (int Item, int Count, int Seconds) Fertilizer => _farmManager.GetFertilizer();
-    protected override string MissingText => "fertilizer_not_enough";
+    protected override string MissingText => FertilizerKind.NoCompost;
     protected override BankPopupShowSource BankSource => BankPopupShowSource.FarmFertilizer;
 
     public void Init(MapItem bed, FarmModel model)

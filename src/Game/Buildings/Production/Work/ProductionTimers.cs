@@ -37,11 +37,6 @@ internal sealed class ProductionTimers : ITimerSubscriber
     public void TimerFinished(TimerIdentifier identifier, int callTimes) =>
         Finished?.Invoke(identifier, int.Parse(BuildingClock.PartOf(identifier), CultureInfo.InvariantCulture));
 
-    /// <summary>Enough to name its timers, wherever the map is.</summary>
-    private static MapItemDefinition BuildingOf(ProductionModel model) =>
-        new(model.MapIndex, MapItemType.ProductionBuilding, model.ProductionBuildingType,
-            new(model.MainPosition.X, model.MainPosition.Y, 1, 1))
-        {
-            Id = model.MapItemDefinitionId,
-        };
+    private static MapItemDefinition BuildingOf(ProductionModel model) => BuildingClock.Describe(
+        model.MapIndex, MapItemType.ProductionBuilding, model.ProductionBuildingType, model.MapItemDefinitionId);
 }

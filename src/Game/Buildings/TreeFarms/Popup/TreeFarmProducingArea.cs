@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Shop.Bank;
@@ -13,7 +14,7 @@ public sealed class TreeFarmProducingArea : FertilizerArea
     [Inject] private readonly FirstBed _firstBed = null!;
 
     protected override (int Item, int Count, int Seconds) Fertilizer => _treeFarmManager.GetFertilizer();
-    protected override string MissingText => "fertilizer_not_enough";
+    protected override string MissingText => FertilizerKind.NoCompost;
     protected override BankPopupShowSource BankSource => BankPopupShowSource.TreeFarmFertilizer;
 
     public override void Init(MapItem bed)

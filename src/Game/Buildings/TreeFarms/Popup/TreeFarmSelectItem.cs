@@ -18,7 +18,14 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
     public Label PriceText { get; set; } = null!; // set by the template
 
     /// <summary>How many may still be planted.</summary>
-    public int Left => Planted switch { var (count, limit) => Math.Max(0, limit - count) };
+    public int Left
+    {
+        get
+        {
+            var (count, limit) = Planted;
+            return Math.Max(0, limit - count);
+        }
+    }
 
     public void Init(MapItem bed, RanchItemInfo tree, Action<BaseSelectItem> onSelected, RectTransform canvasRT,
         Transform draggableItemRoot)
