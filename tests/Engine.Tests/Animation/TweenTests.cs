@@ -218,6 +218,16 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(0.5f, move.Elapsed, 2);
     }
 
+    [Fact]
+    public void One_that_stands_ends_with_its_object_too()
+    {
+        var box = NewBox();
+        box.ScaleTo(2, 1).Pause();
+        box.Object.Destroy();
+        _game.Frames(2);
+        Assert.Equal(0, Tween.Kill(box));
+    }
+
     [Theory]
     [InlineData(LoopKind.Restart, 10, 10, 10)]
     [InlineData(LoopKind.Yoyo, 10, 0, 10)]

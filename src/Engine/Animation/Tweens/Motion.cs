@@ -49,7 +49,7 @@ internal sealed class Motion<TTarget, TValue, TBlend> : Motion
     public override void Show(float share, int travelled, bool snap)
     {
         var value = share == 0 ? _from : share == 1 ? _to : TBlend.Mix(_from, _to, share);
-        for (var i = 0; i < travelled; i++) value = TBlend.Add(value, TBlend.Subtract(_to, _from));
+        if (travelled > 0) value = TBlend.Add(value, TBlend.Subtract(TBlend.Mix(_from, _to, travelled), _from));
         _write(_target, snap ? TBlend.Round(value) : value);
     }
 

@@ -17,7 +17,7 @@ internal sealed class TweenRunner : EngineSystem
         for (var i = 0; i < count; i++)
         {
             var tween = _tweens[i];
-            if (tween.State == TweenState.Playing && !tween.IsPart) AdvanceSafely(tween);
+            if (!tween.IsPart) AdvanceSafely(tween);
         }
 
         ForgetEnded();

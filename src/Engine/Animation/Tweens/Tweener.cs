@@ -240,7 +240,7 @@ public class Tweener : Wait
 
     internal bool IsOn(object target) => ReferenceEquals(_target, target);
 
-    /// <summary>One step by the clock.</summary>
+    /// <summary>One step by the clock, if it plays. Also one that stands ends with its object.</summary>
     internal void Advance()
     {
         if (IsTargetGone)
@@ -249,7 +249,7 @@ public class Tweener : Wait
             return;
         }
 
-        if (_timeScale <= 0) return;
+        if (State != TweenState.Playing || _timeScale <= 0) return;
 
         // Compared with start + duration, as waits are: a wait of the same length ends in the same frame.
         var now = Clock;
