@@ -178,7 +178,7 @@ internal sealed class AssetSystem : EngineSystem
     {
         var rows = Find(bundle);
         if (rows?.Find(name) is { } row) Fetch(row, type, next);
-        else if (rows?.Find(bundle) is { } holder && holder.Name != name)
+        else if (rows?.Find(rows.Name) is { } holder && holder.Name != name)
             Fetch(holder, typeof(IAssetHolder), asset => next(PartOf(asset, bundle, name)));
         else next(Miss(bundle, name));
     }

@@ -38,6 +38,17 @@ public sealed class AtlasTests : IDisposable
     }
 
     [Fact]
+    public void A_page_that_arrives_after_its_atlas_has_gone_is_never_shown()
+    {
+        var atlas = AtlasReader.Open("trees", Path.Combine(_folder, "trees.json"));
+        _easel.Square("ff0000").Sprite = atlas.Get("Pine");
+        _ = _easel.ColorAt(0, 0.5f); // asks for it
+        atlas.Dispose();
+        _easel.Loop.Frames(2);
+        Assert.Equal("000000", _easel.ColorAt(0, 0.5f));
+    }
+
+    [Fact]
     public void Whoever_holds_the_atlases_answers_every_waiting_renderer()
     {
         var (early, late) = (_easel.Square("ffffff", x: -2), _easel.Square("ffffff", x: 2));
@@ -60,7 +71,7 @@ public sealed class AtlasTests : IDisposable
             {"rows":[{"name":"trees","kind":"atlas","file":"trees.json"},{"name":"Sky","kind":"sprite","file":"a.png","pivot":[0,1],"pixelsPerUnit":8}]}
             """);
         var (pine, sky) = (_easel.Square("ffffff", x: -2), _easel.Square("ffffff", x: 1, y: 2));
-        Assets.Load<Sprite>("trees", "Pine", sprite => pine.Sprite = sprite);
+        Assets.Load<Sprite>("Trees", "Pine", sprite => pine.Sprite = sprite); // bundles are found in any case
         Assets.Load<Sprite>("trees", "Sky", sprite => sky.Sprite = sprite);
         _easel.Loop.Frames(3);
 

@@ -35,10 +35,13 @@ internal sealed class FileTexture : Texture
         }
     }
 
+    /// <summary>It stays empty, even if its picture is on its way.</summary>
+    public bool IsDisposed { get; private set; }
+
     /// <summary>Lets it be read now.</summary>
     public void Ask()
     {
-        if (_isAskedFor) return;
+        if (_isAskedFor || IsDisposed) return;
         _isAskedFor = true;
         _loader.Load(this);
     }
@@ -55,8 +58,7 @@ internal sealed class FileTexture : Texture
 
     internal void LetGo()
     {
-        if (_image == null) return; // disposed
-        _image.Dispose();
+        _image?.Dispose();
         _image = null;
         _isAskedFor = false;
     }
@@ -65,7 +67,7 @@ internal sealed class FileTexture : Texture
     {
         _image?.Dispose();
         _image = null;
-        _isAskedFor = true; // it stays empty
+        IsDisposed = true;
     }
 
     private static Vector2I SizeOf(string path)

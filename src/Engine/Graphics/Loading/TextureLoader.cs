@@ -152,6 +152,12 @@ internal sealed class TextureLoader : EngineSystem
 
     private void Arrive(FileTexture texture, SKImage decoded)
     {
+        if (texture.IsDisposed)
+        {
+            decoded.Dispose();
+            return;
+        }
+
         var picture = decoded;
         if (Graphics != null)
         {
