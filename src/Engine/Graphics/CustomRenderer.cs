@@ -17,7 +17,7 @@ public abstract class CustomRenderer : Renderer
     {
         get
         {
-            var reach = new Vector3(MathF.Max(_area.Size.Length(), _area.Center.Length()));
+            var reach = new Vector3(_area.Center.Length() + (_area.Size.Length() / 2));
             return new(Transform.Position - reach, Transform.Position + reach);
         }
     }
