@@ -31,8 +31,7 @@ public sealed class GameLoop : IDisposable
     private int _running; // the place of the system that runs, in the list of its step
 
     /// <param name="host">The machine to run on.</param>
-    /// <param name="setUp">Defines the scenes, templates and project services, and loads the first scene.</param>
-    public GameLoop(Host host, Action? setUp = null)
+    public GameLoop(Host host)
     {
         if (_current != null) throw new InvalidOperationException("This thread already runs a game");
         _current = this;
@@ -43,7 +42,6 @@ public sealed class GameLoop : IDisposable
         World = Get<World>();
         _appEvents = Get<AppEvents>();
         Get<PointerSystem>(); // a touch counts even if nobody has asked for one yet
-        setUp?.Invoke();
     }
 
     public static GameLoop Current => _current ?? throw new InvalidOperationException("No game runs on this thread");
