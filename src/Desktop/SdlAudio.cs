@@ -42,7 +42,7 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
         _feeder?.Dispose();
         lock (_voices)
         {
-            foreach (var voice in _voices) voice.Stop();
+            foreach (var voice in _voices) voice.Close();
             _voices.Clear();
         }
         _hush.Dispose();

@@ -23,6 +23,7 @@ internal sealed unsafe class SdlHush : IDisposable
     private volatile float _share = 1;
     private volatile float _wantedShare = 1;
     private bool _isHeld;
+    private int _heldVoices;
     private ulong _nextTry; // milliseconds
 
     /// <param name="rests">Is told when the device is held and when it goes on.</param>
@@ -67,6 +68,15 @@ internal sealed unsafe class SdlHush : IDisposable
         }
 
         _rests(false);
+    }
+
+    /// <summary>
+    /// A voice is held now, or no longer. Who stops the last one that is held will never let it go on, and the next sound needs the device.
+    /// </summary>
+    public void NoteHeld(bool isHeld)
+    {
+        _heldVoices += isHeld ? 1 : -1;
+        if (_heldVoices == 0) End();
     }
 
     /// <summary>

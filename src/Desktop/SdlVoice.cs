@@ -19,6 +19,7 @@ internal sealed unsafe class SdlVoice : IVoice
     private readonly int _bytesAhead;
     private SDL_AudioStream* _stream;
     private bool _isRead;
+    private bool _isHeld; // only the game's thread asks
 
     public SdlVoice(SdlHush hush, ISampleStream source, bool loop)
     {
@@ -50,6 +51,7 @@ internal sealed unsafe class SdlVoice : IVoice
     {
         if (paused) _hush.Begin();
         else _hush.End();
+        NoteHeld(paused);
         lock (_lock)
         {
             if (_stream == null) return;
@@ -69,6 +71,13 @@ internal sealed unsafe class SdlVoice : IVoice
 
     public void Stop()
     {
+        Close();
+        NoteHeld(false);
+    }
+
+    /// <summary>It won't be heard any more.</summary>
+    public void Close()
+    {
         lock (_lock)
         {
             if (_stream == null) return;
@@ -87,7 +96,7 @@ internal sealed unsafe class SdlVoice : IVoice
             while (!_isRead && SDL_GetAudioStreamQueued(_stream) < _bytesAhead) ReadPiece();
             if (!_isRead || SDL_GetAudioStreamQueued(_stream) > 0) return true;
         }
-        Stop();
+        Close();
         return false;
     }
 
@@ -95,12 +104,7 @@ internal sealed unsafe class SdlVoice : IVoice
     {
         var piece = stackalloc float[Piece];
         var room = new Span<float>(piece, Piece);
-        var count = _source.Read(room);
-        if (count == 0 && _loop)
-        {
-            _source.Rewind();
-            count = _source.Read(room);
-        }
+        var count = ReadOn(room);
         if (count == 0)
         {
             _isRead = true;
@@ -108,5 +112,29 @@ internal sealed unsafe class SdlVoice : IVoice
             return;
         }
         SDL_PutAudioStreamData(_stream, (nint)piece, count * sizeof(float));
+    }
+
+    /// <summary>0 at the end, and where nothing more can be read: a damaged tune mustn't end the game.</summary>
+    private int ReadOn(Span<float> into)
+    {
+        try
+        {
+            var count = _source.Read(into);
+            if (count > 0 || !_loop) return count;
+            _source.Rewind();
+            return _source.Read(into);
+        }
+        catch (Exception error)
+        {
+            Console.Error.WriteLine($"A sound breaks off: {error.Message}");
+            return 0;
+        }
+    }
+
+    private void NoteHeld(bool isHeld)
+    {
+        if (_isHeld == isHeld) return;
+        _isHeld = isHeld;
+        _hush.NoteHeld(isHeld);
     }
 }

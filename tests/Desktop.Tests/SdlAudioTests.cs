@@ -25,9 +25,40 @@ public sealed class SdlAudioTests
         Assert.True(hum.Seconds > readAhead, "nothing is heard");
     }
 
+    [Fact]
+    public async Task A_sound_is_heard_though_the_one_before_was_stopped_in_a_pause()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        using var audio = new SdlAudio();
+        var first = audio.Play(new Hum(), 1, loop: true);
+        first.Pause(true);
+        first.Stop();
+        var next = new Hum();
+        audio.Play(next, 1, loop: true);
+        var readAhead = next.Seconds;
+        for (var i = 0; i < 100 && next.Seconds <= readAhead; i++) await Task.Delay(50);
+        Assert.True(next.Seconds > readAhead, "nothing is heard");
+    }
+
+    /// <summary>It is read on a thread where an error would end the game.</summary>
+    [Fact]
+    public async Task A_tune_that_can_not_be_read_on_breaks_off()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        using var audio = new SdlAudio();
+        var hum = new Hum { BreaksAfter = 0.7 };
+        audio.Play(hum, 1, loop: true);
+        for (var i = 0; i < 100 && !hum.IsDisposed; i++) await Task.Delay(50);
+        Assert.True(hum.IsDisposed);
+    }
+
     private sealed class Hum : ISampleStream
     {
         private int _samples;
+        private volatile bool _isDisposed;
+
+        public double BreaksAfter { get; init; } = double.PositiveInfinity;
+        public bool IsDisposed => _isDisposed;
 
         public int Channels => 1;
         public int SampleRate => 44100;
@@ -35,12 +66,13 @@ public sealed class SdlAudioTests
 
         public int Read(Span<float> into)
         {
+            if (Seconds > BreaksAfter) throw new IOException("The disk has gone");
             into.Clear();
             Volatile.Write(ref _samples, _samples + into.Length);
             return into.Length;
         }
 
         public void Rewind() { }
-        public void Dispose() { }
+        public void Dispose() => _isDisposed = true;
     }
 }
