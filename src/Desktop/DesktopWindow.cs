@@ -48,12 +48,14 @@ public sealed unsafe class DesktopWindow : IDisposable
     {
         var flags = kind | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (place.Maximized) flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
-        var handle = SDL_CreateWindow(Title, place.Width, place.Height, flags);
+        var screen = place is { X: { } x, Y: { } y } ? ScreenAt(x, y) : null;
+        var (width, height) = FitInto(screen ?? SDL_GetPrimaryDisplay(), place);
+        var handle = SDL_CreateWindow(Title, width, height, flags);
         if (handle == null) return null;
 
         var window = new DesktopWindow(handle, place);
         SDL_SetWindowMinimumSize(handle, WindowPlace.MinimumWidth, WindowPlace.MinimumHeight);
-        if (place is { X: { } x, Y: { } y } && IsOnAScreen(x, y)) SDL_SetWindowPosition(handle, x, y);
+        if (screen != null) SDL_SetWindowPosition(handle, place.X!.Value, place.Y!.Value);
         if (place.FullScreen) SDL_SetWindowFullscreen(handle, true);
         window.LookAgain();
         return window;
@@ -109,8 +111,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         if (_place is { X: { } x, Y: { } y }) SDL_SetWindowPosition(Handle, x, y);
     }
 
-    // A screen may be gone since the last time. The title bar must be within reach.
-    private static bool IsOnAScreen(int x, int y)
+    /// <summary>Where the title bar of a window at that place is within reach. None: that screen is gone since the last time.</summary>
+    private static SDL_DisplayID? ScreenAt(int x, int y)
     {
         var corner = new SDL_Point { x = x + 64, y = y + 8 };
         using var screens = SDL_GetDisplays();
@@ -118,8 +120,17 @@ public sealed unsafe class DesktopWindow : IDisposable
         {
             SDL_Rect area;
             if (!SDL_GetDisplayBounds(screens![i], &area)) continue;
-            if (corner.x >= area.x && corner.x < area.x + area.w && corner.y >= area.y && corner.y < area.y + area.h) return true;
+            if (corner.x >= area.x && corner.x < area.x + area.w && corner.y >= area.y && corner.y < area.y + area.h) return screens[i];
         }
-        return false;
+        return null;
+    }
+
+    /// <summary>The one that has taken the place of the last screen may be smaller.</summary>
+    private static (int Width, int Height) FitInto(SDL_DisplayID screen, WindowPlace place)
+    {
+        SDL_Rect area;
+        return SDL_GetDisplayUsableBounds(screen, &area)
+            ? (Math.Min(place.Width, area.w), Math.Min(place.Height, area.h))
+            : (place.Width, place.Height);
     }
 }

@@ -25,6 +25,16 @@ public sealed class WindowEventsTests
             events.OfType<PlatformEvent.Pinch>().Select(pinch => (pinch.Phase, pinch.Scale)));
     }
 
+    /// <summary>It was last on a larger one that is gone. Its title bar would be out of reach.</summary>
+    [LinuxFact]
+    public void A_window_is_never_larger_than_the_screen()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        Assert.True(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL3.SDL_GetError());
+        using var window = DesktopWindow.Open(new(5000, 30, 3800, 2000, FullScreen: false, Maximized: false), 0)!;
+        Assert.True(window.PixelSize is { X: < 3800, Y: < 2000 }, $"{window.PixelSize}");
+    }
+
     /// <summary>What opens for a mouse near an edge would stay open while the player works in another window.</summary>
     [LinuxFact]
     public void A_mouse_that_leaves_the_window_points_at_nothing_in_it()
