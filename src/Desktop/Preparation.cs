@@ -28,6 +28,7 @@ public sealed class Preparation : IDisposable
         var options = StartOptions.Read(args);
         var title = // takes the longest of all
             Task.Run(() => TitleSurface.ReadPicture(ContentFolder.Find(), WindowPlace.Load(options.DataFolder).Width));
+        var backend = OwnBackend.For(options); // may refuse them, and whoever reads why can start another game meanwhile
         if (RunningGame.Claim(options.DataFolder) is not { } running) return null;
         return new()
         {
@@ -35,7 +36,7 @@ public sealed class Preparation : IDisposable
             Place = WindowPlace.Load(options.DataFolder), // the game before may just have left it
             Title = title,
             Running = running,
-            Backend = OwnBackend.For(options),
+            Backend = backend,
             Faults = FaultWatch.Begin(options.DataFolder, tell, windowThread),
             Parts = new(() => Task.Run(() => PartsFor(options))),
         };
