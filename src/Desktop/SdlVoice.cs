@@ -30,10 +30,18 @@ internal sealed unsafe class SdlVoice : IVoice
             return;
         }
 
-        var form = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = source.Channels, freq = source.SampleRate };
-        _bytesAhead = (int)(source.SampleRate * SecondsAhead) * source.Channels * sizeof(float);
-        // The device will set its own form. Without any, nothing can be queued before, and music would be read for ever.
-        _stream = SDL_CreateAudioStream(&form, &form);
+        try
+        {
+            var form = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = source.Channels, freq = source.SampleRate };
+            _bytesAhead = (int)(source.SampleRate * SecondsAhead) * source.Channels * sizeof(float);
+            // The device will set its own form. Without any, nothing can be queued before, and music would be read for ever.
+            _stream = SDL_CreateAudioStream(&form, &form);
+        }
+        catch (Exception error)
+        {
+            TellOfFault(error);
+            source.Dispose();
+        }
     }
 
     public float Volume
@@ -126,10 +134,12 @@ internal sealed unsafe class SdlVoice : IVoice
         }
         catch (Exception error)
         {
-            Console.Error.WriteLine($"A sound breaks off: {error.Message}");
+            TellOfFault(error);
             return 0;
         }
     }
+
+    private static void TellOfFault(Exception error) => Console.Error.WriteLine($"A sound can't be read: {error.Message}");
 
     private void NoteHeld(bool isHeld)
     {

@@ -40,13 +40,15 @@ public sealed class SdlAudioTests
         Assert.True(next.Seconds > readAhead, "nothing is heard");
     }
 
-    /// <summary>It is read on a thread where an error would end the game.</summary>
-    [Fact]
-    public async Task A_tune_that_can_not_be_read_on_breaks_off()
+    /// <summary>Most of it is read on a thread where an error would end the game.</summary>
+    [Theory]
+    [InlineData(-1)] // not even opened
+    [InlineData(0.7)]
+    public async Task A_tune_that_can_not_be_read_on_breaks_off(double seconds)
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
         using var audio = new SdlAudio();
-        var hum = new Hum { BreaksAfter = 0.7 };
+        var hum = new Hum { BreaksAfter = seconds };
         audio.Play(hum, 1, loop: true);
         for (var i = 0; i < 100 && !hum.IsDisposed; i++) await Task.Delay(50);
         Assert.True(hum.IsDisposed);
@@ -60,7 +62,7 @@ public sealed class SdlAudioTests
         public double BreaksAfter { get; init; } = double.PositiveInfinity;
         public bool IsDisposed => _isDisposed;
 
-        public int Channels => 1;
+        public int Channels => BreaksAfter < 0 ? throw new InvalidDataException("No sound") : 1;
         public int SampleRate => 44100;
         public double Seconds => Volatile.Read(ref _samples) / (double)SampleRate;
 
