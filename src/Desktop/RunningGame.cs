@@ -1,4 +1,5 @@
 using System.IO.Pipes;
+using System.Net.Sockets;
 
 namespace BrindleCove.Desktop;
 
@@ -49,7 +50,7 @@ public sealed class RunningGame : IDisposable
     }
 
     /// <summary>The same in every process. Nobody must be unable to guess it, and a library for secrets would hold up the start.</summary>
-    private static string PipeName(string dataFolder)
+    internal static string PipeName(string dataFolder)
     {
         const ulong start = 14695981039346656037, factor = 1099511628211; // those of FNV-1a
         var hash = start;
@@ -71,7 +72,7 @@ public sealed class RunningGame : IDisposable
         {
             return false;
         }
-        catch (OperationCanceledException)
+        catch (Exception error) when (error is OperationCanceledException or SocketException)
         {
             throw new IOException("Another game that uses it neither answers nor ends.");
         }
@@ -93,7 +94,7 @@ public sealed class RunningGame : IDisposable
         {
             // The game ends.
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SocketException)
         {
             Console.Error.WriteLine($"A second start can't bring this window forward: {error.Message}");
         }

@@ -51,6 +51,18 @@ public sealed class StartTests : IDisposable
         Assert.ThrowsAny<IOException>(() => RunningGame.Claim(_folder));
     }
 
+    /// <summary>Another user may have left something at the place where later starts would ask.</summary>
+    [Fact]
+    public async Task A_game_that_no_later_start_can_ask_is_played_and_ends_all_the_same()
+    {
+        if (OperatingSystem.IsWindows()) return; // that place is no file there
+        var taken = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "CoreFxPipe_" + RunningGame.PipeName(_folder)));
+        var game = RunningGame.Claim(_folder)!;
+        await Task.Delay(200); // it tries to listen on another thread
+        game.Dispose();
+        taken.Delete();
+    }
+
     [Fact]
     public void A_game_that_ended_in_the_middle_is_told_of_once()
     {
