@@ -32,8 +32,7 @@ public sealed class AudioSource : Component
     /// <summary>Ends by the clock, also where no device plays.</summary>
     public bool IsPlaying => _voice != null && (_left == double.PositiveInfinity || Left > 0);
 
-    private bool IsHeld => _isGamePaused || _room.Paused;
-    private double Left => IsHeld ? _left : _left - (Time.RealNow - _since);
+    private double Left => _isGamePaused ? _left : _left - (Time.RealNow - _since);
 
     /// <summary>From the start.</summary>
     public void Play()
@@ -42,7 +41,7 @@ public sealed class AudioSource : Component
         if (Sound == null) return;
         _voice = Sound.PlayOn(GameLoop.Current.Host.Audio, Volume * _room.VolumeFor(this), Loop);
         (_left, _since) = (Loop ? double.PositiveInfinity : Sound.Length, Time.RealNow);
-        if (IsHeld) _voice.Pause(true);
+        if (_isGamePaused) _voice.Pause(true);
     }
 
     public void Stop()
@@ -56,9 +55,6 @@ public sealed class AudioSource : Component
         if (_voice != null) _voice.Volume = _volume * _room.VolumeFor(this);
     }
 
-    /// <summary>The listener was paused or goes on.</summary>
-    internal void ApplyPause() => Hold(_isGamePaused, _isGamePaused || !_room.Paused);
-
     protected override void OnEnable() => _room.Add(this);
 
     protected override void OnDisable()
@@ -68,13 +64,11 @@ public sealed class AudioSource : Component
         _room.Remove(this);
     }
 
-    protected override void OnApplicationPause(bool paused) => Hold(paused, _isGamePaused || _room.Paused);
-
-    private void Hold(bool gamePaused, bool wasHeld)
+    protected override void OnApplicationPause(bool paused)
     {
-        if (!wasHeld) _left -= Time.RealNow - _since;
+        if (!_isGamePaused) _left -= Time.RealNow - _since;
         _since = Time.RealNow;
-        _isGamePaused = gamePaused;
-        _voice?.Pause(IsHeld);
+        _isGamePaused = paused;
+        _voice?.Pause(paused);
     }
 }

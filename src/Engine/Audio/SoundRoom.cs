@@ -6,29 +6,15 @@ namespace BrindleCove.Engine.Audio;
 internal sealed class SoundRoom : EngineSystem
 {
     private readonly List<AudioSource> _sources = [];
-    private float _volume = 1;
     private float _effectsVolume = 1;
     private float _loopsVolume = 1;
-    private bool _paused;
 
-    public float Volume { get => _volume; set => Change(ref _volume, value); }
     public float EffectsVolume { get => _effectsVolume; set => Change(ref _effectsVolume, value); }
     public float LoopsVolume { get => _loopsVolume; set => Change(ref _loopsVolume, value); }
 
-    public bool Paused
-    {
-        get => _paused;
-        set
-        {
-            if (_paused == value) return;
-            _paused = value;
-            foreach (var source in _sources) source.ApplyPause();
-        }
-    }
+    public override void OnRestart() => (EffectsVolume, LoopsVolume) = (1, 1);
 
-    public override void OnRestart() => (Volume, EffectsVolume, LoopsVolume, Paused) = (1, 1, 1, false);
-
-    public float VolumeFor(AudioSource source) => _volume * (source.Loop ? _loopsVolume : _effectsVolume);
+    public float VolumeFor(AudioSource source) => source.Loop ? _loopsVolume : _effectsVolume;
 
     public void Add(AudioSource source) => _sources.Add(source);
     public void Remove(AudioSource source) => _sources.Remove(source);

@@ -28,19 +28,14 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void A_pause_stops_the_music_where_it_is()
     {
-        var (paused, minimized) = (Source(seconds: 1), Source(seconds: 1));
-        paused.Play();
+        var (early, late) = (Source(seconds: 1), Source(seconds: 1));
+        early.Play();
         _loop.Seconds(0.5f);
-        Listener.Paused = true;
-        _loop.Seconds(5);
-        Assert.True(paused.IsPlaying);
-        Listener.Paused = false;
-
-        minimized.Play();
+        late.Play();
         _loop.Minimize(60);
-        Assert.True(paused.IsPlaying && minimized.IsPlaying);
+        Assert.True(early.IsPlaying && late.IsPlaying);
         _loop.Seconds(0.6f);
-        Assert.Equal((false, true), (paused.IsPlaying, minimized.IsPlaying));
+        Assert.Equal((false, true), (early.IsPlaying, late.IsPlaying));
     }
 
     [Fact]
