@@ -89,6 +89,21 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void Letters_outlive_an_evening_whose_clock_is_a_year_ahead()
+    {
+        var letters = Ids();
+        Assert.NotEmpty(letters);
+        _backend.KeepHouse();
+        _backend.Clock.MoveTo(Monday + (365 * LiveCalendar.Day));
+        for (var hour = 0; hour < 4; hour++) _backend.KeepHouse();
+        _backend.Clock.MoveTo(Monday + LiveCalendar.Day);
+        _player = _backend.LogIn("abc");
+        Assert.Empty(letters.Except(Ids()));
+
+        List<string> Ids() => Letters().ConvertAll(letter => letter["mid"]!.GetValue<string>());
+    }
+
+    [Fact]
     public void What_a_neighbour_is_asked_for_comes_a_minute_later_once()
     {
         foreach (var letter in Letters()) Take(letter);

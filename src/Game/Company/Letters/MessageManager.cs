@@ -21,6 +21,7 @@ public sealed class MessageManager : Manager, IMessageManager
 {
     private const int PageSize = 100;
     private const string Session = "Session";
+    private const int Day = 86_400;
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
@@ -137,7 +138,11 @@ public sealed class MessageManager : Manager, IMessageManager
         _messagesSyncer = new MessagesSyncer(_userManager.client!);
         _collection = JsonSupport.LoadFromPersistent<WispMessageInfoCollection>(DataPath);
         _savedText = JsonSupport.Serialize(_collection);
-        _newestSeen = _collection.LastCheckDate;
+
+        // A clock that was ahead has dated it. A backend that has lost its store since counts from today again, and what it sends would pass
+        // for seen.
+        if (WispMessageInfo.ToTime(_collection.LastCheckDate) <= Timestamp.GetServerTimeInSeconds() + Day)
+            _newestSeen = _collection.LastCheckDate;
         SetManagerReady();
         yield break;
     }
