@@ -14,7 +14,7 @@ public static class DiskUtils
 
     private static readonly PerGame<Action<int>?> NumberOfBlockChanged = new();
 
-    /// <summary>The new number of blocks. Fires inside the write that needed one.</summary>
+    /// <summary>The new number of blocks.</summary>
     public static event Action<int> OnNumberOfBlockChanged
     {
         add => NumberOfBlockChanged.Value += value;
@@ -33,11 +33,14 @@ public static class DiskUtils
         return count > 0 && AllocateBufferFileInternal(count - 1);
     }
 
-    public static int AllocatedBlockCount()
-    {
-        var file = new FileInfo(AllocationFilePath);
-        return file.Exists ? (int)(file.Length / BlockSize) : 0;
-    }
+    /// <summary>The same behind the frame's back. Whoever has called it calls <see cref="TellOfBlocks"/> in a frame.</summary>
+    /// <param name="path"><see cref="AllocationFilePath"/>, asked for in a frame.</param>
+    /// <exception cref="IOException">The reserve can't be made smaller.</exception>
+    public static bool FreeBlockAt(string path) => CountBlocks(path) is > 0 and var count && Resize(path, count - 1);
+
+    public static void TellOfBlocks() => NumberOfBlockChanged.Value?.Invoke(AllocatedBlockCount());
+
+    public static int AllocatedBlockCount() => CountBlocks(AllocationFilePath);
 
     /// <summary>Makes the reserve as large as that. False if there is no room.</summary>
     public static bool AllocateBufferFileInternal(int blockCount)
@@ -45,7 +48,7 @@ public static class DiskUtils
         blockCount = Math.Max(0, blockCount);
         try
         {
-            if (Resize(blockCount)) NumberOfBlockChanged.Value?.Invoke(blockCount);
+            if (Resize(AllocationFilePath, blockCount)) NumberOfBlockChanged.Value?.Invoke(blockCount);
             return true;
         }
         catch (Exception e)
@@ -55,9 +58,15 @@ public static class DiskUtils
         }
     }
 
-    private static bool Resize(int blockCount)
+    private static int CountBlocks(string path)
     {
-        using var file = new FileStream(AllocationFilePath, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read, bufferSize: 0);
+        var file = new FileInfo(path);
+        return file.Exists ? (int)(file.Length / BlockSize) : 0;
+    }
+
+    private static bool Resize(string path, int blockCount)
+    {
+        using var file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read, bufferSize: 0);
         var current = (int)(file.Length / BlockSize);
         if (blockCount == current) return false;
 

@@ -5,7 +5,7 @@ namespace BrindleCove.Framework.Data.Saving;
 
 /// <summary>
 /// Writes a JSON file in the form of <see cref="JsonSupport"/>, but enciphers and writes it behind the frame's back. If
-/// the disk is full, the reserve gives way block by block.
+/// the disk is full, the reserve gives way block by block, before the disk does anything else: a later write must find this one done.
 /// </summary>
 public sealed class EncipheredWrite
 {
@@ -13,10 +13,12 @@ public sealed class EncipheredWrite
     private readonly string _path;
     private readonly FormerFile? _former;
     private readonly InstallationSecrets _secrets = InstallationSecrets.Current;
+    private readonly string _reserve = DiskUtils.AllocationFilePath;
 
     private string _text = "";
     private Exception? _error;
     private Exception? _backupError;
+    private bool _hasUsedReserve;
 
     /// <param name="path">Below the data folder.</param>
     /// <param name="json">Gives it as UTF-8, behind the frame's back as well.</param>
@@ -32,7 +34,7 @@ public sealed class EncipheredWrite
     public async Task<string?> Run()
     {
         if (IsRefused()) return null;
-        do await DiskQueue.Current.Run(TryOnce); while (MakeRoom());
+        await DiskQueue.Current.Run(Write);
         return Result();
     }
 
@@ -40,12 +42,8 @@ public sealed class EncipheredWrite
     public string? RunNow()
     {
         if (IsRefused()) return null;
-        do
-        {
-            _ = DiskQueue.Current.Run(TryOnce);
-            DiskQueue.Current.Finish();
-        }
-        while (MakeRoom());
+        _ = DiskQueue.Current.Run(Write);
+        DiskQueue.Current.Finish();
         return Result();
     }
 
@@ -54,6 +52,11 @@ public sealed class EncipheredWrite
         if (JsonSupport.EnableWrite) return false;
         JsonSupport.LogException(new IOException("Disk Writing Disabled by Developer"));
         return true;
+    }
+
+    private void Write()
+    {
+        do TryOnce(); while (MakeRoom());
     }
 
     private void TryOnce()
@@ -92,10 +95,24 @@ public sealed class EncipheredWrite
         }
     }
 
-    private bool MakeRoom() => _error is IOException && !AtomicFile.IsHeldByReader(_error) && DiskUtils.FreeBlock();
+    private bool MakeRoom()
+    {
+        if (_error is not IOException || AtomicFile.IsHeldByReader(_error)) return false;
+        try
+        {
+            var isFreed = DiskUtils.FreeBlockAt(_reserve);
+            _hasUsedReserve |= isFreed;
+            return isFreed;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false; // what is told is why the file couldn't be written
+        }
+    }
 
     private string? Result()
     {
+        if (_hasUsedReserve) DiskUtils.TellOfBlocks();
         if (_backupError != null)
             LogManager.sendLogErrorEvent(
                 "Cannot backup local user data", LogPriority.HIGH, nameof(LocalDataStorage), nameof(LocalDataStorage.SyncData),

@@ -1,5 +1,6 @@
 using System.Text;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Framework.Tests.Core.Files;
@@ -92,6 +93,21 @@ public sealed class JsonSupportTests
         Assert.Empty(saved);
         Assert.True(DiskUtils.AllocateBufferFile());
         Assert.Equal(32, DiskUtils.AllocatedBlockCount());
+    }
+
+    [Fact]
+    public void A_write_that_finds_no_room_never_takes_the_place_of_a_later_one()
+    {
+        using var project = TestProject.Start();
+        DiskUtils.AllocateBufferFileInternal(3);
+        BrindleCove.Engine.Disk.Files.WriteText("XML", "");
+        var first = new EncipheredWrite(Path, () => """{"Honey":1}"""u8.ToArray()).Run();
+        File.Delete(JsonSupport.GetPersistentFilePath("XML"));
+        Assert.NotNull(new EncipheredWrite(Path, () => """{"Honey":2}"""u8.ToArray()).RunNow());
+        project.Game.Frames(5);
+
+        Assert.True(first.IsCompletedSuccessfully);
+        Assert.Equal(2, JsonSupport.LoadFromPersistent<Hive>(Path).Honey);
     }
 
     [Fact]
