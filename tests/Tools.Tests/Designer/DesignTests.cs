@@ -551,6 +551,16 @@ public sealed class DesignTests
         game.Tap("ChooseGoat");
         game.Seconds(1);
         Assert.True(game.IsShown("FlatFigure"));
+        game.Tap("ChooseBeGlad");
+        game.Seconds(0.5f);
+        var (goat, heights) = (desk.Sides[0].Place.Object.GetBelow<StatePlayer>()!, new List<float>());
+        for (var frame = 0; frame < 200; frame++)
+        {
+            game.Frames(1);
+            heights.Add(goat.Transform.Children.Single().Position.Y);
+        }
+
+        Assert.True(heights.Max() - heights.Min() > 10, "The goat hardly leaps");
 
         var maker = game.Get<IslandMaker>();
         maker.Hear("making");

@@ -10,15 +10,17 @@ internal static class FlatFigure
 
     public static StatePlayer Show(SpriteCharacterView view, RectTransform place, float heading)
     {
+        var sprite = view.Renderer.Sprite!;
+        var units = MathF.Max(sprite.Size.X, sprite.Size.Y) / sprite.PixelsPerUnit; // those of the map, in which clips move them
         var player = new Template<StatePlayer>("FlatFigure", b =>
         {
-            var figure = b.New<RectTransform>("FlatFigure").Filling();
-            var picture = b.Picture(figure, view.Renderer.Sprite, Size).Named(view.Renderer.Object.Name);
-            picture.Sized(Size, Size).At(Align.LowerCenter);
+            var figure = b.New<RectTransform>("FlatFigure").Sized(units, units).At(Align.LowerCenter);
+            b.Picture(figure, sprite, units).Named(view.Renderer.Object.Name).Sized(units, units).At(Align.LowerCenter);
             return figure.Object.Add<StatePlayer>();
         }).Create(place);
         player.Pictures = view.Looks;
-        player.Transform.LocalScale = new(SpriteCharacterView.LooksRight(heading) ? -1 : 1, 1, 1);
+        var scale = Size / units;
+        player.Transform.LocalScale = new(SpriteCharacterView.LooksRight(heading) ? -scale : scale, scale, 1);
         return player;
     }
 
