@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Blocking;
+using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
@@ -83,6 +84,25 @@ public sealed class ClanWindowTests
         name.AcceptButton!.OnSubmit();
         game.RunUntil(() => game.Get<ClanManager>().HasClan);
         Assert.Equal("Lantern Row", game.Get<ClanManager>().CachedClanData!.Name);
+    }
+
+    [Fact]
+    public void Whoever_asks_to_be_let_in_is_asked_for_a_name_first()
+    {
+        using var game = Start();
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: true));
+        game.Seconds(1);
+        var list = Scenes.All<ClanJoinTab>().Single().Scroll;
+        list.SetItems([list.Items.First(entry => entry.Clan.JoinMethod == ClanJoinMethods.ByRequest)]);
+        game.Frames(2);
+        game.Tap("ApplyButton");
+        game.Seconds(1);
+        Assert.Empty(game.Get<ClanManager>().CachedUserClanJoinRequests);
+        var name = Popup<NameEditPopup>(game)!;
+        name.Name.Field.Text = "Juno";
+        name.AcceptButton!.OnSubmit();
+        game.RunUntil(() => game.Get<ClanManager>().CachedUserClanJoinRequests.Count == 1);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -5,11 +5,12 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Search;
 
-/// <summary>Takes the player into a clan, or asks there for them.</summary>
+/// <summary>Takes the player into a clan, or asks there for them. Others will see them, so they need a name first.</summary>
 public sealed class ClanEntrance
 {
     public const string LevelKey = "ui.popup.clanenter.join.item.tween.levelrequirement";
@@ -21,6 +22,7 @@ public sealed class ClanEntrance
     [Inject] private readonly ClanWait _clanWait = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IProfileManager _profileManager = null!;
 
     /// <summary>For the text of <see cref="LevelKey"/>.</summary>
     public static string[] LevelOf(ClanData clan) => ["ClubLevel", clan.RequiredLevel.ToString(CultureInfo.InvariantCulture)];
@@ -29,7 +31,7 @@ public sealed class ClanEntrance
     public bool IsOpenAtThisLevel(ClanData clan) => _levelManager.GetLevel() >= clan.RequiredLevel;
 
     /// <param name="fail">None: the player is told what went wrong, and that is all.</param>
-    public void Join(ClanData clan, Action? done = null, Action? fail = null)
+    public void Join(ClanData clan, Action? done = null, Action? fail = null) => WithName(() =>
     {
         _clanWait.Begin();
         _clanManager.JoinAClan(clan.Id, member =>
@@ -42,11 +44,11 @@ public sealed class ClanEntrance
             fail?.Invoke();
             OnRequestFail(error);
         });
-    }
+    });
 
     /// <param name="done">They have asked.</param>
     /// <param name="fail">Told why they haven't. True: the player knows.</param>
-    public void Apply(ClanData clan, Action done, Func<ApiException, bool>? fail = null)
+    public void Apply(ClanData clan, Action done, Func<ApiException, bool>? fail = null) => WithName(() =>
     {
         _clanWait.Begin();
         _clanManager.SendClanJoinRequest(clan.Id, _ =>
@@ -59,7 +61,7 @@ public sealed class ClanEntrance
             _clanWait.End();
             if (fail?.Invoke(error) != true) OnRequestFail(error);
         });
-    }
+    });
 
     public void Withdraw(ClanData clan, Action done)
     {
@@ -76,6 +78,12 @@ public sealed class ClanEntrance
             LogManager.LogAction(VelLogConstants.CLAN_REQUEST_CANCEL, clan.Id);
             done();
         }, OnRequestFail);
+    }
+
+    private void WithName(Action enter)
+    {
+        if (_profileManager.ShouldChangeName()) _popupManager.Show(new PopupData(nameof(NameEditPopup), enter));
+        else enter();
     }
 
     /// <summary>If they have a clan already, the list of others is no use to them.</summary>

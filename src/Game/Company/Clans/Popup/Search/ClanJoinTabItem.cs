@@ -20,7 +20,6 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
 
     [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly ClanEntrance _clanEntrance = null!;
-    [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
@@ -76,13 +75,9 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
         ApplyButton.Object.SetActive(!Clan.IsFull && !isOpen && !hasAsked);
     }
 
-    /// <summary>Others will see them, so they need a name first.</summary>
     private void Join()
     {
-        if (!HasLevel(JoinButton)) return;
-        var clan = Clan; // this place of the list may show another one by the time they have a name
-        if (_profileManager.ShouldChangeName()) _popupManager.Show(new PopupData(nameof(NameEditPopup), () => _clanEntrance.Join(clan)));
-        else _clanEntrance.Join(clan);
+        if (HasLevel(JoinButton)) _clanEntrance.Join(Clan);
     }
 
     private void Apply()
