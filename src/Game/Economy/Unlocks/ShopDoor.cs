@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Economy.Unlocks;
 
@@ -7,9 +6,7 @@ namespace BrindleCove.Game.Economy.Unlocks;
 public sealed class ShopDoor
 {
     [Inject] private readonly KeptDoors _keptDoors = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
-    public bool IsKnown =>
-        _keptDoors.Has(LiveDoor.Shop) || _levelManager.GetLevel() >= _configurationManager.GetIntConfiguration("Hud.ShopFromLevel", 1);
+    public bool IsKnown => _keptDoors.IsOpen(LiveDoor.Shop, _configurationManager.GetIntConfiguration("Hud.ShopFromLevel", 1));
 }

@@ -87,7 +87,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     public ClanHelpStage HelpStage => !IsOpenTo ? ClanHelpStage.Closed : !_clanManager.HasClan ? ClanHelpStage.Alone
         : _clanHelpManager.IsHelpOnCooldown() ? ClanHelpStage.HasAsked : ClanHelpStage.CanAsk;
 
-    public bool IsCompanyNear => IsOldEnough || (_keptDoors.IsReady() && _keptDoors.Has(LiveDoor.Boards));
+    public bool IsCompanyNear => IsOldEnough || _keptDoors.Has(LiveDoor.Boards);
 
     /// <summary>It is known whether there are neighbours.</summary>
     public bool IsAwake => !_passive;
@@ -100,8 +100,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
 
     private SceneObject NotifIcon => NotifText.Transform.Parent!.Object;
     private bool IsOpenTo => _companySwitch.IsOn && IsOldEnough;
-    private bool IsOldEnough =>
-        _levelManager.GetLevel() >= _clanManager.GetClanMinLevel() || (_keptDoors.IsReady() && _keptDoors.Has(LiveDoor.Clans));
+    private bool IsOldEnough => _keptDoors.IsOpen(LiveDoor.Clans, _clanManager.GetClanMinLevel());
 
     public override string FindName(LocalizationManager texts) =>
         _hasNews ? texts.GetLocalizedString("clan.area.news") : base.FindName(texts);
