@@ -50,6 +50,23 @@ public sealed class ProductionPopupTests
         Assert.Empty(mill.Game.Errors);
     }
 
+    [Fact]
+    public void The_open_window_fits_the_screen_whatever_size_that_gets()
+    {
+        using var mill = new WorkshopGame();
+        Open(mill);
+        var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
+        var before = Places();
+        mill.Game.Loop.Window.Resize(new(1024, 768));
+        mill.Seconds(1);
+        Assert.True(Places().Board.XMax <= Places().Window.X, $"{Places()}");
+        mill.Game.Loop.Window.Resize(new(1280, 720));
+        mill.Seconds(1);
+        Assert.Equal(before, Places());
+
+        (Rect Board, Rect Window) Places() => (UIUtils.GetWorldRect(popup.SlotArea.RectTransform), UIUtils.GetWorldRect(popup.Window));
+    }
+
     [Theory]
     [InlineData(1024, 768)]
     [InlineData(1000, 900)]

@@ -193,6 +193,7 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
     {
         if (MapItem is null || IsClosing) return;
         FitScreen();
+        SlotArea.Refresh(ProductionSlotAreaRefreshSource.Init);
         _cameraController.ShowBuildingAt(MapItem, BuildingDropZone.Middle);
     }
 

@@ -148,6 +148,11 @@ public abstract class MapItemPopup : BrcBasePopup
     /// <summary>Of its cells.</summary>
     protected static Vector3 TopOf(MapItem item) => new(item.Definition.Rect.XMax, 0, item.Definition.Rect.YMax);
 
+    protected override void OnSizeChanged()
+    {
+        if (MapItem is not null) KeepContentInside();
+    }
+
     protected override void OnLateUpdate()
     {
         if (Time.Frame > _filledInFrame) // only now everything has its place
