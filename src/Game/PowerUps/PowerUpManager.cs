@@ -102,6 +102,10 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
         Listen<PowerUpUseCompleteSignal>(() => StartRoutine(CleanUp()));
         Listen<MapUnloadingStartedSignal>(PutOut);
         Listen<BasicMapItemFocusedSignal>(signal => OnMapItemFocused(signal.MapItem));
+        Listen<BasicMapItemUnfocusedSignal>(signal =>
+        {
+            if (signal.MapItem.Definition.ItemType.IsDynamiteMapItem()) _marks.Clear(null);
+        });
         SetManagerReady();
         yield break;
     }

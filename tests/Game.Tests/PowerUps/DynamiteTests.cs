@@ -241,6 +241,11 @@ public sealed class DynamiteTests
 
         game.Tap(id);
         game.Seconds(1);
+        Assert.NotEmpty(Outlined(game));
+        game.Get<IBasicMapItemInteractionHandler>().ClearAll();
+        Assert.Empty(Outlined(game));
+        game.Tap(id);
+        game.Seconds(1);
         game.Tap(id);
         game.Seconds(1);
         Assert.Equal((7, true), (game.Count(ExchangeType.Score, ScoreType.Gem), game.IsOnMap(id)));
@@ -270,11 +275,15 @@ public sealed class DynamiteTests
         game.Tap("DynamiteButton");
         game.RunUntil(() => game.IsShown("ConfirmButton"));
         game.Seconds(1);
-        var outline = game.Get<MapMaterialReferences>().OutlineSpriteMaterial;
-        var shown = Items(game).FindAll(item => item.Renderers.Exists(part => part.Material == outline))
-            .ConvertAll(item => item.Definition.Id!);
+        var shown = Outlined(game);
         game.Tap("ConfirmButton");
         return shown;
+    }
+
+    private static List<string> Outlined(TestGame game)
+    {
+        var outline = game.Get<MapMaterialReferences>().OutlineSpriteMaterial;
+        return Items(game).FindAll(item => item.Renderers.Exists(part => part.Material == outline)).ConvertAll(item => item.Definition.Id!);
     }
 
     private static int Sticks(TestGame game) => game.Count(ExchangeType.PowerUp, Small);

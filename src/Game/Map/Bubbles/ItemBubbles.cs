@@ -101,9 +101,12 @@ public sealed class ItemBubbles : Component
 
     public void ClearFocus()
     {
-        if (FocusedMapItem is { } item && item.IsValidObj() && item.ViewState == MapItemViewState.Normal) item.SetNormalView();
         FocusedBubble.Alive()?.Transform.MoveToBack();
+        var former = FocusedMapItem;
         (FocusedMapItem, FocusedBubble) = (null, null);
+        if (former == null) return;
+        if (former.IsValidObj() && former.ViewState == MapItemViewState.Normal) former.SetNormalView();
+        _signalBus.Fire(new BasicMapItemUnfocusedSignal(former));
     }
 
     public void ChangeAll(VisualState state)
