@@ -30,7 +30,14 @@ public sealed class LiveSchedule<TRow>(Func<IEnumerable<TRow>> rows, Action<TRow
     public TRow? Running { get; private set; }
 
     /// <summary>The one that begins next.</summary>
-    public TRow? Next => rows().Where(row => row.Start > Now).MinBy(row => row.Start);
+    public TRow? Next
+    {
+        get
+        {
+            var now = Now;
+            return rows().Where(row => row.Start > now).MinBy(row => row.Start);
+        }
+    }
 
     /// <summary>
     /// The server's time, but not before the turn that has begun, unless that lies days ahead.
@@ -81,7 +88,8 @@ public sealed class LiveSchedule<TRow>(Func<IEnumerable<TRow>> rows, Action<TRow
         while (true)
         {
             yield return Wait.RealSeconds(SecondsBetweenLooks);
-            if (Now >= _nextChange || Now < _lastLook) Look(); // earlier than it was: the clock has been put right
+            var now = Now;
+            if (now >= _nextChange || now < _lastLook) Look(); // earlier than it was: the clock has been put right
         }
     }
 

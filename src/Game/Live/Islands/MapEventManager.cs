@@ -81,14 +81,24 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     public int GetEventUnlockLevel(EventInfo island) => _unlockLevelOverride == -1 ? island.UnlockLevel : _unlockLevelOverride;
 
     /// <summary>The one that the calendar has brought, whether the player has the level for it or not.</summary>
-    public EventInfo? GetOngoingStarterEvent() =>
-        GetAllStarters().FirstOrDefault(island => island.StartDate <= _schedule.Now && _schedule.Now < island.EndDate);
-    public EventInfo? GetNextStarterEvent() =>
-        GetAllStarters().Where(island => island.StartDate > _schedule.Now).MinBy(island => island.StartDate);
+    public EventInfo? GetOngoingStarterEvent()
+    {
+        var now = _schedule.Now;
+        return GetAllStarters().FirstOrDefault(island => island.StartDate <= now && now < island.EndDate);
+    }
+
+    public EventInfo? GetNextStarterEvent()
+    {
+        var now = _schedule.Now;
+        return GetAllStarters().Where(island => island.StartDate > now).MinBy(island => island.StartDate);
+    }
 
     /// <summary>Those that aren't there now.</summary>
-    public List<EventInfo> GetOldEvents() =>
-        _eventInfoManager.GetAllEvents().FindAll(island => island.StartDate > _schedule.Now || island.EndDate <= _schedule.Now);
+    public List<EventInfo> GetOldEvents()
+    {
+        var now = _schedule.Now;
+        return _eventInfoManager.GetAllEvents().FindAll(island => island.StartDate > now || island.EndDate <= now);
+    }
 
     public bool IsQuestCompleted(int questId) => _quests.TryGetQuestModel(questId) is { IsCompleted: true };
     public bool IsQuestInActivatedState(int questId) => _quests.TryGetQuestModel(questId) is { State: QuestState.Activated };
@@ -135,8 +145,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     public void CheatEventStart(int eventId, string mapTemplate, int startOffset, int duration)
     {
         if (GetAllStarters().FirstOrDefault(other => other.Id == eventId) is not { } island) return;
-        var begin = island == _progress.Initial ? island.StartDate : _schedule.Now + startOffset;
-        _eventInfoManager.SetDates(island, begin, _schedule.Now + duration);
+        var now = _schedule.Now;
+        _eventInfoManager.SetDates(island, island == _progress.Initial ? island.StartDate : now + startOffset, now + duration);
         _cheatStartMap = mapTemplate;
         _schedule.Look();
         if (island == _progress.Current)

@@ -37,13 +37,14 @@ public sealed class ContestCalendar
             return;
         }
 
-        if (answer.endTime <= Timestamp.GetServerTimeInSeconds())
+        var now = Timestamp.GetServerDateTime();
+        if (answer.endTime <= TimeUtils.DateTimeToSeconds(now))
         {
             TournamentLog.Error("Returned current event is already finished! Check extra!", nameof(AskForCurrent), new()
             {
                 ["Event Id:"] = answer.id,
                 ["Event end time"] = answer.endTime,
-                ["Server date time"] = Timestamp.GetServerDateTime(),
+                ["Server date time"] = now,
             });
             failed(new InvalidOperationException("Passed event returned from backend!"));
             return;
