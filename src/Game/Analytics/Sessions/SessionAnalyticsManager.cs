@@ -170,7 +170,7 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
         if (_isPaused) return;
         MarkActivity(Timestamp.GetServerTimeInSeconds());
         var elapsed = (int)(Time.RealNow - _referenceTime);
-        _referenceTime = Time.RealNow;
+        _referenceTime += elapsed; // what is left of a second counts next time
 
         _currentSession.Duration += elapsed;
         _currentSession.DurationSinceLastLog += elapsed;
