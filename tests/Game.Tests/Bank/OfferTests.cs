@@ -130,6 +130,25 @@ public class OfferTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void What_ends_on_another_tab_can_no_longer_be_chosen()
+    {
+        using var game = Start();
+        var offers = game.Get<SpecialOfferManager>();
+        foreach (var offer in offers.AllSpecialOffersPackages().ToList())
+            offers.IgnoreRequirementsAndActivateOffer(offer.RefId, show: false);
+        var ending = offers.GetActiveHudSpecialOffers().Find(SpecialOfferChoice.IsTimeLimited)!;
+        var lasting = offers.GetActiveHudSpecialOffers().First(offer => offer != ending);
+        game.Get<PopupManager>().Show(new MultipleOfferPopupData([lasting, ending]));
+        game.Seconds(1);
+        var window = game.Get<PopupManager>().GetActivePopup<MultipleOfferPopup>()!;
+        Assert.True(window.RightButton.Object.ActiveSelf);
+        offers.TimerFinished(new("SpecialOfferManager", "LifeTime*" + ending.RefId), 1);
+        game.Seconds(1);
+        Assert.Equal((true, false), (game.IsShown(nameof(MultipleOfferPopup)), window.RightButton.Object.ActiveSelf));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>It ends while the shop asks whether they pay, and the game is killed before it could save.</summary>
     [Fact]
     public void What_was_paid_for_comes_though_the_offer_has_ended()
@@ -447,8 +466,10 @@ public class OfferTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void Whoever_finds_another_parcel_before_they_have_opened_the_first_gets_both()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_finds_another_parcel_before_they_have_opened_the_first_gets_both(bool restarts)
     {
         using var game = StartBesideParcels(10, 13);
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
@@ -458,6 +479,12 @@ public class OfferTests
         game.RunUntil(() => game.IsShown(OfferTemplates.GiftCard), 5);
         Find(game, 13);
         game.RunUntil(() => game.Get<WaitingPresents>().Cards.Count == 2, 60);
+        if (restarts)
+        {
+            game.CloseFor(60);
+            game.AnswerGreetings();
+        }
+
         for (var taken = 1; taken <= 2; taken++)
         {
             game.TapPresent(OfferTemplates.GiftCard);

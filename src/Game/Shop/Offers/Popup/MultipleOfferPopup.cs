@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Shop.Offers.Special;
 
 namespace BrindleCove.Game.Shop.Offers.Popup;
 
@@ -14,7 +15,10 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
     private const float ChosenTab = 1.3f;
 
     [Inject] private readonly PopupTemplateManager _popupTemplateManager = null!;
+    [Inject] private readonly SpecialOfferManager _specialOfferManager = null!;
 
+    /// <summary>One on each tab.</summary>
+    private List<Offer> _offers = [];
     private readonly List<VelButton> _tabVisuals = [];
     private BasePopup? _currentPopup;
     private int _offerIndex;
@@ -41,9 +45,9 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
     /// <param name="indexOffset">How many tabs further; beyond the last one the first follows.</param>
     public void ShowNextItem(int indexOffset)
     {
-        var count = Data.Offers.Count;
+        var count = _offers.Count;
         _offerIndex = (((_offerIndex + indexOffset) % count) + count) % count;
-        ShowOfferItem(Data.Offers[_offerIndex].Package.Attributes.PopupName ?? "");
+        ShowOfferItem(_offers[_offerIndex].Package.Attributes.PopupName ?? "");
     }
 
     public void ClearOfferItem()
@@ -56,7 +60,8 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
 
     protected override void OnStart()
     {
-        if (Data.Offers.Count == 0)
+        _offers = [.. Data.Offers.Where(offer => !HasEnded(offer))]; // the window may have waited for its turn
+        if (_offers.Count == 0)
         {
             PopupManager.Hide(this);
             return;
@@ -65,19 +70,43 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
         RightButton.Clicked.Add(() => ShowNextItem(1));
         LeftButton.Clicked.Add(() => ShowNextItem(-1));
         AddTabs();
-        ShowNextItem(Math.Max(0, Data.Offers.ToList().FindIndex(offer => offer.RefId == Data.InitialOffer?.RefId)));
+        ShowNextItem(Math.Max(0, _offers.FindIndex(offer => offer.RefId == Data.InitialOffer?.RefId)));
+        Listen<SpecialOfferTimerEndSignal>(RemoveEnded);
+        Listen<SpecialOfferWithdrawnSignal>(RemoveEnded);
+    }
+
+    private bool HasEnded(Offer offer) => SpecialOfferChoice.IsTimeLimited(offer) && !_specialOfferManager.IsOfferActive(offer.RefId);
+
+    private void RemoveEnded()
+    {
+        var chosen = _offers[_offerIndex];
+        if (HasEnded(chosen))
+        {
+            CloseIfOpen();
+            return;
+        }
+
+        for (var i = _offers.Count - 1; i >= 0; i--)
+        {
+            if (!HasEnded(_offers[i])) continue;
+            _tabVisuals[i].Object.Destroy();
+            _tabVisuals.RemoveAt(i);
+            _offers.RemoveAt(i);
+        }
+
+        _offerIndex = _offers.IndexOf(chosen);
+        RefreshTabs();
     }
 
     private void AddTabs()
     {
-        for (var i = 0; i < Data.Offers.Count; i++)
+        foreach (var offer in _offers)
         {
-            var (tab, number) = (MultipleOfferPopupTabItem.Create(TabRoot), i);
-            OfferTemplates.ShowOnTab(tab, Data.Offers[i].Package.Attributes.Icon);
-            tab.Clicked.Add(() => ShowNextItem(number - _offerIndex));
+            var tab = MultipleOfferPopupTabItem.Create(TabRoot);
+            OfferTemplates.ShowOnTab(tab, offer.Package.Attributes.Icon);
+            tab.Clicked.Add(() => ShowNextItem(_offers.IndexOf(offer) - _offerIndex));
             _tabVisuals.Add(tab);
         }
-        TabRoot.Object.SetActive(_tabVisuals.Count > 1);
     }
 
     private void ShowOfferItem(string offerPopupName)
@@ -92,7 +121,7 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
             return;
         }
         (popup.PopupManager, popup.SoundManager) = (PopupManager, SoundManager);
-        ((BasePopup)popup).Data = new OfferPopupData(offerPopupName, Data.Offers[_offerIndex]);
+        ((BasePopup)popup).Data = new OfferPopupData(offerPopupName, _offers[_offerIndex]);
         _currentPopup = popup;
         popup.Animator?.Play(EnterState, from: 0);
     }
@@ -100,8 +129,9 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
     private void RefreshTabs()
     {
         for (var i = 0; i < _tabVisuals.Count; i++) _tabVisuals[i].Transform.LocalScale = new(i == _offerIndex ? ChosenTab : 1);
+        TabRoot.Object.SetActive(_tabVisuals.Count > 1);
         LeftButton.Object.SetActive(_offerIndex >= 1);
-        RightButton.Object.SetActive(_offerIndex < Data.Offers.Count - 1);
+        RightButton.Object.SetActive(_offerIndex < _offers.Count - 1);
     }
 
     private void LeaveUnlessBuying()

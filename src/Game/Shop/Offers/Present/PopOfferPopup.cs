@@ -55,7 +55,8 @@ public class PopOfferPopup : OfferPopup
     {
         if (IsClosing) return;
         base.OnClose();
-        _signalBus.Fire(new PresentClosedSignal(Package, IsAnswered));
+        var end = _isPaymentSucess ? PresentEnd.Taken : IsAnswered ? PresentEnd.Left : PresentEnd.Interrupted;
+        _signalBus.Fire(new PresentClosedSignal(Package, end, IsCard));
     }
 
     protected override void Leave()

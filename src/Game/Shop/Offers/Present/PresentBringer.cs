@@ -15,13 +15,16 @@ public abstract class PresentBringer(string category, int activated, int bought)
     private const string OwedTimerKey = "Owed";
     private const int SecondsOwed = 30 * 86400;
 
+    /// <summary>Of one kind. Whoever leaves more than that unopened finds no more of them.</summary>
+    private const int MostOwed = 9;
+
     [Inject] protected readonly IPaymentManager PaymentManager = null!;
     [Inject] protected readonly PopupManager PopupManager = null!;
     [Inject] protected readonly TimerManager TimerManager = null!;
     [Inject] private readonly WaitingPresents _waitingPresents = null!;
 
-    /// <summary>Those that wait for their turn or are open now.</summary>
-    private readonly HashSet<string> _here = [];
+    /// <summary>How many of each package wait for their turn or are open now.</summary>
+    private readonly Dictionary<string, int> _here = new(StringComparer.Ordinal);
     private bool _isPlayerHere;
 
     protected override bool IsUseAssetLoader => false;
@@ -55,19 +58,16 @@ public abstract class PresentBringer(string category, int activated, int bought)
         {
             if (signal.Package.Category != category) return;
             Log(bought, signal.Package);
-            if (_waitingPresents.Count(signal.Package.AppReferenceId ?? "") < 2) Settle(signal.Package); // else another one is owed still
+            SettleOne(signal.Package); // together with what was in it
         });
         Listen<PresentClosedSignal>(signal =>
         {
             if (signal.Package.Category != category) return;
             var refId = signal.Package.AppReferenceId ?? "";
-            _waitingPresents.Remove(refId);
-            if (!signal.IsAnswered)
-            {
-                _here.Remove(refId);
-                BringOwed();
-            }
-            else if (_waitingPresents.Count(refId) == 0) Settle(signal.Package);
+            if (signal.WasCard) _waitingPresents.Remove(refId);
+            _here[refId] = Math.Max(0, CountHere(refId) - 1);
+            if (signal.End == PresentEnd.Left) SettleOne(signal.Package);
+            else if (signal.End == PresentEnd.Interrupted) BringOwed();
         });
     }
 
@@ -85,7 +85,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
     /// <summary>It comes by itself, and waits at the rim. If it does so already, there is only one to be taken.</summary>
     protected void Bring(OfferPopupData card)
     {
-        if (_here.Contains(card.Offer.RefId)) return;
+        if (CountHere(card.Offer.RefId) > 0) return;
         Note(card.Offer);
         _waitingPresents.Add(card);
     }
@@ -105,28 +105,37 @@ public abstract class PresentBringer(string category, int activated, int bought)
     private void BringOwed()
     {
         if (!_isPlayerHere) return;
-        foreach (var offer in All.Where(offer => TimerManager.IsTimerExist(OwedOf(offer.Package)) && !_here.Contains(offer.RefId)).ToList())
+        foreach (var offer in All.ToList())
         {
-            _here.Add(offer.RefId);
-            _waitingPresents.Add(new(CardOf(offer), offer));
+            for (var missing = OwedOf(offer.Package).Count(TimerManager.IsTimerExist) - CountHere(offer.RefId); missing > 0; missing--)
+            {
+                _here[offer.RefId] = CountHere(offer.RefId) + 1;
+                _waitingPresents.Add(new(CardOf(offer), offer));
+            }
         }
     }
+
+    private int CountHere(string refId) => _here.GetValueOrDefault(refId);
 
     private void Note(Offer offer)
     {
         Log(activated, offer.Package);
-        TimerManager.StartTimer(this, OwedOf(offer.Package), SecondsOwed, isRepeating: false);
-        _here.Add(offer.RefId);
+        var timers = OwedOf(offer.Package).ToList();
+        var free = timers.FindIndex(timer => !TimerManager.IsTimerExist(timer));
+        TimerManager.StartTimer(this, timers[free < 0 ? ^1 : free], SecondsOwed, isRepeating: false);
+        _here[offer.RefId] = CountHere(offer.RefId) + 1;
     }
 
-    private void Settle(Package package)
+    private void SettleOne(Package package)
     {
-        _here.Remove(package.AppReferenceId ?? "");
-        TimerManager.DeleteTimer(OwedOf(package));
+        foreach (var timer in OwedOf(package).Where(TimerManager.IsTimerExist).TakeLast(1).ToList()) TimerManager.DeleteTimer(timer);
     }
 
-    /// <summary>Runs in the save from the moment a present comes until it is taken or left.</summary>
-    private TimerIdentifier OwedOf(Package package) => new(category, $"{OwedTimerKey}_{package.AppReferenceId}");
+    /// <summary>
+    /// One for each present of that kind. It runs in the save from the moment the present comes until it is taken or left.
+    /// </summary>
+    private IEnumerable<TimerIdentifier> OwedOf(Package package) => Enumerable.Range(1, MostOwed)
+        .Select(number => new TimerIdentifier(category, $"{OwedTimerKey}{(number == 1 ? "" : number)}_{package.AppReferenceId}"));
 
     private static void Log(int action, Package package) =>
         LogManager.LogAction(action, package.Id, new Dictionary<string, object?> { ["PackageId"] = package.AppReferenceId });

@@ -2,7 +2,18 @@ using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Offers.Present;
 
+public enum PresentEnd
+{
+    /// <summary>Something that came between has closed it, such as a journey.</summary>
+    Interrupted,
+    Taken,
+
+    /// <summary>The player doesn't want it.</summary>
+    Left,
+}
+
 /// <summary>A present is out of sight.</summary>
 /// <param name="Package">What was in it.</param>
-/// <param name="IsAnswered">It was taken or left. Else something that came between has closed it.</param>
-public sealed record PresentClosedSignal(Package Package, bool IsAnswered);
+/// <param name="End">Why.</param>
+/// <param name="WasCard">It had come by itself. Else the player had found it.</param>
+public sealed record PresentClosedSignal(Package Package, PresentEnd End, bool WasCard);
