@@ -47,6 +47,7 @@ public class CutsceneTests
     private static readonly Dictionary<string, string[][]> Scenes = new()
     {
         ["plain"] = [Pause, Talk, Pause],
+        ["moment"] = [Pause],
         ["nobody there"] =
             [["MoveCharacter", "Character", "Bram", "CellX", "8", "CellY", "24"], ["HideCharacter", "Character", "Bram"], Pause],
         ["unknown guest"] = [["ShowCharacter", "Character", "Nobody", "CellX", "8", "CellY", "24", "Facing", "Left"], Pause],
@@ -214,6 +215,25 @@ public class CutsceneTests
         game.RunUntil(() => !queue.IsPlaying(), maxSeconds: 20);
         Assert.True(queue.IsQueueEmpty());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_pause_between_two_scenes_ends_with_a_journey()
+    {
+        using var game = Start("GardensOfGold");
+        var queue = game.Get<CutscenePlayQueue>();
+        queue.Enqueue("moment", "GardensOfGold");
+        queue.Enqueue("moment", "GardensOfGold");
+        game.RunUntil(queue.IsPlaying, maxSeconds: 20);
+        game.RunUntil(() => !queue.IsPlaying(), maxSeconds: 20);
+        queue.EnqueueCutsceneByMap(new("plain", [], IsPreCutscene: true), "BramsDen");
+        game.Get<SignalBus>().Fire(new PopupStateChangeSignal(new PopupData("Window"))); // it begins anew with whatever is read meanwhile
+        game.Get<IExpeditionManager>().StartChangeExpedition("BramsDen", _ => { });
+        game.RunUntil(() => game.Get<IExpeditionManager>().IsChangingExpedition());
+        game.RunUntil(() => !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+        game.Get<SignalBus>().Fire(new PopupStateChangeSignal(null));
+        game.Seconds(1);
+        Assert.True(queue.IsPlaying() || queue.IsWaitingPlaying());
     }
 
     [Fact]

@@ -49,6 +49,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private bool _isPausing;
     private bool _anyPopupVisible;
     private Routine? _wait;
+    private Routine? _pause;
 
     public StringLockBin PlayLockBin { get; } = new();
 
@@ -165,6 +166,9 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private void OnMapChanged()
     {
         if (!_isWaitingPlaying && !_isPlaying) _locks.ReleasePopups();
+        _pause?.Stop(); // it was to keep apart what the player has left behind
+        _isPausing = false;
+        CheckQueue();
     }
 
     private void OnPopupStateChanged(PopupStateChangeSignal signal)
@@ -184,8 +188,13 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
             return;
         }
 
+        Pause(0);
+    }
+
+    private void Pause(float leastSeconds)
+    {
         _isPausing = true;
-        StartRoutine(AwaitRest(0));
+        _pause = StartRoutine(AwaitRest(leastSeconds));
     }
 
     private bool CanBegin => !IsQueueEmpty() && _canPlay && !_isWaitingPlaying && !_isPlaying && !_isPausing && !_anyPopupVisible
@@ -244,9 +253,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private IEnumerator EndOn(string scene)
     {
         yield return Attempt.Run(_nextGoals.Show(scene), error => Report(scene, error));
-        var goesOn = _isPausing = !IsQueueEmpty(); // a listener may queue another, which begins by itself
+        if (!IsQueueEmpty()) Pause(SecondsBetweenScenes); // before a listener may queue another, which begins by itself
         OnQueuePlayFinished();
-        if (goesOn) yield return AwaitRest(SecondsBetweenScenes);
     }
 
     /// <summary>The player's hand may be on its way to something. Only what they look at already goes on under it.</summary>
