@@ -57,10 +57,10 @@ public sealed class CharacterManager : Manager, ICharacterManager
     public void DespawnCharacter(CharacterModel model)
     {
         if (GetCharacterController(model.TemplateName) is not { } character) return;
+        _characters.Remove(character); // or whoever hears of the following would send them somewhere
         character.MoveController.StopMoveSequence();
-        character.AnimationController.PlayIdleAnimation(); // whoever waits for his work must not wait until he comes again
+        character.AnimationController.PlayIdleAnimation(); // whoever waits for their work must not wait until they come again
         _templates[model.TemplateName].Despawn(character);
-        _characters.Remove(character);
         _signalBus.Fire(new CharacterDespawnedSignal(model));
     }
 
@@ -82,7 +82,7 @@ public sealed class CharacterManager : Manager, ICharacterManager
 
     protected override IEnumerator InitializeManager()
     {
-        _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChange);
+        Listen<PopupStateChangeSignal>(OnPopupStateChange);
         SetManagerReady();
         yield break;
     }

@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
+using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
@@ -15,6 +16,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation.Reachability;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Tasks.Clearing;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
 
@@ -199,6 +201,28 @@ public sealed class ClearingTests
         game.UntilCleared();
         Assert.Equal((30, 6), (game.Energy, game.Count(TouchGame.Wood)));
         AssertQuiet(game);
+    }
+
+    /// <summary>Their work ends with them, and what still waits must not write them down as somebody who is here.</summary>
+    [Theory]
+    [InlineData(0)] // before the first blow
+    [InlineData(0.5f)]
+    public void Whoever_leaves_the_island_is_sent_nowhere_else(float secondsAtWork)
+    {
+        using var game =
+            new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 4, 6).With(MapItemType.Tree, "Pine", 8, 6), people: ["Arlen"]);
+        var (island, states) = (game.ItemAt(4, 6)!.Definition.MapIndex, game.Get<ICharacterLastStateManager>());
+        game.Removals.TryRemoveMapItem(game.ItemAt(4, 6)!, false, true);
+        game.Removals.TryRemoveMapItem(game.ItemAt(8, 6)!, false, true);
+        game.Loop.RunUntil(() => game.Energy == 40);
+        game.Loop.Seconds(secondsAtWork);
+
+        Assert.NotNull(states.CommitRemoveState(island, "Arlen")); // as a scene does
+        game.Get<ICharacterManager>().DespawnCharacter(game.Get<ICharacterManager>().GetCharacterController("Arlen")!.GetModel());
+        Assert.Null(states.CommitRemoveState(island, "Arlen"));
+        game.Loop.Seconds(3);
+        Assert.Equal((3, false), (game.Count(TouchGame.Wood), game.Get<ICutscenePlayQueue>().PlayLockBin.IsLocked()));
+        Assert.Empty(game.Loop.Errors);
     }
 
     [Fact]

@@ -88,6 +88,7 @@ public abstract class CharacterAnimationController : Component
         var startsAnew = _playingAnimationStateName == CharacterStates.Idle && animationStateName != CharacterStates.Idle;
         Player.Play(animationStateName, from: startsAnew ? 0 : null);
         _playingAnimationStateName = animationStateName;
+        if (!Object.ActiveInHierarchy) Take(ref _onAnimationCompleteCallback)?.Invoke(); // they have left while the clip was loaded
     }
 
     /// <summary>Who waits for the end of what they did hears of it with the next request.</summary>
@@ -233,7 +234,12 @@ public abstract class CharacterAnimationController : Component
 
     private IEnumerator FillWhileWorking(Action? onHalfwayCallback)
     {
-        while (Player.Current().Name != CharacterStates.Work) yield return null;
+        while (Player.Current().Name != CharacterStates.Work)
+        {
+            if (_playingAnimationStateName != CharacterStates.Work) yield break; // something else came before they had begun
+            yield return null;
+        }
+
         while (Player.Current() is { Name: CharacterStates.Work } work)
         {
             ShowWorkProgress(work.NormalizedTime);
