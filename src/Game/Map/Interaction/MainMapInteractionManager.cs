@@ -17,10 +17,8 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     private const float HOLD_DURATION = 0.7f;
     private const float CAMERA_MOVEMENT_THRESHOLD = 0.75f;
 
-    /// <summary>
-    /// A finger that went so far, as a share of the screen's height, wanted to move the island, even if that can't go there.
-    /// </summary>
-    internal const float LongestTap = 0.05f;
+    /// <summary>As a share of the screen's height.</summary>
+    private const float LongestTap = 0.05f;
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
@@ -46,6 +44,9 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     protected override bool IsUseAssetLoader => false;
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
+
+    /// <summary>A finger that went so far wanted to move the island, even if that can't go there.</summary>
+    internal static bool IsPan(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > LongestTap * Screen.Size.Y;
 
     public void OnMapItemTouchBegin(MapItem mapItem)
     {
@@ -79,7 +80,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
         if (_activeMapItem != mapItem) return;
         if (!IsMapItemLocked(mapItem))
         {
-            // A quick finger leaves the item before it reports a drag; that is a pan all the same.
+            // A quick finger is up again before it reports a drag; that is a pan all the same.
             if (!IsInteractable) mapItem.OnClick();
             else if (_holdFinished) _signalBus.Fire(new MapItemHoldEndedSignal(mapItem));
             else if (!_holdStarted && !IsCameraMoved)
@@ -104,7 +105,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     public void OnGroundTouchEnd(GroundColliderType groundColliderType)
     {
-        if (IsInteractable && !_otherInteractionsLockBin.IsLocked() && Elapsed < HOLD_DURATION_BEFORE)
+        if (IsInteractable && !_otherInteractionsLockBin.IsLocked() && Elapsed < HOLD_DURATION_BEFORE && !IsCameraMoved)
         {
             _signalBus.Fire(new GroundTouchSuccessSignal(groundColliderType));
             _signalBus.Fire(new GroundTouchSuccessPostSignal(groundColliderType));
@@ -166,7 +167,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     /// <summary>Who has rested on a thing for a moment, and then goes on dragging the island, holds nothing.</summary>
     private bool IsPanning => _isDragged && !_holdFinished && IsFingerElsewhere;
-    private bool IsFingerElsewhere => Vector2.Distance(_touchStart, _inputWrapper.GetTouchPosition()) > LongestTap * Screen.Size.Y;
+    private bool IsFingerElsewhere => IsPan(_touchStart, _inputWrapper.GetTouchPosition());
     private Vector3 CameraPosition => _cameraController.CameraPositionController.GetWorldPosition();
 
     /// <summary>Real seconds, however fast the game runs. Without a touch it is far too late for anything.</summary>

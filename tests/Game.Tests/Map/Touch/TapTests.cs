@@ -68,6 +68,33 @@ public sealed class TapTests
         Expect();
     }
 
+    /// <summary>A quick hand lets go before anything has heard that it drags, and at the island's end nothing moves below it.</summary>
+    [Fact]
+    public void Whoever_throws_the_island_aside_has_clicked_nothing()
+    {
+        using var game = new TouchGame(TouchGame.Island());
+        var part = new SceneObject("Part");
+        part.Transform.Position = new(6.5f, 0, 6.5f);
+        part.Add<BoxCollider>().Size = new(1);
+        part.Add<ClickableBoxCollider>().Init(() => _heard.Add("part"));
+        Listen(game);
+        foreach (var (camera, zoom) in new[] { (new Vector2I(6, 6), 0f), (new Vector2I(0, 0), 1f) })
+        {
+            foreach (var (x, y, name) in new[] { (6, 6, "part"), (9, 4, "ground") })
+            {
+                game.Camera.SetPositionAndZoom(camera, zoom);
+                var place = game.PlaceOf(x, y);
+                game.Loop.Finger.Tap(place);
+                Expect(name);
+                game.Loop.Finger.Press(place);
+                game.Loop.Finger.MoveTo(place + new Vector2(0, 120));
+                game.Loop.Finger.Release();
+                Expect();
+                game.Loop.Seconds(1);
+            }
+        }
+    }
+
     /// <summary>It was meant for what has just gone.</summary>
     [Theory]
     [InlineData("view")]

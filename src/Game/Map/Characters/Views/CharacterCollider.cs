@@ -16,7 +16,6 @@ public sealed class CharacterCollider : Component, IPointerDown, IPointerUp, IPo
     /// <summary>Whoever has dragged the island by somebody had nothing to ask them.</summary>
     public void OnPointerUp(PointerEvent e)
     {
-        if (Vector2.Distance(e.PressPosition, e.Position) <= MainMapInteractionManager.LongestTap * Screen.Size.Y)
-            _characterInteractionManager.OnCharacterTouchEnd(CharacterName);
+        if (!MainMapInteractionManager.IsPan(e.PressPosition, e.Position)) _characterInteractionManager.OnCharacterTouchEnd(CharacterName);
     }
 }

@@ -34,7 +34,8 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
 
     public void OnPointerUp(PointerEvent e)
     {
-        if (!_isZoomedAfterMouseDown && (!_isDraggedAfterMouseDown || IsCameraNearStart())) Click();
+        if (!_isZoomedAfterMouseDown && !MainMapInteractionManager.IsPan(e.PressPosition, e.Position)
+            && (!_isDraggedAfterMouseDown || IsCameraNearStart())) Click();
     }
 
     protected override void OnEnable()
