@@ -11,20 +11,11 @@ namespace BrindleCove.Game.Map.Characters.Idling;
 /// <summary>Where somebody with time to spare may stand: in nobody's way, and not before what the player looks for.</summary>
 public sealed class StrollingPlaces
 {
-    /// <summary>Whoever stands there covers what is behind them: upwards on the screen both coordinates grow.</summary>
-    private static readonly Vector2I[] Behind = [new(1, 0), new(0, 1), new(1, 1), new(2, 1), new(1, 2), new(2, 2)];
-
-    /// <summary>Two free cells lie between people, and where land is scarce one.</summary>
-    private const float CompanyCells = 3;
-    private const float LeastCompanyCells = 2;
-
     /// <summary>So far from where they were meant to stand somebody finds room beside the others.</summary>
     private const int FarthestRoom = 14;
 
-    /// <summary>On the screen, in halves of a cell's width and height.</summary>
-    private const int WidthOfPeople = 2;
-    private const int HeightOfPeople = 6;
-    private const int HeightOfFaces = 4;
+    /// <summary>Whoever stands there covers what is behind them: upwards on the screen both coordinates grow.</summary>
+    private static readonly Vector2I[] Behind = [new(1, 0), new(0, 1), new(1, 1), new(2, 1), new(1, 2), new(2, 2)];
 
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -33,12 +24,6 @@ public sealed class StrollingPlaces
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly FacesInSight _facesInSight = null!;
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
-
-    /// <summary>From the best place to the worst. In the third one hides the other's legs, from <see cref="InLine"/> on the face.</summary>
-    private enum Crowd
-    {
-        None, Near, BeforeLegs, Beside, InLine, Touching, Inside,
-    }
 
     /// <summary>By name. Whoever has gone and come again, here or on another island, isn't on that way any more.</summary>
     private readonly Dictionary<string, (CharacterModel Who, Vector2I Cell)> _destinations = new(StringComparer.Ordinal);
@@ -59,11 +44,12 @@ public sealed class StrollingPlaces
         if (!canGetAway) return null;
 
         var map = _mapPlacementDataManager.GetActiveMapDataModel()!; // or no cell could be reached
+        var crowdHere = CrowdAt(character.CellPosition, character);
         var place = reachable.Where(cell => !HidesGoal(cell, map) && !MeetsAnimal(cell, map) && CanStandAt(cell))
             .Select(cell => (Cell: cell, Crowd: CrowdAt(cell, character)))
-                .Where(place => place.Crowd < Crowd.InLine || place.Crowd < CrowdAt(character.CellPosition, character))
-                    .OrderBy(place => place.Crowd).ThenBy(_ => Chance.Life.Next(0, int.MaxValue)).Select(place => (Vector2I?)place.Cell)
-                        .FirstOrDefault(cell => _facesInSight.IsSeenAt(cell!.Value));
+            .Where(place => place.Crowd < Crowd.InLine || place.Crowd < crowdHere)
+            .OrderBy(place => place.Crowd).ThenBy(_ => Chance.Life.Next(0, int.MaxValue))
+            .Select(place => (Vector2I?)place.Cell).FirstOrDefault(cell => _facesInSight.IsSeenAt(cell!.Value));
         if (place is { } chosen) _destinations[character.TemplateName] = (character, chosen);
         return place;
     }
@@ -122,7 +108,7 @@ public sealed class StrollingPlaces
 
             var way = other.CellPosition - character.CellPosition;
             var isInFront = way.X + way.Y < 0 || (way.X + way.Y == 0 && !isLater);
-            if (isInFront && !person.MoveController.IsMoving() && CrowdOf(way) >= Crowd.InLine) return true;
+            if (isInFront && !person.MoveController.IsMoving() && Crowds.Of(way) >= Crowd.InLine) return true;
         }
 
         return false;
@@ -162,31 +148,19 @@ public sealed class StrollingPlaces
     private Crowd CrowdAt(Vector2I cell, CharacterModel? character)
     {
         var crowd = Crowd.None;
-        foreach (var target in _targets) crowd = Worse(crowd, CrowdOf(target - cell));
+        foreach (var target in _targets) crowd = Worse(crowd, Crowds.Of(target - cell));
         for (var i = 0; i < _characterManager.Present.Count; i++) // asked for hundreds of cells
         {
             var other = _characterManager.Present[i].GetModel();
             if (other == character) continue;
-            crowd = Worse(crowd, CrowdOf(other.CellPosition - cell));
+            crowd = Worse(crowd, Crowds.Of(other.CellPosition - cell));
             if (_destinations.TryGetValue(other.TemplateName, out var way) && way.Who == other)
-                crowd = Worse(crowd, CrowdOf(way.Cell - cell));
+                crowd = Worse(crowd, Crowds.Of(way.Cell - cell));
         }
 
         return crowd;
 
         static Crowd Worse(Crowd a, Crowd b) => a > b ? a : b;
-    }
-
-    private static Crowd CrowdOf(Vector2I way)
-    {
-        if (way == Vector2I.Zero) return Crowd.Inside;
-        var distance = way.ToVector2().Length();
-        var isInColumn = Math.Abs(way.X - way.Y) < WidthOfPeople;
-        var height = Math.Abs(way.X + way.Y);
-        if (isInColumn && height < HeightOfFaces) return distance < LeastCompanyCells ? Crowd.Touching : Crowd.InLine;
-        if (distance < LeastCompanyCells) return Crowd.Beside;
-        if (isInColumn && height < HeightOfPeople) return Crowd.BeforeLegs;
-        return distance < CompanyCells ? Crowd.Near : Crowd.None;
     }
 
     /// <summary>They would stand before something that can be touched.</summary>

@@ -68,15 +68,8 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         bool IsFree(Vector2I cell) => !_characterManager.HasCharacter(cell) && !_targets.IsTaken(cell, exceptBy: model.TemplateName);
 
         bool IsCrowded(Vector2I cell) =>
-            _characterManager.Present.Any(other => other != character && CoverEachOther(other.GetModel().CellPosition - cell))
-            || _targets.OfOthers(model.TemplateName).Any(target => CoverEachOther(target - cell));
-    }
-
-    /// <summary>Two who stand side by side, or one behind the other as the player sees them.</summary>
-    private static bool CoverEachOther(Vector2I way)
-    {
-        var (across, upwards) = (Math.Abs(way.X - way.Y), Math.Abs(way.X + way.Y)); // in halves of a cell's width and height
-        return way.ToVector2().Length() < 2 || (across < 2 && upwards < 6);
+            _characterManager.Present.Any(other => other != character && Crowds.Of(other.GetModel().CellPosition - cell) > Crowd.Near)
+            || _targets.OfOthers(model.TemplateName).Any(target => Crowds.Of(target - cell) > Crowd.Near);
     }
 
     public void MoveSomeoneToCell(Vector2I targetCell, Action? onComplete)
@@ -162,8 +155,8 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         if (!IsReachable(model.CellPosition)) BringBack(character);
         character.MoveController.StopMoveSequence();
         if (closeBubble) _signalBus.Fire(new CharacterCloseBubbleSignal(model.TemplateName));
-        character.MoveController.StartMoveSequence(FindPath(model.CellPosition, targetCell, run
-            || isUserMove ? LongestDetour : LongestStroll), teleport, isUserMove, run, onComplete);
+        var path = FindPath(model.CellPosition, targetCell, run || isUserMove ? LongestDetour : LongestStroll);
+        character.MoveController.StartMoveSequence(path, teleport, isUserMove, run, onComplete);
         // Whoever has just lost them to this order may have had another one for them at once.
         if (character.MoveController.IsMoving()) StopRoutine(model);
     }
