@@ -25,6 +25,7 @@ public sealed class MapTouchInstaller : FeatureInstaller
         Container.BindSelf<ItemsInSight>().AsObject().Single();
         Container.BindSelf<Ornaments>().AsObject().Single();
         Container.BindSelf<ClearingDoubts>().AsObject().Single();
+        Container.BindSelf<LastOrder>().AsObject().Single();
         Container.BindSelf<SecondClickHint>().AsObject().Single();
         Container.BindSelfAndInterfaces<MarkedItems>().AsObject().Single().Eager();
         InstallFreezer();

@@ -26,15 +26,6 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// <summary>What lies beside a thing that has just been cleared is only a proposal.</summary>
     private const int LongestProposalSeconds = 10;
 
-    /// <summary>
-    /// Whoever clicks once more in the same place, as a share of the screen's height, still means what they have just ordered.
-    /// </summary>
-    private const float SamePlace = 0.015f;
-
-    /// <summary>As long as that still stands, only a hand that rests there: of two trees that stand close together both are meant.</summary>
-    private const float SamePlaceWhileStanding = 0.004f;
-    private const float SamePlaceSeconds = 1;
-
     /// <summary>Whoever clicks on something sooner than this after its price has come up by itself hasn't read it.</summary>
     private const float SecondsToRead = 0.5f;
 
@@ -53,7 +44,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly LastOrder _lastOrder = null!;
     [Inject] private readonly ClearableItems _clearableItems = null!;
     [Inject] private readonly ItemsInSight _itemsInSight = null!;
     [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
@@ -74,8 +65,6 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private Routine? _bubbleLifetimeTimer;
     private bool _isAsked;
     private (double At, MapItem? Item) _proposal;
-    private (double At, Vector2 Place, string? Item) _order = (double.NegativeInfinity, default, null);
-    private double _doneAt;
     private (double At, MapItem? Item) _faded = (double.NegativeInfinity, null);
 
     private MapItemDefinition? _lastRemoveOrderedMapItemDef;
@@ -155,25 +144,18 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         Bubbles.PreparePool(_maxRandomInteractionUIs);
     }
 
-    private bool IsWhereOrdered => Vector2.Distance(_order.Place, _inputWrapper.GetTouchPosition())
-        < (Time.UnscaledNow < _doneAt ? SamePlaceWhileStanding : SamePlace) * Screen.Size.Y;
-    private bool IsStillAboutOrder => Time.UnscaledNow - _order.At < SamePlaceSeconds && IsWhereOrdered;
-
     /// <summary>
     /// Its price has come up by itself, just now or under a mouse that stays where it ordered something else. Until that is done, and a
     /// moment longer, the player may not have seen it.
     /// </summary>
-    private bool IsUnseenProposal(MapItem item) => !_isAsked && item.Definition.Id != _order.Item && (HasJustComeUp(item)
-        || (IsWhereOrdered && IsOrderFresh));
-
-    /// <summary>The player may still click for what they have ordered last. Later, or when the view has moved on, it says nothing.</summary>
-    private bool IsOrderFresh => Time.UnscaledNow < Math.Min(_doneAt + SamePlaceSeconds, _order.At + LongestProposalSeconds);
+    private bool IsUnseenProposal(MapItem item) =>
+        !_isAsked && !_lastOrder.Was(item) && (HasJustComeUp(item) || _lastOrder is { IsHere: true, IsFresh: true });
 
     private bool HasJustComeUp(MapItem item) => item == _proposal.Item && Time.UnscaledNow < _proposal.At + SecondsToRead;
 
     private void OnMapItemTouched(MapItemTouchSuccessSignal signal)
     {
-        if (IsStillAboutOrder) return;
+        if (_lastOrder.IsRepeated) return;
         var (isUnseen, wasAsked) = (IsUnseenProposal(signal.MapItem), _isAsked);
         _isAsked = true;
         var (item, definition) = (signal.MapItem, signal.MapItem.Definition);
@@ -203,7 +185,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// Who has led the mouse somewhere means what lies there, even if they were quicker than its price: one click does it. Of fingers the
     /// first asks.
     /// </summary>
-    private bool IsMeant(MapItem item) => Input.HasMouse && !(IsOrderFresh && (IsWhereOrdered || item.Definition.Id == _order.Item));
+    private bool IsMeant(MapItem item) => Input.HasMouse && !(_lastOrder.IsFresh && (_lastOrder.IsHere || _lastOrder.Was(item)));
 
     private void Ask(MapItem item, string question)
     {
@@ -230,7 +212,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             return;
         }
 
-        if (IsStillAboutOrder || _settlingMap.IsDeafFor(signal.MapItem)) return; // the finger was meant for something else
+        if (_lastOrder.IsRepeated || _settlingMap.IsDeafFor(signal.MapItem)) return; // the finger was meant for something else
         var isUnseen = IsUnseenProposal(signal.MapItem);
         _isAsked = true;
         if (_doubts.FindQuestion(signal.MapItem) is { } question) Ask(signal.MapItem, question);
@@ -273,8 +255,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         Bubbles.FocusFirst();
         _isAsked = false;
         if (_requirementChecker.HasRequirement(item.Definition)) _secondClickHint.Learn();
-        _order = (Time.UnscaledNow, _inputWrapper.GetTouchPosition(), item.Definition.Id);
-        _doneAt = double.PositiveInfinity;
+        _lastOrder.Begin(item);
         _lastRemoveOrderedMapItemDef = item.Definition;
         _doubts.Forget();
         _mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
@@ -332,7 +313,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private void OnRemoveProcessEnded(MapItemRemoveProcessEndedSignal signal)
     {
-        if (signal.MapItem.Definition.Id == _order.Item) _doneAt = Time.UnscaledNow;
+        _lastOrder.End(signal.MapItem);
         if (signal.IsCompletelyRemoved) Bubbles.Remove(signal.MapItem);
     }
 

@@ -1,0 +1,45 @@
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>What the player had cleared last, and where they clicked for it: whoever clicks there once more may still mean that.</summary>
+public sealed class LastOrder
+{
+    /// <summary>As a share of the screen's height.</summary>
+    private const float SamePlace = 0.015f;
+
+    /// <summary>As long as it still stands, only a hand that rests there: of two trees that stand close together both are meant.</summary>
+    private const float SamePlaceWhileStanding = 0.004f;
+    private const float RepeatSeconds = 1;
+
+    /// <summary>Later, or when the view has moved on, it says nothing, even if nobody has got there yet.</summary>
+    private const float LongestSeconds = 10;
+
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+
+    private string? _item;
+    private Vector2 _place;
+    private double _orderedAt = double.NegativeInfinity;
+    private double _doneAt;
+
+    /// <summary>The finger, or the mouse, is still there.</summary>
+    public bool IsHere => Vector2.Distance(_place, _inputWrapper.GetTouchPosition())
+        < (Time.UnscaledNow < _doneAt ? SamePlaceWhileStanding : SamePlace) * Screen.Size.Y;
+
+    /// <summary>A click now is only the second half of the one that ordered it.</summary>
+    public bool IsRepeated => Time.UnscaledNow - _orderedAt < RepeatSeconds && IsHere;
+
+    /// <summary>The player may still click for it.</summary>
+    public bool IsFresh => Time.UnscaledNow < Math.Min(_doneAt + RepeatSeconds, _orderedAt + LongestSeconds);
+
+    public bool Was(MapItem item) => item.Definition.Id == _item;
+
+    public void Begin(MapItem item) => (_item, _place, _orderedAt, _doneAt) =
+        (item.Definition.Id, _inputWrapper.GetTouchPosition(), Time.UnscaledNow, double.PositiveInfinity);
+
+    /// <summary>Nobody works on it any more.</summary>
+    public void End(MapItem item)
+    {
+        if (Was(item)) _doneAt = Time.UnscaledNow;
+    }
+}
