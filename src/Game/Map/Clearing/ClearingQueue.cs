@@ -68,8 +68,7 @@ public sealed class ClearingQueue : IInitializable
             if (!Exists(mapItem))
             {
                 _waiting.Remove(mapItem);
-                _prices.Forget(mapItem.Definition);
-                _locks.ReleaseItem(mapItem);
+                Forget(mapItem);
             }
             else if (!_arrival.CanBePaid(mapItem.Definition)) Drop(mapItem);
             else TryDispatch(mapItem, calledAway);
@@ -98,7 +97,7 @@ public sealed class ClearingQueue : IInitializable
     public void Clear()
     {
         MakeInteractableAllQueuedItems();
-        foreach (var mapItem in _waiting) _prices.Forget(mapItem.Definition);
+        foreach (var mapItem in _waiting) Forget(mapItem);
         _waiting.Clear();
     }
 
@@ -115,9 +114,14 @@ public sealed class ClearingQueue : IInitializable
     private void Drop(MapItem mapItem)
     {
         _waiting.Remove(mapItem);
+        Forget(mapItem);
+        mapItem.SetNormalView();
+    }
+
+    private void Forget(MapItem mapItem)
+    {
         _prices.Forget(mapItem.Definition);
         _locks.ReleaseItem(mapItem);
-        mapItem.SetNormalView();
     }
 
     private void TryDispatch(MapItem mapItem, CharacterController? calledAway)

@@ -110,16 +110,17 @@ public sealed class HintRespawnHandler : BaseRespawnHandler, IHintRespawnHandler
     private int Respawn(List<MapItemDefinition> candidates, bool ignoreForbiddenItems)
     {
         candidates.Shuffle();
-        var chosen = candidates.Where(item =>
+        var count = 0;
+        foreach (var item in candidates.Where(item =>
             !item.ItemType.IsBuilding() && (ignoreForbiddenItems || !item.ItemType.IsRespawnIgnoreBasicItem())
-            && CanReturn(item) && IsWithinReach(item, NavigationGroupType.EnergyAccessible)).Take(_respawnTriggerCount).ToList();
-        foreach (var item in chosen)
+            && CanReturn(item) && IsWithinReach(item, NavigationGroupType.EnergyAccessible)).Take(_respawnTriggerCount))
         {
+            count++;
             RespawnMapItem(item);
             _mapLoadManager.GetActiveMap()!.MapItemsController.CreateMapItem(item);
             _signalBus.Fire(new MapItemDataAddedSignal(item)); // or people would stroll through it
         }
 
-        return chosen.Count;
+        return count;
     }
 }
