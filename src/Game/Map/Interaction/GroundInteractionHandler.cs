@@ -62,9 +62,7 @@ public sealed class GroundInteractionHandler : Component
 
         CreateTouchAnimation(hit.Point, signal.GroundColliderType);
         var cell = CellOf(hit.Point);
-        if (!WalkLockBin.IsLocked() && IsIn(NavigationGroupType.Reachable, cell) && !_cloudManager.IsCovered(cell)
-            && _mapLoadManager.GetActiveMap()!.GroundCollidersController.CanStopAt(cell)) _characterMoveManager.MoveSomeoneToCell(cell,
-            null);
+        if (!WalkLockBin.IsLocked() && CanStandAt(cell)) _characterMoveManager.MoveSomeoneToCell(cell, onComplete: null);
         _signalBus.Fire(new GroundTouchPositionsCalculatedSignal(signal.GroundColliderType, origin, hit.Point, cell));
     }
 
@@ -77,8 +75,12 @@ public sealed class GroundInteractionHandler : Component
 
     private Vector3 TouchOnCameraPlane() => _cameraController.GetCamera().ScreenToWorld(_inputWrapper.GetTouchPosition());
     private bool TryHit(Vector3 origin, out Hit hit) => Picking.Ray(origin, _cameraController.GetCamera().Forward, out hit);
-    // There is ground
+
+    /// <summary>Only asked where there is ground, so a map is active.</summary>
     private Vector2I CellOf(Vector3 position) => _mapLoadManager.GetActiveMap()!.MapItemsController.Tilemap.WorldToCell(position);
+
+    private bool CanStandAt(Vector2I cell) => IsIn(NavigationGroupType.Reachable, cell) && !_cloudManager.IsCovered(cell)
+        && _mapLoadManager.GetActiveMap()!.GroundCollidersController.CanStopAt(cell);
 
     private bool IsIn(NavigationGroupType group, Vector2I cell) =>
         _navigationManager.IsCellInNavGroup(_mapLoadManager.GetActiveMapIndex()!, cell, group, allowDirtiedMap: true);

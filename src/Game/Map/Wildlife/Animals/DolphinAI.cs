@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Wildlife.Animals;
@@ -44,7 +45,7 @@ public sealed class DolphinAI : WildlifeAI
         var height = 4 * share * (1 - share);
         Body.Transform.LocalPosition = new(JumpWidth * (0.5f - share) * 0.7f, height * JumpHeight, JumpWidth * (share - 0.5f) * 0.7f);
         Body.Transform.LocalRotation =
-            Map.Model.MapConstants.CameraLookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (share - 0.5f) * 1.6f);
+            MapConstants.CameraLookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (share - 0.5f) * 1.6f);
         Body.Tint = Color.White.WithAlpha(Math.Min(1, height * 4));
     }
 }
