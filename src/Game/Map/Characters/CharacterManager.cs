@@ -94,7 +94,7 @@ public sealed class CharacterManager : Manager, ICharacterManager
         character.Transform.Rotation = MapConstants.CameraLookRotation;
         character.Init(model);
         _characters.Add(character);
-        if (!_isShown) character.AnimationController.FadeOut(() => { });
+        if (!_isShown) character.AnimationController.Hide();
         _signalBus.Fire(new CharacterSpawnedSignal(model));
         return character;
     }
@@ -106,8 +106,8 @@ public sealed class CharacterManager : Manager, ICharacterManager
         _isShown = isShown;
         foreach (var character in GetAllCharacters())
         {
-            if (isShown) character.AnimationController.FadeIn(() => { });
-            else character.AnimationController.FadeOut(() => { });
+            if (isShown) character.AnimationController.ShowAgain();
+            else character.AnimationController.Hide();
         }
     }
 }

@@ -1,11 +1,14 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Animations;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Characters.Movement;
@@ -223,6 +226,32 @@ public sealed class ClearingTests
         game.Loop.Seconds(3);
         Assert.Equal((3, false), (game.Count(TouchGame.Wood), game.Get<ICutscenePlayQueue>().PlayLockBin.IsLocked()));
         Assert.Empty(game.Loop.Errors);
+    }
+
+    /// <summary>Their work goes on, and takes them far away.</summary>
+    [Fact]
+    public void Nobody_is_seen_at_work_while_a_window_is_open()
+    {
+        using var game = new TouchGame(
+            TouchGame.Island().With(MapItemType.Tree, "Pine", 4, 6).With(MapItemType.Tree, "Pine", 15, 15), people: ["Arlen"]);
+        game.Removals.TryRemoveMapItem(game.ItemAt(4, 6)!, false, true);
+        game.Removals.TryRemoveMapItem(game.ItemAt(15, 15)!, false, true);
+        var (arlen, wasSeen) = (game.Get<ICharacterManager>().GetCharacterController("Arlen")!, false);
+        game.Loop.RunUntil(() => arlen.Object.GetBelow<WorkProgressBar>() is { Object.ActiveInHierarchy: true });
+        var bar = arlen.Object.GetBelow<WorkProgressBar>()!;
+
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Loop.Seconds(0.5f);
+        game.Loop.RunUntil(() =>
+        {
+            wasSeen |= arlen.View.IsVisible || bar.Object.ActiveInHierarchy;
+            return game.Removals.IsQueueEmpty();
+        });
+        Assert.Equal((30, false), (game.Energy, wasSeen));
+        game.Whole.Press(Key.Escape);
+        game.Loop.Seconds(1);
+        Assert.True(arlen.View.IsVisible);
+        AssertQuiet(game);
     }
 
     [Fact]

@@ -31,6 +31,7 @@ public abstract class CharacterAnimationController : Component
     private CharacterModel? _model;
     private CharacterItem? _characterItem;
     private bool _hasStates;
+    private bool _isHidden;
 
     public CharacterView View { get; set; } = null!; // all of them set by the template
     public StatePlayer Player { get; set; } = null!;
@@ -41,7 +42,7 @@ public abstract class CharacterAnimationController : Component
 
     public virtual void Init(CharacterModel model)
     {
-        _model = model;
+        (_model, _isHidden) = (model, false);
         if (!_hasStates) Player.Graph = CharacterFigureManager.CreateStates(Gait);
         _hasStates = true;
         PlayIdleAnimation();
@@ -117,8 +118,8 @@ public abstract class CharacterAnimationController : Component
             ForceRemoveCharacterItem();
             if (template == null || !this.IsAlive() || _currentClip != animationName) return;
             _characterItem = template.Create(View.GetHand());
-            _characterItem.Renderer.SortingLayer = View.Body.SortingLayer;
-            _characterItem.Renderer.Order = View.Body.Order;
+            var (thing, body) = (_characterItem.Renderer, View.Body);
+            (thing.SortingLayer, thing.Order, thing.Tint) = (body.SortingLayer, body.Order, body.Tint);
         });
     }
 
@@ -138,8 +139,27 @@ public abstract class CharacterAnimationController : Component
         ForceRemoveCharacterItem();
     }
 
+    /// <summary>They fade away, and until <see cref="ShowAgain"/> nothing else brings them back into sight.</summary>
+    public void Hide()
+    {
+        FadeOut(() => { });
+        _isHidden = true;
+    }
+
+    public void ShowAgain()
+    {
+        _isHidden = false;
+        FadeIn(() => { });
+    }
+
     public void FadeIn(Action onComplete)
     {
+        if (_isHidden)
+        {
+            onComplete();
+            return;
+        }
+
         EndFade();
         _onFadeInCompleteCallback = onComplete;
         View.SetRenderersEnabled();
@@ -153,6 +173,12 @@ public abstract class CharacterAnimationController : Component
 
     public void FadeOut(Action onComplete)
     {
+        if (_isHidden)
+        {
+            onComplete();
+            return;
+        }
+
         EndFade();
         _onFadeOutCompleteCallback = onComplete;
         SetColor(Color.White);

@@ -14,7 +14,7 @@ public sealed class MeshCharacterAnimationController : CharacterAnimationControl
 
     protected override void ShowWorkProgress(float? share)
     {
-        if (share is { } done) WorkProgressBar.Show(done);
+        if (share is { } done && View.IsVisible) WorkProgressBar.Show(done);
         else WorkProgressBar.Hide();
     }
 }
