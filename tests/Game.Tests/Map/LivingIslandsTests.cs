@@ -329,25 +329,26 @@ public sealed class LivingIslandsTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>At first no more than the landing is open, with six people on it.</summary>
     [Fact]
     public void Who_has_time_strolls_and_is_in_nobodys_way()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var (people, map) = (game.Get<ICharacterManager>(), game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!);
-        var strolls = new List<string>();
+        var (strolls, usual) = (new List<string>(), people.GetAllCharacters().ConvertAll(person => person.GetModel().CellPosition));
         game.Get<SignalBus>().Subscribe<CharacterIdleMoveEndedSignal>(signal =>
         {
             strolls.Add(signal.CharacterName);
             var place = people.GetCharacterController(signal.CharacterName)!.GetModel().CellPosition;
             foreach (var behind in new[] { new Vector2I(1, 0), new(0, 1), new(1, 1) })
-                Assert.False(map.MapItemDefinitionsByRectPositions.GetValueOrDefault(place + behind)
+                Assert.False(!usual.Contains(place) && map.MapItemDefinitionsByRectPositions.GetValueOrDefault(place + behind)
                     ?.IsEssential == true, $"{signal.CharacterName} hides a goal from {place}");
             // Others may pass
             Assert.Single(people.GetAllCharacters(), other => other.GetModel().CellPosition == place && !other.MoveController.IsMoving());
         });
         game.TapTitleAway();
         game.Seconds(150);
-        Assert.True(strolls.Distinct().Count() >= 3, string.Join(", ", strolls));
+        Assert.True(strolls.Distinct().Count() >= 5, string.Join(", ", strolls)); // all but the one or two who had something to do
         Assert.Empty(game.Errors);
     }
 

@@ -3,6 +3,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
@@ -95,6 +96,7 @@ public class FirstPictureTests
         game.Frames(1);
         var party = ICharacterManager.MainCharacterList.Take(Vista.Of(island)!.Party.Length)
             .Select(name => people.GetCharacterController(name)).OfType<CharacterController>().ToList();
+        foreach (var person in party) person.Object.Get<DefaultIdleBehaviour>()!.LockBin.Add("Test"); // they could set out at once
         var places = party.ConvertAll(person => person.GetModel().CellPosition);
         var looks = party.ConvertAll(person => person.AnimationController.View.Body);
         var poses = party.ConvertAll(person => person.AnimationController.Player.Current().Clip);

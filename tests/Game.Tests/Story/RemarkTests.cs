@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 
@@ -97,6 +98,7 @@ public sealed class RemarkTests
     public void Whoever_drags_the_island_by_somebody_has_not_asked_them()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
+        foreach (var person in game.Get<ICharacterManager>().Present) person.Object.Get<DefaultIdleBehaviour>()!.LockBin.Add("Test");
         game.TapTitleAway();
         game.Seconds(1);
         var (tobo, camera) = (game.Get<ICharacterManager>().GetCharacterController("Tobo")!, game.Get<CameraController>());

@@ -40,6 +40,7 @@ public sealed class DefaultIdleBehaviour : Component
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private Routine? _idleRoutine;
+    private double _idleSince;
     private MapItem? _work;
 
     public CharacterController CharacterController { get; set; } = null!; // set by the template
@@ -58,6 +59,9 @@ public sealed class DefaultIdleBehaviour : Component
 
     /// <summary>Why they don't stroll just now.</summary>
     public StringLockBin LockBin { get; } = new();
+
+    /// <summary>They have stood there for a while, and nothing keeps them.</summary>
+    public bool MayStroll => !IsSettled && !LockBin.IsLocked() && Time.SceneNow - _idleSince >= WaitDurations.Min;
 
     protected override void OnCreate() => LockBin.AddLockChangedListener(Refresh);
 
@@ -121,7 +125,11 @@ public sealed class DefaultIdleBehaviour : Component
     private void Refresh(bool isLocked)
     {
         if (isLocked) StopIdling();
-        else if (_idleRoutine == null && Object.ActiveInHierarchy) _idleRoutine = StartRoutine(Idle());
+        else if (_idleRoutine == null && Object.ActiveInHierarchy)
+        {
+            _idleSince = Time.SceneNow;
+            _idleRoutine = StartRoutine(Idle());
+        }
     }
 
     private void StopIdling()
@@ -164,15 +172,39 @@ public sealed class DefaultIdleBehaviour : Component
             if (place is not { } cell)
             {
                 if (!canStay) continue; // nobody lingers in a creek
+                if (isSeen && _places.FindPartner(CharacterController.GetModel(), DistanceThresholds.Max) is { } partner)
+                {
+                    ChangePlaces(partner);
+                    yield break;
+                }
+
                 PassTime(); // all good places are taken just now
                 yield return Wait.Seconds(WaitDurations.Min);
                 continue;
             }
 
-            _characterMoveManager.MoveCharacter(CharacterController, cell, teleport: false, isUserMove: false, run: false,
-                closeBubble: false, OnArrived);
+            StrollTo(cell);
             yield break;
         }
+    }
+
+    private void ChangePlaces(DefaultIdleBehaviour partner)
+    {
+        var (mine, theirs) = (CharacterController.GetModel().CellPosition, partner.CharacterController.GetModel().CellPosition);
+        partner.StopIdling(); // or they might choose another place before they set out
+        partner.StrollTo(mine);
+        StrollTo(theirs);
+    }
+
+    private void StrollTo(Vector2I cell)
+    {
+        _idleSince = Time.SceneNow; // nobody else may count on them now
+        _characterMoveManager.MoveCharacter(
+            CharacterController, cell, teleport: false, isUserMove: false, run: false, closeBubble: false, () =>
+            {
+                OnArrived();
+                Refresh(LockBin.IsLocked());
+            });
     }
 
     private void OnArrived()

@@ -55,6 +55,18 @@ public sealed class StrollingPlaces
     }
 
     /// <summary>
+    /// Where all good places are taken, two who have time may change theirs. None if nobody else has any.
+    /// </summary>
+    public DefaultIdleBehaviour? FindPartner(CharacterModel character, int max)
+    {
+        var others = _characterManager.Present.Select(person => person.Object.Get<DefaultIdleBehaviour>()).OfType<DefaultIdleBehaviour>()
+            .Where(other => other.MayStroll && other.CharacterController.GetModel() is var model && model != character
+                && (model.CellPosition - character.CellPosition).ToVector2().Length() is >= LeastCompanyCells and var way && way <= max
+                && CanStay(model) && IsSeen(model)).ToList();
+        return others.Count == 0 ? null : others[Chance.Life.Next(0, others.Count)];
+    }
+
+    /// <summary>
     /// Where somebody stands who has just arrived: there, or as near to that place as the others leave them room. On a small piece of land
     /// they may hide something, but not somebody.
     /// </summary>
