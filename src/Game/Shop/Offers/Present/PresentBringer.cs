@@ -15,7 +15,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
     private const string OwedTimerKey = "Owed";
     private const int SecondsOwed = 30 * 86400;
 
-    /// <summary>Of one kind. Whoever leaves more than that unopened finds no more of them.</summary>
+    /// <summary>Of one kind. If more wait to be opened, the others end with the game.</summary>
     private const int MostOwed = 9;
 
     [Inject] protected readonly IPaymentManager PaymentManager = null!;
