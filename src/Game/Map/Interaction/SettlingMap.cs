@@ -32,7 +32,6 @@ public sealed class SettlingMap : Component
     private const float Trembling = 0.015f;
 
     [Inject] private readonly CameraPositionController _camera = null!;
-
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly HudVeil _hudVeil = null!;
 

@@ -106,11 +106,9 @@ public sealed class ItemRemoval
 
     public void ShowEffect(MapItem mapItem)
     {
-        var rect = mapItem.Definition.Rect;
-        var center = rect.Position.ToVector2() + (rect.Size.ToVector2() / 2);
-        _mapFxManager.CreateFX(
-            mapItem.ClearAnimationTemplate
-                ?? ClearingEffects.For(mapItem.Definition.ItemType), center, 1, mapItem.ClearAnimationDespawnDuration);
+        var center = ItemWork.CenterOf(mapItem.Definition.Rect);
+        var effect = mapItem.ClearAnimationTemplate ?? ClearingEffects.For(mapItem.Definition.ItemType);
+        _mapFxManager.CreateFX(effect, center, 1, mapItem.ClearAnimationDespawnDuration);
         _mapFxManager.CreateClearStoneFX(center, 1);
     }
 

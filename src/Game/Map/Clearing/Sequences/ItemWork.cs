@@ -40,10 +40,7 @@ public sealed class ItemWork
         }
     }
 
-    public void PlayRemoveSound(MapItemDefinition definition)
-    {
-        _soundManager.PlaySoundIfExists(SoundOf(definition));
-    }
+    public void PlayRemoveSound(MapItemDefinition definition) => _soundManager.PlaySoundIfExists(SoundOf(definition));
 
     /// <summary>Degrees from a cell towards a point of the map.</summary>
     public static float FindCharacterRotationToMapItemPosition(Vector2I cell, Vector2 point)
@@ -71,5 +68,6 @@ public sealed class ItemWork
         _ => "mapItemClear_" + definition.ItemType,
     };
 
-    private static Vector2 CenterOf(RectI rect) => rect.Position.ToVector2() + (rect.Size.ToVector2() / 2);
+    /// <summary>In cells.</summary>
+    public static Vector2 CenterOf(RectI rect) => rect.Position.ToVector2() + (rect.Size.ToVector2() / 2);
 }
