@@ -114,12 +114,13 @@ internal sealed class SceneSystem : EngineSystem
 
     private void BeginLoaded()
     {
-        for (var i = 0; i < _loads.Count; i++)
+        if (_loads.Count == 0) return;
+
+        // What a new scene asks for begins in a later frame, and if it restarts the game, nothing else begins.
+        foreach (var load in _loads.ToList())
         {
-            var load = _loads[i];
             load.Progress = ReadyToActivate;
-            if (!load.AllowActivation) continue;
-            _loads.RemoveAt(i--);
+            if (!load.AllowActivation || !_loads.Remove(load)) continue;
             Guard.Run(() => Begin(load), $"building the scene \"{load.Name}\"");
         }
     }

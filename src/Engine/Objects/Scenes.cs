@@ -27,7 +27,6 @@ public static class Scenes
         remove => System.ActiveChanged -= value;
     }
 
-    /// <summary>The order of definition is the build index.</summary>
     public static void Define(string name, Action<SceneBuilder> build) => System.Define(name, build);
     public static SceneLoad Load(string name, LoadMode mode = LoadMode.Single) => System.Load(name, mode);
     public static Operation Unload(string name) => System.Unload(name);

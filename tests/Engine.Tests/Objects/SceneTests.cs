@@ -38,6 +38,19 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void What_a_new_scene_loads_begins_in_a_later_frame()
+    {
+        using var stage = new Stage();
+        Scenes.Define("Welcome", b => Describe(b, stage, "welcome").InOnCreate = _ => Scenes.Load("Main"));
+        Scenes.Define("Main", b => Describe(b, stage, "main"));
+        Scenes.Load("Welcome");
+        stage.Game.Frames(2);
+
+        Assert.Equal("welcome create, welcome enable, welcome start, welcome disable, welcome destroy, main create, main enable, main start",
+            stage.Story);
+    }
+
+    [Fact]
     public void A_scene_that_cant_be_built_is_never_reported_as_loaded()
     {
         using var stage = new Stage();
