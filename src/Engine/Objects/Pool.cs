@@ -67,12 +67,14 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
 
     private T Wake(Member member, Transform? parent, Vector3? position)
     {
-        member.StandAsBuilt();
-        if (position is { } place) member.Top.LocalPosition = parent?.ToLocal(place) ?? place;
+        var (top, isActive) = (member.Top, member.Top.Object.ActiveSelf);
         var scene = parent?.Object.Scene ?? system.Home;
-        system.RenewServices(member.Top.Object, scene);
-        member.Top.SetParent(parent, scene, keepWorld: false);
-        member.Top.MoveToFront();
+        member.StandAsBuilt();
+        system.RenewServices(top.Object, scene);
+        top.Object.SetActive(false); // it wakes once it has its place, and that depends on the parent
+        top.SetParent(parent, scene, keepWorld: false);
+        if (position is { } place) top.Position = place;
+        top.Object.SetActive(isActive);
         return member.Item;
     }
 

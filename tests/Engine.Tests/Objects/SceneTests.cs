@@ -179,6 +179,8 @@ public sealed class SceneTests
 
         Assert.Same(icon, template.Spawn(large));
         Assert.Equal(new(190, 200, 0), icon.Transform.LocalPosition);
+        template.Despawn(icon);
+        Assert.Equal(new(50, 60, 0), template.Spawn(large, new(50, 60, 0)).Transform.Position);
     }
 
     [Fact]
