@@ -31,7 +31,12 @@ public sealed class Scene
     internal void Rest()
     {
         IsEnding = true;
-        for (var i = 0; i < _roots.Count; i++) _roots[i].SetActive(false);
+        for (var i = 0; i < _roots.Count;)
+        {
+            var root = _roots[i];
+            root.SetActive(false);
+            if (i < _roots.Count && _roots[i] == root) i++; // else it has left, or one before it, and the next one stands here
+        }
     }
 
     internal void End()

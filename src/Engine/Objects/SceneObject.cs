@@ -118,15 +118,12 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Moves the object, which must have no parent, to a scene that nothing unloads.</summary>
-    public void KeepAcrossScenes()
-    {
-        if (Transform.Parent != null) throw new InvalidOperationException($"\"{Name}\" can't be kept apart from its parent");
-        MoveTo(World.Loop.Get<SceneSystem>().Lasting);
-    }
+    public void KeepAcrossScenes() => MoveTo(World.Loop.Get<SceneSystem>().Lasting);
 
     /// <summary>Moves the object, which must have no parent, to another scene.</summary>
     public void MoveTo(Scene scene)
     {
+        if (Transform.Parent != null) throw new InvalidOperationException($"\"{Name}\" can't leave the scene without its parent");
         _home.Remove(this);
         _home = scene;
         scene.Add(this);

@@ -12,26 +12,26 @@ public sealed class Container
 
     private readonly BindingTable _table = new();
     private readonly ServiceMaker _maker;
-    private readonly SignalBus _signals;
     private readonly List<object> _queued = [];
 
     /// <summary>
     /// What everybody gets who asks for the contract: most fields of a game are filled with the same few hundred services.
     /// </summary>
     private readonly Dictionary<Type, object> _common = [];
-    private ServiceLife? _life;
+    private readonly ServiceLife _life;
 
     internal Container(GameLoop loop, Scene scene)
     {
         (Loop, Scene) = (loop, scene);
         _maker = new(this);
-        _signals = new(loop.Get<ContextSystem>().Signals);
+        _life = new(_maker.Made);
+        Signals = new(loop.Get<ContextSystem>().Signals);
         BindSelf<Container>().AsInstance(this);
-        BindSelf<SignalBus>().AsInstance(_signals);
+        BindSelf<SignalBus>().AsInstance(Signals);
     }
 
     internal GameLoop Loop { get; }
-    internal SignalBus Signals => _signals;
+    internal SignalBus Signals { get; }
     internal Scene Scene { get; }
 
     /// <summary>Asked for what this one doesn't know. The project's has none.</summary>
@@ -61,7 +61,7 @@ public sealed class Container
     /// <summary>Only for signals that somebody has to hear.</summary>
     public Container DeclareSignal<T>(NoSubscriber mode = NoSubscriber.Accept)
     {
-        _signals.Declare<T>(mode);
+        Signals.Declare<T>(mode);
         return this;
     }
 
@@ -146,24 +146,20 @@ public sealed class Container
         services.InjectEach(contexts);
         services.Create();
         objects.Create();
-        _life = new(_maker.Made);
         _life.Initialize();
         services.Enable();
         objects.Enable();
         Loop.World.Recycle(services);
     }
 
-    internal void Tick()
-    {
-        if (IsOpen) _life?.Tick();
-    }
+    internal void Tick() => _life.Tick();
 
     internal void End()
     {
         if (!IsOpen) return;
-        _signals.Deafen();
-        new ServiceLife(_maker.Made).Dispose();
-        _signals.End();
+        Signals.Deafen();
+        _life.Dispose();
+        Signals.End();
         IsOpen = false;
         Loop.Get<ContextSystem>().Leave(this);
     }

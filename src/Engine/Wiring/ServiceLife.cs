@@ -16,12 +16,13 @@ internal sealed class ServiceLife(IReadOnlyList<Service> made)
 
     public void Tick()
     {
-        foreach (var (tick, name) in _ticks) Guard.Run(tick, name);
+        for (var i = 0; i < _ticks.Length; i++) Guard.Run(_ticks[i].Tick, _ticks[i].Name);
     }
 
     /// <summary>The last made goes first, within its group.</summary>
     public void Dispose()
     {
+        _ticks = []; // one of them may have ended all, and the others would go on in this frame
         foreach (var service in made.Reverse().OrderBy(service => service.Binding.DisposeGroup).ToList())
         {
             if (service.Instance is IDisposable disposable)

@@ -52,6 +52,31 @@ public sealed class RestartTests
         Assert.InRange(old.Count(reference => reference.IsAlive), 0, 2); // the last ones may still lie on the stack
     }
 
+    [Fact]
+    public void Everything_rests_before_the_services_end_also_if_an_object_leaves_its_scene_with_its_last_words()
+    {
+        using var stage = new Stage();
+        new SceneObject("leaver").Add<Leaver>();
+        stage.Add("other");
+        Contexts.DestroyAll();
+        Assert.EndsWith("other disable", stage.Story);
+    }
+
+    [Fact]
+    public void No_service_ticks_after_one_has_ended_them_all()
+    {
+        using var stage = new Stage();
+        Scenes.Define("Main", b =>
+        {
+            b.Container.BindSelf<Stage>().AsInstance(stage);
+            b.Container.BindSelfAndInterfaces<LastTick>();
+            b.Container.BindSelfAndInterfaces<Worker>();
+        });
+        Scenes.Load("Main");
+        stage.Game.Frames(1);
+        Assert.Equal("worker ends", stage.Story);
+    }
+
     private static void Restart()
     {
         Contexts.DestroyAll();
@@ -92,6 +117,24 @@ public sealed class RestartTests
             CanSave = false;
             _helper.Stage?.Note("data writes");
         }
+    }
+
+    private sealed class Leaver : Component
+    {
+        protected override void OnDisable() => Object.KeepAcrossScenes();
+    }
+
+    private sealed class LastTick : ITickable
+    {
+        public void Tick() => Contexts.DestroyAll();
+    }
+
+    private sealed class Worker : ITickable, IDisposable
+    {
+        [Inject] private readonly Stage _stage = null!;
+
+        public void Tick() => _stage.Note("worker ticks");
+        public void Dispose() => _stage.Note("worker ends");
     }
 
     private sealed class Feature : IDisposable
