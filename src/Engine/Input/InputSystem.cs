@@ -45,6 +45,9 @@ public sealed class InputSystem : EngineSystem
         _touches.StartFrame();
     }
 
+    /// <summary>Whoever put the player on hold may have gone.</summary>
+    public override void OnRestart() => IsOnHold = false;
+
     /// <summary>As if the window had reported it. It counts from the next frame on.</summary>
     internal void Pretend(PlatformEvent happened) => _pretended.Add(happened);
 
@@ -78,8 +81,8 @@ public sealed class InputSystem : EngineSystem
             case PlatformEvent.Wheel wheel:
                 TurnWheel(wheel);
                 break;
-            case PlatformEvent.Pinch pinch when pinch.Phase != TouchPhase.Began || !IsOverUi(pinch.Position):
-                _pinch.Follow(pinch);
+            case PlatformEvent.Pinch pinch:
+                FollowPinch(pinch);
                 break;
             case PlatformEvent.KeyChanged key:
                 TakeKey(key);
@@ -109,6 +112,11 @@ public sealed class InputSystem : EngineSystem
     {
         if (IsOverUi(wheel.Position)) Scrolled = ((Scrolled?.Notches ?? default) + wheel.Notches, wheel.Position);
         else if (!_touches.HasFingers) _pinch.Turn(wheel.Notches.Y, wheel.Position);
+    }
+
+    private void FollowPinch(PlatformEvent.Pinch pinch)
+    {
+        if (pinch.Phase != TouchPhase.Began || (!_touches.HasFingers && !IsOverUi(pinch.Position))) _pinch.Follow(pinch);
     }
 
     private bool IsOverUi(Vector2 pixels) => Loop.Get<PointerSystem>().TopUiAt(pixels) != null;

@@ -112,15 +112,16 @@ public sealed class TouchTests
                 + "1000 Began (496, 100) + 1001 Began (784, 100), 1000 Moved (460, 100) + 1001 Moved (820, 100)"
         },
         {
-            "the wheel does nothing while a finger is down",
+            "neither the wheel nor a trackpad does anything while a finger is down",
             stage =>
             {
                 Report(stage, 0, TouchPhase.Began, 0);
                 stage.Game.Frames(1);
                 stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), new(640, 100)));
-                stage.Game.Frames(1);
+                Pinch(stage, 1, TouchPhase.Began);
+                Pinch(stage, 0.5f, TouchPhase.Moved);
             },
-            "0 Began (0, 0), 0 Stationary (0, 0)"
+            "0 Began (0, 0), 0 Stationary (0, 0), 0 Stationary (0, 0)"
         },
     };
 
@@ -133,6 +134,17 @@ public sealed class TouchTests
         act(stage);
         Assert.True(expected == stage.Story.Replace("watch create, watch enable, watch start, ", ""), $"{what}: {stage.Story}");
         Assert.Empty(stage.Game.Errors);
+    }
+
+    [Fact]
+    public void A_game_that_restarts_while_its_player_is_on_hold_hears_them_again()
+    {
+        using var stage = new Stage();
+        Input.IsOnHold = true;
+        Contexts.DestroyAll();
+        stage.Game.Window.Report(new PlatformEvent.KeyChanged(Key.Escape, true, false, false));
+        stage.Game.Frames(1);
+        Assert.True(Input.KeyDown(Key.Escape));
     }
 
     [Fact]
