@@ -96,6 +96,18 @@ public sealed class ColliderTests
         Assert.Empty(board.Stage.Game.Errors);
     }
 
+    [Fact]
+    public void What_an_overlap_moves_on_is_looked_at_again()
+    {
+        using var board = new Board();
+        var goal = board.Solid<Tile>("goal", 900, 300);
+        var (tile, pusher) = (board.Solid<Tile>("tile", 200, 300), board.Solid<Tile>("pusher", 250, 300));
+        foreach (var each in new[] { goal, tile, pusher }) each.Object.Get<BoxCollider>()!.IsTrigger = true;
+        pusher.Also = _ => tile.Transform.Position = goal.Transform.Position;
+        board.Stage.Game.Frames(2);
+        Assert.Equal("tile over pusher, tile left pusher, tile over goal", board.Stage.Story);
+    }
+
     private static SceneObject Describe(Board board, string name, string layer, float depth)
     {
         var solid = board.Solid<Pressed>(name, 200, 300, depth).Object;
@@ -133,6 +145,7 @@ public sealed class ColliderTests
         public void OnOverlapEnter(Collider other)
         {
             if (Object.Name == "tile") Note($"over {other.Object.Name}");
+            else Also?.Invoke(default);
         }
 
         public void OnOverlapStay(Collider other) { }

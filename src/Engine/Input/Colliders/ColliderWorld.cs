@@ -63,10 +63,11 @@ public sealed class ColliderWorld : EngineSystem
         var before = _pairs.Count;
         for (var i = 0; i < _triggers.Count; i++)
         {
-            if (_triggers[i].HasMoved) BeginPairs(_triggers[i]);
+            if (!_triggers[i].HasMoved) continue;
+            _triggers[i].HasMoved = false; // first, since a listener may move it on
+            BeginPairs(_triggers[i]);
         }
 
-        for (var i = 0; i < _triggers.Count; i++) _triggers[i].HasMoved = false;
         for (var i = 0; i < before && i < _pairs.Count; i++) Tell(_pairs[i], static (overlap, other) => overlap.OnOverlapStay(other));
     }
 
