@@ -39,7 +39,8 @@ internal sealed class MouseRest
 
     private void Leave()
     {
-        if (_told.IsAlive()) Handlers.Tell<IMouseRest, int>(_told, 0, static (handler, _) => handler.OnMouseLeave());
+        // Also if a key has closed its window: it would still believe in the mouse when that opens again.
+        if (_told.IsAlive()) Handlers.TellHidden<IMouseRest, int>(_told, 0, static (handler, _) => handler.OnMouseLeave());
         _told = null;
     }
 }

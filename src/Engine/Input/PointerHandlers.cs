@@ -6,7 +6,7 @@ namespace BrindleCove.Engine.Input;
 public interface IPointerDown { void OnPointerDown(PointerEvent e); }
 public interface IPointerUp { void OnPointerUp(PointerEvent e); }
 
-/// <summary>Pressed and released over the same object, without a drag between.</summary>
+/// <summary>Pressed and released over the same object, without a drag of another one between.</summary>
 public interface IPointerClick { void OnPointerClick(PointerEvent e); }
 
 /// <summary>Every frame while a press lasts, whether the finger moves or not.</summary>

@@ -136,6 +136,17 @@ public sealed class PointerTests
             "a down, a down"
         },
         {
+            "a component that is switched off leaves the touch to another one of its object",
+            board =>
+            {
+                var off = board.Square<Pressed>("a", 200, 300);
+                off.Enabled = false;
+                off.Object.Add<Pressed>().Stage = board.Stage;
+                board.Stage.Game.Finger.Tap(Left);
+            },
+            "a down, a up, a click"
+        },
+        {
             "a mask hides from the finger what it hides from the eye",
             board =>
             {
@@ -222,7 +233,8 @@ public sealed class PointerTests
     public void A_mouse_that_rests_is_told_to_what_lies_under_it()
     {
         using var board = new Board();
-        board.Square<Rested>("thing", 200, 300).Stage = board.Stage;
+        var thing = board.Square<Rested>("thing", 200, 300);
+        thing.Stage = board.Stage;
         var game = board.Stage.Game;
         Move(Left);
         game.Seconds(0.2f);
@@ -236,6 +248,11 @@ public sealed class PointerTests
         Move(Nowhere);
         game.Seconds(1);
         Assert.Equal("rests, leaves", board.Stage.Story);
+        Move(Left);
+        game.Seconds(1);
+        thing.Object.SetActive(false);
+        Move(Nowhere);
+        Assert.Equal("rests, leaves, rests, leaves", board.Stage.Story);
 
         void Move(Vector2 place)
         {

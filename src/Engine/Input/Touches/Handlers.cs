@@ -11,7 +11,10 @@ internal static class Handlers
     {
         for (var place = from.IsAlive() ? from.Transform : null; place != null; place = place.Parent)
         {
-            if (place.Object.Get<T>() is Component { Enabled: true }) return place.Object;
+            foreach (var component in place.Object.Components)
+            {
+                if (component is T && component.Enabled) return place.Object;
+            }
         }
 
         return null;
@@ -19,7 +22,12 @@ internal static class Handlers
 
     public static void Tell<T, TArgument>(SceneObject target, TArgument argument, Action<T, TArgument> call) where T : class
     {
-        if (!target.IsAlive() || !target.ActiveInHierarchy) return;
+        if (target.IsAlive() && target.ActiveInHierarchy) TellHidden(target, argument, call);
+    }
+
+    /// <summary>The same, also if the object has been hidden.</summary>
+    public static void TellHidden<T, TArgument>(SceneObject target, TArgument argument, Action<T, TArgument> call) where T : class
+    {
         var world = GameLoop.Current.World;
         var components = world.BorrowList(); // a handler may add or end others
         target.GetAll(components);
