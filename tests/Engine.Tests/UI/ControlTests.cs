@@ -257,6 +257,23 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void Cells_follow_the_size_and_the_context_of_their_list()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        (list.Content.AnchorMax, list.Content.SizeDelta, list.Context) = (Vector2.One, Vector2.Zero, "first");
+        list.Viewport.Filling();
+        list.SetItems([1]);
+        var cell = list.CellOf(0)!;
+        Assert.Equal(("first", 0), (cell.Context, cell.RectTransform.AnchoredPosition.X - (list.Content.Rect.Width / 2)));
+        list.Rect().SetSize(new(400, 100));
+        Assert.Equal(200, cell.RectTransform.AnchoredPosition.X);
+        list.Context = "second";
+        list.SetItems([2]);
+        Assert.Equal((cell, "second"), (list.CellOf(0), cell.Context));
+    }
+
+    [Fact]
     public void Content_that_fits_stays_where_it_is()
     {
         using var board = new Board();

@@ -16,9 +16,9 @@ public class Dropdown : Selectable, IPointerClick
         get => _value;
         set
         {
-            if (_value == value) return;
+            var before = _value;
             SetQuietly(value);
-            Changed.Invoke(_value);
+            if (_value != before) Changed.Invoke(_value);
         }
     }
 

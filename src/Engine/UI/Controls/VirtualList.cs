@@ -86,7 +86,11 @@ public class VirtualList<TItem, TContext> : ScrollView
         ShowCells();
     }
 
-    protected override void OnSizeChanged() => ShowCells();
+    protected override void OnSizeChanged()
+    {
+        foreach (var (index, cell) in _shown) Place(cell.RectTransform, index);
+        ShowCells();
+    }
 
     private void MeasureLines()
     {
@@ -134,7 +138,7 @@ public class VirtualList<TItem, TContext> : ScrollView
         var cell = Spare();
         _idle.Remove(cell);
         _shown.Add(index, cell);
-        cell.Index = index;
+        (cell.Index, cell.Context) = (index, Context);
         Place(cell.RectTransform, index);
         cell.Object.SetActive(true);
         cell.Show(Items[index]);
@@ -144,7 +148,6 @@ public class VirtualList<TItem, TContext> : ScrollView
     {
         if (_idle.Count > 0) return _idle[^1];
         var cell = CellTemplate.Create(Content);
-        cell.Context = Context;
         cell.Object.SetActive(false);
         _idle.Add(cell);
         return cell;
