@@ -85,10 +85,11 @@ public abstract class Renderer : Component
         if (Slot >= 0 && !IsNoted) _painter.Note(this);
     }
 
-    private protected void Change<T>(ref T field, T value)
+    private protected bool Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value)) return false;
         field = value;
         Invalidate();
+        return true;
     }
 }

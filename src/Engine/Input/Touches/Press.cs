@@ -111,7 +111,9 @@ internal sealed class Press
         if (_draggable.IsAlive()) Handlers.Tell<IEndDrag, PointerEvent>(_draggable, Event(), static (handler, e) => handler.OnEndDrag(e));
     }
 
-    private PointerEvent Event() => new(
-        Touch.Id, Touch.Position, Touch.Delta, _pressPosition, _hit.Alive(), (_isDragging ? _draggable : _pressed)
-            .Alive(), _point, default);
+    private PointerEvent Event()
+    {
+        var owner = _isDragging ? _draggable : _pressed;
+        return new(Touch.Id, Touch.Position, Touch.Delta, _pressPosition, _hit.Alive(), owner.Alive(), _point, default);
+    }
 }

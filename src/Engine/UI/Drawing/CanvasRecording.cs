@@ -33,7 +33,9 @@ internal sealed class CanvasRecording : IDisposable
         }
     }
 
-    /// <summary>Nothing is in it, as before. Most of an interface waits to be needed, so this is asked before anything is worked out.</summary>
+    /// <summary>
+    /// Nothing is in it, as before. Most of an interface waits to be needed, so this is asked before anything is worked out.
+    /// </summary>
     public bool StaysEmpty(RectTransform root) => Count > 0 && _parts.Count == 0 && !root.IsChanged && !_watch.HasChanged;
 
     /// <summary>Brings the recording up to date and looks whether it holds a picture or a canvas.</summary>

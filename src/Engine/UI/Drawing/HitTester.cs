@@ -48,8 +48,8 @@ internal static class HitTester
     }
 
     /// <summary>
-    /// It belongs to a control that nobody can have seen yet. A mouse lies there already and clicks at once; a finger still has to come, and
-    /// whoever lifts it sees the control.
+    /// It belongs to a control that nobody can have seen yet. A mouse lies there already and clicks at once; a finger still has
+    /// to come, and whoever lifts it sees the control.
     /// </summary>
     private static bool IsUnnoticed(RectTransform part)
     {

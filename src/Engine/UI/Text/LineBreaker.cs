@@ -35,16 +35,12 @@ internal static class LineBreaker
     public static bool IsSpace(char c) => c is ' ' or '\t' or '\n' or '\u3000' or (>= '\u2000' and <= '\u200a');
 
     /// <summary>Ideographs and kana. Korean is written with spaces.</summary>
-    private static bool IsSpaceless(char c) =>
-        c is (>= '\u2e80' and <= '\u312f') or (>= '\u31a0' and <= '\u9fff') or (>= '\uf900' and <= '\ufaff') or (
-            >= '\uff00' and <= '\uffef')
-            or (>= '\ud840' and <= '\ud87f');
+    private static bool IsSpaceless(char c) => c is (>= '\u2e80' and <= '\u312f') or (>= '\u31a0' and <= '\u9fff')
+        or (>= '\uf900' and <= '\ufaff') or (>= '\uff00' and <= '\uffef') or (>= '\ud840' and <= '\ud87f');
 
     /// <summary>Thai and Lao have no signs between words, but a vowel written first always begins a syllable.</summary>
     private static bool IsLeadingVowel(char c) => c is (>= '\u0e40' and <= '\u0e44') or (>= '\u0ec0' and <= '\u0ec4');
 
-    private static bool IsAttached(char c) =>
-        c is '\u200d' or (>= '\ufe00' and <= '\ufe0f')
-        || char.GetUnicodeCategory(
-            c) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark;
+    private static bool IsAttached(char c) => c is '\u200d' or (>= '\ufe00' and <= '\ufe0f') || char.GetUnicodeCategory(c)
+        is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark;
 }

@@ -13,10 +13,11 @@ public sealed class WorldText : CustomRenderer
 
     private string _text = "";
     private float _size = 0.3f;
+    private Outline _outline;
 
     // The letters as they were drawn last, for a thing that moves is drawn in every frame.
     private SKTextBlob? _letters;
-    private (string Text, string Font) _laidOut;
+    private string _laidOut = "";
     private Vector2 _start;
 
     public string Text
@@ -24,8 +25,7 @@ public sealed class WorldText : CustomRenderer
         get => _text;
         set
         {
-            Change(ref _text, value);
-            Measure();
+            if (Change(ref _text, value)) Measure();
         }
     }
 
@@ -35,18 +35,16 @@ public sealed class WorldText : CustomRenderer
         get => _size;
         set
         {
-            Change(ref _size, value);
-            Measure();
+            if (Change(ref _size, value)) Measure();
         }
     }
 
-    public string Font { get; set; } = Fonts.Black;
-    public Outline Outline { get; set; }
+    public Outline Outline { get => _outline; set => Change(ref _outline, value); }
 
     protected override void Draw(SKCanvas canvas, in DrawInfo info)
     {
         if (_text.Length == 0) return;
-        if (_laidOut != (_text, Font)) LayOut();
+        if (_laidOut != _text) LayOut();
         if (_letters == null) return;
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         var scale = _size / LaidOutSize * Transform.LocalScale.X;
@@ -65,13 +63,13 @@ public sealed class WorldText : CustomRenderer
 
     protected override void OnDestroy() => _letters?.Dispose();
 
-    private SKFont MakeFont() => new(UI.Text.Font.Get(Font).Typeface.Skia, LaidOutSize) { Subpixel = true };
+    private static SKFont MakeFont() => new(Font.Get(Fonts.Black).Typeface.Skia, LaidOutSize) { Subpixel = true };
 
     private void LayOut()
     {
         using var font = MakeFont();
         _letters?.Dispose();
-        (_letters, _laidOut) = (SKTextBlob.Create(_text, font), (_text, Font));
+        (_letters, _laidOut) = (SKTextBlob.Create(_text, font), _text);
         _start = new(font.MeasureText(_text) / -2, font.Metrics.CapHeight / 2);
     }
 
