@@ -79,6 +79,28 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void A_dropdown_stays_within_its_options_and_closes_its_list_with_its_window()
+    {
+        using var board = new Board();
+        var dropdown = board.Square<Dropdown>("a", 200, 300);
+        dropdown.List = new SceneObject("list", dropdown.Transform).Add<RectTransform>();
+        dropdown.List.Object.SetActive(false);
+        dropdown.MakeRow = (list, _) => new SceneObject("row", list).Add<Button>();
+        dropdown.Options = ["one", "two"];
+        dropdown.Changed.Add(value => board.Stage.Note($"{value}"));
+        dropdown.Value = 9;
+        dropdown.Value = 5;
+        Assert.Equal("1", board.Stage.Story);
+
+        board.Stage.Game.Finger.Tap(Place);
+        Assert.True(dropdown.IsOpen);
+        board.Canvas.Object.SetActive(false);
+        board.Canvas.Object.SetActive(true);
+        board.Stage.Game.Frames(1);
+        Assert.Equal((false, 0), (dropdown.IsOpen, dropdown.List.Children.Count));
+    }
+
+    [Fact]
     public void A_text_field_takes_what_is_typed_while_it_has_the_keyboard()
     {
         using var board = new Board();

@@ -61,6 +61,12 @@ public class Dropdown : Selectable, IPointerClick
         else if (CanInteract) Open();
     }
 
+    internal override void OnSwitched()
+    {
+        base.OnSwitched();
+        if (!IsRunning) Close(); // or its window would open again with the list over it
+    }
+
     /// <summary>A press elsewhere closes the list, also after a row was pressed without being chosen.</summary>
     protected override void OnUpdate()
     {
