@@ -41,7 +41,10 @@ internal sealed class SceneSystem : EngineSystem
             if (_active == value) return;
             var before = _active;
             _active = value;
-            ActiveChanged?.Invoke(before, value);
+
+            // An error in one of them must not keep a new scene from being built.
+            foreach (var listener in Delegate.EnumerateInvocationList(ActiveChanged))
+                Guard.Run(() => listener(before, value), $"a change to the scene \"{value.Name}\"");
         }
     }
 

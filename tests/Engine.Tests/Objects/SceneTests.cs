@@ -51,6 +51,20 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void A_listener_that_fails_keeps_no_scene_from_being_built()
+    {
+        using var stage = new Stage();
+        Scenes.Define("Main", b => Describe(b, stage, "main"));
+        Scenes.ActiveChanged += (_, _) => throw new InvalidOperationException("no report");
+        Scenes.ActiveChanged += (_, active) => stage.Note($"in {active.Name}");
+        Scenes.Load("Main");
+        stage.Game.Frames(1);
+
+        Assert.Equal("in Main, main create, main enable, main start", stage.Story);
+        Assert.Contains("no report", Assert.Single(stage.Game.Errors));
+    }
+
+    [Fact]
     public void A_scene_that_cant_be_built_is_never_reported_as_loaded()
     {
         using var stage = new Stage();
