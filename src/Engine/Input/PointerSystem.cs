@@ -21,6 +21,7 @@ public sealed class PointerSystem : EngineSystem
     private readonly MouseRest _rest = new();
     private readonly Func<Vector2, SceneObject?> _topUiAt;
     private bool _isOnlyPressed;
+    private int _frame; // to which the presses belong
 
     public PointerSystem() => _topUiAt = TopUiAt;
 
@@ -81,8 +82,7 @@ public sealed class PointerSystem : EngineSystem
 
     private void UiAt(Vector2 pixels, List<SceneObject> into, bool isTopEnough)
     {
-        var press = Loop.Step == FrameStep.Input ? _presses.Find(known => known.Touch.Position == pixels) : null;
-        if (press != null) into.AddRange(press.UiHits);
+        if (Loop.Step == FrameStep.Input && _frame == Loop.Clocks.Frame && FindAt(pixels) is { } press) into.AddRange(press.UiHits);
         else HitTester.Find(Loop.Get<CanvasSystem>(), pixels, into, isTopEnough);
     }
 
@@ -93,10 +93,29 @@ public sealed class PointerSystem : EngineSystem
 
     internal void RemoveHook(ITouchHook hook) => _hooks.Remove(hook);
 
-    private Press? Find(int touchId) => _presses.Find(press => press.Touch.Id == touchId);
+    private Press? Find(int touchId)
+    {
+        foreach (var press in _presses)
+        {
+            if (press.Touch.Id == touchId) return press;
+        }
+
+        return null;
+    }
+
+    private Press? FindAt(Vector2 pixels)
+    {
+        foreach (var press in _presses)
+        {
+            if (press.Touch.Position == pixels) return press;
+        }
+
+        return null;
+    }
 
     private void FollowTouches()
     {
+        _frame = Loop.Clocks.Frame;
         for (var i = _presses.Count - 1; i >= 0; i--)
         {
             if (!_presses[i].IsOver) continue;
@@ -123,16 +142,20 @@ public sealed class PointerSystem : EngineSystem
 
     private void TellHeld()
     {
-        if (Input.Touches.Count == 0) return;
-        var first = Input.Touches[0];
-        for (var i = 0; i < _hooks.Count; i++) _hooks[i].TouchHeld(first);
+        if (Input.Touches.Count > 0) TellHooks(static told => told.Hook.TouchHeld(told.Touch));
     }
 
     private void TellReleased()
     {
-        if (Input.Touches.Count == 0 || Input.Touches[0].Phase is not (TouchPhase.Ended or TouchPhase.Canceled)) return;
-        var first = Input.Touches[0];
-        for (var i = 0; i < _hooks.Count; i++) _hooks[i].TouchReleased(first);
+        if (Input.Touches.Count > 0 && Input.Touches[0].Phase is TouchPhase.Ended or TouchPhase.Canceled)
+            TellHooks(static told => told.Hook.TouchReleased(told.Touch));
+    }
+
+    /// <summary>An error in one of them keeps no button from its click.</summary>
+    private void TellHooks(Action<(ITouchHook Hook, Touch Touch)> tell)
+    {
+        for (var i = 0; i < _hooks.Count; i++)
+            Guard.Run((Hook: _hooks[i], Touch: Input.Touches[0]), tell, static told => $"a touch in {told.Hook.GetType().Name}");
     }
 
     private void TellScroll()

@@ -198,6 +198,29 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void A_hook_that_fails_keeps_no_button_from_its_click()
+    {
+        using var board = new Board();
+        board.Square<Pressed>("a", 200, 300);
+        EventSystem.AddTouchHook(new BrokenHook());
+        board.Stage.Game.Finger.Tap(Left);
+        Assert.Equal("a down, a up, a click", board.Stage.Story);
+        Assert.All(board.Stage.Game.Errors, error => Assert.Contains("no map", error));
+    }
+
+    [Fact]
+    public void The_wheel_turns_what_lies_there_now_and_not_what_the_last_click_has_hidden()
+    {
+        using var board = new Board();
+        var button = board.Square<Button>("a", 200, 300);
+        button.Clicked.Add(() => button.Object.SetActive(false));
+        board.Stage.Game.Finger.Tap(Left);
+        board.Stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), Left));
+        board.Stage.Game.Frames(1);
+        Assert.Equal(2, Input.TouchCount);
+    }
+
+    [Fact]
     public void A_press_selects_the_control_under_it_or_none()
     {
         using var board = new Board();
@@ -267,6 +290,12 @@ public sealed class PointerTests
 
         public void OnMouseRest() => Stage.Note("rests");
         public void OnMouseLeave() => Stage.Note("leaves");
+    }
+
+    private sealed class BrokenHook : ITouchHook
+    {
+        public void TouchHeld(Touch touch) => throw new InvalidOperationException("no map");
+        public void TouchReleased(Touch touch) => throw new InvalidOperationException("no map");
     }
 
     private sealed class Hook(Stage stage) : ITouchHook
