@@ -49,6 +49,23 @@ public class ShipTests
         Assert.Equal(2, game.Get<ISailManager>().GetStage(ship));
     }
 
+    /// <summary>A new version may tell something that the player is past. Then it counts as done.</summary>
+    [Fact]
+    public void A_quest_that_ends_by_itself_takes_no_sail_down()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (ships, story) = (game.Get<ISailManager>(), game.Get<IStoryQuestManager>());
+        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType == MapItemType.SailBuilding).Definition;
+        var task = story.GetStoryQuestInfo(854)!.Tasks.Single();
+        foreach (var (before, after) in new[] { (0, 1), (3, 3) })
+        {
+            ships.HardSetStage(ship, before);
+            story.GetTaskHandler(task.Type)!.AutoCompleteTask("Base", task);
+            Assert.Equal(after, ships.GetStage(ship));
+        }
+    }
+
     /// <summary>A wreck becomes a ship before the player's eyes, and people cheer.</summary>
     [Fact]
     public void She_is_looked_at_before_a_window_pays_for_her()

@@ -28,9 +28,10 @@ public sealed class UpgradeSailTaskHandler : BasicTaskHandler, IMapCellHintableT
         ShipOf(task.TaskInfo) is { } ship && _sailManager.IsReadyToUpgradeStage(ship);
     public override List<MapItemDefinition> GetMapItemDefinitions(QuestTaskModel task) => task.TaskInfo.TargetsOn(Home);
 
+    /// <summary>A new version may ask for less than the ship has by now.</summary>
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {
-        if (ShipOf(task) is { } ship) _sailManager.HardSetStage(ship, task.Target);
+        if (ShipOf(task) is { } ship && _sailManager.GetStage(ship) < task.Target) _sailManager.HardSetStage(ship, task.Target);
     }
 
     public override void ShowHint(QuestTaskModel task)
