@@ -27,6 +27,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -74,6 +75,25 @@ public sealed class DeliveryTests
         var seen = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems()
             .Count(note => manager.IsReadyToComplete(note.GetOrderModel()));
         Assert.Equal((seen, seen), (manager.GetReadyOrderCount(market.MapIndex, market.Id!), manager.GetMaxOrderCount() - 1));
+    }
+
+    [Fact]
+    public void No_arrow_goes_because_something_was_harvested()
+    {
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Market);
+        var (calling, arrows) = (Calling(), Scenes.All<WorldArrowComponent>(inactive: true).ToList());
+        Assert.Contains(TradeGame.Market, calling);
+        trade.Set(ExchangeType.ResourceItem, Wheat, TradeGame.Stock + 1);
+        trade.Whole.Seconds(2);
+        Assert.Equal(calling, Calling());
+        Assert.All(arrows, arrow => Assert.True(arrow.IsAlive())); // another one would begin its dance anew
+
+        List<string> Calling() =>
+        [
+            .. trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+                .Where(trade.Get<IStationaryGuideManager>().HasStationaryGuide).Select(item => item.Definition.Id!).Order(),
+        ];
     }
 
     [Fact]

@@ -64,8 +64,8 @@ public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
         var arrow = _merchantManager.IsAdReadyToWatch() ? AdArrowTemplate
             : _merchantManager.IsAnyOrderReadyToComplete(MapItem.Definition.MapIndex, MapItem.Definition.Id!) ? ReadyArrowTemplate
             : null;
-        _stationaryGuideManager.RemoveStationaryGuide(MapItem);
         if (arrow != null) _stationaryGuideManager.AddStationaryGuide(MapItem, arrow);
+        else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 
     private MerchantModel? Merchant => _merchantManager.GetMerchantModel(MapItem.Definition.MapIndex, MapItem.Definition.Id!);

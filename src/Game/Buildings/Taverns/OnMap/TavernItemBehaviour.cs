@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Unlocks.Popup;
@@ -13,6 +14,7 @@ public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
 
     /// <summary>Calls when something can be cooked.</summary>
     public ITemplate? ReadyArrowTemplate { get; set; }
@@ -64,6 +66,7 @@ public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
 
     public override void ExecuteRefreshInteractionArrow()
     {
+        if (!_restorationManager.IsWhole(MapItem.Definition)) return; // a ruin calls for itself
         if (_tavernManager.IsAnyOrderCookable(MapItem.Definition)) _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyArrowTemplate);
         else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
