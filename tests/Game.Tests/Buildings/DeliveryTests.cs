@@ -570,7 +570,7 @@ public sealed class DeliveryTests
     }
 
     [Fact]
-    public void A_kitchen_that_has_lost_its_timers_opens_all_the_same()
+    public void A_kitchen_that_has_lost_its_timers_opens_and_closes_all_the_same()
     {
         using var trade = new TradeGame();
         var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
@@ -593,6 +593,7 @@ public sealed class DeliveryTests
         {
             trade.Get<TimerManager>().DeleteGroup("TavernManager-Map-" + building.MapIndex);
             Enter();
+            Assert.True(taverns.GetTavernRemainingUpTime(building.MapIndex, building.Id!) > 0);
         }
     }
 

@@ -49,9 +49,6 @@ public sealed class TavernManager
 
     private MapTimers _mapTimers = null!; // set by InitializeManager
 
-    public bool Brings(MapItemDefinition building, int goods) =>
-        building.ItemType == MapItemType.TavernBuilding && IsTavernContainsReward(building.ItemSubType, ExchangeType.ResourceItem, goods);
-
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_TAVERNSBYMAP;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
@@ -65,7 +62,7 @@ public sealed class TavernManager
     {
         if (GetTavernModel(mapIndex, mapItemDefinitionId) is { } tavern)
         {
-            EndLostWaits(mapIndex, tavern);
+            MendLostTimers(mapIndex, tavern);
             foreach (var slot in tavern.Slots)
             {
                 if (!_guests.MayStay(slot)) SetNextFood(tavern, slot);
@@ -171,6 +168,9 @@ public sealed class TavernManager
         }
     }
 
+    public bool Brings(MapItemDefinition building, int goods) =>
+        building.ItemType == MapItemType.TavernBuilding && IsTavernContainsReward(building.ItemSubType, ExchangeType.ResourceItem, goods);
+
     public override bool RemoveMapData(string mapIndex)
     {
         _timerManager.DeleteWholeGroup(TavernTimers.GroupOf(mapIndex));
@@ -231,13 +231,16 @@ public sealed class TavernManager
         return (int)Math.Clamp(info.DownTime - late, 1, Math.Max(1, info.DownTime));
     }
 
-    /// <summary>A damaged save may have lost a timer. Nobody waits for a kitchen or a pot that would stay closed for ever.</summary>
-    private void EndLostWaits(string mapIndex, TavernModel tavern)
+    /// <summary>A damaged save may have lost one. No kitchen stays open or closed for ever, and no pot is washed for ever.</summary>
+    private void MendLostTimers(string mapIndex, TavernModel tavern)
     {
-        var id = tavern.MapItemDefinitionId;
-        if (tavern.State == TavernState.Closed && !_timerManager.IsTimerExist(TavernTimers.Down(mapIndex, id))) OpenTavern(mapIndex, id);
+        var (id, isOpen) = (tavern.MapItemDefinitionId, tavern.State == TavernState.Opened);
+        if (!isOpen && IsLost(TavernTimers.Down(mapIndex, id))) OpenTavern(mapIndex, id);
+        else if (isOpen && IsLost(TavernTimers.Up(mapIndex, id))) StartUpTime(mapIndex, id, GetTavernBuildingInfo(tavern.Type));
         foreach (var slot in tavern.Slots.Where(slot => slot.State == TavernSlotState.OnCooldown))
-            if (!_timerManager.IsTimerExist(TavernTimers.Slot(mapIndex, id, slot.Id))) OpenSlot(tavern, slot.Id);
+            if (IsLost(TavernTimers.Slot(mapIndex, id, slot.Id))) OpenSlot(tavern, slot.Id);
+
+        bool IsLost(TimerIdentifier timer) => !_timerManager.IsTimerExist(timer);
     }
 
     private void StartUpTime(string mapIndex, string id, TavernBuildingInfo info) =>
