@@ -617,6 +617,21 @@ public sealed class DeliveryTests
         Assert.Empty(trade.Whole.Errors);
     }
 
+    /// <summary>A new version may have taken the other barrels off her.</summary>
+    [Fact]
+    public void No_ship_sails_for_gems_alone()
+    {
+        using var trade = new TradeGame();
+        var (port, ports) = (trade.Building(TradeGame.Port), trade.Get<ICargoPortManager>());
+        var slot = trade.Berths.Slots[0];
+        Assert.True(ports.BuyNewVehicle(trade.Berths, slot));
+        slot.Orders.Clear();
+        slot.Orders.Add(new("Gems", [], [new(ExchangeType.Score, ScoreType.Gem, 5)]) { OrderState = CargoOrderState.Completed });
+        ports.CheckInitial(port);
+        Assert.Equal(CargoVehicleState.Filling, slot.State);
+        Assert.Contains(slot.Orders, barrel => barrel.Requirements.Count > 0);
+    }
+
     [Fact]
     public void Who_grows_may_buy_the_next_ship_at_once()
     {

@@ -13,12 +13,24 @@ namespace BrindleCove.Game.Buildings.CargoPort;
 public sealed class CargoDrawing
 {
     private const int MostTriesPerBarrel = 20;
+    private const int Basket = 4520;
+    private const int Pick = 1670;
+    private const int Lamp = 1680;
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IMineManager _mineManager = null!;
+    /// <summary>Of the very first ship: the lesson speaks of it.</summary>
+    public static IEnumerable<CargoVehicleOrderModel> FirstCargo() =>
+    [
+        new("TutorialOrder1", [new(ExchangeType.ResourceItem, GoodsIds.Egg, 2)],
+            [new(ExchangeType.ResourceItem, Lamp, 1), new(ExchangeType.Score, ScoreType.Experience, 17)]),
+        new("TutorialOrder2", [new(ExchangeType.ResourceItem, Basket, 5)],
+            [new(ExchangeType.ResourceItem, Pick, 1), new(ExchangeType.Score, ScoreType.Experience, 25)]),
+    ];
+
 
     /// <summary>Each barrel asks for something else. There are fewer of them if there isn't enough to ask for.</summary>
     /// <param name="info">The port.</param>

@@ -223,21 +223,13 @@ public sealed class MainCargoPortManager
         if (port.Slots.FirstOrDefault() is { } first)
         {
             first.TravelTime = FirstTravelSeconds;
-            if (MapTypeHelper.IsBaseMap(definition.MapIndex)) first.Orders.AddRange(FirstCargo());
+            if (MapTypeHelper.IsBaseMap(definition.MapIndex)) first.Orders.AddRange(CargoDrawing.FirstCargo());
         }
 
         GetOrCreateMapModel(definition.MapIndex).ModelDataById[definition.Id!] = port;
         foreach (var slot in port.Slots) CheckSlot(port, slot);
         Save();
     }
-
-    private static IEnumerable<CargoVehicleOrderModel> FirstCargo() =>
-    [
-        new("TutorialOrder1", [new(ExchangeType.ResourceItem, 140, 2)],
-            [new(ExchangeType.ResourceItem, 1680, 1), new(ExchangeType.Score, ScoreType.Experience, 17)]),
-        new("TutorialOrder2", [new(ExchangeType.ResourceItem, 4520, 5)],
-            [new(ExchangeType.ResourceItem, 1670, 1), new(ExchangeType.Score, ScoreType.Experience, 25)]),
-    ];
 
     /// <summary>The player has grown, perhaps with the window open.</summary>
     private void OpenBerths()
@@ -265,7 +257,7 @@ public sealed class MainCargoPortManager
         var removed = slot.Orders.RemoveAll(order => order.OrderState is CargoOrderState.Empty or CargoOrderState.OrderReady
             && order.Requirements.Exists(item => item.Type == ExchangeType.ResourceItem
                 && _buildingInfoManager.GetUnlockLevelOfResourceItem(item.SubType) > level));
-        if (slot.Orders.Count == 0) GenerateOrders(port, slot);
+        if (slot.Orders.TrueForAll(order => order.Requirements.Count == 0)) GenerateOrders(port, slot); // she doesn't sail for gems alone
         else if (slot.Orders.TrueForAll(order => order.OrderState == CargoOrderState.Completed)) SendOff(port, slot);
         else if (removed > 0) Save();
     }
