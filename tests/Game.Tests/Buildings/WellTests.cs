@@ -1,5 +1,6 @@
 using System.Text.Json;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
@@ -121,6 +122,23 @@ public sealed class WellTests
     }
 
     [Fact]
+    public void The_bubble_goes_even_if_the_player_touches_one_thing_after_the_other()
+    {
+        using var trade = new TradeGame();
+        var behaviour = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController
+            .GetMapItemAtCell(trade.Building(TradeGame.Well).Rect.Position)!.GetMapItemBehaviour<ClaimableMapItemBehaviour>()!;
+        Assert.True(behaviour.MapItemOnClickHandler());
+        trade.Whole.Seconds(1);
+        for (var touches = 0; touches < 5; touches++)
+        {
+            behaviour.InteractionUI!.OnGroundTouchSuccess();
+            trade.Whole.Seconds(0.1f);
+        }
+
+        Assert.False(behaviour.InteractionUI!.CooldownState.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void A_well_that_the_story_hides_leaves_no_bubble_behind()
     {
         using var trade = new TradeGame();
@@ -200,6 +218,14 @@ public sealed class WellTests
         var usual = wells.GetRewardsFromItem(well)[0].Value;
         Assert.True(wells.BoostMapItem(well, 1, trade.Anywhere));
         Assert.False(wells.BoostMapItem(well, 1, trade.Anywhere));
+        trade.Whole.Seconds(1);
+        var words = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(well.Rect.Position)!
+            .GetMapItemBehaviour<ClaimableMapItemBehaviour>()!.InteractionUI!.BoostInfoText;
+        var inEnglish = words.Text;
+        trade.Get<LocalizationManager>().ChangeLanguage("de");
+        trade.Whole.Seconds(1);
+        Assert.NotEqual(inEnglish, words.Text);
+
         for (var left = wells.GetRemainingBoostCount(well); left > 0; left--)
         {
             Assert.Equal(left, wells.GetRemainingBoostCount(well));

@@ -34,6 +34,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
 
     private MapItem _mapItem = null!; // set by Init
     private Tweener? _delayedClose;
+    private RectTransform? _closing;
 
     // Set by the template.
     public Button Button { get; set; } = null!;
@@ -79,8 +80,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
         var reward = _claimableManager.GetRewardsFromItem(Building)[0];
         _inventoryInfoProvider.SetIcon(RewardIcon, reward);
         BoostInfo.Object.SetActive(_claimableManager.IsBoosterEnabled(Building));
-        BoostInfoText.Text = _localizationManager.GetLocalizedString(
-            "label.left", "count", _claimableManager.GetRemainingBoostCount(Building).ToString(CultureInfo.InvariantCulture));
+        WriteBoost();
     }
 
     /// <param name="isAsked">Else it only waves goodbye.</param>
@@ -117,6 +117,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
         {
             if (ResourceItemRequirementBubble.Object.ActiveSelf) ShowRequirement(_claimableManager.GetClaimRequirement(Building));
         });
+        Listen<LanguageChangedSignal>(WriteBoost); // it hangs there until somebody comes
         Listen<MapItemGuideStartedSignal>(signal =>
         {
             if (signal.Guide.GetFocusedMapItem() == _mapItem) HideUI();
@@ -133,10 +134,12 @@ public sealed class ClaimableMapItemInteractionUI : Component
 
     protected override void OnLateUpdate()
     {
-        // Unseen it would take the taps for what lies behind
-        Button.Object.SetActive(IsAnyClaimStateEnabled() || CooldownState.Object.ActiveSelf);
+        var paper = FindPaper();
+        Button.Object.SetActive(paper != null); // unseen it would take the taps for what lies behind
+        if (paper == null) return;
+
         // All of the bubble is the bubble's, not the market's behind it
-        if (FindPaper() is { } paper) Button.Rect().SetSize(new(paper.Rect.Width, paper.AnchoredPosition.Y + (paper.Rect.Height / 2)));
+        Button.Rect().SetSize(new(paper.Rect.Width, paper.AnchoredPosition.Y + (paper.Rect.Height / 2)));
         Follow();
     }
 
@@ -168,6 +171,9 @@ public sealed class ClaimableMapItemInteractionUI : Component
         _delayedClose = Tween.Delay(seconds, () => Pop(EnergyState, false)).On(this);
     }
 
+    private void WriteBoost() => BoostInfoText.Text = _localizationManager.GetLocalizedString(
+        "label.left", "count", _claimableManager.GetRemainingBoostCount(Building).ToString(CultureInfo.InvariantCulture));
+
     private void ShowRequirement(ExchangeData requirement)
     {
         _inventoryInfoProvider.SetIcon(RequirementIcon, requirement);
@@ -177,13 +183,17 @@ public sealed class ClaimableMapItemInteractionUI : Component
 
     private void Pop(RectTransform state, bool on)
     {
+        if (!on && _closing == state) return; // another touch elsewhere: it would start from its full size again
+        _closing = on ? null : state;
         _delayedClose?.Kill();
         Tween.Kill(state);
         state.Object.SetActive(true);
         state.LocalScale = new(on ? 0 : 1);
         state.ScaleTo(on ? 1 : 0, PopSeconds).Eased(on ? Ease.OutBack : Ease.InBack).On(state).OnComplete(() =>
         {
-            if (!on) state.Object.SetActive(false); // one that opened may have been hidden meanwhile
+            if (on) return; // it may have been hidden meanwhile
+            state.Object.SetActive(false);
+            _closing = null;
         });
     }
 }
