@@ -46,6 +46,8 @@ public interface IMineManager : INeededForPlay, IDynamicMapData
     /// <param name="failReason">Why some are still there.</param>
     /// <param name="onClaimed">Called for each, one after the other.</param>
     bool TryClaimAllRewards(MapItem mapItem, out ClaimMineRewardFailReason failReason, Action<MineSlotReward> onClaimed);
+
+    /// <summary>Draws what it finds, in the order of its slots.</summary>
     List<MineSlotReward> GenerateMineRewards(MineEquipmentInfo equipment);
 
     /// <summary>Tools that nobody should get as a reward, because no mine can use them; none if one can.</summary>

@@ -131,11 +131,13 @@ public sealed class MineManager
         return true;
     }
 
-    public List<MineSlotReward> GenerateMineRewards(MineEquipmentInfo equipment) =>
-    [
-        .. equipment.MineEquipmentSlots.Select((slot, order) =>
-            new MineSlotReward(order, slot.RandomRewards.GetWeightedRandom()?.Rewards.CloneExchangeList() ?? [])),
-    ];
+    public List<MineSlotReward> GenerateMineRewards(MineEquipmentInfo equipment)
+    {
+        var finds = new List<MineSlotReward>();
+        foreach (var (order, slot) in equipment.MineEquipmentSlots.Index())
+            if (slot.RandomRewards.GetWeightedRandom()?.Rewards is { Count: > 0 } drawn) finds.Add(new(order, drawn.CloneExchangeList()));
+        return finds;
+    }
 
     public List<int>? GetMineEquipmentsSubTypes() =>
         IsMineAvailable() ? null : [.. MineInfos.SelectMany(info => info.MineEquipmentInfos).Select(equipment => equipment.Type)];
@@ -152,9 +154,8 @@ public sealed class MineManager
     private IEnumerable<MineBuildingInfo> MineInfos =>
         _buildingInfoManager.GetMineBuildingInfoCollection().MineBuildings.DistinctBy(info => info.Type);
 
-    /// <summary>In two parts, or the checker of content would take the name of the value for a text that is missing.</summary>
     private static Dictionary<string, object?> ExtraOf(MineEquipmentInfo equipment) =>
-        new() { [$"mine.{"equipment"}"] = equipment.Type };
+        new() { [$"mine.{nameof(equipment)}"] = equipment.Type };
 
     private static IEnumerator CallLater(float seconds, MineSlotReward find, Action<MineSlotReward> onClaimed)
     {

@@ -368,6 +368,23 @@ public sealed class FurnaceAndMineTests
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>Content may leave something out.</summary>
+    [Fact]
+    public void Where_nothing_can_be_found_no_find_waits()
+    {
+        using var game = Start();
+        var finds = _game.Get<IMineManager>().GenerateMineRewards(new()
+        {
+            MineEquipmentSlots =
+            [
+                new(),
+                new() { RandomRewards = [new() { Probability = 1 }] },
+                new() { RandomRewards = [new() { Probability = 1, Rewards = [new(ExchangeType.ResourceItem, Stone, 1)] }] },
+            ],
+        });
+        Assert.Equal(2, Assert.Single(finds).Order);
+    }
+
     /// <summary>Two pieces of corn do for it.</summary>
     private void WinPrize()
     {
