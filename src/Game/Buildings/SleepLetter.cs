@@ -23,9 +23,14 @@ public sealed class SleepLetter : CustomRenderer
     private const float Counters = 0.91f;
     private const float FadeBelowCounters = 0.05f;
 
+    private static readonly (float Width, SKColor Color)[] Strokes = [(0.13f, new(0x4b, 0x2a, 0x2c)), (0.065f, SKColors.White)];
+    private static readonly SKPath Letter = MakeLetter();
+
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
 
+    private readonly SKPaint _paint =
+        new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
     private MapItem? _sleeper;
     private float _start;
 
@@ -47,23 +52,31 @@ public sealed class SleepLetter : CustomRenderer
         base.OnDisable();
     }
 
+    protected override void OnDestroy()
+    {
+        _paint.Dispose();
+        base.OnDestroy();
+    }
+
     protected override void Draw(SKCanvas canvas, in DrawInfo info)
     {
-        using var builder = new SKPathBuilder();
+        foreach (var (width, color) in Strokes)
+        {
+            (_paint.StrokeWidth, _paint.Color) = (width, color.WithAlpha((byte)(info.Tint.A * 255)));
+            canvas.DrawPath(Letter, _paint);
+        }
+    }
+
+    private static SKPath MakeLetter()
+    {
         const float width = Size * 0.48f;
         const float height = Size * 0.36f; // a square one on its side is an N
+        using var builder = new SKPathBuilder();
         builder.MoveTo(-width, -height); // y runs down here
         builder.LineTo(width, -height);
         builder.LineTo(-width, height);
         builder.LineTo(width, height);
-        using var letter = builder.Detach();
-        using var paint =
-            new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
-        foreach (var (stroke, color) in new[] { (0.13f, new SKColor(0x4b, 0x2a, 0x2c)), (0.065f, SKColors.White) })
-        {
-            (paint.StrokeWidth, paint.Color) = (stroke, color.WithAlpha((byte)(info.Tint.A * 255)));
-            canvas.DrawPath(letter, paint);
-        }
+        return builder.Detach();
     }
 
     private void Rise(float share)

@@ -33,6 +33,9 @@ public sealed class LampBeams : Component
         [(0, 28, 4, 1), (MathF.PI, 28, 4, 1)],
     ];
 
+    /// <summary>They lie level, so that they seem shorter when they point towards us.</summary>
+    private static readonly Quaternion Level = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2);
+
     private readonly List<SpriteRenderer> _beams = [];
     private float _angle = FirstAngle;
     private float _quickSeconds;
@@ -72,7 +75,7 @@ public sealed class LampBeams : Component
 
     protected override void OnUpdate()
     {
-        if (WorldMotion.IsReduced) return;
+        if (_isNight || WorldMotion.IsReduced) return;
         var seconds = Time.Now < _quickUntil ? _quickSeconds : SecondsForTurn;
         _angle = (_angle + (Time.Delta * MathF.Tau / seconds)) % MathF.Tau;
         Turn();
@@ -84,11 +87,9 @@ public sealed class LampBeams : Component
         foreach (var beam in _beams) beam.Enabled = !_isNight;
     }
 
-    /// <summary>They lie level, so that they seem shorter when they point towards us.</summary>
     private void Turn()
     {
-        var flat = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2);
-        foreach (var (i, beam) in _beams.Index())
-            beam.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _angle + Shape[i].Angle) * flat;
+        for (var i = 0; i < _beams.Count; i++)
+            _beams[i].Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _angle + Shape[i].Angle) * Level;
     }
 }
