@@ -19,9 +19,9 @@ public sealed class CargoDrawing
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
-    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IMineManager _mineManager = null!;
+
     /// <summary>Of the very first ship: the lesson speaks of it.</summary>
     public static IEnumerable<CargoVehicleOrderModel> FirstCargo() =>
     [
@@ -30,7 +30,6 @@ public sealed class CargoDrawing
         new("TutorialOrder2", [new(ExchangeType.ResourceItem, Basket, 5)],
             [new(ExchangeType.ResourceItem, Pick, 1), new(ExchangeType.Score, ScoreType.Experience, 25)]),
     ];
-
 
     /// <summary>Each barrel asks for something else. There are fewer of them if there isn't enough to ask for.</summary>
     /// <param name="info">The port.</param>
@@ -46,7 +45,7 @@ public sealed class CargoDrawing
         for (var tries = 0; orders.Count < count && tries < count * MostTriesPerBarrel; tries++)
         {
             if (DrawOrder(info, level, poolGroup, asked) is not { } order) break;
-            if (!IsRequiredSuperProductLocked(order)) orders.Add(order);
+            if (!_buildingInfoManager.HoldsLockedSuperProduct(order.Requirements)) orders.Add(order);
         }
 
         if (orders.Count > 0 && Chance.Play.Next(0, 100) < _configurationManager.GetIntConfiguration("CargoPort.Extra.Reward.Prob", 15)
@@ -101,15 +100,6 @@ public sealed class CargoDrawing
         return Chance.Play.Next(least, most + 1);
     }
 
-    private int DrawExperience(CargoPortOrderItemPool pool, int item, int amount)
-    {
-        var usual = (float)(amount * _buildingInfoManager.GetCumulativeCoinValue(item) * pool.BaseXpRatio);
-        var margin = pool.XpRatioMargin / 100f * usual;
-        return (int)(Chance.Play.Next(usual - margin, usual + margin) / 100);
-    }
-
-    private bool IsRequiredSuperProductLocked(CargoVehicleOrderModel order) =>
-        order.Requirements.Find(item => item.Type == ExchangeType.ResourceItem
-            && _resourceItemManager.FindResourceItemInfo(item.SubType)?.Category == ResourceItemCategory.SuperProduct) is { } product
-        && _buildingInfoManager.IsSuperProductLockedInAnyBuilding(product.SubType);
+    private int DrawExperience(CargoPortOrderItemPool pool, int item, int amount) =>
+        OrderExperience.Draw(amount * _buildingInfoManager.GetCumulativeCoinValue(item), pool.BaseXpRatio, pool.XpRatioMargin);
 }

@@ -9,8 +9,9 @@ namespace BrindleCove.Game.Buildings.Merchant;
 
 /// <summary>
 /// Thinks up what a customer wants: goods that the player can have by now, of as many kinds as the board still lacks. No more than a
-/// third of the board wants the same while there is anything else, no two customers want just the same, and nobody wants milk before there
-/// is a goat. Only where the player can have nothing of what is sold here, one customer may want what needs a building that is still a ruin.
+/// third of the board wants the same while there is anything else, no two customers want just the same, and nobody wants milk before
+/// there is a goat. Only where the player can have nothing of what is sold here, one customer may want what needs a building that is
+/// still a ruin.
 /// </summary>
 internal sealed class MerchantOrderDrawing
 {
@@ -19,7 +20,6 @@ internal sealed class MerchantOrderDrawing
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly GoodsInReach _goodsInReach = null!;
-    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
 
@@ -39,7 +39,7 @@ internal sealed class MerchantOrderDrawing
         {
             var order = DrawOnce(board, type, drawCustomer);
             if (order.Requirements.Count == 0) return null;
-            if (IsRequiredSuperProductLocked(order)) continue;
+            if (_buildingInfoManager.HoldsLockedSuperProduct(order.Requirements)) continue;
             if (!board.Orders.Exists(other => WantTheSame(order, other))) return order;
             twin ??= order;
         }
@@ -50,14 +50,6 @@ internal sealed class MerchantOrderDrawing
     /// <summary>Whether it is four bags of feed or five makes no difference to who reads the board.</summary>
     private static bool WantTheSame(MerchantOrderModel order, MerchantOrderModel other) =>
         order.Requirements.Select(wanted => wanted.SubType).ToHashSet().SetEquals(other.Requirements.Select(wanted => wanted.SubType));
-
-    /// <summary>The player can't make what it asks for before a workshop has grown.</summary>
-    public bool IsRequiredSuperProductLocked(MerchantOrderModel order)
-    {
-        var product = order.Requirements.Find(item => item.Type == ExchangeType.ResourceItem
-            && _resourceItemManager.FindResourceItemInfo(item.SubType)?.Category == ResourceItemCategory.SuperProduct);
-        return product != null && _buildingInfoManager.IsSuperProductLockedInAnyBuilding(product.SubType);
-    }
 
     private MerchantOrderModel DrawOnce(Board board, MerchantOrderType type, Func<string> drawCustomer)
     {
@@ -127,12 +119,8 @@ internal sealed class MerchantOrderDrawing
         return (int)MathF.Ceiling(percent / 100f * (amount * _buildingInfoManager.GetCumulativeCoinValue(item)));
     }
 
-    private int GetXpRewardValue(MerchantOrderItemPool pool, int item, int amount)
-    {
-        var usual = (float)(amount * _buildingInfoManager.GetCumulativeCoinValue(item) * pool.BaseXpRatio);
-        var margin = pool.XpRatioMargin / 100f * usual;
-        return (int)(Chance.Play.Next(usual - margin, usual + margin) / 100);
-    }
+    private int GetXpRewardValue(MerchantOrderItemPool pool, int item, int amount) =>
+        OrderExperience.Draw(amount * _buildingInfoManager.GetCumulativeCoinValue(item), pool.BaseXpRatio, pool.XpRatioMargin);
 
     /// <summary>Copies of the pools with what may still be asked for; none of them is empty.</summary>
     private List<MerchantOrderItemPool> GetPrunedItemPools(Board board, List<int> chosen, int lines)
