@@ -90,10 +90,13 @@ public sealed class MainMerchantManager
 
     public bool IsAnyOrderReadyToComplete(string mapIndex, string mapDefinitionId) => GetReadyOrderCount(mapIndex, mapDefinitionId) > 0;
 
-    public int GetReadyOrderCount(string mapIndex, string mapDefinitionId) => GetMerchantModel(mapIndex, mapDefinitionId) is { } merchant
-        ? merchant.Orders.Take(GetMaxOrderCount() - (IsAdReadyToWatch() ? 1 : 0))
-            .Count(order => IsReadyToComplete(order) && !IsDeleting(order))
-        : 0; // the film hangs before the last one
+
+    public int GetReadyOrderCount(string mapIndex, string mapDefinitionId)
+    {
+        if (GetMerchantModel(mapIndex, mapDefinitionId) is not { } merchant) return 0;
+        var seen = merchant.Orders.Take(GetMaxOrderCount() - (IsAdReadyToWatch() ? 1 : 0)); // the film hangs before the last one
+        return seen.Count(order => IsReadyToComplete(order) && !IsDeleting(order));
+    }
 
     public int GetMaxOrderCount() => MerchantKeys.Places(_configurationManager, GetClampedLevel());
 
@@ -121,17 +124,22 @@ public sealed class MainMerchantManager
         return true;
     }
 
-    public Action OrderCompletePopupAction(MapItemDefinition? definition) => _remoteConfig.GetInt(MerchantKeys.PopupShowHide, 0) switch
+    public Action OrderCompletePopupAction(MapItemDefinition? definition)
     {
-        0 => HideWindow,
-        2 => () =>
+        return _remoteConfig.GetInt(MerchantKeys.PopupShowHide, 0) switch
+        {
+            0 => HideWindow,
+            2 => HideIfNobodyCanBeServed,
+            _ => Stay,
+        };
+
+        void HideIfNobodyCanBeServed()
         {
             if (definition is not null && !IsAnyOrderReadyToComplete(MapTypeHelper.BaseMapIndex, definition.Id!)) HideWindow();
         }
-        ,
-        _ => () => { }
-        ,
-    };
+
+        static void Stay() { }
+    }
 
     public void DeleteOrder(MerchantOrderModel order)
     {

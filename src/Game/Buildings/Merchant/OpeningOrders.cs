@@ -45,7 +45,7 @@ internal static class OpeningOrders
     /// <summary>For whoever has served her before the story spoke of her.</summary>
     public static MerchantOrderModel CreateOfStory() => Write(OfStory, Pella);
 
-    private static MerchantOrderModel Write(Order order, string customer) => new(Guid.NewGuid().ToString(), customer, MerchantOrderType.Normal)
+    private static MerchantOrderModel Write(Order order, string name) => new(Guid.NewGuid().ToString(), name, MerchantOrderType.Normal)
     {
         Requirements = [.. order.Wanted.Select(wanted => new ExchangeData(ExchangeType.ResourceItem, wanted.Item, wanted.Amount))],
         Rewards = [new(ExchangeType.Score, ScoreType.Coin, order.Coins), new(ExchangeType.Score, ScoreType.Experience, order.Experience)],

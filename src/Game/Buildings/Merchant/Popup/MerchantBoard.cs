@@ -10,7 +10,6 @@ namespace BrindleCove.Game.Buildings.Merchant.Popup;
 public sealed class MerchantBoard : Component
 {
     private static readonly float[] Turns = [-0.8f, 1.2f, -1.4f, 1, -1.2f, 0.6f, 0.9f, -0.7f, 1.3f];
-    private static readonly string[] LessonsThatChoose = ["MerchantDeliverTutorial", "AlternativeBaseTutorial_MerchantFirst_3"];
 
     [Inject] private readonly IMerchantManager _merchantManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
@@ -82,10 +81,10 @@ public sealed class MerchantBoard : Component
         _ad = null;
     }
 
-    /// <summary>A note that can be filled, or the one that was chosen last. Lessons that let the player choose get their chance.</summary>
+    /// <summary>A note that can be filled, or the one that was chosen last. None if the player is to choose.</summary>
     public void SelectBest(bool isAutoSelected)
     {
-        if (_items.Count == 0 || LessonsThatChoose.Contains(_tutorialManager.GetActiveTutorial<TutorialStep>()?.GetType().Name)) return;
+        if (_items.Count == 0 || _tutorialManager.IsTutorialActive<IOrderChoiceLesson>()) return;
         var ready = _items.Find(item => !_merchantManager.IsDeleting(item.GetOrderModel())
             && _merchantManager.IsReadyToComplete(item.GetOrderModel()));
         var last = _lastSelection.Of(_definition);

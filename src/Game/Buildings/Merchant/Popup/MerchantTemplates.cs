@@ -216,8 +216,8 @@ public static class MerchantTemplates
         var detail = stall.Root.Object.Add<MerchantAdDetailItem>();
         stall.Person.Sprite = Pictures.FindPortrait("pella-talk");
         b.Text(stall.Below, TextStyle.Body, "merchant_ad_info", 400, 150).At(Align.UpperCenter, 0, -18);
-        detail.WatchAdButton = b.Button<RewardedAdButton>(stall.Below, ButtonColor.Green, "verb.watch", DeedWidth, 88).Named("WatchAdButton")
-            .At(Align.LowerRight, -2, 4);
+        detail.WatchAdButton = b.Button<RewardedAdButton>(stall.Below, ButtonColor.Green, "verb.watch", DeedWidth, 88)
+            .Named("WatchAdButton").At(Align.LowerRight, -2, 4);
         detail.RemoveAdButton = b.RoundButton<VelButton>(stall.Below, "trash", 84).At(Align.LowerLeft, 2, 5);
         stall.Root.Object.SetActive(false);
         return detail;

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -15,7 +16,7 @@ public sealed class FarmPlantTutorial() : SowingLesson(nameof(FarmPlantTutorial)
 public sealed class FindMerchantTutorial() : FarWayLesson(nameof(FindMerchantTutorial), 15);
 
 /// <summary>The first order. Then the next one shows what to do when something is missing.</summary>
-public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDeliverTutorial), 14)
+public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDeliverTutorial), 14), IOrderChoiceLesson
 {
     protected override Prompt? Next()
     {

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -15,7 +16,8 @@ public sealed class AlternativeBaseTutorial_4() : QuestHintLesson(nameof(Alterna
 public sealed class AlternativeBaseTutorial_7() : FarWayLesson(nameof(AlternativeBaseTutorial_7), 1148);
 
 /// <summary>Only a look: who sells here, and what does the first customer want?</summary>
-public sealed class AlternativeBaseTutorial_MerchantFirst_3() : MerchantLesson("AlternativeMerchantFirstTutorial", 1126)
+public sealed class AlternativeBaseTutorial_MerchantFirst_3()
+    : MerchantLesson("AlternativeMerchantFirstTutorial", 1126), IOrderChoiceLesson
 {
     private const string Look = "tutorial.alternative.step.merchant.look";
 
