@@ -21,7 +21,6 @@ namespace BrindleCove.Game.Buildings.Sail;
 
 public sealed class MainSailManager : Manager, ISailManager, IDataResettable
 {
-    private const string DefaultSubtype = "Sail";
     private const string RequirementGroupKey = "sail_building_upgrade_req_group";
 
     /// <summary>The player looks at her new sails, and a scene about them begins. Much later a window would interrupt them.</summary>
@@ -52,11 +51,11 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         _dataManager, _mapPlacementDataManager, _itemReachabilityManager, _popupManager, _buildingInfoManager, _levelManager,
-        _expeditionManager,
-        _taskNotifyService,
+        _expeditionManager, _taskNotifyService, _remoteConfig,
     ];
 
-    public SailBuildingModel GetDefaultSailModel() => _models.Count > 0 ? _models.GetAt(0).Value : ModelOf(DefaultSubtype);
+    public SailBuildingModel GetDefaultSailModel() =>
+        _models.Count > 0 ? _models.GetAt(0).Value : ModelOf(SailBuildingModel.DefaultSubtype);
     public SailBuildingInfo GetDefaultSaiInfo() => GetSailBuildingInfo(GetDefaultSailModel().Subtype);
     public SailBuildingModel GetSailModel(MapItemDefinition mapItemDefinition) => ModelOf(mapItemDefinition.ItemSubType);
     public MapItemType GetManagerMapItemType() => MapItemType.SailBuilding;
@@ -156,8 +155,8 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     public override void LoadData()
     {
         _models.Clear();
-        foreach (var saved in Record?.SailBuildings ?? []) _models[saved.Subtype ?? DefaultSubtype] = new(saved);
-        if (_models.Count == 0) ModelOf(DefaultSubtype);
+        foreach (var model in (Record?.SailBuildings ?? []).Select(saved => new SailBuildingModel(saved))) _models[model.Subtype] = model;
+        if (_models.Count == 0) ModelOf(SailBuildingModel.DefaultSubtype);
     }
 
     public override void SaveData(bool isImmediate)
@@ -178,7 +177,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     {
         LoadData();
         Listen<MapLoadStartedSignal>(() => _popupManager.RemoveAllPopupTypeFromQueue("SailUpgradePopup"));
-        _buildingInfoManager.SetSailBuildingUpgradeRequirements(_remoteConfig.GetString(RequirementGroupKey, "") ?? "");
+        _buildingInfoManager.SetSailBuildingUpgradeRequirements(_remoteConfig.GetString(RequirementGroupKey, ""));
         CatchUp();
         SetManagerReady();
         Save();

@@ -6,7 +6,10 @@ namespace BrindleCove.Game.Buildings.Sail;
 /// <summary>How far one kind of ship is.</summary>
 public sealed class SailBuildingModel(string subtype)
 {
-    public SailBuildingModel(WispSailBuildingData saved) : this(saved.Subtype ?? "")
+    /// <summary>The one with which the player travels, unless their save begins with another.</summary>
+    public const string DefaultSubtype = "Sail";
+
+    public SailBuildingModel(WispSailBuildingData saved) : this(saved.Subtype ?? DefaultSubtype)
     {
         Stage = saved.Stage;
         if (saved.PartialProgress is { PartialExchangeCaps.Count: > 0 } progress) PartialProgressModel = new(progress);

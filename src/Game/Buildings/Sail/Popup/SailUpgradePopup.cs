@@ -244,7 +244,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     /// <summary>Mended before the story has spoken of an island, she waits for it.</summary>
     private bool IsKnown(string? mapIndex) => _expeditionManager.GetExpeditionState(mapIndex ?? "") != ExpeditionState.None;
 
-    /// <summary>The story of the last island goes on elsewhere, and that quest is the way there. None: they find it on that island.</summary>
+    /// <summary>The last island's story goes on elsewhere, and that quest is the way there. None: they find it on that island.</summary>
     private StoryQuestInfo? FindQuestBefore(string? required) =>
         _expeditionManager.GetExpeditionState(required ?? "") == ExpeditionState.Playing
             && _questsTaskTypeSearcher.FindQuestToHint(nameof(TaskType.GoToExpedition)) is { } quest && quest.MapIndex != required

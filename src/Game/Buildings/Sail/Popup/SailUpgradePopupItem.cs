@@ -7,7 +7,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Sail.Popup;
 
-/// <summary>One thing that the ship needs. Its card turns green when all of it is given, or everything is there to be given at once.</summary>
+/// <summary>One thing that the ship needs. Its card turns green when all of it is given, or everything is there to be given.</summary>
 public sealed class SailUpgradePopupItem : Component
 {
     [Inject] private readonly ISailManager _sailManager = null!;
