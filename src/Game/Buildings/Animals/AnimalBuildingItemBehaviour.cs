@@ -105,11 +105,8 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         Listen<AnimalDepletedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
         Listen<AnimalExpirationClaimedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
         Listen<RestorationFinishedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
-        Listen<LevelChangedSignal>(_ => RefreshInteractionArrow());
-        Listen<DelayedInventoryUpdatedSignal>(_ =>
-        {
-            if (IsInitialized) RefreshInteractionArrow();
-        });
+        Listen<LevelChangedSignal>(CallIfReady);
+        Listen<DelayedInventoryUpdatedSignal>(CallIfReady);
     }
 
     private bool CanTakeOneMore(MapItemDefinition building)
@@ -134,15 +131,22 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
 
     private void OnPurchased(AnimalPurchasedSignal signal)
     {
-        if (signal.MapItemDefinition.Id != MapItem?.Definition?.Id) return;
+        if (!IsMine(signal.MapItemDefinition)) return;
         RefreshIfMine(signal.MapItemDefinition);
         GetSlot(signal.SlotModel.Id)?.Welcome();
     }
 
     private void RefreshIfMine(MapItemDefinition building)
     {
-        if (!IsInitialized || building.Id != MapItem.Definition.Id) return;
+        if (!IsMine(building)) return;
         RefreshView();
         RefreshInteractionArrow();
     }
+
+    private void CallIfReady()
+    {
+        if (IsInitialized) RefreshInteractionArrow();
+    }
+
+    private bool IsMine(MapItemDefinition building) => IsInitialized && building.Id == MapItem.Definition.Id;
 }

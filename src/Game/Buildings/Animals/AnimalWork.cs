@@ -83,10 +83,8 @@ internal sealed class AnimalWork
 
     private static ExchangeData ProductOf(AnimalRecipe recipe) => new(ExchangeType.ResourceItem, recipe.Product, recipe.ProductAmount);
 
-    private void Report(TaskType task, string key, string value)
-    {
+    private void Report(TaskType task, string key, string value) =>
         _taskNotifyService.NotifyProgress(task, KeyValueParameters.Of((key, value)), 1, QuestNotifyStrategy.Adding);
-    }
 
     private void Touch(string sound)
     {

@@ -24,5 +24,6 @@ public sealed class LighthouseView
         Array.Find(Sights, sight => _storyQuestManager.IsFinished(sight.Quest)).Text ?? "lighthouse.view.fog");
 
     /// <summary>Nothing before it is there.</summary>
-    public string ReadBook() => _storyQuestManager.IsFinished(QuestOfBook) ? _localizationManager.GetLocalizedString("lighthouse.book") : "";
+    public string ReadBook() =>
+        _storyQuestManager.IsFinished(QuestOfBook) ? _localizationManager.GetLocalizedString("lighthouse.book") : "";
 }

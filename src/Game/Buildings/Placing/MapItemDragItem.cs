@@ -16,7 +16,10 @@ namespace BrindleCove.Game.Buildings.Placing;
 public sealed class MapItemDragItem : Component, IPointerDown
 {
     private const string LockName = "MapItemDrag";
-    private const int OrderOfVisual = -4;
+
+    /// <summary>Its ground lies over that of others, but below the light round it: the first piece here, the others one higher.</summary>
+    private const int OrderOfGround = -7;
+    private const int OrderAboveLight = -4;
     private const float GlideSeconds = 0.3f;
 
     [Inject] private readonly ICameraController _cameraController = null!;
@@ -174,11 +177,10 @@ public sealed class MapItemDragItem : Component, IPointerDown
         _mapItemVisual.DisableColliders();
         _mapItemVisual.Object.GetBelow<PlantedBed>()?.Clear();
 
-        // Over what lies on the ground there, but below its own light.
-        foreach (var renderer in _mapItemVisual.Shadows.Where(renderer => renderer.Order < OrderOfVisual))
+        foreach (var renderer in _mapItemVisual.Shadows.Where(renderer => renderer.Order < OrderAboveLight))
         {
             _ordersBefore.Add((renderer, renderer.Order));
-            renderer.Order = OrderOfVisual - 3 + (_ordersBefore.Count == 1 ? 0 : 1);
+            renderer.Order = _ordersBefore.Count == 1 ? OrderOfGround : OrderOfGround + 1;
         }
     }
 }

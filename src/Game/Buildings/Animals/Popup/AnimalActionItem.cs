@@ -1,10 +1,12 @@
 using System.Globalization;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Shop.Bank;
 
@@ -156,10 +158,10 @@ public sealed class AnimalCollectActionItem : AnimalActionItem
 /// <summary>What the chosen animal eats. Others eat their own.</summary>
 public sealed class AnimalFeedActionItem : AnimalActionItem
 {
-    [Inject] private readonly Economy.Inventory.InventoryManager _inventoryManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
 
     public override AnimalState State => AnimalState.Waiting;
-    protected override int? Stock => _inventoryManager.GetValue(Framework.Data.ExchangeType.ResourceItem, Recipe.Ingredient);
+    protected override int? Stock => _inventoryManager.GetValue(ExchangeType.ResourceItem, Recipe.Ingredient);
     protected override string NobodyText => "tooltip.animal.not.hungry";
 
     public override void Init()

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -51,7 +52,7 @@ public sealed class TavernRewardTrackItem : Component
     public void InitTutorial()
     {
         if (_tavernManager.GetTavernModel(_definition.MapIndex, _definition.Id!) is not { } tavern) return;
-        var gift = tavern.RewardTrackMilestones.FirstOrDefault()?.Rewards ?? [new ExchangeData(ExchangeType.ResourceItem, 40, 5)];
+        var gift = tavern.RewardTrackMilestones.FirstOrDefault()?.Rewards ?? [new(ExchangeType.ResourceItem, GoodsIds.Corn, 5)];
         tavern.RewardTrackMilestones = [new(new TavernRewardTrackMilestoneInfo { Id = 0, Target = 2 }, gift)];
         Activate();
     }

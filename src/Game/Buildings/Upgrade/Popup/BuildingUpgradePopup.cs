@@ -86,6 +86,8 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     }
 
     private MapItemDefinition Building => Data.MapItem.Definition;
+    /// <summary>Ask only before the last one is done.</summary>
+    private BuildingUpgradeInfo NextStep => Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building)[_stage];
     private PartialProgressModel? Progress => Data.UpgradeableBuildingManager.GetPartialProgressModel(Building);
 
     private void CloseBoth()
@@ -115,8 +117,13 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
             item.IsGivenWithAll = isAllowed && _partialProgressManager.IsModelCompletable(progress);
             item.Refresh();
         }
-        var price = Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building)[_stage].RequiredItems.Find(item =>
-            item.Type == ExchangeType.Score);
+
+        ShowDeed(progress, isAllowed);
+    }
+
+    private void ShowDeed(PartialProgressModel progress, bool isAllowed)
+    {
+        var price = NextStep.RequiredItems.Find(item => item.Type == ExchangeType.Score);
         var verb = _localizationManager.GetLocalizedString("building.upgrade.popup.button");
         if (price == null) UpgradeButtonController.ShowTextOnly(verb);
         else UpgradeButtonController.ShowScoreAmount(price, verb);
@@ -128,7 +135,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         UpgradeButtonController.SetButtonEnabled(isAllowed && isCompletable, lacksGoods: !areGoodsHeld);
         UpgradeButtonController.SetButtonClick(
             !isAllowed ? TellWhy
-            : isCompletable && isPriceHeld != areGoodsHeld ? () => BuyMissingItems(progress)
+            : isCompletable && isPriceHeld != areGoodsHeld ? () => BuyMissingItems(progress) // one of them is there
             : !isPriceHeld && price != null ? () => _bankPopupOpener.Open(BankPopupShowSource.BuildingUpgrade, price.SubType)
             : OnUpgradeButtonClick);
     }
@@ -136,11 +143,10 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     /// <summary>What comes next, and what is in the way: nobody is to collect goods for later in vain.</summary>
     private void ShowInfo(bool isAllowed)
     {
-        var step = Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building)[_stage];
-        InfoText.Text = _localizationManager.GetLocalizedString("building.upgrade.popup.info", "buff", GetCurrentBuffsText(step));
+        InfoText.Text = _localizationManager.GetLocalizedString("building.upgrade.popup.info", "buff", GetCurrentBuffsText(NextStep));
         if (isAllowed) return;
-        var (obstacle, values) = Obstacle;
-        InfoText.Text += $". <color=#{RequiredItem.GetColorString(isReady: false)}>{_localizationManager.GetLocalizedString(obstacle, values)}</color>";
+        var obstacle = _localizationManager.GetLocalizedString(Obstacle.Text, Obstacle.Values);
+        InfoText.Text += $". <color=#{RequiredItem.GetColorString(isReady: false)}>{obstacle}</color>";
     }
 
     private void BuyMissingItems(PartialProgressModel progress) => _missingItemsPopUpWrapper.Show(new(
