@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Presents;
+using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Story.TitleCards;
@@ -43,6 +44,7 @@ public class GreetingTests
         game.Get<IProfileManager>().ChangeUsername("Pebble");
         game.Get<DailyGiftManager>().SetGiftDay(1);
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, 40), 0);
+        game.Get<GoldPassManager>().UpdateLastShownStage(); // they have looked at it
         var now = Timestamp.GetServerTimeInSeconds();
         game.CloseFor(LiveCalendar.Ours.TurnAt(LiveRows.Season, now).End - (lastVisit * Day) + 600 - now);
         Greetings(game);

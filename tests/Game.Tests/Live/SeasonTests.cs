@@ -175,6 +175,7 @@ public class SeasonTests
         using var game = Start();
         game.TapTitleAway();
         Clear(game, 200);
+        Season(game).UpdateLastShownStage(); // they have looked at it
         GoToNextSeason(game);
         game.Seconds(1);
         game.Press(Key.Escape); // they have just been greeted with something else
@@ -300,6 +301,20 @@ public class SeasonTests
         Assert.True(Season(game).IsGoldPassActivated);
         GoToNextSeason(game);
         Assert.False(Season(game).IsGoldPassActivated);
+    }
+
+    [Fact]
+    public void Nobody_hears_of_the_end_of_a_season_that_they_never_looked_at_and_its_gifts_are_theirs()
+    {
+        using var game = Start(PayWithPotions);
+        game.TapTitleAway();
+        Clear(game, 200);
+        var (gifts, before) = (Season(game).GetStage() + 1, Potions(game));
+        GoToNextSeason(game);
+        game.Seconds(3);
+        Assert.False(game.Get<PopupManager>().IsInQueue<GoldPassFinishPopup>() || game.IsShown(nameof(GoldPassFinishPopup)));
+        Assert.Equal(before + gifts, Potions(game));
+        Assert.Empty(game.Errors);
     }
 
     private static TestGame Start(Action<TestContent>? content = null) =>

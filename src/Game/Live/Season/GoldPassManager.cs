@@ -300,7 +300,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         _book.ForgetPass();
         Save();
         _signalBus.Fire<GoldPassEventFinishSignal>();
-        _farewell.Say(_themes.GetCurrentTheme(season.ThemeId), left);
+        _farewell.Say(_themes.GetCurrentTheme(season.ThemeId), left, GetLastShownStage() >= 0);
     }
 
     private void NoteAllClaimed(GoldPassEventData season)

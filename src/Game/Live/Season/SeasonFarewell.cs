@@ -6,7 +6,10 @@ using BrindleCove.Game.Live.Season.Popup;
 
 namespace BrindleCove.Game.Live.Season;
 
-/// <summary>Says goodbye to a season and hands over what was left of its gifts. Whoever was away for long just has them.</summary>
+/// <summary>
+/// Says goodbye to a season and hands over what was left of its gifts. Whoever was away for long, or has never looked at that season, just
+/// has them.
+/// </summary>
 public sealed class SeasonFarewell
 {
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -14,29 +17,33 @@ public sealed class SeasonFarewell
     [Inject] private readonly IComebackManager _comebackManager = null!;
 
     private GoldPassFinishPopupData? _unsaid;
+    private bool _isKnown;
     private bool _isPlayerThere;
 
     /// <param name="theme">How it looked.</param>
     /// <param name="left">Promised already. Without gifts there is nothing to say.</param>
-    public void Say(GoldPassThemeData? theme, IReadOnlyList<PromisedReward> left)
+    /// <param name="isKnown">The player has looked at it.</param>
+    public void Say(GoldPassThemeData? theme, IReadOnlyList<PromisedReward> left, bool isKnown)
     {
         if (left.Count == 0) return;
-        _unsaid = new(theme, left) { ComesUnasked = true };
-        if (_isPlayerThere) Show();
+        (_unsaid, _isKnown) = (new(theme, left) { ComesUnasked = true }, isKnown);
+        if (_isPlayerThere) HandOver(_unsaid);
     }
 
     /// <summary>The player can see windows from now on.</summary>
     public void Begin()
     {
         _isPlayerThere = true;
-        if (_unsaid == null) return;
-        if (_comebackManager.IsIgnoreRewardPopups()) _rewardSettler.Settle(_unsaid.Promises);
-        else Show();
+        if (_unsaid != null) HandOver(_unsaid);
     }
 
     /// <summary>Whoever opens the new season hears first that the old one is over.</summary>
     /// <returns>False: there is nothing to say any more.</returns>
     public bool SayFirst() => !_popupManager.IsAnyPopupOpen() && _popupManager.CallIn(nameof(GoldPassFinishPopup));
 
-    private void Show() => _popupManager.Queue(_unsaid!);
+    private void HandOver(GoldPassFinishPopupData farewell)
+    {
+        if (!_isKnown || _comebackManager.IsIgnoreRewardPopups()) _rewardSettler.Settle(farewell.Promises);
+        else _popupManager.Queue(farewell);
+    }
 }
