@@ -493,6 +493,18 @@ public sealed class ProductionPopupTests
         Assert.Empty(mill.Game.Errors);
     }
 
+    [Theory]
+    [InlineData(3, "Level 4")]
+    [InlineData(4, null)]
+    public void A_place_that_a_later_level_brings_says_so_and_leads_nowhere_before(int level, string? said)
+    {
+        using var mill = new WorkshopGame(level: level);
+        Open(mill);
+        var place = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.GetSlotItems()[^1];
+        Assert.Equal(said, place.LevelText!.Object.ActiveSelf ? place.LevelText.Text : null);
+        Assert.Equal(said == null, place.Button!.Object.ActiveSelf);
+    }
+
     [Fact]
     public void An_order_that_is_called_off_leaves_its_place()
     {

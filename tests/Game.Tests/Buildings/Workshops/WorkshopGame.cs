@@ -32,7 +32,7 @@ internal sealed class WorkshopGame : IDisposable
           {"Product":2060,"ProductAmount":1,"TimeInSeconds":600,"UnlockLevel":3,"Ingredients":[{"t":3,"st":170,"v":2}]}],
         "UpgradeInfoList":[
           {"UnlockLevel":1,"RequiredItems":[{"t":2,"st":1,"v":20},{"t":3,"st":30,"v":4}],"Buffs":[{"BuffName":"SpeedUpProduction","BuffParameters":{{Target}},"Value":0.5}]},
-          {"UnlockLevel":1,"RequiredItems":[{"t":3,"st":30,"v":4}],"Buffs":[{"BuffName":"AddProductionSlot","BuffParameters":{{Target}},"Value":1},
+          {"UnlockLevel":4,"RequiredItems":[{"t":3,"st":30,"v":4}],"Buffs":[{"BuffName":"AddProductionSlot","BuffParameters":{{Target}},"Value":1},
              {"BuffName":"ExtraProductionSlot","BuffParameters":{{Target}},"Value":1}]},
           {"UnlockLevel":99,"RequiredItems":[{"t":3,"st":30,"v":4}],"Buffs":[{"BuffName":"UnlockSuperProduct",
              "BuffParameters":{"KeyList":["MapItemType","MapItemSubType","ResourceItem"],"ValueList":["ProductionBuilding","Watermill","2060"]},"Value":1}]}]}]}

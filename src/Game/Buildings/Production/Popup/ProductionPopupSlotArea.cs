@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
@@ -23,6 +24,7 @@ public sealed class ProductionPopupSlotArea : Component
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
@@ -75,7 +77,7 @@ public sealed class ProductionPopupSlotArea : Component
 
         if (_productionManager.CanPurchaseNewSlot(Building)) Add(SlotLook.ForSale).InitPurchase(_mapItem);
         else if (_productionManager.CanAddNewSlot(Building) && _productionManager.GetNextAddSlotUnlockLevel(Building) is var next and >= 0)
-            Add(SlotLook.ByStep).InitStep(next + 2, () => OpenUpgradePopup(next)); // before its first step a workshop is at stage 1
+            AddStep(next);
         FitView();
         _signalBus.Fire(new ProductionSlotAreaRefreshedSignal(source));
     }
@@ -136,6 +138,12 @@ public sealed class ProductionPopupSlotArea : Component
     {
         item.Transform.MoveToFront(); // the next in the row
         _slotItems.Add(item);
+    }
+
+    private void AddStep(int next)
+    {
+        var level = _buildingInfoManager.GetProductionBuildingInfo(Building.ItemSubType).UpgradeInfoList[next].UnlockLevel;
+        Add(SlotLook.ByStep).InitStep(next + 2, level > _levelManager.GetLevel() ? level : null, () => OpenUpgradePopup(next));
     }
 
     private ProductionSlotItem Add(SlotLook look)

@@ -268,6 +268,7 @@ public static class ProductionPopupTemplates
             case SlotLook.ByStep:
                 item.Star = b.StageStar(card, 92).CenteredAt(Align.MiddleCenter, 0, 2);
                 item.Button = b.Button(root, ButtonColor.Wood, "verb.lookat", 186, 72).Named("StepButton");
+                item.LevelText = b.Label(root, TextStyle.Heading.Sized(28).Colored(Ink.Hint), "", 186, 44).At(Align.LowerCenter, 0, 16);
                 break;
         }
         item.Button?.At(Align.LowerCenter);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Gems;
@@ -32,6 +33,7 @@ public sealed class ProductionSlotItem : Component
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private MapItem _mapItem = null!; // set by Init
     private (SlotLook Look, int Product, int Amount) _shown;
@@ -44,6 +46,9 @@ public sealed class ProductionSlotItem : Component
     public Button? CancelButton { get; set; }
     public StageStar? Star { get; set; }
     public SceneObject? FreeText { get; set; }
+
+    /// <summary>In the place of a button that would only lead to a closed door.</summary>
+    public Label? LevelText { get; set; }
 
     /// <summary>Stands where nobody is asked to finish it.</summary>
     public SceneObject? WorkText { get; set; }
@@ -94,11 +99,16 @@ public sealed class ProductionSlotItem : Component
     }
 
     /// <param name="stage">The stage that brings the place.</param>
+    /// <param name="level">The player needs it first; null: they have it.</param>
     /// <param name="open">Shows what it takes.</param>
-    public void InitStep(int stage, Action open)
+    public void InitStep(int stage, int? level, Action open)
     {
         Star!.Show(stage);
         Button!.Clicked.Add(open);
+        Button.Object.SetActive(level == null);
+        LevelText!.Object.SetActive(level != null);
+        if (level is { } later)
+            LevelText.Text = _localizationManager.GetLocalizedString("label.level", "level", later.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>What is under the finger may be let go here.</summary>
