@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Economy.Inventory;
@@ -64,6 +65,20 @@ public class ShipTests
             story.GetTaskHandler(task.Type)!.AutoCompleteTask("Base", task);
             Assert.Equal(after, ships.GetStage(ship));
         }
+    }
+
+    [Fact]
+    public void The_little_boat_keeps_her_place_and_her_name_when_the_ship_takes_over()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var boat = Scenes.All<SpriteRenderer>().Single(picture => picture.Sprite?.Name == "boat");
+        game.Get<ICameraController>().SetPositionAndZoom(new(-2, 84), 0.2f);
+        game.Seconds(1);
+        game.Loop.Finger.Tap(game.Get<ICameraController>().GetCamera().WorldToScreen(boat.Transform.Position));
+        game.Seconds(0.5f);
+        Assert.StartsWith("Our little boat.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>A wreck becomes a ship before the player's eyes, and people cheer.</summary>

@@ -15,7 +15,7 @@ namespace BrindleCove.Game.Expeditions.Voyages;
 
 /// <summary>
 /// The ship beside the island. She sails out of the picture before a journey and comes in after it. At home it is the ship that
-/// can be mended; before there is one, and on the first island, it is a little boat.
+/// can be mended; before there is one, and on the first island, it is a little boat, which keeps her place at home for good.
 /// </summary>
 public sealed class ShipInSight : Component
 {
@@ -50,6 +50,9 @@ public sealed class ShipInSight : Component
     private IReadOnlyList<CharacterController> _landingParty = [];
     private SpriteRenderer? _picture;
     private SpriteRenderer? _shadow;
+
+    /// <summary>The little boat at home, once the ship has taken over: players have given her a name.</summary>
+    private SceneObject? _retired;
 
     /// <summary>Where she lies beside this island, if she does.</summary>
     public Mooring? Mooring => _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Mooring;
@@ -158,40 +161,54 @@ public sealed class ShipInSight : Component
     private void Moor()
     {
         Remove();
-        if (Mooring is not { } mooring || FindShipAtHome() != null) return;
+        if (Mooring is not { } mooring) return;
+        if (FindShipAtHome() != null)
+        {
+            var (boat, shadow) = Lay("RetiredBoat", mooring, 1);
+            Show(Boat, boat, shadow);
+            _retired = boat.Object;
+            return;
+        }
+
         var stage = _sailManager.GetDefaultSailModel().Stage;
         var isFirstIsland = MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex());
-        var name = isFirstIsland ? BentBoat : stage == 0 ? Boat : ShipLook.At(stage);
-        var ship = new SceneObject("ShipInSight");
-        ship.Transform.SetParent(_mapLoadManager.GetActiveMap()!.Transform, keepWorld: false);
-        ship.Transform.Position = new(mooring.X, 0, mooring.Y);
-        ship.Transform.Rotation = MapConstants.CameraLookRotation;
-        ship.Transform.LocalScale = new(stage == 0 || isFirstIsland ? 1 : ShipScale);
-        (_picture, _shadow) = (ship.Add<SpriteRenderer>(), ship.Add<SpriteRenderer>());
-        (_picture.SortingLayer, _shadow.SortingLayer) = (MapLayers.MapItem, MapLayers.Shadow);
-        Show(name);
+        (_picture, _shadow) = Lay(nameof(ShipInSight), mooring, stage == 0 || isFirstIsland ? 1 : ShipScale);
+        Show(isFirstIsland ? BentBoat : stage == 0 ? Boat : ShipLook.At(stage), _picture, _shadow);
         Alpha = Alpha;
     }
 
-    private void Show(string name)
+    private (SpriteRenderer Picture, SpriteRenderer Shadow) Lay(string name, Mooring mooring, float scale)
     {
-        _picture!.Sprite = _templateManager.GetSprite(new(name, MapItemBuilder.WorldAtlas));
+        var ship = new SceneObject(name);
+        ship.Transform.SetParent(_mapLoadManager.GetActiveMap()!.Transform, keepWorld: false);
+        ship.Transform.Position = new(mooring.X, 0, mooring.Y);
+        ship.Transform.Rotation = MapConstants.CameraLookRotation;
+        ship.Transform.LocalScale = new(scale);
+        var (picture, shadow) = (ship.Add<SpriteRenderer>(), ship.Add<SpriteRenderer>());
+        (picture.SortingLayer, shadow.SortingLayer) = (MapLayers.MapItem, MapLayers.Shadow);
+        return (picture, shadow);
+    }
+
+    private void Show(string name, SpriteRenderer picture, SpriteRenderer shadow)
+    {
+        picture.Sprite = _templateManager.GetSprite(new(name, MapItemBuilder.WorldAtlas));
         var isShip = name.StartsWith(ShipLook.Name, StringComparison.Ordinal);
         var below = isShip && Mooring is { OnIce: true } ? MapItemPicture.ShadowOnIceEnding : MapItemPicture.ShadowEnding;
-        _shadow!.Sprite = _templateManager.GetSprite(new(name + below, MapItemBuilder.WorldAtlas));
+        shadow.Sprite = _templateManager.GetSprite(new(name + below, MapItemBuilder.WorldAtlas));
     }
 
     private void Remove()
     {
         if (_picture.IsAlive()) _picture!.Object.Destroy();
-        (_picture, _shadow) = (null, null);
+        if (_retired.IsAlive()) _retired!.Destroy();
+        (_picture, _shadow, _retired) = (null, null, null);
     }
 
     /// <summary>The mast is straight again, more or less, and the sail goes up.</summary>
     private IEnumerator RaiseSail(Transform boat)
     {
         _mapFxManager.CreateFX(ClearingEffects.Sparkles, boat.Position, 1, 2);
-        Show(Boat);
+        Show(Boat, _picture!, _shadow!);
         var size = boat.LocalScale;
         boat.LocalScale = size with { Y = size.Y * 0.7f };
         boat.ScaleTo(size, RaiseSeconds).Eased(Ease.OutBack);

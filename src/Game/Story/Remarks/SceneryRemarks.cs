@@ -47,6 +47,7 @@ public sealed class SceneryRemarks : Manager
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly WildLifeManager _wildLifeManager = null!;
     [Inject] private readonly GivenAnswers _givenAnswers = null!;
+    [Inject] private readonly BoatName _boatName = null!;
 
     private SceneryRemarkCollection _collection = new();
     private (Vector2 Place, bool IsForMap)? _touch;
@@ -112,7 +113,7 @@ public sealed class SceneryRemarks : Manager
         _last = next;
         if (next.IsFind) _givenAnswers.Note(next.TranslationKey);
         _soundManager.PlaySoundIfExists("itemTap");
-        _mapWords.Show(place, _localizationManager.GetLocalizedString(next.TranslationKey), Seconds, height);
+        _mapWords.Show(place, _localizationManager.GetLocalizedString(next.TranslationKey, BoatName.Place, _boatName.Current), Seconds, height);
         return true;
     }
 }
