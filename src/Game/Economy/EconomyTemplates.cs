@@ -71,7 +71,6 @@ public static class EconomyTemplates
         item.Icon = b.Picture(line, null, 48).CenteredAt(Align.MiddleLeft, 40, 0);
         item.NameText = b.Label(line, LineText.Aligned(Align.MiddleLeft).OneLine).Filling(new Insets(72, 6, 84, 4));
         item.NameText.FitFontSize = (16, 27);
-        item.AmountText = b.Label(line, LineText.Aligned(Align.MiddleRight).OneLine, "", 60, 40).At(Align.MiddleRight, -20, 1);
         item.NewIndicator = b.Flag(line, "levelup.new").Transform.Parent!.CenteredAt(Align.MiddleRight, -46, 0).Object;
         item.NewIndicator.Transform.LocalScale = new(0.6f);
         item.InfoText = b.Label(line, TextStyle.Small);
@@ -109,7 +108,6 @@ public static class EconomyTemplates
         (item.Card, field.TakesTouches) = (field.Object.Add<Button>(), true);
         item.Card.Enabled = false;
         item.Icon = b.Picture(card, null, 88).CenteredAt(Align.MiddleLeft, 62, 0);
-        item.AmountText = b.Label(card, TextStyle.Amount.Aligned(Align.MiddleRight).OneLine, "", 90, 40).At(Align.LowerLeft, 20, 4);
         item.NameText = b.Label(card, TextStyle.Heading.Sized(30).Aligned(Align.LowerLeft).OneLine).Filling(new Insets(122, 12, 88, 70));
         item.NameText.FitFontSize = (18, 30);
         item.InfoText = b.Label(card, TextStyle.Small.Sized(22).Aligned(Align.UpperLeft)).Filling(new Insets(122, 50, 16, 12));

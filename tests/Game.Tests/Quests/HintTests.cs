@@ -279,6 +279,17 @@ public class HintTests
     }
 
     [Fact]
+    public void The_news_of_a_level_says_in_words_what_there_is_room_for()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(3);
+        game.Reveal("FarmPost_Main_1_1");
+        game.Get<PopupManager>().Show(new LevelNewsPopupData(5));
+        game.Seconds(1);
+        Assert.Contains("Room for 2 more beds", Scenes.All<LevelUpUnlockedItem>().Select(card => card.NameText.Text));
+    }
+
+    [Fact]
     public void A_click_on_a_building_that_a_level_opens_leads_there()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

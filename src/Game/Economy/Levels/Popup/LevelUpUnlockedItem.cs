@@ -25,7 +25,6 @@ public sealed class LevelUpUnlockedItem : Component
     public Image Icon { get; set; } = null!;
     public Label NameText { get; set; } = null!;
     public Label InfoText { get; set; } = null!;
-    public Label AmountText { get; set; } = null!;
     public SceneObject NewIndicator { get; set; } = null!;
     public Button Card { get; set; } = null!;
     public SceneObject SearchIcon { get; set; } = null!;
@@ -34,7 +33,9 @@ public sealed class LevelUpUnlockedItem : Component
     {
         _inventoryInfoProvider.SetIcon(Icon, resourceItemType);
         var product = new ExchangeTypeTuple(ExchangeType.ResourceItem, resourceItemType);
-        Describe(_inventoryInfoProvider.GetNameTranslationKey(product), _inventoryInfoProvider.GetDescriptionTranslationKey(product), null);
+        Describe(
+            _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(product)),
+            _inventoryInfoProvider.GetDescriptionTranslationKey(product), true);
     }
 
     /// <param name="bundle">Holds its picture.</param>
@@ -47,13 +48,14 @@ public sealed class LevelUpUnlockedItem : Component
         Card.Clicked.Add(leadThere);
         SearchIcon.SetActive(true);
         _thumbnailProvider.SetSprite(Icon, bundle, spriteName);
-        Describe(nameKey, "levelup.building", null);
+        Describe(_localizationManager.GetLocalizedString(nameKey), "levelup.building", true);
     }
 
     public void InitLimitItem(string bundle, string limitType, string nameKey, int amount)
     {
         _thumbnailProvider.SetSprite(Icon, bundle, limitType);
-        Describe(nameKey, "levelup.limit", amount);
+        var more = _localizationManager.GetLocalizedString($"{nameKey}.more", "count", amount.ToString(CultureInfo.InvariantCulture));
+        Describe(more, nameKey, false);
     }
 
     /// <summary>There are others: it makes itself small, and names itself only.</summary>
@@ -62,19 +64,16 @@ public sealed class LevelUpUnlockedItem : Component
         this.Sized(SharedWidth, this.Rect().Rect.Height);
         Icon.Transform.LocalScale = new(0.85f);
         Icon.CenteredAt(Align.MiddleLeft, 48, 0);
-        AmountText.At(Align.LowerLeft, -10, 4); // it ends with the picture
         InfoText.Object.SetActive(false);
         NewIndicator.Transform.At(Align.UpperRight, 0, 0).LocalScale = new(0.55f);
         NameText.Filling(NewIndicator.ActiveSelf ? RoomBelowFlag : RoomOfName);
         (NameText.Style, NameText.FitFontSize) = (NameText.Style.Aligned(Align.MiddleLeft) with { Wraps = true }, (16, 26));
     }
 
-    private void Describe(string nameKey, string infoKey, int? amount)
+    private void Describe(string name, string infoKey, bool isNew)
     {
-        NameText.Text = _localizationManager.GetLocalizedString(nameKey);
+        NameText.Text = name;
         InfoText.Text = _localizationManager.GetLocalizedString(infoKey).Split('\n')[0]; // there is room for one line
-        AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{amount}");
-        AmountText.Object.SetActive(amount != null);
-        NewIndicator.SetActive(amount == null);
+        NewIndicator.SetActive(isNew);
     }
 }
