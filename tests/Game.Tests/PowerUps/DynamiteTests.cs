@@ -93,6 +93,22 @@ public sealed class DynamiteTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Without offers there is nothing that a click could do then.</summary>
+    [Fact]
+    public void The_button_comes_with_the_first_stick_and_leaves_with_the_last()
+    {
+        using var game = StartWithDynamite(0);
+        game.Seconds(1);
+        var area = game.Get<PowerUpArea>();
+        Assert.False(area.IsShown());
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.PowerUp, Small, 1), 0);
+        game.RunUntil(area.IsCompletelyShown);
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.PowerUp, Small, -1), 0);
+        game.Seconds(1);
+        Assert.False(area.IsShown());
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The button on the map shows none of it.</summary>
     [Theory]
     [InlineData(PowerUpType.DynamiteSmall, false)]

@@ -16,7 +16,10 @@ using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.PowerUps.Hud;
 
-/// <summary>The player's dynamite: a tap takes one in hand, or leads to the shop when there is none.</summary>
+/// <summary>
+/// The player's dynamite: a tap takes one in hand, or leads to the shop when there is none. Where none is sold, it comes with the first stick
+/// and leaves with the last.
+/// </summary>
 public sealed class PowerUpArea : HudAreaBaseComponent
 {
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -38,8 +41,11 @@ public sealed class PowerUpArea : HudAreaBaseComponent
 
     public override bool Takes(ExchangeData exchange) => exchange.Type == ExchangeType.PowerUp;
 
+    protected override bool WantsToBeSeen => !_lock.IsOpen || Count > 0 || _gemOffers.AreOn;
+
     public override void RefreshView()
     {
+        CheckLocks();
         AmountText.Text = Count > 0 ? Count.ToString(CultureInfo.InvariantCulture) : "";
         AmountBadge.SetActive(_lock.IsOpen && Count > 0);
         PlusSign.SetActive(_lock.IsOpen && Count == 0 && _gemOffers.AreOn);
@@ -90,12 +96,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
             return;
         }
 
-        if (Count < 1 && !_gemOffers.AreOn)
-        {
-            Remark("powerup.hud.none");
-            return;
-        }
-
+        if (!WantsToBeSeen) return; // it is leaving
         Button.Interactable = false; // until the window has closed
         if (Count < 1) _popupManager.Queue(new PowerUpShopPopupData());
         else _popupManager.Queue(new PowerUpPopupData(PowerUpType.DynamiteSmall));
