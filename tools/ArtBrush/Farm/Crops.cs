@@ -73,25 +73,30 @@ public static class Crops
         }
     }
 
-    /// <summary>It has pushed itself half out of the earth: from far away a ripe bed is orange, not green.</summary>
+    /// <summary>
+    /// It has pushed itself out of the earth, so that from far away a ripe bed is orange, not green. Broad shoulders over a thin root, and
+    /// long leaves: a round one would be an orange.
+    /// </summary>
     private static void Carrot(Picture p, Point at)
     {
-        Point c = at - new Point(0, 8);
-        foreach (double lean in new[] { -.9, .9, -.35, .35 })
+        Point crown = at - new Point(0, 25);
+        foreach (double lean in new[] { -1, 1, -.5, .5, 0 })
         {
-            Point crown = c - new Point(0, 10);
-            p.Path(Picture.Leaf(crown, crown + new Point(lean * 11, -13 + (Math.Abs(lean) * 6)), 3, lean * 2),
+            Point tip = crown + new Point(lean * 11, -19 + (Math.Abs(lean) * 7));
+            p.Path(Picture.Leaf(crown + new Point(lean * 2, 2), tip, 3.4, lean * 2),
                 Palette.At(Palette.Palm, .66 - (lean * .16)), $"stroke=\"{Palette.Palm[1]}\" stroke-width=\".8\"");
         }
 
         p.Path(
-            $"M{c + new Point(-8.5, 8)}C{c + new Point(-13, -5)} {c + new Point(-9, -13)} {c + new Point(0, -12)}C{c + new Point(9, -13)} {c + new Point(13, -5)} {c + new Point(8.5, 8)}Q{c + new Point(0, 12)} {c + new Point(-8.5, 8)}Z",
-            p.Linear(c + new Point(-11, -9), c + new Point(11, 8), Orange[4], Orange[3], Orange[2]),
+            $"M{at + new Point(-3, 0)}C{at + new Point(-5, -8)} {at + new Point(-12.5, -17)} {at + new Point(-9, -23)}Q{at + new Point(-6, -27)} {at + new Point(0, -25.5)}Q{at + new Point(6, -27)} {at + new Point(9, -23)}C{at + new Point(12.5, -17)} {at + new Point(5, -8)} {at + new Point(3, 0)}Q{at + new Point(0, 2)} {at + new Point(-3, 0)}Z",
+            p.Linear(at + new Point(-10, -22), at + new Point(9, -6), Orange[4], Orange[3], Orange[2]),
             $"stroke=\"{Orange[0]}\" stroke-width=\"1.8\" stroke-linejoin=\"round\""
         );
-        p.Line($"M{c + new Point(-7.5, -3)}Q{c + new Point(-6, -8.6)} {c + new Point(-1, -8.8)}", Orange[5], 2.2);
-        p.Line($"M{c + new Point(3, -1)}l5 -1", Orange[1], 1.4);
-        p.Line($"M{c + new Point(-7, 4)}l4.5 .8", Orange[1], 1.4);
+        p.Line($"M{at + new Point(-6.6, -16)}Q{at + new Point(-8, -21)} {at + new Point(-4, -23)}", Orange[5], 2.2);
+        p.Line($"M{at + new Point(2.5, -17)}l5 -1", Orange[1], 1.4);
+        p.Line($"M{at + new Point(-5.5, -11)}l4 .8", Orange[1], 1.4);
+        p.Line($"M{at + new Point(.8, -6.5)}l2.6 -.5", Orange[1], 1.2);
+        p.Path(p.Blob(at + new Point(0, .5), 6.5, 2.6), Palette.Wood[2]);
     }
 
     private static void CornStalk(Picture p, Point foot, double high)
