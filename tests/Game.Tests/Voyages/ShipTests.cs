@@ -75,7 +75,8 @@ public class ShipTests
         var boat = Scenes.All<SpriteRenderer>().Single(picture => picture.Sprite?.Name == "boat");
         game.Get<ICameraController>().SetPositionAndZoom(new(-2, 84), 0.2f);
         game.Seconds(1);
-        game.Loop.Finger.Tap(game.Get<ICameraController>().GetCamera().WorldToScreen(boat.Transform.Position));
+        var sail = boat.Transform.Position + new Vector3(2.6f, 0, 2.6f); // the ground behind it
+        game.Loop.Finger.Tap(game.Get<ICameraController>().GetCamera().WorldToScreen(sail));
         game.Seconds(0.5f);
         Assert.StartsWith("Our little boat.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         Assert.Empty(game.Errors);
