@@ -71,6 +71,7 @@ public static class EconomyTemplates
         item.Icon = b.Picture(line, null, 48).CenteredAt(Align.MiddleLeft, 40, 0);
         item.NameText = b.Label(line, LineText.Aligned(Align.MiddleLeft).OneLine).Filling(new Insets(72, 6, 84, 4));
         item.NameText.FitFontSize = (16, 27);
+        item.RoomWithoutFlag = new Insets(72, 6, 20, 4);
         item.NewIndicator = b.Flag(line, "levelup.new").Transform.Parent!.CenteredAt(Align.MiddleRight, -46, 0).Object;
         item.NewIndicator.Transform.LocalScale = new(0.6f);
         item.InfoText = b.Label(line, TextStyle.Small);

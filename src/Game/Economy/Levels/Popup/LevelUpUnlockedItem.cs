@@ -26,6 +26,9 @@ public sealed class LevelUpUnlockedItem : Component
     public Label NameText { get; set; } = null!;
     public Label InfoText { get; set; } = null!;
     public SceneObject NewIndicator { get; set; } = null!;
+
+    /// <summary>Where the flag stands beside the name, that of the name without it. What isn't new comes last.</summary>
+    public Insets? RoomWithoutFlag { get; set; }
     public Button Card { get; set; } = null!;
     public SceneObject SearchIcon { get; set; } = null!;
 
@@ -75,5 +78,6 @@ public sealed class LevelUpUnlockedItem : Component
         NameText.Text = name;
         InfoText.Text = _localizationManager.GetLocalizedString(infoKey).Split('\n')[0]; // there is room for one line
         NewIndicator.SetActive(isNew);
+        if (!isNew && RoomWithoutFlag is { } room) NameText.Filling(room);
     }
 }
