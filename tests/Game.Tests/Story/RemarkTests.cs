@@ -4,6 +4,7 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Remarks;
 
 namespace BrindleCove.Game.Tests.Story;
 
@@ -91,6 +92,29 @@ public sealed class RemarkTests
         game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
 
         game.RunUntil(() => Scenes.First<SpeechBubbleUI>() != null, maxSeconds: 0.5f); // he may walk on soon, and then he is silent
+    }
+
+    [Fact]
+    public void Nobody_repeats_themselves_as_long_as_they_have_something_else_to_say()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(1);
+        var (remarks, character) = (game.Get<IdleSpeechBubbleManager>(), game.Get<ICharacterClickListener>());
+        var said = new List<string>();
+        for (var i = 0; i < 20; i++)
+        {
+            character.OnCharacterClick("Tobo");
+            game.Frames(30);
+            if (Scenes.First<SpeechBubbleUI>() is { } bubble) said.Add(bubble.Text.Text);
+            remarks.CloseAllBubbles();
+            game.Seconds(1);
+        }
+
+        var first = said.Distinct().Count();
+        Assert.True(first >= 8, string.Join('\n', said));
+        Assert.Equal(said.Take(first), said.Distinct());
+        Assert.Equal(said.Take(said.Count - first), said.Skip(first)); // then in the same order
     }
 
     /// <summary>Some things are said only once, and nobody reads while the island moves.</summary>

@@ -17,7 +17,7 @@ namespace BrindleCove.Game.Story.Remarks;
 public sealed class RemarkOccasions
 {
     /// <summary>So long nobody wants to hear the same again.</summary>
-    private const double RestSeconds = 600;
+    private const double RestSeconds = 3600;
 
     private const string ToldPrefix = "Told";
 
@@ -50,12 +50,12 @@ public sealed class RemarkOccasions
         FindUntold(characterName, IdleSpeechReason.FirstDecoration) is { } hint && HasDecoration ? hint
             : FindUntold(characterName, IdleSpeechReason.News);
 
-    /// <summary>Of his own about everyday things, or in answer to a tap: then he would rather repeat himself than be silent.</summary>
+    /// <summary>Of his own about everyday things, or in answer to a tap: then he would rather repeat what is longest ago than be silent.</summary>
     public IdleSpeechBubbleInfo? FindOf(string characterName, IdleSpeechReason reason)
     {
         var fitting = Remarks.InfosByCharacter[characterName].Where(info => info.ReasonId == reason && IsAvailable(info)).ToList();
-        return fitting.FindAll(IsFresh)
-            .GetRandomElement() ?? (reason == IdleSpeechReason.CharacterClick ? fitting.GetRandomElement() : null);
+        return fitting.FindAll(IsFresh).GetRandomElement()
+            ?? (reason == IdleSpeechReason.CharacterClick ? fitting.MinBy(info => _saidAt[info.IdleSpeechBubbleName]) : null);
     }
 
     public IdleSpeechBubbleInfo? FindForFullStorage() =>
@@ -84,7 +84,7 @@ public sealed class RemarkOccasions
         .MinBy(info => info.LevelRequirement);
 
     private IdleSpeechBubbleInfo? FindAny(IdleSpeechReason reason) =>
-        Remarks.InfosByReasonId[reason].ToList().GetRandomElement() is { } info && IsAvailable(info) && IsFresh(info) ? info : null;
+        Remarks.InfosByReasonId[reason].Where(info => IsAvailable(info) && IsFresh(info)).ToList().GetRandomElement();
 
     private bool IsFresh(IdleSpeechBubbleInfo info) =>
         !_saidAt.TryGetValue(info.IdleSpeechBubbleName, out var at) || Time.Now - at > RestSeconds;

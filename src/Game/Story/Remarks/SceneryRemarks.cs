@@ -49,9 +49,10 @@ public sealed class SceneryRemarks : Manager
     [Inject] private readonly GivenAnswers _givenAnswers = null!;
     [Inject] private readonly BoatName _boatName = null!;
 
+    private readonly Dictionary<SceneryRemark, double> _saidAt = [];
+
     private SceneryRemarkCollection _collection = new();
     private (Vector2 Place, bool IsForMap)? _touch;
-    private SceneryRemark? _last;
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
@@ -109,8 +110,8 @@ public sealed class SceneryRemarks : Manager
     private bool TrySay(List<SceneryRemark> remarks, Vector3 place, float height = MapWords.Above)
     {
         if (remarks.Count == 0) return false;
-        var next = remarks[(remarks.IndexOf(_last!) + 1) % remarks.Count];
-        _last = next;
+        var next = remarks.MinBy(remark => _saidAt.GetValueOrDefault(remark, double.NegativeInfinity))!;
+        _saidAt[next] = Time.Now;
         if (next.IsFind) _givenAnswers.Note(next.TranslationKey);
         _soundManager.PlaySoundIfExists("itemTap");
         _mapWords.Show(place, _localizationManager.GetLocalizedString(next.TranslationKey, BoatName.Place, _boatName.Current), Seconds, height);
