@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -12,7 +13,9 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
 
-/// <summary>A quest in the list: its picture in a wooden ring, its name and how far it is.</summary>
+/// <summary>
+/// A quest in the list: its picture in a wooden ring, its name and how far it is. Of several tasks it shows the one that comes next.
+/// </summary>
 public sealed class QuestAreaItem : Component
 {
     public const string QuestBundle = "quest-thumbnails";
@@ -32,9 +35,11 @@ public sealed class QuestAreaItem : Component
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly QuestRewardFlight _rewardFlight = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private IQuestModel _questModel = null!; // both are set by Init
     private Action<IQuestModel, QuestAreaItem> _onClick = null!;
+    private (IQuestModel? Quest, QuestTaskModel? Step) _pictured;
     private float _shownShare;
     private bool _newAnimationWithFlares = true;
     private string? _playing;
@@ -57,9 +62,6 @@ public sealed class QuestAreaItem : Component
     public void Init(IQuestModel questModel, Action<IQuestModel, QuestAreaItem> onClick, bool hidesBaseQuests)
     {
         (_questModel, _onClick, _playing) = (questModel, onClick, null);
-        var quest = questModel.GetQuestInfo();
-        Parts.Title.SetLocalizationTextKey(quest.TranslationKey);
-        SetQuestPicture(quest);
         SetMapIcon(questModel);
         Button.Clicked.Replace(OnClick);
         Button.Interactable = true;
@@ -79,6 +81,7 @@ public sealed class QuestAreaItem : Component
         Parts.CompleteIcon.Object.SetActive(isComplete);
         var isElsewhere = _mapLoadManager.GetActiveMapIndex() is { } map && quest.MapIndex != map;
         Parts.MapIcon.Object.SetActive(isElsewhere);
+        ShowStep();
         var tally = QuestTally.Of(_questModel);
         Parts.Count.Text = tally.Text;
         AnimateProgressTo(tally.Share);
@@ -154,6 +157,8 @@ public sealed class QuestAreaItem : Component
         foreach (var covered in (SceneObject[])[Parts.Title.Object, Parts.Bar.Track.Object]) covered.SetActive(!isShown);
     }
 
+    protected override void OnStart() => Listen<LanguageChangedSignal>(ShowStep);
+
     private ITaskHandler? HandlerOf(QuestTaskModel task) => _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type);
 
     private void Play(string state, Action? onEnd)
@@ -172,6 +177,18 @@ public sealed class QuestAreaItem : Component
         });
     }
 
+    /// <summary>The name of a quest may be done while its other task isn't.</summary>
+    private void ShowStep()
+    {
+        var step = _questModel.GetTaskModels().Count > 1 ? _questModel.GetFirstUnfinishedTaskModel() : null;
+        var words = step == null ? "" : HandlerOf(step)?.GetTranslation(step) ?? "";
+        Parts.Title.Text = words.Length > 0 ? words : _localizationManager.GetLocalizedString(_questModel.GetQuestInfo().TranslationKey);
+        if (_pictured == (_questModel, step)) return;
+        _pictured = (_questModel, step);
+        if (step == null) SetQuestPicture(_questModel.GetQuestInfo());
+        else HandlerOf(step)?.SetThumbnailSprite(QuestImage, step);
+    }
+
     private void OnClick()
     {
         TakeStar();
@@ -184,7 +201,7 @@ public sealed class QuestAreaItem : Component
         _thumbnailProvider.SetSprite(QuestImage, QuestBundle, quest.ThumbnailName, isFound =>
         {
             // What the first task is about says enough. The row may have become another quest's meanwhile.
-            if (!isFound && _questModel == questModel && questModel.GetTaskModels() is [var task, ..])
+            if (!isFound && _pictured == (questModel, null) && questModel.GetTaskModels() is [var task, ..])
                 HandlerOf(task)?.SetThumbnailSprite(QuestImage, task);
         });
     }

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Quests.List;
 
@@ -39,7 +38,6 @@ public static class QuestListTemplates
         var name = b.Label(card, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", BarWidth - 4, 34)
             .At(Align.UpperLeft, TextLeft, -11);
         name.FitFontSize = (14, 27);
-        var title = name.Object.Add<LocalizedLabelUI>();
         var bar = b.Bar(card, BarWidth, 28);
         bar.Track.At(Align.UpperLeft, TextLeft - 2, -46);
         var done = b.Icon(card, "check", 44).CenteredAt(Align.UpperLeft, 76, -74);
@@ -48,7 +46,7 @@ public static class QuestListTemplates
         var ribbon = b.Slice(card, "ribbon-small-gold", 200, 60, 0.6f).CenteredAt(Align.MiddleCenter, 40, 0);
         b.Label(ribbon, TextStyle.On(Ink.OnGold, 28), "", 150, 36).At(Align.MiddleCenter, 0, 5).Write("quest.finished");
 
-        item.Parts = new(place, group, animator, button, picture, title, bar, bar.Label, done, badge, map, ribbon);
+        item.Parts = new(place, group, animator, button, picture, name, bar, bar.Label, done, badge, map, ribbon);
         return item;
     }
 }

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Quests.List;
 
@@ -10,7 +9,7 @@ namespace BrindleCove.Game.Quests.List;
 /// <param name="Animator">Moves all that is seen.</param>
 /// <param name="Button">The whole row.</param>
 /// <param name="QuestImage">In the ring.</param>
-/// <param name="Title">The name of the quest.</param>
+/// <param name="Title">What the quest is about.</param>
 /// <param name="Bar">How far it is.</param>
 /// <param name="Count">The same in numbers.</param>
 /// <param name="CompleteIcon">A tick.</param>
@@ -18,6 +17,6 @@ namespace BrindleCove.Game.Quests.List;
 /// <param name="MapIcon">The island on which it is played, if that is another one.</param>
 /// <param name="FinishRibbon">It is done.</param>
 public sealed record QuestRowParts(
-    LayoutElement Place, CanvasGroup CanvasGroup, StatePlayer Animator, VelButton Button, Image QuestImage, LocalizedLabelUI Title,
+    LayoutElement Place, CanvasGroup CanvasGroup, StatePlayer Animator, VelButton Button, Image QuestImage, Label Title,
     BarParts Bar, Label Count,
     Image CompleteIcon, Image NewQuestBadge, Image MapIcon, Image FinishRibbon);

@@ -4,8 +4,8 @@ using BrindleCove.Game.Quests.Tasks;
 namespace BrindleCove.Game.Quests.List;
 
 /// <summary>
-/// How far a quest is, as its row tells it. The figures of a single task say it best. Boxes and logs don't add up to anything: for several
-/// tasks the bar alone speaks, which moves with each deed.
+/// How far the next step of a quest is, as its row tells it: the picture, the words and whatever points at the island speak of that step,
+/// too. Once nothing is left, the bar is full.
 /// </summary>
 /// <param name="Share">From 0 to 1.</param>
 /// <param name="Text">May be empty.</param>
@@ -13,9 +13,8 @@ public readonly record struct QuestTally(float Share, string Text)
 {
     public static QuestTally Of(IQuestModel quest)
     {
-        var tasks = quest.GetTaskModels()
-            .Select(task => (Done: Math.Clamp(task.Progress, 0, task.TaskInfo.Target), All: task.TaskInfo.Target)).ToList();
-        var share = tasks.Sum(task => task.Done / (float)Math.Max(1, task.All)) / Math.Max(1, tasks.Count);
-        return new(share, tasks is [var (done, all)] ? string.Create(CultureInfo.InvariantCulture, $"{done}/{all}") : "");
+        if ((quest.GetFirstUnfinishedTaskModel() ?? (quest.GetTaskModels() is [var only] ? only : null)) is not { } task) return new(1, "");
+        var (done, all) = (Math.Clamp(task.Progress, 0, task.TaskInfo.Target), task.TaskInfo.Target);
+        return new(done / (float)Math.Max(1, all), string.Create(CultureInfo.InvariantCulture, $"{done}/{all}"));
     }
 }
