@@ -24,7 +24,6 @@ public sealed class ScreenDock : Component
     private const float MoveSeconds = 0.18f;
 
     [Inject] private readonly InputWrapper _inputWrapper = null!;
-    [Inject] private readonly GroundInteractionHandler _groundInteractionHandler = null!;
 
     private readonly List<DockButton> _buttons = [];
 
@@ -58,7 +57,6 @@ public sealed class ScreenDock : Component
         _unfoldedIn = Time.Frame;
         if (IsUnfolded || !IsAnyOn) return;
         IsUnfolded = true;
-        _groundInteractionHandler.WalkLockBin.Add(nameof(ScreenDock)); // the click that folds them is no order
         Arrange(MoveSeconds);
     }
 
@@ -66,7 +64,6 @@ public sealed class ScreenDock : Component
     {
         if (!IsUnfolded) return;
         IsUnfolded = false;
-        _groundInteractionHandler.WalkLockBin.Remove(nameof(ScreenDock));
         Arrange(MoveSeconds);
     }
 

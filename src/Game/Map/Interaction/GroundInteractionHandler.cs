@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters.Movement;
@@ -22,9 +21,6 @@ public sealed class GroundInteractionHandler : Component
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
-
-    /// <summary>While it holds a name, taps on the ground close something and call nobody.</summary>
-    public StringLockBin WalkLockBin { get; } = new();
 
     /// <summary>Shows the answer of this kind of ground at a place of the map.</summary>
     public void CreateTouchAnimation(Vector3 position, GroundColliderType type)
@@ -62,7 +58,7 @@ public sealed class GroundInteractionHandler : Component
 
         CreateTouchAnimation(hit.Point, signal.GroundColliderType);
         var cell = CellOf(hit.Point);
-        if (!WalkLockBin.IsLocked() && CanStandAt(cell)) _characterMoveManager.MoveSomeoneToCell(cell, onComplete: null);
+        if (CanStandAt(cell)) _characterMoveManager.MoveSomeoneToCell(cell, onComplete: null);
         _signalBus.Fire(new GroundTouchPositionsCalculatedSignal(signal.GroundColliderType, origin, hit.Point, cell));
     }
 

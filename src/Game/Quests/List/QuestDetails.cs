@@ -13,7 +13,6 @@ public sealed class QuestDetails : Component
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
-    [Inject] private readonly GroundInteractionHandler _groundInteractionHandler = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
 
     private QuestAreaItem? _row;
@@ -34,7 +33,6 @@ public sealed class QuestDetails : Component
             IsDetailShowAnimationPlaying = false;
             _signalBus.Fire(new StoryQuestDetailShowEndedSignal(quest, row, Panel));
         });
-        _groundInteractionHandler.WalkLockBin.Add(nameof(QuestDetails)); // the tap that closes the panel is no order
         _signalBus.Fire(new StoryQuestDetailShowStartedSignal(quest, row, Panel));
     }
 
@@ -51,17 +49,15 @@ public sealed class QuestDetails : Component
         Panel.Hide(onHidden);
     }
 
-    /// <summary>A touch beside the panel and its row closes it, also one that has given somebody work.</summary>
+    /// <summary>A touch beside the panel and its row closes it, and does what it does without a panel: nobody clicks twice.</summary>
     public void OnScreenInteraction(AnyScreenInteractionSignal signal)
     {
         if (IsDetailShowAnimationPlaying || !Panel.IsShown() || _screenInteractionHandler.LockBin.IsLocked()) return;
         if (!IsOver(Panel, signal.TouchedPos) && !IsOver(_row, signal.TouchedPos)) Hide();
     }
 
-    /// <summary>Its own buttons close it, too.</summary>
     protected override void OnCreate()
     {
-        Listen<StoryQuestDetailHideStartedSignal>(() => _groundInteractionHandler.WalkLockBin.Remove(nameof(QuestDetails)));
         Listen<CameraDragStartedWithTouchSignal>(OnViewMoved);
         Listen<CameraMovedWithKeysSignal>(OnViewMoved);
         Listen<CameraZoomStartedSignal>(OnViewMoved);

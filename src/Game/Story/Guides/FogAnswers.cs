@@ -15,7 +15,6 @@ public sealed class FogAnswers : Component
 {
     [Inject] private readonly RevealPathSearcher _revealPathSearcher = null!;
     [Inject] private readonly GuidePath _guidePath = null!;
-    [Inject] private readonly GroundInteractionHandler _groundInteractionHandler = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
@@ -28,7 +27,6 @@ public sealed class FogAnswers : Component
     private void Answer(GroundTouchPositionsCalculatedSignal touch)
     {
         if (touch.GroundColliderType != GroundColliderType.Cloud || _titleCard.IsSeen) return;
-        if (_groundInteractionHandler.WalkLockBin.IsLocked()) return;
         if (_revealPathSearcher.FindPath(touch.CellPosition).Path.Count > 0) Say("top.tooltip.keepexploring", touch.HitPosition);
         else if (!_guidePath.TryShowQuestHintInPath(touch.CellPosition))
             Say(IsOnlyWeather ? "tooltip.fog.told" : "tooltip.fog.noway", touch.HitPosition);
