@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Energy.Rest;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
@@ -27,6 +28,7 @@ public sealed class TimerMapItemInteractionHandler : Component
     private const float Gap = 26;
 
     [Inject] private readonly BubblePlaces _bubblePlaces = null!;
+    [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly BasicMapItemInteractionHandler _basicHandler = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
@@ -147,7 +149,8 @@ public sealed class TimerMapItemInteractionHandler : Component
             else if (!_requirementChecker.IsInventoryItemRequirementReady(definition))
             {
                 _tooltip.AnimateShow("top.tooltip.itemrequired");
-                _taskHintHelper.ShowResourceItem(_mapItemInfoManager.GetInfo(definition)!.InventoryRequirement.SubType);
+                var missing = _mapItemInfoManager.GetInfo(definition)!.InventoryRequirement;
+                _taskHintHelper.ShowResourceItem(missing.SubType, wanted: missing.Value);
             }
 
             return;
@@ -215,6 +218,9 @@ public sealed class TimerMapItemInteractionHandler : Component
     private void Anchor(TimerMapItemInteractionUI bubble)
     {
         if (!bubble.MapItem.IsValidObj() || !bubble.MapItem.Object.ActiveInHierarchy) return;
-        ((RectTransform)bubble.Transform).AnchoredPosition = _bubblePlaces.Find(bubble.MapItem, CanvasRT.Rect.Size, bubble.Size);
+        var (canvas, size) = (CanvasRT.Rect.Size, bubble.Size);
+        var place = _bubblePlaces.Find(bubble.MapItem, canvas, size);
+        ((RectTransform)bubble.Transform).AnchoredPosition =
+            place + _hudRoom.FindWayOff(new(place.X - (size.X / 2), place.Y + BubbleFace.TailHeight, size.X, size.Y), canvas);
     }
 }

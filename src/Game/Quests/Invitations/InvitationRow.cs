@@ -1,12 +1,18 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.List;
 
 namespace BrindleCove.Game.Quests.Invitations;
 
-/// <summary>Where the quests stood until the story was told, somebody says what they would like to do. A click leads there.</summary>
+/// <summary>
+/// Where the quests stood until the story was told, somebody says what they would like to do. A click leads there. It can wait, so it makes
+/// way for whatever can be clicked over the map and has no other place.
+/// </summary>
 public sealed class InvitationRow : Component
 {
     private const float SecondsBetweenLooks = 0.5f;
@@ -19,6 +25,9 @@ public sealed class InvitationRow : Component
 
     [Inject] private readonly InvitationManager _invitationManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly BasicMapItemInteractionHandler _prices = null!;
+
+    private readonly List<BasicMapItemInteractionUI> _bubbles = [];
 
     private BaseQuestsArea _area = null!; // this and the following: set by AddTo
     private VelButton _card = null!;
@@ -65,8 +74,17 @@ public sealed class InvitationRow : Component
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
-            Show(_area.Rows.IsEmpty && !_area.Completion.IsPlaying ? _invitationManager.Find() : null);
+            Show(_area.Rows.IsEmpty && !_area.Completion.IsPlaying && !IsInTheWay() ? _invitationManager.Find() : null);
         }
+    }
+
+    private bool IsInTheWay()
+    {
+        _bubbles.Clear();
+        _prices.Bubbles.CanvasRT.Object.GetAll(_bubbles, below: true);
+        var card = UIUtils.GetWorldRect(_card.Rect());
+        return _bubbles.Exists(bubble => bubble.Object.ActiveInHierarchy && bubble.Sight != PriceSight.None
+            && UIUtils.GetWorldRect(bubble.Face).Overlaps(card));
     }
 
     private void Show(Invitation? invitation)
