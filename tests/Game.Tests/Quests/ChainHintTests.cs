@@ -34,8 +34,8 @@ public class ChainHintTests
         Assert.Contains(game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem.Definition, sources);
 
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, needs[0].Value);
-        game.Seconds(2); // until the camera has arrived
-        game.Tap(game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem.Definition.Id!);
+        game.Seconds(0.5f);
+        Assert.Null(game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()); // nobody needs that tree any more
         game.RunUntil(() => !chain.IsChainHintActive(), maxSeconds: 60);
         Assert.True(game.Get<GoalView>().IsInSight(building.GetRectCenterWorldPosition()) || game.Get<GuidePictures>().Signpost != null);
         Assert.Empty(game.Errors);
@@ -61,6 +61,25 @@ public class ChainHintTests
         game.Seconds(3);
         var isShown = game.Get<GuidePictures>().Signpost != null || game.Get<GoalView>().IsInSight(building.GetRectCenterWorldPosition());
         Assert.Equal((isEnough, !isEnough), (isShown, game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI() != null));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>They have asked for it in a window, or in a quest that leaves other sources marked for later.</summary>
+    [Fact]
+    public void Nothing_points_at_a_source_once_there_is_enough()
+    {
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.TapTitleAway();
+        game.Seconds(3);
+        var bubbles = game.Get<IBasicMapItemInteractionHandler>();
+        game.Get<ITaskHintHelper>().ShowResourceItem(Wood, wanted: game.Count(Wood) + 1);
+        game.Seconds(2);
+        var source = bubbles.GetFocusedInteractionUI()!.MapItem.Definition.Id!;
+        game.Tap(source);
+        game.RunUntil(() => !game.IsOnMap(source), maxSeconds: 60);
+        game.Seconds(5); // the logs fly
+        Assert.Null(bubbles.GetFocusedInteractionUI());
+        Assert.False(bubbles.IsAnyOpen);
         Assert.Empty(game.Errors);
     }
 

@@ -17,7 +17,9 @@ public interface ITaskHintHelper
     /// <param name="mapIndex">Only there; none: anywhere.</param>
     /// <param name="taskType">What shall be done with it.</param>
     /// <param name="chain">What else the same building needs: then the player is led from one to the next.</param>
-    void ShowResourceItem(int resourceItemType, string? mapIndex = null, TaskType? taskType = null, ChainResourceHintData? chain = null);
+    /// <param name="wanted">Once there are so many, nothing points there any more; 0: nobody has said.</param>
+    void ShowResourceItem(int resourceItemType, string? mapIndex = null, TaskType? taskType = null, ChainResourceHintData? chain = null,
+        int wanted = 0);
     void ShowDecorationItem(int decorationType, string? mapIndex = null);
 
     /// <param name="mapItemDefinitionId">A stand on the home island.</param>

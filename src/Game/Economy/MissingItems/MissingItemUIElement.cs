@@ -48,7 +48,7 @@ public sealed class MissingItemUIElement : Component
     {
         _popupManager.HideActivePopups();
         if (IsScore) _bankPopupOpener.Open(BankPopupShowSource.BuyMissingItemsPopup, _requirement.SubType);
-        else _taskHintHelper.ShowResourceItem(_requirement.SubType);
+        else _taskHintHelper.ShowResourceItem(_requirement.SubType, wanted: _requirement.Value);
     }
 
     private bool IsScore => _requirement.Type == ExchangeType.Score;

@@ -76,6 +76,6 @@ public sealed class RequiredItem : Component
     {
         _onHintClick?.Invoke();
         _popupManager.HideActivePopups();
-        _taskHintHelper.ShowResourceItem(_requirement.SubType);
+        _taskHintHelper.ShowResourceItem(_requirement.SubType, wanted: _requirement.Value);
     }
 }

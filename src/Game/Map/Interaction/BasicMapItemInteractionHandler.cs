@@ -70,12 +70,16 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private MapItemDefinition? _lastRemoveOrderedMapItemDef;
     private List<MapItem> _targetItemsQueue = [];
 
+    /// <summary>The bubbles have been put up by somebody who leads the player.</summary>
+    private bool _isLed;
+
     public ItemBubbles Bubbles { get; set; } = null!; // set by whoever builds the scene
 
     public BasicMapItemInteractionUI? ShowFocusedBasicMapItemUI(MapItem? mapItem)
     {
-        ClearAll();
+        CloseAll();
         if (mapItem == null) return null;
+        _isLed = true;
         var bubble = Bubbles.Spawn(mapItem, isFocused: true);
         if (bubble != null) Bubbles.SetFocus(mapItem, bubble);
         Bubbles.ShowPrices(PriceSight.Hand, _requirementChecker);
@@ -96,10 +100,14 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     public void ClearAll()
     {
-        _bubbleLifetimeTimer?.Stop(); // or it would take the bubble that a guide shows next
-        Bubbles.RemoveAll();
-        Bubbles.ClearFocus();
-        _lastRemoveOrderedMapItemDef = null;
+        CloseAll();
+        ForgetTargets(); // or the next thing that is cleared would bring them back
+    }
+
+    public void LetGo()
+    {
+        ForgetTargets();
+        if (_isLed) CloseAll();
     }
 
     public void FoldChests() => Bubbles.FoldChests();
@@ -242,7 +250,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         else if (!_requirementChecker.IsInventoryItemRequirementReady(definition))
         {
             _tooltipComponent.AnimateShow("top.tooltip.itemrequired");
-            _taskHintHelper.ShowResourceItem(_mapItemInfoManager.GetInfo(definition)!.InventoryRequirement.SubType);
+            var missing = _mapItemInfoManager.GetInfo(definition)!.InventoryRequirement;
+            _taskHintHelper.ShowResourceItem(missing.SubType, wanted: missing.Value);
         }
 
         if (!isAside) RestartLifetime();
@@ -284,6 +293,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
                 focused.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), 0.5f, null, Ease.Linear);
         }
 
+        _isLed = false;
         Bubbles.ClearFocus();
         Bubbles.RemoveAllBut(items);
         foreach (var item in items.Where(item => item.IsValidObj())) Bubbles.Spawn(item, isFocused: false);
@@ -305,6 +315,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             : [.. targets.Where(item => item != focused).Take(_maxTargetInteractionUIs - 1), focused];
         _targetItemsQueue = [.. targets.Except(shown)];
         ShowInteractionUIs(focused, shown);
+        _isLed = true;
         Bubbles.ShowPrices(PriceSight.Hand, _requirementChecker);
     }
 
@@ -341,6 +352,14 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     }
 
     private bool MayPropose(MapItem item) => !Input.HasMouse || (!_restingPlayer.IsFinder && _openTasks.AskFor(item));
+
+    private void CloseAll()
+    {
+        _bubbleLifetimeTimer?.Stop(); // or it would take the bubble that a guide shows next
+        Bubbles.RemoveAll();
+        Bubbles.ClearFocus();
+        _lastRemoveOrderedMapItemDef = null;
+    }
 
     private void OnPopupStateChange(PopupStateChangeSignal signal)
     {

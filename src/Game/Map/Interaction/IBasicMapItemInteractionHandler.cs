@@ -19,6 +19,9 @@ public interface IBasicMapItemInteractionHandler
     void OnRemoveItemClick(MapItem item);
     void ClearAll();
 
+    /// <summary>Nobody needs any more what a guide has marked. Prices that the player has asked for stay.</summary>
+    void LetGo();
+
     /// <summary>What lies in a chest isn't told any more until the player taps it again. Prices stay.</summary>
     void FoldChests();
     void HideAll();

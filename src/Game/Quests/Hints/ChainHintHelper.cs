@@ -21,6 +21,7 @@ public sealed class ChainHintHelper : Component
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly GuidePurpose _purpose = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -56,6 +57,10 @@ public sealed class ChainHintHelper : Component
         Listen<MapItemGuideStartedSignal>(signal =>
         {
             if (signal.Guide.Target is not { } target || !_chain.IsSource(target)) EndChain(withLastMove: false);
+        });
+        Listen<GuidePurposeMetSignal>(() =>
+        {
+            if (_chain.Data != null) GoOn(); // goods fly for a while: their next source may have been marked already
         });
         Listen<MapItemRemoveProcessEndedSignal>(OnRemoved);
         Listen<MapLoadingStartedSignal>(Stop);
@@ -101,14 +106,22 @@ public sealed class ChainHintHelper : Component
 
         if (signal.MapItem.Definition.IsDestroyable) _chain.RemoveSource(signal.MapItem.Definition);
         _nextStep?.Stop();
-        if (_chain.FindNext() is { } next) _goalView.ShowUnasked(() => _guideManager.AddMapItemGuide(next));
-        else _nextStep = _restingPlayer.Await(() => _goalView.ShowUnasked(MoveStep));
+        if (_chain.FindNext() is { } next) _goalView.ShowUnasked(() => PointAt(next));
+        else GoOn();
     }
 
     private void MoveStep()
     {
-        if (_chain.FindNext() is { } next) _guideManager.AddMapItemGuide(next);
+        if (_chain.FindNext() is { } next) PointAt(next);
         else EndChain(withLastMove: true);
+    }
+
+    private void PointAt(MapItemDefinition source) => _purpose.Lead(_chain.EndOfStep(), () => _guideManager.AddMapItemGuide(source));
+
+    private void GoOn()
+    {
+        _nextStep?.Stop();
+        _nextStep = _restingPlayer.Await(() => _goalView.ShowUnasked(MoveStep));
     }
 
     private void EndChain(bool withLastMove)

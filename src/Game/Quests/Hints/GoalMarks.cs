@@ -19,6 +19,7 @@ public sealed class GoalMarks
     [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
     [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly ISailManager _sailManager = null!;
+    [Inject] private readonly GuidePurpose _purpose = null!;
 
     public static bool IsJourney(QuestTaskModel task) => task.TaskInfo.Type == nameof(TaskType.GoToExpedition);
 
@@ -27,7 +28,7 @@ public sealed class GoalMarks
             && task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE);
 
     /// <summary>Only for what <see cref="IsHere"/>. Out of sight a picture at the edge of the screen shows the way.</summary>
-    public void Show(QuestTaskModel task) => _goalView.ShowUnasked(() => PointAt(task));
+    public void Show(QuestTaskModel task) => _goalView.ShowUnasked(() => _purpose.Lead(task.IsProgressComplete, () => PointAt(task)));
 
     /// <summary>The player can do something about it on this island.</summary>
     public bool IsHere(QuestTaskModel task)

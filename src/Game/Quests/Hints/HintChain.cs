@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
@@ -16,6 +17,7 @@ public sealed class HintChain
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ItemsInSight _itemsInSight = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
 
     private readonly List<ExchangeData> _requirements = [];
     private readonly List<MapItemDefinition> _interactableItems = [];
@@ -66,6 +68,16 @@ public sealed class HintChain
 
     /// <summary>There is enough of all that a building needs.</summary>
     public bool IsFilled(ChainResourceHintData chain) => chain.Requirements.All(needed => IsSatisfied(needed, chain));
+
+    /// <summary>What the player is led to now is needed no more: there is enough of it, or the building stands.</summary>
+    public Func<bool> EndOfStep() => EndOf(Data!, _currentResourceType);
+
+    public Func<bool> EndOf(ChainResourceHintData chain, int goods)
+    {
+        var stage = _restorationManager.GetPresentStage(chain.SourceMapItem);
+        return () => _restorationManager.GetPresentStage(chain.SourceMapItem) != stage
+            || chain.Requirements.Where(needed => needed.SubType == goods).All(needed => IsSatisfied(needed, chain));
+    }
 
     /// <summary>The next goods that are missing and stand in the open.</summary>
     private bool TryResetResourceData()

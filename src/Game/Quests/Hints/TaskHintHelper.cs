@@ -14,6 +14,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Map.Cameras;
@@ -64,6 +65,9 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ISailManager _sailManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly HintChain _hintChain = null!;
+    [Inject] private readonly GuidePurpose _purpose = null!;
 
     public bool CanShowHints => true;
 
@@ -91,7 +95,17 @@ public sealed class TaskHintHelper : ITaskHintHelper
     }
 
     public void ShowResourceItem(int resourceItemType, string? mapIndex = null, TaskType? taskType = null,
-        ChainResourceHintData? chain = null)
+        ChainResourceHintData? chain = null, int wanted = 0)
+    {
+        if (chain != null) _purpose.Lead(_hintChain.EndOf(chain, resourceItemType), LeadThere);
+        else if (wanted > 0)
+            _purpose.Lead(() => _inventoryManager.GetValue(ExchangeType.ResourceItem, resourceItemType) >= wanted, LeadThere);
+        else LeadThere();
+
+        void LeadThere() => LeadToResource(resourceItemType, mapIndex, taskType, chain);
+    }
+
+    private void LeadToResource(int resourceItemType, string? mapIndex, TaskType? taskType, ChainResourceHintData? chain)
     {
         // For a building the player is led from one to the next, which only what stands in the open allows.
         var found = FindResource(resourceItemType, chain == null ? mapIndex : ActiveMapIndex);

@@ -26,6 +26,7 @@ public sealed class InvitationChances
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SideQuestTargets _targets = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly GuidePurpose _guidePurpose = null!;
 
     private bool _isStoryTold;
 
@@ -71,7 +72,7 @@ public sealed class InvitationChances
         else if (wish.GetFirstUnfinishedTaskModel() is { } task)
         {
             _targets.Ensure(wish);
-            _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type)?.ShowHint(task);
+            _guidePurpose.Lead(task.IsProgressComplete, () => _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type)?.ShowHint(task));
         }
     }
 

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.Side;
 
@@ -17,6 +18,7 @@ public sealed class MapSideQuestItem : Component
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly SideQuestTargets _targets = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly GuidePurpose _guidePurpose = null!;
 
     private MapSideQuestModel _quest = null!; // set by Init
 
@@ -56,7 +58,8 @@ public sealed class MapSideQuestItem : Component
     private void LeadThere()
     {
         _popupManager.HideActivePopups();
-        _mapSideQuestManager.GetTaskHandler(ActiveTask.TaskInfo.Type)?.ShowHint(ActiveTask);
+        var task = ActiveTask;
+        _guidePurpose.Lead(task.IsProgressComplete, () => _mapSideQuestManager.GetTaskHandler(task.TaskInfo.Type)?.ShowHint(task));
     }
 
     private void Refresh()

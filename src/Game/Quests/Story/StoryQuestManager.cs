@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.Story;
 
@@ -27,6 +28,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly BadgeManager _badgeManager = null!;
+    [Inject] private readonly GuidePurpose _guidePurpose = null!;
 
     private readonly StoryQuestLog _log = new();
     private StoryQuestCollection? _storyQuestCollection;
@@ -69,7 +71,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     public void ShowHint(QuestTaskModel task)
     {
         _signalBus.Fire(new TaskHintStartedSignal(task));
-        GetTaskHandler(task.TaskInfo.Type)?.ShowHint(task);
+        _guidePurpose.Lead(task.IsProgressComplete, () => GetTaskHandler(task.TaskInfo.Type)?.ShowHint(task));
     }
 
     public void CheckNewQuests()

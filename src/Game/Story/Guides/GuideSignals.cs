@@ -8,4 +8,7 @@ public sealed record GuideStartedSignal;
 /// <summary>The player isn't led anywhere any more.</summary>
 public sealed record GuideResetSignal;
 
+/// <summary>They have what they were led to it for.</summary>
+public sealed record GuidePurposeMetSignal;
+
 public sealed record MapItemGuideStartedSignal(MapItemGuide Guide);

@@ -54,6 +54,7 @@ public sealed class LessonPointers
     private Vector3 _lastEye;
     private Vector3 _eyeOfRoom;
     private Button? _exit;
+    private MapItem? _priced;
 
     /// <param name="next">What is to be shown; none: nothing.</param>
     /// <param name="last">What was shown before.</param>
@@ -70,6 +71,7 @@ public sealed class LessonPointers
             _bottomBubble.AnimateHide();
         }
 
+        if (next is not { ShowsPrice: true } || next.Items[0] != _priced) LetGoOfPrice();
         _exit = ExitOf(next?.Window);
         if (next == null)
         {
@@ -131,6 +133,7 @@ public sealed class LessonPointers
         var bubble = _priceBubbles.GetFocusedInteractionUI();
         if (bubble?.MapItem != item) bubble = _priceBubbles.ShowFocusedBasicMapItemUI(item);
         if (bubble == null) return;
+        _priced = item;
         if (!_arrow.IsAt(bubble.Face)) _arrow.AnimateHide(); // it has pointed at a bubble that is gone
         _arrow.AnimateShow(bubble.Face, 0, ArrowDistance);
     }
@@ -159,6 +162,13 @@ public sealed class LessonPointers
         _eyeOfRoom = _cameraController.GetCamera().Transform.Position;
         FindRoom(prompt);
         Speak(prompt, words);
+    }
+
+    /// <summary>Its bubble would go on pointing there for nothing.</summary>
+    private void LetGoOfPrice()
+    {
+        if (_priced != null && _priceBubbles.GetFocusedInteractionUI()?.MapItem == _priced) _priceBubbles.LetGo();
+        _priced = null;
     }
 
     private (bool IsTop, Vector2 Place) FindRoom(Prompt prompt) =>

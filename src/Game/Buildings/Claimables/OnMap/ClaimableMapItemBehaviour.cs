@@ -182,7 +182,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     {
         if (missing.Type == ExchangeType.ResourceItem)
         {
-            _taskHintHelper.ShowResourceItem(missing.SubType);
+            _taskHintHelper.ShowResourceItem(missing.SubType, wanted: missing.Value);
             TooltipComponent.AnimateShow("top.tooltip.itemrequired");
         }
         else if (missing is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem or ScoreType.Energy })

@@ -151,6 +151,6 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
 
     private void OnHintButtonClick()
     {
-        if (_popup.TryHide()) _taskHintHelper.ShowResourceItem(_ingredient.Type);
+        if (_popup.TryHide()) _taskHintHelper.ShowResourceItem(_ingredient.Type, wanted: 1);
     }
 }

@@ -73,7 +73,7 @@ public sealed class MinePopupIngredientArea : Component
     {
         var tool = _equipment.Type;
         _popupManager.Hide(_popup);
-        _taskHintHelper.ShowResourceItem(tool);
+        _taskHintHelper.ShowResourceItem(tool, wanted: 1);
     }
 
     /// <summary>Buys the missing tool, which goes into the mine at once.</summary>

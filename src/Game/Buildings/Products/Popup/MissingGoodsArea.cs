@@ -59,7 +59,7 @@ public sealed class MissingGoodsArea : Component
     private void ShowWay()
     {
         _popupManager.HideActivePopup();
-        _taskHintHelper.ShowResourceItem(_item);
+        _taskHintHelper.ShowResourceItem(_item, wanted: 1);
     }
 
     /// <summary>Both in one exchange: nobody pays for what doesn't fit in.</summary>
