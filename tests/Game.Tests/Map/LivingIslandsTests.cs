@@ -22,6 +22,7 @@ using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Map.Wildlife.Animals;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Map;
 
@@ -168,6 +169,27 @@ public sealed class LivingIslandsTests
         game.CloseFor(60);
         Assert.True(game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("GardensOfGold", Hedge));
         Assert.False(game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("GardensOfGold", "RemoteAltered_DryHedge_3_2"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_hedge_steps_aside_when_somebody_sees_it()
+    {
+        using var game = Start("GardensOfGold");
+        var wheel = game.Reveal(Wheel, Hedge);
+        var hedge = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Single(item => item.Definition.Id == Hedge);
+        LookAt(game, wheel);
+        game.Get<ICameraController>().SetPositionAndZoom(hedge.Definition.Rect.Position + new Vector2I(25, 25), 0);
+        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(wheel, isApplicationQuiting: false, partialRemovable: false);
+        game.RunUntil(() => !wheel.Object.ActiveInHierarchy, maxSeconds: 60);
+        game.Seconds(15);
+        Assert.True(hedge.StageRoots[0].ActiveSelf);
+        Assert.NotNull(game.Get<GuidePictures>().Signpost);
+        game.Get<ICameraController>().SetPositionAndZoom(hedge.Definition.Rect.Position, 0);
+        game.Seconds(4);
+        Assert.Equal((false, true), (hedge.StageRoots[0].ActiveSelf, hedge.StageRoots[1].ActiveSelf));
+        Assert.Null(game.Get<GuidePictures>().Signpost);
         Assert.Empty(game.Errors);
     }
 

@@ -8,19 +8,17 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Map.RemoteItems;
 
 /// <summary>
-/// Looks as its stage says. When that changes out of sight, a signpost shows the player where to see what they have done.
+/// Looks as its stage says. When that changes out of sight, it waits until the player comes to see what they have done.
 /// </summary>
 public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
 {
     private const float SecondsBefore = 1.5f;
 
-    /// <summary>Whoever hasn't followed the signpost by then has other things to do.</summary>
-    private const float SecondsToFollow = 6;
+    private const float SecondsToFollow = 60;
 
     [Inject] private readonly IRemoteMapItemsManager _remoteMapItemsManager = null!;
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
-    [Inject] private readonly GuidePictures _pictures = null!;
-    [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly ChangesToSee _changesToSee = null!;
 
     private int _currentVisualStage;
 
@@ -85,8 +83,7 @@ public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
 
     private IEnumerator ShowChange(int stage)
     {
-        _goalView.ShowUnasked(() => _pictures.LookAt(MapItem));
-        Tween.Delay(SecondsToFollow, () => _pictures.RemoveSignpost(MapItem.Definition)).On(this);
+        yield return _changesToSee.Await(MapItem, SecondsToFollow);
         yield return Wait.Seconds(SecondsBefore + SkeletonTransitionDelay);
         if (SkeletonTransitionController is { } skeleton)
         {

@@ -7,6 +7,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.Remarks;
 
 namespace BrindleCove.Game.Story.Bubbles;
@@ -26,6 +27,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
     [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly TooltipComponent _message = null!;
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
+    [Inject] private readonly ChangesToSee _changesToSee = null!;
 
     private readonly Dictionary<string, SpeechBubbleUI> _currentSpeechBubbles = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Action> _speechOnCompleteActions = new(StringComparer.Ordinal);
@@ -130,7 +132,9 @@ public sealed class SpeechBubbleCanvasHandler : Component
         var canvas = CanvasRT.Rect.Size;
         if (area.X < -canvas.X / 2 || area.XMax > canvas.X / 2 || area.Y - FaceHeight < -canvas.Y / 2 || area.YMax > canvas.Y / 2)
             return false;
-        if (!_hudRoom.IsFree(area, canvas) || IsUnderMessage(area, canvas) || _callsOverItems.IsAnyIn(area)) return false;
+        if (!_hudRoom.IsFree(area, canvas) || _callsOverItems.IsAnyIn(area)) return false;
+        var onScreen = PixelsOf(area, canvas);
+        if (IsUnderMessage(onScreen) || _changesToSee.IsAnyIn(onScreen)) return false;
         for (var i = 0; i <= 9; i++)
         {
             var place = i < 9 ? area.Position + (area.Size * new Vector2(i % 3, i / 3) / 2) : new(area.Center.X, area.Y - FaceHeight);
@@ -142,11 +146,13 @@ public sealed class SpeechBubbleCanvasHandler : Component
         return true;
     }
 
-    private bool IsUnderMessage(Rect area, Vector2 canvas)
+    private bool IsUnderMessage(Rect pixels) =>
+        _message.IsShowing && UIUtils.GetWorldRect((RectTransform)_message.Transform).Overlaps(pixels);
+
+    private static Rect PixelsOf(Rect area, Vector2 canvas)
     {
         var (corner, scale) = (area.Position + (canvas / 2), Screen.Size / canvas);
-        return _message.IsShowing && UIUtils.GetWorldRect((RectTransform)_message.Transform).Overlaps(
-            new(corner.X * scale.X, corner.Y * scale.Y, area.Width * scale.X, area.Height * scale.Y));
+        return new(corner.X * scale.X, corner.Y * scale.Y, area.Width * scale.X, area.Height * scale.Y);
     }
 
     private static string KeyOf(string speechBubbleName, string characterName) => speechBubbleName + "_" + characterName;

@@ -14,6 +14,7 @@ public sealed class GuidesInstaller : FeatureInstaller
         Container.BindSelf<FogAnswers>().AsComponent().Single().Eager();
         Container.BindSelf<ThicketAnswers>().AsComponent().Single().Eager();
         Container.BindSelf<GoalView>().AsObject().Single();
+        Container.BindSelf<ChangesToSee>().AsObject().Single();
         Container.BindSelf<GuidePurpose>().AsObject().Single();
         Container.BindSelf<LandInView>().AsObject().Single();
         Container.BindSelf<RestingPlayer>().AsComponent().Single();

@@ -28,18 +28,23 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     private const float DustSize = 1.5f;
     private const float SecondsBetweenStrokes = 1;
 
+    /// <summary>The story waits for it, too, and for whoever puts the last hand to it.</summary>
+    private const float SecondsToFollow = 5;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
+    [Inject] private readonly ChangesToSee _changesToSee = null!;
 
     private RestorableBuildingInfo? _restorableBuildingInfo;
     private bool _hasBlueprintRequirement;
     private int _currentVisualStage;
     private bool _isListening;
     private Routine? _work;
+    private double _latestChange;
 
     /// <summary>Its new look is still to come.</summary>
     public bool IsRising { get; private set; }
@@ -111,16 +116,18 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
         var (previous, next) = (_currentVisualStage, VisualStage);
         if (previous == next) return;
         (_currentVisualStage, IsRising) = (next, true);
+        _changesToSee.Announce(MapItem);
+        _latestChange = Time.SceneNow + SecondsToFollow;
         _work?.Stop();
         if (Object.ActiveInHierarchy) _work = StartRoutine(ShowWork());
 
         if (RestoreAnimationTriggerController is { } trigger)
         {
-            if (StageTransitionController == null) trigger.PlayAnimation(() => AnimateStageChange(previous));
+            if (StageTransitionController == null) trigger.PlayAnimation(() => ChangeInSight(previous));
             else trigger.PlayAnimationWithSkeleton(() => PlayTransition(previous, next), null);
         }
         else if (StageTransitionController != null) PlayTransition(previous, next);
-        else AnimateStageChange(previous);
+        else ChangeInSight(previous);
     }
 
     public override void ExecuteRefreshInteractionArrow()
@@ -231,6 +238,18 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
             SetVisualStage(next);
             OnShowAnimationComplete(StageRoots[next]);
         });
+    }
+
+    private void ChangeInSight(int previous)
+    {
+        if (Object.ActiveInHierarchy) StartRoutine(AwaitAndChange());
+        else AnimateStageChange(previous);
+
+        IEnumerator AwaitAndChange()
+        {
+            yield return _changesToSee.Await(MapItem, (float)(_latestChange - Time.SceneNow));
+            AnimateStageChange(previous);
+        }
     }
 
     private void AnimateStageChange(int previous)
