@@ -239,6 +239,26 @@ public sealed class StoryQuestTests
     }
 
     [Fact]
+    public void A_click_beside_a_panel_does_at_once_what_it_says()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        var camera = game.Get<ICameraController>();
+        camera.SetPositionAndZoom(game.Ruin.Rect.Position, 0);
+        game.Seconds(1);
+        camera.MovePicture(Screen.Size * new Vector2(0.25f, 0), 0.1f); // out from behind the panel
+        game.Seconds(1);
+        game.List.ShowDetails(game.Quests.GetStoryQuestModel(QuestGame.Pines)!);
+        game.Seconds(1);
+        Assert.True(game.List.Details.Panel.IsShown());
+        game.Tap(game.Ruin.Id!);
+        game.RunUntil(() => game.IsShown(nameof(RestorationPopup)), maxSeconds: 2);
+        Assert.False(game.List.Details.Panel.IsShown());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Whoever_is_led_on_from_a_panel_sees_the_island()
     {
         using var game = new QuestGame();
