@@ -11,9 +11,9 @@ internal enum Crowd
 
 internal static class Crowds
 {
-    /// <summary>Two free cells lie between people, and where land is scarce one.</summary>
+    /// <summary>So many cells lie from one person to the next where land is scarce.</summary>
+    public const float LeastCompanyCells = 2;
     private const float CompanyCells = 3;
-    private const float LeastCompanyCells = 2;
 
     /// <summary>On the screen, in halves of a cell's width and height.</summary>
     private const int WidthOfPeople = 2;

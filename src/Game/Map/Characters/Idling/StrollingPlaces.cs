@@ -61,7 +61,7 @@ public sealed class StrollingPlaces
     {
         var others = _characterManager.Present.Select(person => person.Object.Get<DefaultIdleBehaviour>()).OfType<DefaultIdleBehaviour>()
             .Where(other => other.MayStroll && other.CharacterController.GetModel() is var model && model != character
-                && (model.CellPosition - character.CellPosition).ToVector2().Length() is >= LeastCompanyCells and var way && way <= max
+                && (model.CellPosition - character.CellPosition).ToVector2().Length() is >= Crowds.LeastCompanyCells and var way && way <= max
                 && CanStay(model) && IsSeen(model)).ToList();
         return others.Count == 0 ? null : others[Chance.Life.Next(0, others.Count)];
     }
