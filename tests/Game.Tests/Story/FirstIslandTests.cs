@@ -91,8 +91,9 @@ public sealed class FirstIslandTests
         (string, float, float)[] clicks =
         [
             ("barrel", 10.8f, 18.2f), ("boat", 2.7f, 18.5f), ("wreck", 7.9f, 18),
-            ("boat", 4.1f, 18.6f), ("boat", 5, 20.1f), ("wreck", 8.6f, 19.1f), // its bow, its mast, the plank on top
-            ("wreck.sock", 7.9f, 18), // whoever looks again finds more
+            ("boat", 4.1f, 18.6f), ("boat", 5, 20.1f), // its bow, its mast
+            ("wreck.sock", 8.6f, 19.1f), // the plank on top; whoever looks again finds more
+            ("wreck", 7.9f, 18),
         ];
         foreach (var (thing, x, y) in clicks)
         {

@@ -1,6 +1,4 @@
-using System.Collections;
 using BrindleCove.Game.Buildings.Animals;
-using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Hints;
@@ -12,15 +10,12 @@ namespace BrindleCove.Game.Story.Guides;
 /// <inheritdoc cref="IGuideManager"/>
 public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
 {
-    private const float SecondsBetweenLooks = 0.25f;
-
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
     [Inject] private readonly GuidePath _path = null!;
     [Inject] private readonly HintChain _hintChain = null!;
     [Inject] private readonly GuidePurpose _purpose = null!;
-    [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
     [Inject] private readonly QuestsTaskTypeSearcher _questsTaskTypeSearcher = null!;
 
     private readonly Queue<IGuide> _guideQueue = [];
@@ -98,24 +93,7 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
     public void ClearPreSelectResourceItem() => _preSelectResourceItem = -1;
     public void ClearPreSelectMapIndex() => PreSelectMapIndex = "";
 
-    protected override void OnEnable()
-    {
-        Listen<CutscenePlayStartedSignal>(ResetGuide);
-        StartRoutine(Watch());
-    }
-
-    private IEnumerator Watch()
-    {
-        while (true)
-        {
-            yield return Wait.Seconds(SecondsBetweenLooks);
-            if (!_purpose.IsMet) continue;
-            _purpose.Forget();
-            if (_isGuideActive) ResetGuide();
-            _priceBubbles.LetGo();
-            _signalBus.Fire<GuidePurposeMetSignal>();
-        }
-    }
+    protected override void OnEnable() => Listen<CutscenePlayStartedSignal>(ResetGuide);
 
     private void Add(IGuide guide)
     {

@@ -10,6 +10,7 @@ public sealed class GuidesInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<StationaryGuideManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<GuideManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<GuidePictures>().AsComponent().Single();
+        Container.BindSelf<GuideEnd>().AsComponent().Single().Eager();
         Container.BindSelf<GuidePath>().AsComponent().Single();
         Container.BindSelf<FogAnswers>().AsComponent().Single().Eager();
         Container.BindSelf<ThicketAnswers>().AsComponent().Single().Eager();

@@ -224,7 +224,7 @@ public sealed class FurnaceAndMineTests
         using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
         var stove = game.Reveal("FurnaceBuilding_NutFurnace_1_1");
         game.Get<IRestorationManager>().AutoCompleteRestoration("Base", stove.Definition);
-        game.Seconds(5);
+        game.Seconds(10);
         var cook = stove.GetMapItemBehaviour<SkeletonAnimatedItemBehaviour>()!;
         var moves = cook.AnimationRoots.Single().Track0;
         stove.Object.SetActive(false);
@@ -245,7 +245,7 @@ public sealed class FurnaceAndMineTests
         const string stove = "FurnaceBuilding_NutFurnace_1_1";
         using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
         game.Get<IRestorationManager>().AutoCompleteRestoration("Base", game.Reveal(stove).Definition);
-        game.Seconds(5);
+        game.Seconds(10);
         AssertIsBusy();
         game.CloseFor(60);
         AssertIsBusy();
