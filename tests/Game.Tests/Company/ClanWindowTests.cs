@@ -136,6 +136,19 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
+    public void A_request_that_fills_before_their_eyes_still_says_what_it_is_for()
+    {
+        using var game = StartInClan();
+        game.Tap("RequestButton");
+        game.Tap("RequestFilterToggle"); // or what others say would push it out of sight
+        game.RunUntil(() => Own() is { LongSlider.Object.ActiveSelf: true });
+        game.RunUntil(() => Own() is { Slider.Object.ActiveSelf: true }, 1200);
+        Assert.Equal("30/30", Own()!.Slider.Bar.Text.Text);
+
+        static ClanChatHelpItem? Own() => Rows<ClanChatHelpItem>().Find(row => row.Name.Text == "Juno");
+    }
+
+    [Fact]
     public void Who_closes_the_house_before_it_stands_isnt_looked_after_any_longer()
     {
         using var game = StartInClan();

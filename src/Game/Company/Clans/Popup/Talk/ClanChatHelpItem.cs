@@ -79,9 +79,16 @@ public sealed class ClanChatHelpItem : ChatRow
     {
         Slider.Object.SetActive(bar == Slider);
         LongSlider.Object.SetActive(bar == LongSlider);
-        if (_shown == Line) bar.MoveTo(Current, FillSeconds);
-        else bar.Init(Current, _clanHelpManager.AskedFor(Request));
+        if (_shown == Line)
+        {
+            bar.MoveTo(Current, FillSeconds);
+            return;
+        }
+
         _shown = Line;
+        var goal = _clanHelpManager.AskedFor(Request);
+        Slider.Init(Current, goal);
+        LongSlider.Init(Current, goal); // the same request may need the other one later
     }
 
     // The row may show another line when the answer comes.
