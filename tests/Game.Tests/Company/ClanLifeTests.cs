@@ -66,6 +66,13 @@ public sealed class ClanLifeTests
         Assert.Equal(2,
             game.Ask<IReadOnlyList<ClanMember>>((callback, error) => game.Clans.GetMyClanMembers(false, callback, error)).Count);
         Assert.True(game.Clans.IsOwnerOfActiveClan);
+
+        // They don't lose their new rank with the next look into the room.
+        game.Ask<ClanMember?>((callback, error) =>
+            game.Clans.UpdateClanMemberType(guest.UserId, "", ClanMemberType.Moderator, callback, error));
+        Assert.Equal(ClanMemberType.Moderator,
+            game.Ask<IReadOnlyList<ClanMember>>((callback, error) => game.Clans.GetMyClanMembers(true, callback, error))
+                .Single(member => member.UserId == guest.UserId).Type);
         Assert.Empty(game.Errors);
     }
 

@@ -107,5 +107,8 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
         Members = members;
         Profiles = members.DistinctBy(member => member.UserId).ToDictionary(member => member.UserId, member => member.CommonData);
         _membersHeard = heard;
+    /// <summary>The player has let somebody in, sent them away or given them another rank: who asks now hears it from the clan.</summary>
+    public void NoteMembersChanged() => _membersHeard = default;
+
     }
 }

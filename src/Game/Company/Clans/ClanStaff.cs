@@ -17,6 +17,7 @@ internal sealed class ClanStaff(ClanHome home, IMemberAccessController rights, I
         if (!MayAccept) error(Forbid(nameof(ClanManager.AddMember)));
         else home.Helper.AddClanMember(home.ClanText, userId, member =>
         {
+            home.NoteMembersChanged();
             Tell(userId, ClanSystemMessageType.RequestAccept, addMessage);
             callback(member.userId == null ? null : new(member));
         }, error);
@@ -27,6 +28,7 @@ internal sealed class ClanStaff(ClanHome home, IMemberAccessController rights, I
         if (WhyNot(nameof(ClanManager.RemoveMember), userId, rights.CanIKickMember) is { } obstacle) error(obstacle);
         else home.Helper.RemoveClanMember(home.ClanText, userId, decreaseClanScore, _ =>
         {
+            home.NoteMembersChanged();
             Tell(userId, ClanSystemMessageType.Kick, removeMessage);
             callback();
             LogManager.LogAction(VelLogReason.CLAN_KICK, home.ClanId, new Dictionary<string, object?> { ["kickedUserId"] = userId });
@@ -38,6 +40,7 @@ internal sealed class ClanStaff(ClanHome home, IMemberAccessController rights, I
         if (WhyNot(nameof(ClanManager.UpdateClanMemberType), userId, rights.CanIEditMember) is { } obstacle) error(obstacle);
         else home.Helper.UpdateClanMemberType(home.ClanText, userId, (int)type, member =>
         {
+            home.NoteMembersChanged();
             if (member.userId != null) Tell(userId, ClanSystemMessageType.Promote, updateMessage);
             callback(member.userId == null ? null : new(member));
             LogManager.LogAction(VelLogReason.CLAN_PROMOTE, home.ClanId, new Dictionary<string, object?>
@@ -64,5 +67,5 @@ internal sealed class ClanStaff(ClanHome home, IMemberAccessController rights, I
 
     private void Tell(string userId, ClanSystemMessageType what, string text) => messageManager.Send(
         new WispClanSystemMessage(home.MyId, home.ClanId, text, what), userId, WispMessageType.ClanSystemMessage, _ => { },
-        e => LogManager.sendLogWarningEvent("Cannot tell a member what has happened to him", LogPriority.HIGH, extra: e.GetExtra()));
+        e => LogManager.sendLogWarningEvent("Cannot tell a member what has happened to them", LogPriority.HIGH, extra: e.GetExtra()));
 }
