@@ -77,6 +77,20 @@ public sealed class ClanLifeTests
     }
 
     [Fact]
+    public void An_answer_from_before_they_left_doesnt_bring_them_back()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        game.Loop.Http.FramesUnderWay = 20;
+        game.Clans.GetActiveClanInfo(_ => { });
+        game.Clans.UpdateMyMemberInfo(_ => { }, _ => { });
+        game.Loop.Http.FramesUnderWay = 1;
+        game.Do(game.Clans.LeaveClan);
+        game.Frames(30);
+        Assert.Equal((false, null), (game.Clans.HasClan, game.Clans.GetActiveClanMemberInfo()));
+    }
+
+    [Fact]
     public void An_answer_from_before_a_request_doesnt_take_it_away()
     {
         using var game = ClanGame.Start();

@@ -15,6 +15,9 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
 
     private LastHeard _membersHeard;
 
+    /// <summary>How often the player has changed clans. What was asked before the last time says nothing of now.</summary>
+    private int _moves;
+
     /// <summary>Only once the player has logged in.</summary>
     public ClanHelper Helper => new(userManager.client!);
     public string MyId => userManager.GetWispAppUID();
@@ -44,6 +47,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
     {
         if (clan?.Id != Clan?.Id)
         {
+            _moves++;
             Myself = null;
             SetMembers([], default);
         }
@@ -58,20 +62,21 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
     }
 
     /// <param name="callback">Told of none, too.</param>
-    public void ReadClan(Action<ClanData?> callback, Action<ApiException>? error) => Helper.GetActiveClan(clan =>
+    public void ReadClan(Action<ClanData?> callback, Action<ApiException>? error)
     {
-        SetClan(clan.id >= 1 ? new ClanData(clan) : null);
-        callback(Clan);
-    }, e =>
-    {
-        if (e.ErrorCode != NotFound)
+        var moves = _moves;
+        Helper.GetActiveClan(clan => End(clan.id >= 1 ? new ClanData(clan) : null), e =>
         {
-            error?.Invoke(e);
-            return;
+            if (e.ErrorCode == NotFound) End(null);
+            else error?.Invoke(e);
+        });
+
+        void End(ClanData? clan)
+        {
+            if (moves == _moves) SetClan(clan);
+            callback(Clan);
         }
-        SetClan(null);
-        callback(null);
-    });
+    }
 
     /// <param name="useCachedData">What was heard a moment ago will do.</param>
     public void ReadMembers(bool useCachedData, Action<IReadOnlyList<ClanMember>> callback, Action<ApiException> error)
@@ -102,13 +107,13 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
             callback(members);
         }, error);
 
+    /// <summary>The player has let somebody in, sent them away or given them another rank: who asks now hears it from the clan.</summary>
+    public void NoteMembersChanged() => _membersHeard = default;
+
     private void SetMembers(IReadOnlyList<ClanMember> members, LastHeard heard)
     {
         Members = members;
         Profiles = members.DistinctBy(member => member.UserId).ToDictionary(member => member.UserId, member => member.CommonData);
         _membersHeard = heard;
-    /// <summary>The player has let somebody in, sent them away or given them another rank: who asks now hears it from the clan.</summary>
-    public void NoteMembersChanged() => _membersHeard = default;
-
     }
 }

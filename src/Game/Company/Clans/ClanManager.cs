@@ -92,7 +92,7 @@ public sealed class ClanManager : Manager
 
     /// <summary>Why nothing can be done in the clan now; none if it can.</summary>
     public ApiException? FindObstacle() => !IsOnline() ? new(StatusCodes.NetworkError, "no-connection", null)
-        : HasClan ? null : new(Refused, ClanApiResponses.NotMember, null);
+        : HasClan ? null : NotMember();
 
     /// <summary>Asks which clan is the player's.</summary>
     /// <param name="callback">Told of none, too.</param>
@@ -111,13 +111,18 @@ public sealed class ClanManager : Manager
     {
         if (!HasClan)
         {
-            error(new(Refused, ClanApiResponses.NotMember, null));
+            error(NotMember());
             return;
         }
 
-        _home.Helper.GetClanMember(_home.ClanText, _home.MyId, member => callback(_home.SetMyMemberInfo(new(member))), e =>
+        var clan = ActiveClanID;
+        _home.Helper.GetClanMember(_home.ClanText, _home.MyId, member =>
         {
-            if (HasClan && Says(e, ClanApiResponses.MemberNotFound))
+            if (clan == ActiveClanID) callback(_home.SetMyMemberInfo(new(member)));
+            else error(NotMember());
+        }, e =>
+        {
+            if (clan == ActiveClanID && Says(e, ClanApiResponses.MemberNotFound))
             {
                 _home.SetClan(null);
                 _signalBus.Fire(new ClanLeaveSignal());
@@ -175,7 +180,7 @@ public sealed class ClanManager : Manager
         {
             if (clan == null)
             {
-                error(new(Refused, ClanApiResponses.NotMember, null));
+                error(NotMember());
                 return;
             }
             var myself = _home.SetMyMemberInfo(new(member));
@@ -259,6 +264,9 @@ public sealed class ClanManager : Manager
     /// <summary>Members do something for each other.</summary>
     public void UpdateSocialLastActivityTime() => _home.Helper.TouchClan(_home.ClanText, isSocial: true);
 
+    /// <summary>They have been in too many clans today.</summary>
+    internal static ApiException TooManyChanges() => new(Refused, ClanApiResponses.TooManyClanChange, null);
+
     internal Routine AfterPause(GrowingPause pause, Action act) => StartRoutine(ActAfterPause(pause, act));
 
     /// <summary>
@@ -313,7 +321,7 @@ public sealed class ClanManager : Manager
     }
 
     private static bool Says(ApiException e, string code) => e.ErrorData?._code == code;
-    private static ApiException TooManyChanges() => new(Refused, ClanApiResponses.TooManyClanChange, null);
+    private static ApiException NotMember() => new(Refused, ClanApiResponses.NotMember, null);
 
     private void InnerInit()
     {
