@@ -535,6 +535,11 @@ public sealed class ClanWindowTests
         game.RunUntil(() => Rows<ClanMemberRequestItem>().Count == waiting.Count - 1);
         game.Tap("clan.members.living");
         game.RunUntil(() => Rows<ClanMemberItem>().Count == 2);
+        game.TapIn(nameof(ClanPopup), "InfoButton");
+        game.Seconds(1);
+        Assert.Equal("2", Popup<ClanClubInfoPopup>(game)!.MembersText.Text);
+        game.Press(Key.Escape);
+        game.Seconds(1);
 
         Do(game, "clan.menu.promote");
         game.RunUntil(() => Rows<ClanMemberItem>().Exists(row => row.ModeratorBadge.ActiveSelf));

@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Clans;
-using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
@@ -67,11 +66,14 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
         ClanEmblem.SetData(Clan.GetEmblem<ClanEmblemData>());
         ClanName.Text = PlayersWords.ToLine(Clan.Name);
         Description.Text = PlayersWords.ToLine(Clan.Description);
-        MembersText.Text = ClanPieces.CountText(Clan.MemberCount);
         MinLevelText.Text = Clan.RequiredLevel.ToString(CultureInfo.InvariantCulture);
         TotalScoreText.Text = Clan.TotalScore.ToString(CultureInfo.InvariantCulture);
         ClanMembersTemplates.ShowJoinMethod(Clan, JoinIcon, JoinText);
         var (isMine, isThere) = (_clanManager.IsMyClan(Clan), Clan.MemberCount > 0);
+
+        // Since the clan itself was read somebody may have come or gone.
+        var known = isMine ? _clanManager.CachedMyClanMembers.Count : 0;
+        MembersText.Text = ClanPieces.CountText(known > 0 ? known : Clan.MemberCount);
         LeaveButton.Object.SetActive(isThere && isMine);
         JoinButton.Object.SetActive(isThere && !isMine && IsOpen);
         RequestToJoinButton.Object.SetActive(isThere && !isMine && !IsOpen);
@@ -89,7 +91,7 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
     /// <summary>Who couldn't get in anywhere else today keeps the clan that they have.</summary>
     private void Change()
     {
-        if (IsOpen && !_clanJoinController.CanIJoin()) _clanWait.Fail(new ApiException(Refused, ClanApiResponses.TooManyClanChange, null));
+        if (IsOpen && !_clanJoinController.CanIJoin()) _clanWait.Fail(ClanManager.TooManyChanges());
         else LeaveClan(Enter);
     }
 
