@@ -1,12 +1,16 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Game.Economy.Unlocks;
 
 namespace BrindleCove.Game.Company.Clans;
 
-/// <summary>The switches of clans, and the level from which a player sees them.</summary>
+/// <summary>The switches of clans, the level from which a player sees them, and the note that they have had one.</summary>
 internal static class ClanKeys
 {
+    private const string UnlockPrefix = "Clan";
+    private const string ClanJoinRewardUnlockKey = "ClanJoinReward";
+
     public static int MinLevel(ConfigurationManager configuration) => configuration.GetIntConfiguration("Clan.MinLevel", 50);
 
     public static bool IsActive(UserManager userManager, IRemoteConfigWrapper remoteConfig) =>
@@ -17,4 +21,9 @@ internal static class ClanKeys
 
     /// <summary>Members can report what others write.</summary>
     public static bool TakesReports(UserManager userManager) => userManager.IsSettingOn("EnableClanChatReport");
+
+    /// <summary>They have got what the first clan brings.</summary>
+    public static bool HasJoinReward(UnlockManager unlockManager) => unlockManager.IsUnlocked(UnlockPrefix, ClanJoinRewardUnlockKey);
+
+    public static void NoteJoinReward(UnlockManager unlockManager) => unlockManager.SetUnlocked(UnlockPrefix, ClanJoinRewardUnlockKey);
 }

@@ -96,7 +96,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     public bool IsForStrangers => IsOpenTo && !HasHadClan;
 
     private bool HasHadClan =>
-        _clanManager.HasClan || (_unlockManager.IsReady() && _unlockManager.IsUnlocked("Clan", "ClanJoinReward"));
+        _clanManager.HasClan || (_unlockManager.IsReady() && ClanKeys.HasJoinReward(_unlockManager));
 
     private SceneObject NotifIcon => NotifText.Transform.Parent!.Object;
     private bool IsOpenTo => _companySwitch.IsOn && IsOldEnough;
@@ -274,7 +274,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     {
         if (!IsOpenTo || _clanManager.HasClan || !_clanManager.IsOnline() || _playerPreferences.Has(ClanJoinPopup.CLAN_JOIN_POPUP_PREFS_KEY)
             || _popupManager.IsInQueue<ClanJoinPopup>() || _popupManager.IsOpen<ClanJoinPopup>()
-            || _unlockManager.IsUnlocked("Clan", "ClanJoinReward")) return;
+            || ClanKeys.HasJoinReward(_unlockManager)) return;
         _popupManager.Queue(new PopupData(nameof(ClanJoinPopup), PopupQueueOrders.ClanJoin) { ComesUnasked = true, IsTreat = true });
     }
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
@@ -26,8 +25,6 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
 {
     private const float SecondsWhileOpen = 5;
     private const float SecondsToGift = 0.35f;
-    private const string UnlockPrefix = "Clan";
-    private const string ClanJoinRewardUnlockKey = "ClanJoinReward";
 
     [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
@@ -134,23 +131,21 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         ShowButtons();
     }
 
-    private static string Count(int members) => members.ToString(CultureInfo.InvariantCulture);
-
     private void ShowOnline(IReadOnlyList<ClanMember> members)
     {
         if (!OnlineText.IsAlive()) return;
         var (now, me) = (Timestamp.GetServerTimeInSeconds(), _userManager.GetWispAppUID());
         var timeout = _configurationManager.GetIntConfiguration("Clan.Members.OnlineTimeout", 18_000);
         var online = members.Count(member => member.UserId == me || now - member.LastActivityTime < timeout);
-        OnlineText.Text = _localizationManager.GetLocalizedString("clan.here", "here", Count(online));
+        OnlineText.Text = _localizationManager.GetLocalizedString("clan.here", "here", ClanPieces.CountText(online));
         ShowButtons();
     }
 
     /// <summary>Once in a life. It is noted in the same save in which the coins are promised.</summary>
     private void GiveJoinReward()
     {
-        if (_unlockManager.IsUnlocked(UnlockPrefix, ClanJoinRewardUnlockKey)) return;
-        _unlockManager.SetUnlocked(UnlockPrefix, ClanJoinRewardUnlockKey);
+        if (ClanKeys.HasJoinReward(_unlockManager)) return;
+        ClanKeys.NoteJoinReward(_unlockManager);
         ExchangeData[] coins = [new(ExchangeType.Score, ScoreType.Coin, _clanHelpManager.JoinReward)];
         _rewardGiver.Give(coins, VelLogConstants.CLAN_JOIN, "clan.join.reward.title", isAtOnce: true);
     }
