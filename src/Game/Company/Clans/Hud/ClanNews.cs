@@ -45,6 +45,5 @@ public sealed class ClanNews
 
     private bool CanAnswer(ClanChatItemData entry) => entry.ActiveClanCounter is { } request
         ? !request.IsFirstTaskGoalCompleted() && !_clanHelpManager.IsSettled(request)
-        : _clanRewardableActionManager.IsRewardsEnabled
-        && entry.IsDefinedRewardMessage(type => _clanRewardableActionManager.GetReward((int)type) != null);
+        : _clanRewardableActionManager.BringsGift(entry);
 }

@@ -57,6 +57,10 @@ public sealed class ClanRewardableActionManager : Manager
     public ExchangeData? GetReward(int actionType) =>
         _rewardPackManager.GetRewards(GetClanRewardableAction(actionType).RewardPackName).Find(reward => reward.Value > 0);
 
+    /// <summary>The entry is news that this game understands, and each of the others gets something for it.</summary>
+    public bool BringsGift(ClanChatItemData entry) =>
+        IsRewardsEnabled && entry.IsDefinedRewardMessage(type => GetReward((int)type) != null);
+
     /// <summary>News that the player can see: their own and those of members. The newest first.</summary>
     public IEnumerable<WispMessageInfo> GetRewardsBefore(double time, int limit)
     {

@@ -29,7 +29,8 @@ public sealed class ChatLineReader
         if (entry.ActiveClanCounter is { } request)
             return request.CreatorId == Me || !_clanHelpManager.IsFull(request) ? ChatLineKind.Request : null;
         if (entry.IsBanMessage) return ChatLineKind.Notice;
-        if (entry.IsRewardMessage) return IsNews(entry) ? entry.WispId == Me ? ChatLineKind.OwnNews : ChatLineKind.News : null;
+        if (entry.IsRewardMessage)
+            return !_clanRewardableActionManager.BringsGift(entry) ? null : entry.WispId == Me ? ChatLineKind.OwnNews : ChatLineKind.News;
         return entry.WispMessageInfo!.Message switch
         {
             WispClanHelpNotificationMessage help => _clanHelpManager.IsValidHelpNotification(help) ? ChatLineKind.Helped : null,
@@ -43,9 +44,6 @@ public sealed class ChatLineReader
 
     /// <summary>Who came before them needn't interest them.</summary>
     private long JoinTime => _clanManager.GetActiveClanMemberInfo()?.JoinTime ?? 0;
-
-    private bool IsNews(ClanChatItemData entry) => _clanRewardableActionManager.IsRewardsEnabled
-        && entry.IsDefinedRewardMessage(type => _clanRewardableActionManager.GetReward((int)type) != null);
 
     private static bool IsOlderThan(ClanChatItemData entry, double seconds) =>
         entry.Timestamp + seconds < Timestamp.GetServerTimeInSeconds();
