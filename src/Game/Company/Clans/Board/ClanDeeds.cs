@@ -109,7 +109,8 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
 
             _isUnderWay = true;
             if (_note!.Told == 0) BeginReport(_note);
-            _taskTraceService.DataInputForActiveTask((TaskTypes)_note.Type, TaskBase.TASK_PARAMETER_TARGET, ClanHome.ToText(_note.Told),
+            _taskTraceService.DataInputForActiveTask(
+                (TaskTypes)_note.Type, TaskBase.TASK_PARAMETER_TARGET, _note.Told.ToString(CultureInfo.InvariantCulture),
                 ClanCounterManager.ReportNumber, _note.Report.ToString(CultureInfo.InvariantCulture));
             yield return Wait.While(() => _isUnderWay);
         }

@@ -10,20 +10,17 @@ public sealed class ClanEmblem : Component
     public Image Frame { get; set; } = null!; // both are set by the builder
     public Image Icon { get; set; } = null!;
 
-    public ClanEmblemData GetEmblemData() => Copy(_clanEmblemData);
+    public ClanEmblemData GetEmblemData() => _clanEmblemData.Copy();
 
     /// <summary>Shows it as it is now. What happens to it later changes nothing here.</summary>
     public void SetData(ClanEmblemData emblem)
     {
         if (emblem.IsUnreadable)
             LogManager.sendLogErrorEvent("ClanEmblemData is null.", LogPriority.HIGH, nameof(ClanEmblem), "GetEmblemPartSafe");
-        _clanEmblemData = Copy(emblem);
+        _clanEmblemData = emblem.Copy();
         Frame.Sprite = SpriteOf(ClanEmblemData.Part.bg);
         Icon.Sprite = SpriteOf(ClanEmblemData.Part.icon);
     }
-
-    private static ClanEmblemData Copy(ClanEmblemData emblem) =>
-        ClanEmblemData.Create(emblem.GetEmblemPart(ClanEmblemData.Part.bg), emblem.GetEmblemPart(ClanEmblemData.Part.icon));
 
     private Sprite? SpriteOf(ClanEmblemData.Part part) => _clanAtlasManager.GetSprite(part, _clanEmblemData.GetEmblemPart(part));
 }

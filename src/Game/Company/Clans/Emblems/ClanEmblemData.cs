@@ -59,6 +59,8 @@ public sealed class ClanEmblemData : BaseClanEmblemData, IEquatable<ClanEmblemDa
     public static ClanEmblemData CreateRandom() => Create(
         Chance.Looks.Next(FirstPart, ClanConstants.EmblemFramePartCount), Chance.Looks.Next(FirstPart, ClanConstants.EmblemIconPartCount));
 
+    public ClanEmblemData Copy() => Create(GetEmblemPart(Part.bg), GetEmblemPart(Part.icon));
+
     /// <summary>The first one if the emblem has none.</summary>
     public int GetEmblemPart(Part part) =>
         int.TryParse(emblemData.GetValueOrDefault(KeyOf(part)), NumberStyles.Integer, CultureInfo.InvariantCulture, out var id)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Clans.Help;
@@ -14,7 +13,7 @@ internal sealed class HelpNotices(IMessageManager messageManager, ClanManager cl
     {
         get
         {
-            var clan = clanManager.ActiveClanID.ToString(CultureInfo.InvariantCulture);
+            var clan = ClanHome.ToText(clanManager.ActiveClanID);
             return All.Where(letter => ReadNotice(letter)?.message == clan);
         }
     }

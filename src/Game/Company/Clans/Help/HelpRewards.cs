@@ -11,10 +11,9 @@ internal sealed class HelpRewards(ClanPayments payments, ExchangeManagerWrapper 
 
     public static ExchangeData Energy(int amount) => new(ExchangeType.Score, ScoreType.Energy, amount);
 
-    /// <summary>False: they can't take it now. Try again at the next look.</summary>
-    public bool PayHelper(ActiveClanCounter request, int amount) => Pay(request, amount, VelLogConstants.CLAN_ENERGY_HELPED);
+    public void PayHelper(ActiveClanCounter request, int amount) => Pay(request, amount, VelLogConstants.CLAN_ENERGY_HELPED);
 
-    /// <inheritdoc cref="PayHelper"/>
+    /// <summary>False: they can't take it now. Try again at the next look.</summary>
     public bool PayAsker(ActiveClanCounter request, int amount)
     {
         if (payments.IsPaid(request.Id)) return true;

@@ -68,7 +68,7 @@ public sealed class ClanEmblemEditPopupItem : Component
 
     public void Show(ClanEmblemData chosen)
     {
-        var sample = ClanEmblemData.Create(chosen.GetEmblemPart(ClanEmblemData.Part.bg), chosen.GetEmblemPart(ClanEmblemData.Part.icon));
+        var sample = chosen.Copy();
         sample.SetEmblemPart(Part, Id);
         ClanEmblem.SetData(sample);
         Card.Sprite = Pictures.Ui(sample.Equals(chosen) ? "card-chosen" : "card");

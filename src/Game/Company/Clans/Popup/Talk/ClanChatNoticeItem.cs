@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Profile;
@@ -47,7 +46,7 @@ public sealed class ClanChatNoticeItem : ChatRow
         line.Name = "";
         new DataProvider(_userManager.client).getDataByIdAsync(userId, WispDataConstants.WISPDATA_KEYWORD_COMMON, null, profile =>
         {
-            line.Name = WispUtils.parse<WispCommonData>(profile).Name;
+            line.Name = ClanMember.ReadProfile(profile).Name;
             List.Redraw(line);
         }, _ => { });
     }

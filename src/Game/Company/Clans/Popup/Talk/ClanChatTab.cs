@@ -64,7 +64,7 @@ public sealed class ClanChatTab : ClanPopupTab
     private IEnumerator InitializeUI()
     {
         yield return null;
-        for (var filling = List.Fill(); filling.MoveNext();) yield return filling.Current;
+        yield return List.Fill();
         _isFilled = true;
         EnergyCard.NoteSeen();
     }
