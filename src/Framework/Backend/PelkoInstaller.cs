@@ -9,7 +9,7 @@ namespace BrindleCove.Framework.Backend;
 /// <summary>The backend's address and secrets come from whoever starts the game.</summary>
 public sealed class PelkoInstaller(WispConfig config) : Installer
 {
-    private const string AccountProtectionKey = "CheatEnableAccountProtection";
+    public const string AccountProtectionKey = "CheatEnableAccountProtection";
 
     public PelkoSettings Settings { get; init; } = new();
 

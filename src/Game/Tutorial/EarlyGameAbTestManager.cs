@@ -18,8 +18,8 @@ namespace BrindleCove.Game.Tutorial;
 /// </summary>
 public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
 {
-    private const string CONFIG_KEY = "base_tutorial_scenario";
-    private const string CONFIG_INDEX_KEY = "base_tutorial_scenario_index";
+    public const string CONFIG_KEY = "base_tutorial_scenario";
+    public const string CONFIG_INDEX_KEY = "base_tutorial_scenario_index";
     private const string TestGroupKey = "tutorial_test_group";
     private const string UNLOCK_KEY_PREFIX = "BaseAB";
     private const string UNLOCK_KEY = "BaseTestQuestsSet";

@@ -17,7 +17,7 @@ namespace BrindleCove.Framework.Content.RemoteValues;
 /// </summary>
 public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
 {
-    private const string RemoteConfigVersionPrefKey = "RemoteConfigVersion";
+    public const string RemoteConfigVersionPrefKey = "RemoteConfigVersion";
     private const string ClassName = "RemoteConfigInit";
     private const string DefaultsPath = "OfflineStart/Firebase_Remote_Configs";
     private const int DefaultCacheSeconds = 3600;

@@ -13,6 +13,8 @@ namespace BrindleCove.Game.Company.Accounts;
 /// </summary>
 public sealed class VendorAutoLoginHelper : Component, IGreeting
 {
+    public const string EnabledForNewUserKey = "ggsAutoLoginEnabledNewUser";
+    public const string EnabledForOldUserKey = "ggsAutoLoginEnabledOldUser";
     private const int FirstLevelOfKnown = 2;
 
     [Inject] private readonly UserManager _userManager = null!;
@@ -24,8 +26,8 @@ public sealed class VendorAutoLoginHelper : Component, IGreeting
     public GreetingOrder Order => GreetingOrder.Offer;
 
     private bool IsWanted => _levelManager.GetLevel() < FirstLevelOfKnown
-        ? IsOn("ggsAutoLoginEnabledNewUser")
-        : IsOn("ggsAutoLoginEnabledOldUser") && !HasAnyVendor;
+        ? IsOn(EnabledForNewUserKey)
+        : IsOn(EnabledForOldUserKey) && !HasAnyVendor;
 
     private bool HasAnyVendor =>
         Enum.GetValues<VendorType>().Any(type => type != VendorType.anon && !string.IsNullOrEmpty(_userManager.GetVendorId(type)));

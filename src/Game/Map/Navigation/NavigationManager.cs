@@ -12,7 +12,7 @@ namespace BrindleCove.Game.Map.Navigation;
 public class NavigationManager : Service, INavigationManager
 {
     /// <summary>Only a cheat stores a value under this key.</summary>
-    private const string WallCloudDeepnessKey = "WallCloudDeepness";
+    public const string WallCloudDeepnessKey = "WallCloudDeepness";
     private const int GreatestDepth = 10;
 
     private static readonly Vector2I[] _directions =

@@ -183,7 +183,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     private void InitService()
     {
         var isTest = (_adUnits.IsTestForEveryone || _userManager.GetUserType() != UserType.Player)
-            && Preferences.GetInt("IgnoreTestAds") != 1;
+            && Preferences.GetInt(AdKeys.IGNORE_TEST_ADS) != 1;
         _adService.SetHiddenCallback(OnAdHidden);
         _adService.Init(isTest ? _adUnits.Test : _adUnits.Production);
     }

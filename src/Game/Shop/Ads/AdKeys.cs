@@ -18,6 +18,9 @@ public static class AdKeys
         MERCHANT_ORDER_AD,
     ];
 
+    /// <summary>A preference. 1: the makers see the films that players see.</summary>
+    public const string IGNORE_TEST_ADS = "IgnoreTestAds";
+
     /// <summary>No place: counts the films of all of them.</summary>
     public const string AD_DAILY_LIMIT = "AdDailyLimit";
 }

@@ -33,6 +33,10 @@ public static class CheatArgumentHelper
     /// <exception cref="KeyNotFoundException">The entry never set it; so with all of these.</exception>
     public static int? GetIntArgument(this BaseCheat cheat, string key) => cheat.Find<CheatArgumentInt>(PREFIX_INT, key)?.Value;
 
+    /// <exception cref="FormatException">What was typed is no number.</exception>
+    public static int GetNumber(this BaseCheat cheat, string key) =>
+        cheat.GetIntArgument(key) ?? throw new FormatException($"\"{key}\" needs a number");
+
     public static void SetFloatArgument(this BaseCheat cheat, string key, float value) =>
         cheat.Argument(PREFIX_FLOAT, key, () => new CheatArgumentFloat { Key = key }).Value = value;
     public static float? GetFloatArgument(this BaseCheat cheat, string key) => cheat.Find<CheatArgumentFloat>(PREFIX_FLOAT, key)?.Value;

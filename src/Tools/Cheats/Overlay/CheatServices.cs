@@ -52,6 +52,12 @@ internal static class CheatServices
         }
     }
 
+    /// <summary>Shows what an entry has done. It may have been pinned, and the window closed already.</summary>
+    public static void CloseCheats(this PopupManager popupManager)
+    {
+        if (popupManager.GetActivePopup<CheatPopup>() is { IsClosing: false } cheats) popupManager.Hide(cheats);
+    }
+
     /// <summary>Says what was mistyped. All else is for the game to deal with.</summary>
     public static void DoOrTell(this PopupManager popupManager, Action action)
     {

@@ -17,9 +17,9 @@ namespace BrindleCove.Game.Shop.Offers.Chain;
 /// </summary>
 public sealed class ChainOfferManager : Manager, ITimerSubscriber
 {
+    public const string CheatCollectionPlayerPrefKey = "ChainOfferCheatCollectionKey";
+    public const string CheatForceActivePlayerPrefKey = "Cheat.ChainOfferForceActive";
     private const string TimerGroupName = "ChainOfferManager";
-    private const string CheatCollectionPlayerPrefKey = "ChainOfferCheatCollectionKey";
-    private const string CheatForceActivePlayerPrefKey = "Cheat.ChainOfferForceActive";
     private const string ABChainOfferActiveKey = "chain_offer_active";
     private const string ABChainOfferEventIds = "chain_offer_event_ids";
     private const string ABChainOfferEventIdsIndexKey = "chain_offer_event_id_index";

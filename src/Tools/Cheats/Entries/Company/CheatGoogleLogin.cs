@@ -21,11 +21,11 @@ public sealed class CheatGoogleLogin : BaseCheat
     public override void Prepare()
     {
         this.SetDescription("Support Info", "Only Supported on Android");
-        this.SetInfo("Enabled for New User", Setting("ggsAutoLoginEnabledNewUser"));
-        this.SetInfo("Enabled for Old User", Setting("ggsAutoLoginEnabledOldUser"));
+        this.SetInfo("Enabled for New User", _userManager.IsSettingOn(VendorAutoLoginHelper.EnabledForNewUserKey));
+        this.SetInfo("Enabled for Old User", _userManager.IsSettingOn(VendorAutoLoginHelper.EnabledForOldUserKey));
         this.SetInfo("Internet Status", _connectionManager.InternetStatus.ToString());
-        this.SetInfo("IsSocialApiReady", _socialApiManager.IsReady().ToString());
-        this.SetInfo("IsGgsInjected", _socialApiManager.IsApiInjected(VendorType.ggs).ToString());
+        this.SetInfo("IsSocialApiReady", _socialApiManager.IsReady());
+        this.SetInfo("IsGgsInjected", _socialApiManager.IsApiInjected(VendorType.ggs));
         this.SetInfo("LocalUser", !_platform.IsSupported ? "Null" : _platform.UserId != null ? "Authenticated" : "Not Authenticated");
         this.SetButtonArgument("Ignore Conditions and Try Add New Vendor Id",
             () => _socialApiManager.TryAddNewVendorId(VendorType.ggs, showLoading: false));
@@ -33,6 +33,4 @@ public sealed class CheatGoogleLogin : BaseCheat
     }
 
     public override void ApplyCheat() { }
-
-    private string Setting(string name) => _userManager.IsSettingOn(name).ToString();
 }

@@ -44,7 +44,8 @@ public sealed class CheatBuff : BaseCheat
         this.SetIntArgument(SubType, 0);
         this.SetIntArgument(Duration, 0);
         this.SetButtonArgument("Apply Exchange Buff", () =>
-            _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Buff, Number(SubType), Number(Duration)), 0));
+            _exchangeManagerWrapper.ProcessAtomic(
+                new ExchangeData(ExchangeType.Buff, this.GetNumber(SubType), this.GetNumber(Duration)), 0));
         foreach (var (label, handler, parameters, value) in Buffs)
             this.SetButtonArgument(label, () => Toggle(BuffName.Of(handler), KeyValueParameters.Of(parameters), value));
     }
@@ -56,6 +57,4 @@ public sealed class CheatBuff : BaseCheat
         if (_buffManager.IsBuffAdded(name, parameters, value)) _buffManager.RemoveBuff(name, parameters, value);
         else _buffManager.AddBuff(name, parameters, value);
     }
-
-    private int Number(string key) => this.GetIntArgument(key) ?? throw new FormatException($"\"{key}\" needs a number");
 }

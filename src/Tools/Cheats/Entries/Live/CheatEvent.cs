@@ -45,7 +45,7 @@ public sealed class CheatEvent : BaseCheat
         this.SetIntArgument(StartOffset, 3);
         this.SetIntArgument(Duration, WeekSeconds);
         this.SetIntArgument(Progress, current == null ? 0 : _inventoryManager.GetValue(ExchangeType.Score, ScoreType.EventToken));
-        this.SetButtonArgument("Set event reward progress", () => SetTokens(Number(Progress)));
+        this.SetButtonArgument("Set event reward progress", () => SetTokens(this.GetNumber(Progress)));
         this.SetButtonArgument("Complete current map story quests", CompleteCurrentMapQuests);
         this.SetButtonArgument("Complete all event wide quests", CompleteAllEventWideQuests);
         this.SetButtonArgument("Complete any event wide quest", CompleteAnyEventWideQuest);
@@ -58,7 +58,7 @@ public sealed class CheatEvent : BaseCheat
 
     public override void ApplyCheat()
     {
-        var (offset, duration) = (Number(StartOffset), Number(Duration));
+        var (offset, duration) = (this.GetNumber(StartOffset), this.GetNumber(Duration));
         if (this.GetDropdownArgument(Maps) is not { } map) return; // there is no event
         _mapEventManager.CheatEventStart(_eventId, map, offset, duration);
         Preferences.Set(EventKeys.CheatedEvent, _eventId);
@@ -97,8 +97,7 @@ public sealed class CheatEvent : BaseCheat
 
     private void CompleteFirstActiveStoryQuest()
     {
-        if (Scenes.All<EventQuestsArea>(inactive: true).FirstOrDefault() is not { } area) return;
-        var quests = area.GetSortedActiveQuests().OfType<EventQuestModel>().ToList();
+        var quests = _eventQuestsArea.GetSortedActiveQuests().OfType<EventQuestModel>().ToList();
         if (quests.Count == 0) _tooltipComponent.AnimateShow("Quest Not Found", 1);
         else if (quests.Find(quest => !quest.IsCompleted) is { } open) Complete(open);
         else _tooltipComponent.AnimateShow("Not completed quest not found.", 1);
@@ -123,9 +122,8 @@ public sealed class CheatEvent : BaseCheat
     private void ClosePopup()
     {
         _eventQuestsArea.RefreshView(); // quests that are simply done tell it nothing
-        if (_popupManager.IsOpen<CheatPopup>()) _popupManager.Hide<CheatPopup>();
+        _popupManager.CloseCheats();
     }
 
     private void SetTokens(int count) => _inventoryManager.SetValue(ExchangeType.Score, ScoreType.EventToken, count);
-    private int Number(string key) => this.GetIntArgument(key) ?? throw new FormatException($"\"{key}\" needs a number");
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
@@ -22,8 +23,7 @@ public sealed class CheatGoldPassEventScore : BaseCheat
     public override void Prepare()
     {
         ResetArgumentDictionary(); // what an ended season asked mustn't stay
-        this.SetInfo("Event Id",
-            _goldPassManager.CurrentGoldPassEventData?.Id.ToString(System.Globalization.CultureInfo.InvariantCulture) ?? "");
+        this.SetInfo("Event Id", _goldPassManager.CurrentGoldPassEventData?.Id.ToString(CultureInfo.InvariantCulture) ?? "");
         this.SetInfo("Event Status", _goldPassManager.GetStatus().ToString());
         this.SetInfo("Event TimeLeft In Seconds", _goldPassManager.GetRemainingTime());
         this.SetInfo("Next Event In Seconds", _goldPassManager.GetNextEventRemainingTime());
@@ -49,6 +49,6 @@ public sealed class CheatGoldPassEventScore : BaseCheat
                     LogConstants.CHEAT_APPLY);
         }
 
-        if (_popupManager.IsOpen<CheatPopup>()) _popupManager.Hide<CheatPopup>();
+        _popupManager.CloseCheats();
     }
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Tools.Cheats.Entries.Story;
@@ -14,8 +15,9 @@ public sealed class CheatPlayTest : BaseCheat
 
     private static readonly (string Label, string Key, int Usual)[] Parameters =
     [
-        ("Threshold", "Character.Teleport.Threshold", 5), ("Distance", "Character.Teleport.DistanceFromTarget", 3),
-        ("Run Threshold", "Character.UserRun.Threshold", 10),
+        ("Threshold", CharacterMoveSettings.TELEPORT_THRESHOLD_KEY, CharacterMoveSettings.UsualTeleportThreshold),
+        ("Distance", CharacterMoveSettings.TELEPORT_DISTANCE_FROM_TARGET_KEY, CharacterMoveSettings.UsualTeleportDistance),
+        ("Run Threshold", CharacterMoveSettings.RUN_THRESHOLD_KEY, CharacterMoveSettings.UsualRunThreshold),
     ];
 
     [Inject] private readonly Container _diContainer = null!;

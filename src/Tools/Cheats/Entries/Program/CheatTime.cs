@@ -22,7 +22,7 @@ public sealed class CheatTime : BaseCheat
         _localHourOffset = TimeZoneInfo.Local.BaseUtcOffset.Hours;
         UpdateInfos();
         this.SetIntArgument(Offset, Timestamp.CheatTimeOffset);
-        this.SetButtonArgument("Apply Offset", () => ApplyOffset(Number(Offset)));
+        this.SetButtonArgument("Apply Offset", () => ApplyOffset(this.GetNumber(Offset)));
         var now = Timestamp.GetServerDateTime();
         this.SetIntArgument("Year", now.Year);
         this.SetIntArgument("Month", now.Month);
@@ -35,9 +35,9 @@ public sealed class CheatTime : BaseCheat
     /// <exception cref="ArgumentException">There is no such date, or it is too far away.</exception>
     public override void ApplyCheat()
     {
-        var hour = Number("Hour") - _localHourOffset;
-        var wanted =
-            new DateTime(Number("Year"), Number("Month"), Number("Day"), hour, Number("Minute"), Number("Second"), DateTimeKind.Utc);
+        var hour = this.GetNumber("Hour") - _localHourOffset;
+        var wanted = new DateTime(this.GetNumber("Year"), this.GetNumber("Month"), this.GetNumber("Day"), hour, this.GetNumber("Minute"),
+            this.GetNumber("Second"), DateTimeKind.Utc);
         var offset = new DateTimeOffset(wanted).ToUnixTimeSeconds() + Timestamp.CheatTimeOffset - Timestamp.GetServerTimeInSeconds();
         if (offset is < int.MinValue or > int.MaxValue) throw new ArgumentException("The clock can't be moved so far");
         ApplyOffset((int)offset);
@@ -60,7 +60,6 @@ public sealed class CheatTime : BaseCheat
         _timerManager.Resume();
     }
 
-    private int Number(string key) => this.GetIntArgument(key) ?? throw new FormatException($"\"{key}\" needs a number");
     private static string Show(long seconds) =>
         DateTimeOffset.FromUnixTimeSeconds(seconds).LocalDateTime.ToString("G", CultureInfo.CurrentCulture);
 }

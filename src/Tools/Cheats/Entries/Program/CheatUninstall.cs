@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
@@ -10,7 +11,6 @@ namespace BrindleCove.Tools.Cheats.Entries.Program;
 public sealed class CheatUninstall : BaseCheat
 {
     private const string Protection = "Enable Account Protection";
-    private const string ProtectionKey = "CheatEnableAccountProtection";
 
     [Inject] private readonly WispConfig config = null!;
     [Inject] private readonly DataManager _dataManager = null!;
@@ -35,7 +35,7 @@ public sealed class CheatUninstall : BaseCheat
         EmptyDataFolder();
         Preferences.DeleteAll();
         var isProtected = this.GetBoolArgument(Protection) == true;
-        Preferences.Set(ProtectionKey, isProtected ? 1 : 0);
+        Preferences.Set(PelkoInstaller.AccountProtectionKey, isProtected ? 1 : 0);
         Preferences.Flush();
         if (isProtected) UserProtectionHelper.SetUniqueID(identity, config.AppId); // a phone keeps it elsewhere
         else UserProtectionHelper.DeleteUniqueID(config.AppId);

@@ -8,7 +8,6 @@ namespace BrindleCove.Tools.Cheats.Entries.Shop;
 public sealed class CheatAds : BaseCheat
 {
     private const string Channel = "Channel";
-    private const string IgnoreTestAds = "IgnoreTestAds";
 
     private static readonly string[] Places = [AdKeys.AD_DAILY_LIMIT, AdKeys.HUD_ENERGY_AD, AdKeys.CHEST_AD, AdKeys.ENERGY_BUY_POPUP_AD,
         AdKeys.FURNACE_POPUP_AD, AdKeys.SLOT_SHOP_POPUP_AD];
@@ -57,8 +56,8 @@ public sealed class CheatAds : BaseCheat
 
     private void ToggleTestAds()
     {
-        var areIgnored = Preferences.GetInt(IgnoreTestAds) != 1;
-        Preferences.Set(IgnoreTestAds, areIgnored ? 1 : 0);
+        var areIgnored = Preferences.GetInt(AdKeys.IGNORE_TEST_ADS) != 1;
+        Preferences.Set(AdKeys.IGNORE_TEST_ADS, areIgnored ? 1 : 0);
         _topTooltip.AnimateShow("Test ads active:" + !areIgnored, 1);
     }
 }

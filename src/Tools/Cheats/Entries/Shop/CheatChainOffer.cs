@@ -34,11 +34,12 @@ public sealed class CheatChainOffer : BaseCheat
         this.SetDropdownArgument(OfferId, offers, offers.Count - 1);
         this.SetIntArgument(BeginRepeatingStage, -1);
         this.SetIntArgument(LastStageIndex, 0);
-        this.SetButtonArgument(LastStageIndexButton, () => _chainOfferManager.UpdateLastStageIndex(Math.Max(0, Number(LastStageIndex))));
+        this.SetButtonArgument(LastStageIndexButton, () =>
+            _chainOfferManager.UpdateLastStageIndex(Math.Max(0, this.GetNumber(LastStageIndex))));
         this.SetButtonArgument(RemoveForceActive, () =>
         {
-            Preferences.Delete("ChainOfferCheatCollectionKey");
-            Preferences.Delete("Cheat.ChainOfferForceActive");
+            Preferences.Delete(ChainOfferManager.CheatCollectionPlayerPrefKey);
+            Preferences.Delete(ChainOfferManager.CheatForceActivePlayerPrefKey);
             Preferences.Flush();
             _quitHelper.RestartGame(nameof(CheatChainOffer), SceneNames.Welcome);
         });
@@ -47,9 +48,7 @@ public sealed class CheatChainOffer : BaseCheat
     public override void ApplyCheat()
     {
         if (!int.TryParse(this.GetDropdownArgument(OfferId), CultureInfo.InvariantCulture, out var id)) return;
-        _chainOfferManager.SetOffer(id, Number(Duration), Number(Interval));
-        if (_popupManager.IsOpen<CheatPopup>()) _popupManager.Hide<CheatPopup>();
+        _chainOfferManager.SetOffer(id, this.GetNumber(Duration), this.GetNumber(Interval));
+        _popupManager.CloseCheats();
     }
-
-    private int Number(string key) => this.GetIntArgument(key) ?? throw new FormatException($"\"{key}\" needs a number");
 }

@@ -54,7 +54,7 @@ public sealed class CheatMergeGame : BaseCheat
             return;
         }
 
-        if (_popupManager.IsOpen<CheatPopup>()) _popupManager.Hide<CheatPopup>();
+        _popupManager.CloseCheats();
         DebugMenuPanel.Open();
     }
 
