@@ -1,7 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Routines;
 using BrindleCove.Framework.Content.RemoteValues;
-using BrindleCove.Tools.Cheats.Entries.Program;
 
 namespace BrindleCove.Tools.Cheats.Entries.Logs;
 
@@ -36,7 +35,7 @@ public sealed class CheatFirebaseRemoteConfig : BaseCheat
         foreach (var key in _service.Keys.Where(key => _currentInput != ""
             && key.Contains(_currentInput, StringComparison.OrdinalIgnoreCase))) Show(key);
         this.SetSeperator();
-        this.SetInfo("WispConfigVersion:", Preferences.GetInt("RemoteConfigVersion"));
+        this.SetInfo("WispConfigVersion:", Preferences.GetInt(FirebaseRemoteConfigWrapper.RemoteConfigVersionPrefKey));
         this.SetInfo("LastFetchTime:", _service.LastFetchTime.ToString("dd.MM.yyyy HH:mm:ss 'UTC'", CultureInfo.InvariantCulture));
         this.SetInfo("LastFetchStatus:", _service.LastFetchStatus.ToString());
         this.DeleteInfo("LastFetchFailureReason:"); // it may have worked since

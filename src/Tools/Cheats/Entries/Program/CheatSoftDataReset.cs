@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Data.SoftReset;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Start;
 
@@ -17,23 +16,4 @@ public sealed class CheatSoftDataReset : BaseCheat
     public override void ApplyCheat() =>
         SoftReset.Write(_dataManager, nameof(CheatSoftDataReset),
             () => _quitHelper.RestartGame(nameof(CheatSoftDataReset), SceneNames.Welcome));
-}
-
-internal static class SoftReset
-{
-    /// <summary>Saves a new beginning. What the running services still write can't follow.</summary>
-    /// <param name="data">The save.</param>
-    /// <param name="source">Who asks for it.</param>
-    /// <param name="done">Begins the game again.</param>
-    public static void Write(DataManager data, string source, Action done)
-    {
-        SoftDataReset.Reset(data, SoftDataReset.GetResetRewards(data));
-        SoftDataReset.SetResetFlag(data);
-        data.SaveAndClose(_ =>
-        {
-            data.ForceDisableLocalSync.Add(source);
-            data.ForceDisableCloudSync.Add(source);
-            done();
-        });
-    }
 }

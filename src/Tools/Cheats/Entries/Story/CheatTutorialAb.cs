@@ -3,7 +3,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Tutorial;
-using BrindleCove.Tools.Cheats.Entries.Program;
 
 namespace BrindleCove.Tools.Cheats.Entries.Story;
 
@@ -11,7 +10,6 @@ namespace BrindleCove.Tools.Cheats.Entries.Story;
 public sealed class CheatTutorialAb : BaseCheat
 {
     private const string Key = "Ab Key";
-    private const string Scenario = "base_tutorial_scenario";
 
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
@@ -25,11 +23,11 @@ public sealed class CheatTutorialAb : BaseCheat
 
     public override void Prepare()
     {
-        this.SetInfo("Firebase Config", _remoteConfig.GetString(Scenario, ""));
+        this.SetInfo("Firebase Config", _remoteConfig.GetString(EarlyGameAbTestManager.CONFIG_KEY, ""));
         this.SetInfo("Real Config", _earlyGameAbTestManager.GetGroupKey());
-        this.SetStringArgument(Key, "default");
+        this.SetStringArgument(Key, OpeningPaths.DefaultGroup);
         this.SetButtonArgument("Launch With Custom Key", () => ResetTutorialScenario(this.GetStringArgument(Key) ?? ""));
-        this.SetButtonArgument("Launch Default Tutorial", () => ResetTutorialScenario("default"));
+        this.SetButtonArgument("Launch Default Tutorial", () => ResetTutorialScenario(OpeningPaths.DefaultGroup));
         this.SetButtonArgument("Launch Alternative Tutorial", () => ResetTutorialScenario("alternative"));
     }
 
@@ -37,9 +35,9 @@ public sealed class CheatTutorialAb : BaseCheat
 
     private void ResetTutorialScenario(string key)
     {
-        _remoteConfigSyncManager.RemoveConfigData(Scenario);
-        _remoteConfigSyncManager.AddConfigData(Scenario, key, Scenario + "_index", Scenario + ABTestConstants.ABTestGroupKeySuffix, "Cheat",
-            0, immutable: true);
+        _remoteConfigSyncManager.RemoveConfigData(EarlyGameAbTestManager.CONFIG_KEY);
+        _remoteConfigSyncManager.AddConfigData(EarlyGameAbTestManager.CONFIG_KEY, key, EarlyGameAbTestManager.CONFIG_INDEX_KEY,
+            EarlyGameAbTestManager.CONFIG_KEY + ABTestConstants.ABTestGroupKeySuffix, "Cheat", 0, immutable: true);
         SoftReset.Write(_dataManager, nameof(CheatTutorialAb), () => _quitHelper.RestartGame(nameof(CheatTutorialAb), SceneNames.Welcome));
     }
 }

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace BrindleCove.Tools.Cheats.Entries.Program;
+namespace BrindleCove.Tools.Cheats.Entries;
 
 /// <summary>Writes an entry anew once nobody has typed for a moment.</summary>
 internal sealed class LateReprint(BaseCheat cheat)
