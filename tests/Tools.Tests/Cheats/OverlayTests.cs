@@ -2,11 +2,14 @@ using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Tools.Bot;
 using BrindleCove.Tools.Bot.Hud;
 using BrindleCove.Tools.Cheats.Access;
 using BrindleCove.Tools.Cheats.Entries.Story;
 using BrindleCove.Tools.Cheats.Overlay;
+using BrindleCove.Tools.Cheats.Overlay.Widgets;
 
 namespace BrindleCove.Tools.Tests.Cheats;
 
@@ -187,10 +190,10 @@ public sealed class OverlayTests
         panel.Object.GetBelow<InputField>()!.Focus();
         panel.Object.GetBelow<InputField>()!.ChooseAll();
         game.Loop.Type("1137"); // of another island, whose quests are listed now
-        game.Frames(2);
+        game.Seconds(0.2f);
         game.Press(Key.Backspace);
         game.Loop.Type("8");
-        game.Frames(2);
+        game.Seconds(0.2f);
         Assert.Equal("1138", panel.Object.GetBelow<InputField>()!.Text);
         Assert.Empty(game.Errors);
     }
@@ -205,6 +208,34 @@ public sealed class OverlayTests
         App.LogMessage += line => copied.Add(line.Text);
         game.Tap("Print and Copy All");
         Assert.Contains(copied, text => text.Contains("WispUniqueIdentifier", StringComparison.Ordinal));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Its widgets are made anew with each choice.</summary>
+    [Fact]
+    public void An_offer_stays_chosen_while_one_reads_about_it()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        game.Press(Key.F1);
+        game.Seconds(1);
+        game.Loop.Type("special offer");
+        game.Seconds(0.5f);
+        var view = game.Get<PopupManager>().GetActivePopup<CheatPopup>()!.CheatView;
+        view.Object.GetBelow<Dropdown>()!.Value = 1;
+        game.Seconds(0.5f);
+        Assert.Equal(1, view.Object.GetBelow<Dropdown>()!.Value);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_pinned_entry_does_what_is_chosen_there()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        var panel = Pin(game, "clear map");
+        panel.Object.GetBelow<CheatArgumentViewOptions>()!.Options[^1].IsOn = true;
+        game.Tap("Apply");
+        var items = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values;
+        Assert.DoesNotContain(items, item => item.ItemType.IsBasicMapItem());
         Assert.Empty(game.Errors);
     }
 

@@ -33,9 +33,9 @@ public sealed class CheatComebackReward : BaseCheat
 
     public override void ApplyCheat()
     {
-        var days = int.Parse(Options[_index], CultureInfo.InvariantCulture);
+        var days = int.Parse(this.GetDropdownArgument(DROPDOWN_LAST_LOGIN_TIME)!, CultureInfo.InvariantCulture);
         _comebackManager.SetAndSaveCheatData(days, this.GetIntArgument(TOTAL_PAYMENT) ?? _comebackManager.TotalPayment);
-        if (_popupManager.IsOpen<CheatPopup>()) _popupManager.Hide<CheatPopup>();
+        _popupManager.CloseCheats();
         if (this.GetBoolArgument(BOOL_CHECK_COMEBACK_REWARDS_IMMEDIATELY) == true) _comebackManager.AskForComebackReward();
     }
 }

@@ -5,23 +5,19 @@ namespace BrindleCove.Tools.Cheats.Entries.Live;
 /// <summary>The game of cards in the cave.</summary>
 public sealed class CheatHeist : BaseCheat
 {
+    private const string GameTypes = "GameTypes";
     private const string Multiplier = "RewardMultiplier";
 
     [Inject] private readonly SignalBus _signalBus = null!;
-
-    private HeistType _selectedGameType;
 
     public override string Icon => "vault-token";
 
     public override void Prepare()
     {
-        this.SetDropdownArgument("GameTypes", Enum.GetNames<HeistType>(), 0, name =>
-        {
-            if (Enum.TryParse<HeistType>(name, out var type)) _selectedGameType = type;
-            this.RefreshView();
-        });
+        this.SetDropdownArgument(GameTypes, Enum.GetNames<HeistType>());
         this.SetIntArgument(Multiplier, 1);
     }
 
-    public override void ApplyCheat() => _signalBus.Fire(new HeistStartSignal(_selectedGameType, this.GetIntArgument(Multiplier) ?? 1));
+    public override void ApplyCheat() => _signalBus.Fire(
+        new HeistStartSignal(Enum.Parse<HeistType>(this.GetDropdownArgument(GameTypes)!), this.GetIntArgument(Multiplier) ?? 1));
 }

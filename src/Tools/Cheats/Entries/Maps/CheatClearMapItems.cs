@@ -12,8 +12,8 @@ namespace BrindleCove.Tools.Cheats.Entries.Maps;
 public sealed class CheatClearMapItems : BaseCheat
 {
     private const string Lock = "CheatClearMapItems";
+    private const string ClearType = "Clear Type";
     private const string Deepness = "Cloud Deepness";
-    private const string DeepnessKey = "WallCloudDeepness";
     private const int UsualDeepness = 2;
 
     [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
@@ -23,22 +23,19 @@ public sealed class CheatClearMapItems : BaseCheat
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
 
-    private NavigationGroupType _selectedNavGroupType;
-
     public override string Icon => "task-tree";
 
     public override void Prepare()
     {
-        var types = Enum.GetValues<NavigationGroupType>().Where(type => type != NavigationGroupType.Reachable)
-            .Select(type => type.ToString()).ToList();
-        this.SetDropdownArgument("Clear Type", types, 0, UpdateSelectedNavGroupType);
-        UpdateSelectedNavGroupType(types[0]);
-        this.SetIntArgument(Deepness, Preferences.GetInt(DeepnessKey));
-        this.SetButtonArgument("Apply Deepness", () => Preferences.Set(DeepnessKey, this.GetIntArgument(Deepness) ?? UsualDeepness));
-        this.SetButtonArgument("Reset Deepness", () => Preferences.Delete(DeepnessKey));
+        this.SetDropdownArgument(ClearType, [.. Enum.GetValues<NavigationGroupType>().Where(type => type != NavigationGroupType.Reachable)
+            .Select(type => type.ToString())]);
+        this.SetIntArgument(Deepness, Preferences.GetInt(NavigationManager.WallCloudDeepnessKey));
+        this.SetButtonArgument("Apply Deepness", () =>
+            Preferences.Set(NavigationManager.WallCloudDeepnessKey, this.GetIntArgument(Deepness) ?? UsualDeepness));
+        this.SetButtonArgument("Reset Deepness", () => Preferences.Delete(NavigationManager.WallCloudDeepnessKey));
     }
 
-    public override void ApplyCheat() => ClearBasicMapItems(_selectedNavGroupType);
+    public override void ApplyCheat() => ClearBasicMapItems(Enum.Parse<NavigationGroupType>(this.GetDropdownArgument(ClearType)!));
 
     public void ClearBasicMapItems(NavigationGroupType navGroupType)
     {
@@ -84,6 +81,4 @@ public sealed class CheatClearMapItems : BaseCheat
             if (cells.Contains(cell)) return true;
         return false;
     }
-
-    private void UpdateSelectedNavGroupType(string name) => _selectedNavGroupType = Enum.Parse<NavigationGroupType>(name);
 }

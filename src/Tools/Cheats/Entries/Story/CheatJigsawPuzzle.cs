@@ -7,26 +7,20 @@ namespace BrindleCove.Tools.Cheats.Entries.Story;
 /// <summary>A jigsaw puzzle of the story.</summary>
 public sealed class CheatJigsawPuzzle : BaseCheat
 {
+    private const string Puzzles = "Puzzles";
+
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MiniGamesInfoManager _miniGamesInfoManager = null!;
 
-    private MiniGamesInfo? _miniGamesInfo;
-
     public override string Icon => "family-picture";
 
-    public override void Prepare()
-    {
-        var names = _miniGamesInfoManager.GetAllMiniGameInfos().Select(info => info.Name).Distinct().ToList();
-        this.SetDropdownArgument("Puzzles", names, 0, UpdateSelectedPuzzle);
-        if (names.Count > 0) UpdateSelectedPuzzle(names[0]);
-    }
+    public override void Prepare() =>
+        this.SetDropdownArgument(Puzzles, [.. _miniGamesInfoManager.GetAllMiniGameInfos().Select(info => info.Name).Distinct()]);
 
     public override void ApplyCheat()
     {
-        if (_miniGamesInfo == null) return;
-        _popupManager.Show(new SkippablePuzzlePopupData(_miniGamesInfo));
-        if (_popupManager.IsOpen<CheatPopup>()) _popupManager.Hide<CheatPopup>();
+        if (_miniGamesInfoManager.GetMiniGameInfo(this.GetDropdownArgument(Puzzles) ?? "") is not { } puzzle) return;
+        _popupManager.Show(new SkippablePuzzlePopupData(puzzle));
+        _popupManager.CloseCheats();
     }
-
-    private void UpdateSelectedPuzzle(string name) => _miniGamesInfo = _miniGamesInfoManager.GetMiniGameInfo(name);
 }
