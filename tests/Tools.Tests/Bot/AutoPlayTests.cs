@@ -175,6 +175,18 @@ public sealed class AutoPlayTests
     }
 
     [Fact]
+    public void She_leaves_with_all_that_only_makers_see()
+    {
+        using var game = Start("TreasureIsland");
+        game.Cheat<CheatAutoPlay>().ApplyCheat();
+        game.Tap("PlayStopButton");
+        game.Get<InGameOverlayCheatAccessHandler>().Enabled = false;
+        game.Frames(1);
+        Assert.Equal((false, false), (game.Get<AutoPlayArea>().Content.ActiveSelf, game.Get<AutoPlayManager>().IsPlaying()));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void The_clock_runs_faster_with_each_press_up_to_a_limit()
     {
         using var game = Start("Base");

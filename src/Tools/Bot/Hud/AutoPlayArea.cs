@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Tools.Bot.Quests;
 using BrindleCove.Tools.Bot.Remarks;
 using BrindleCove.Tools.Bot.Reports;
@@ -25,6 +26,7 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
     [Inject] private readonly AutoPlayTaskController _taskController = null!;
 
     private float _currentTimeScale = 1;
+    private (string Tip, int Quest, QuestTaskModel? Task) _told = ("", -1, null);
 
     public SceneObject Content { get; set; } = null!; // all of these are set by the scene
     public Image PlayImage { get; set; } = null!;
@@ -44,7 +46,9 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
 
     private bool IsIdle => !_autoPlayManager.IsPlaying();
 
-    /// <summary>Without access it stays hidden. When it goes, she stops, and the clock runs as usual: nobody could see to that any more.</summary>
+    /// <summary>
+    /// Without access it stays hidden. When it goes, she stops, and the clock runs as usual: nobody could see to that any more.
+    /// </summary>
     public void Activate(bool isActive)
     {
         if (isActive && !_cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY)) return;
@@ -92,15 +96,27 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
     protected override void OnUpdate()
     {
         if (!Content.ActiveSelf) return;
+        if (!_cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY))
+        {
+            Activate(false); // somebody wants to see the game as players see it
+            return;
+        }
+
         StandBesideButtons();
-        var tip = _toolTipHandler.LastTip.Split('\n');
-        if (tip[0] != "") TipText.Text = tip[0];
-        TaskText.Text = _questHandler.CurrentQuestId < 0 ? tip.ElementAtOrDefault(1) ?? ""
-            : string.Create(CultureInfo.InvariantCulture,
-                $"Quest {_questHandler.CurrentQuestId}{(_taskController.ActiveTask is { } task ? ", " + task.TaskInfo.Type : "")}");
+        var news = (_toolTipHandler.LastTip, _questHandler.CurrentQuestId, _taskController.ActiveTask);
+        if (news != _told) Tell(news);
 
         // Seen from the side, a key that turns grows narrow and wide again.
         if (!IsIdle) Key.LocalScale = new(MathF.Cos((float)(Time.Now * TurnsPerSecond % 1) * MathF.Tau), 1, 1);
+    }
+
+    private void Tell((string Tip, int Quest, QuestTaskModel? Task) news)
+    {
+        _told = news;
+        var tip = news.Tip.Split('\n');
+        if (tip[0] != "") TipText.Text = tip[0];
+        TaskText.Text = news.Quest < 0 ? tip.ElementAtOrDefault(1) ?? ""
+            : string.Create(CultureInfo.InvariantCulture, $"Quest {news.Quest}{(news.Task is { } task ? ", " + task.TaskInfo.Type : "")}");
     }
 
     /// <summary>Windows and scenes hide the rest of the screen, but it plays on. While it is away, nobody has to leave it room.</summary>
