@@ -21,12 +21,17 @@ public abstract class BaseCheat
 
     public virtual string GetCheatName() => GetType().Name.Replace("Cheat", "", StringComparison.Ordinal);
 
-    /// <summary>What is written again afterwards is the same argument: a widget that shows it can stay, and be clicked.</summary>
+    /// <summary>
+    /// Forgets all that is shown. What is written again afterwards is the same argument: a widget that shows it can stay, and be clicked.
+    /// </summary>
     public void ResetArgumentDictionary()
     {
-        foreach (var (key, argument) in ArgumentDictionary)
+        foreach (var (key, argument) in ArgumentDictionary.ToList())
+        {
+            if (argument is CheatArgumentHidden) continue; // whom the entry is for, and that it has a star, was said once and for all
             if (argument is not CheatArgumentSeperator) _former[key] = argument; // lines get a new name each time, and would pile up
-        ArgumentDictionary.Clear();
+            ArgumentDictionary.Remove(key);
+        }
     }
 
     internal CheatArgumentBase? FindFormer(string key) => _former.GetValueOrDefault(key);

@@ -38,7 +38,7 @@ public sealed class CheatArgumentTests
     }
 
     [Fact]
-    public void What_is_hidden_has_defaults()
+    public void What_is_hidden_has_defaults_and_stays()
     {
         Assert.False(_cheat.IsStarred());
         Assert.Equal(CheatForDepartment.General, _cheat.GetCheatDepartment());
@@ -51,6 +51,8 @@ public sealed class CheatArgumentTests
         _cheat.SetSeperator();
         _cheat.SetSeperator();
         Assert.Equal(4, _cheat.ArgumentDictionary.Count);
+        _cheat.ResetArgumentDictionary(); // only what is shown is written anew
+        Assert.Equal((2, true), (_cheat.ArgumentDictionary.Count, _cheat.IsStarred()));
         Assert.Equal("Sample", _cheat.GetCheatName());
     }
 
