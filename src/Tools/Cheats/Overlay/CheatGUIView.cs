@@ -3,7 +3,7 @@ using BrindleCove.Tools.Cheats.Overlay.Widgets;
 
 namespace BrindleCove.Tools.Cheats.Overlay;
 
-/// <summary>An entry that stays on the screen while one plays. It shows and takes its values in every frame.</summary>
+/// <summary>An entry that stays on the screen while one plays. It takes what is typed at once, and soon shows what has changed.</summary>
 public sealed class CheatGUIView : Component
 {
     public const float MostHeight = 772;
@@ -12,11 +12,15 @@ public sealed class CheatGUIView : Component
     private const float Step = 456;
     private const int Places = 4;
 
+    /// <summary>To read all arguments in each frame would slow down the very game that is looked at.</summary>
+    private const double SecondsBetweenLooks = 0.1;
+
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private BaseCheat? _cheatInstance;
     private ArgumentList? _arguments;
     private List<object> _shown = [];
+    private double _nextLook;
 
     public Label Title { get; set; } = null!; // all of these are set by the template
     public Button CloseButton { get; set; } = null!;
@@ -47,7 +51,8 @@ public sealed class CheatGUIView : Component
 
     protected override void OnUpdate()
     {
-        if (_cheatInstance == null) return;
+        if (_cheatInstance == null || Time.RealNow < _nextLook) return;
+        _nextLook = Time.RealNow + SecondsBetweenLooks;
         if (AutoRefresh.IsOn) _cheatInstance.PrepareAnew();
         if (!_shown.SequenceEqual(Shape(_cheatInstance)))
         {

@@ -49,6 +49,9 @@ public sealed class CameraParametersArea : Component
 
     [Inject] private readonly CameraController _cameraController = null!;
 
+    /// <summary>What the labels say; nothing yet.</summary>
+    private readonly float[] _told = [.. Parameters.Select(_ => float.NaN)];
+
     public List<(Slider Slider, Label Label)> Rows { get; } = [];
 
     protected override void OnEnable()
@@ -69,8 +72,12 @@ public sealed class CameraParametersArea : Component
     protected override void OnUpdate()
     {
         for (var i = 0; i < Rows.Count; i++)
-            Rows[i].Label.Text =
-                string.Create(CultureInfo.InvariantCulture, $"{Parameters[i].Name}\n{Parameters[i].Read(_cameraController):0.###}");
+        {
+            var value = Parameters[i].Read(_cameraController);
+            if (value == _told[i]) continue;
+            _told[i] = value;
+            Rows[i].Label.Text = string.Create(CultureInfo.InvariantCulture, $"{Parameters[i].Name}\n{value:0.###}");
+        }
     }
 
     /// <summary>Not beyond the farthest view: between limits that have changed places the camera can't be.</summary>
