@@ -49,8 +49,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         var missing = amount - game.Count(goods);
         if (missing <= 0 || depth > Deepest) return false;
         return await Fetch(goods) || await Grow(goods, missing) || await Make(goods, missing, depth) || await Feed(goods, depth)
-            || await Water(goods, depth)
-            || await Draw(goods) || await Dig(goods) || await Gather(goods);
+            || await Water(goods, depth) || await Draw(goods) || await Dig(goods) || await Gather(goods);
     }
 
     /// <summary>Buys one more, where the posts allow it.</summary>
@@ -344,9 +343,14 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     {
         if (_isEarning) return false;
         _isEarning = true;
-        var hasWorked = await Earn();
-        _isEarning = false;
-        return hasWorked;
+        try
+        {
+            return await Earn();
+        }
+        finally
+        {
+            _isEarning = false;
+        }
     }
 
     private bool Yields(MapItem item, int goods) =>

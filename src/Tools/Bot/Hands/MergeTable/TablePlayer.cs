@@ -16,7 +16,7 @@ public sealed class TablePlayer(PlayerHands hands, bool isCareless)
     /// <param name="isLast">It uses up what would be cleared away.</param>
     public async ValueTask Sit(WeekRecord week, bool isLast = false)
     {
-        var table = new TableVisit(hands, week);
+        using var table = new TableVisit(hands, week);
         await table.Open();
         await table.Pass(SecondsOfLooking);
         while (await Act(table)) { }

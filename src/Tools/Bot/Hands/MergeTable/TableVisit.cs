@@ -15,7 +15,7 @@ using BrindleCove.MergeGame.Play;
 namespace BrindleCove.Tools.Bot.Hands.MergeTable;
 
 /// <summary>The open merge table, for a player without eyes: what lies there, and what a finger could do with it.</summary>
-internal sealed class TableVisit(PlayerHands hands, WeekRecord week)
+internal sealed class TableVisit(PlayerHands hands, WeekRecord week) : IDisposable
 {
     /// <summary>It looks up in between, as gifts lie over the table.</summary>
     private const float LongestLook = 2.5f;
@@ -110,12 +110,18 @@ internal sealed class TableVisit(PlayerHands hands, WeekRecord week)
 
     public async ValueTask Leave()
     {
-        hands.Get<SignalBus>().TryUnsubscribe<ExchangeTransactionSignal>(Note);
-        hands.Get<SignalBus>().TryUnsubscribe<CascadeMultipleProgressEndedSignal>(NoteStages);
+        Dispose(); // what comes on the way out isn't of the table
         await hands.Seconds(2);
         hands.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
         await hands.Until(() => !Scenes.IsLoaded(MergeTableScene.Name), "the table is cleared away");
         await hands.Seconds(2);
+    }
+
+    /// <summary>Notes nothing any more. Whoever is stopped in the middle of a visit never leaves.</summary>
+    public void Dispose()
+    {
+        hands.Get<SignalBus>().TryUnsubscribe<ExchangeTransactionSignal>(Note);
+        hands.Get<SignalBus>().TryUnsubscribe<CascadeMultipleProgressEndedSignal>(NoteStages);
     }
 
     private void Note(ExchangeTransactionSignal signal) => week.Note(signal.ExchangeDatas);
