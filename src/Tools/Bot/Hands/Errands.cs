@@ -51,7 +51,7 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         Last += $"{(Last.Length == 0 ? "" : "; ")}{task.QuestInfo.QuestId} {handler.TaskType} {task.Progress}/{info.Target}";
         if (handler.TaskType == TaskType.GoToExpedition)
             return await around.Sail(info.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX));
-        if (handler.TaskType == TaskType.CompleteMergeOrder && !IsTableWorthTheWay) return false;
+        if (handler.TaskType == TaskType.CompleteMergeOrder && !IsTableWorthTheWay()) return false;
         if (task.QuestInfo.MapIndex != around.Map)
         {
             if (around.IsHome && _coinsToEarn is { } price && !around.Holds(price)) return await household.Provide(price);
@@ -87,14 +87,11 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         };
     }
 
-    private bool IsTableWorthTheWay
+    private bool IsTableWorthTheWay()
     {
-        get
-        {
-            var isTired = game.Count(ExchangeType.Score, ScoreType.MergeEnergy) < EnoughForTable;
-            around.IsWaiting |= isTired;
-            return !isTired;
-        }
+        var isTired = game.Count(ExchangeType.Score, ScoreType.MergeEnergy) < EnoughForTable;
+        around.IsWaiting |= isTired;
+        return !isTired;
     }
 
     private async ValueTask<bool> SitAtTable()

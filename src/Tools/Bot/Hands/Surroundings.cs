@@ -46,11 +46,7 @@ public sealed class Surroundings(PlayerHands game)
         .Where(item => item.Definition.ItemType == type && (subType == null || item.Definition.ItemSubType == subType))
         .OrderBy(item => item.Definition.Id, StringComparer.Ordinal);
 
-    public bool IsRuin(MapItem item)
-    {
-        var ruins = game.Get<IRestorationManager>();
-        return !ruins.IsWhole(item.Definition);
-    }
+    public bool IsRuin(MapItem item) => !game.Get<IRestorationManager>().IsWhole(item.Definition);
 
     /// <summary>Somebody can walk up to it.</summary>
     public bool CanReach(MapItem item) =>

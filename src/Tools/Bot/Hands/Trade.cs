@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Merchant;
@@ -112,8 +113,7 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
                 return await food.Select(food => (food, Effort: household.Effort(food.Type))).Where(food => food.Effort != null)
                     .OrderBy(food => food.Effort / food.food.ProgressAmount)
                     .TryAny(food => household.Provide(food.food.Type, 4));
-            game.Get<BrindleCove.Framework.Ui.Popups.PopupManager>()
-                .Show(cabin.Object.Get<FurnaceBuildingItemBehaviour>()!.CreatePopupData());
+            game.Get<PopupManager>().Show(cabin.Object.Get<FurnaceBuildingItemBehaviour>()!.CreatePopupData());
             await game.Seconds(1.5f);
             while (Targets.CanTouch($"Food_{bait.Type}") && game.Count(bait.Type) > 0
                 && !furnaces.IsPrizeTimerExist(cabin.Definition.MapIndex, cabin.Definition.Id!))

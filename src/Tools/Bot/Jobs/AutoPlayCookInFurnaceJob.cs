@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Furnaces;
@@ -62,9 +61,8 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
 
     protected override bool IsNeedSatisfied() => Utils.IsNeededResourceSatisfied(Job.NeededItem);
 
-    protected override void AnimateJobStartToolTip() => ToolTips.Animate(
-        AutoPlayToolTipReason.CookInFurnaceStart,
-        string.Create(CultureInfo.InvariantCulture, $"Furnace: {Furnace.Id}, Item: {Tell(Job.NeededItem)}"), 1);
+    protected override void AnimateJobStartToolTip() =>
+        ToolTips.Animate(AutoPlayToolTipReason.CookInFurnaceStart, $"Furnace: {Furnace.Id}, Item: {Tell(Job.NeededItem)}", 1);
 
     private void OnFurnaceCompleted() => _isFurnaceCompleted = true;
 

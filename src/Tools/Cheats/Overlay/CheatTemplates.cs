@@ -40,9 +40,7 @@ internal static class CheatTemplates
         var ground = b.Inset(board, ListWidth, 736).At(Align.UpperLeft, 29, -108);
         var list = b.ScrollList(ground, RowWidth, 712, spacing: 0).At(Align.UpperLeft, 8, -10);
         popup.CheatItemRoot = list.Content;
-        var bar = b.ScrollThumb(list).Transform.Parent!;
-        bar.LocalScale = new(0.6f, 1, 1);
-        ((RectTransform)bar).AnchoredPosition = new(26, 0);
+        b.AddNarrowThumb(list);
 
         popup.CheatView = b.AddView(board);
         popup.CloseButton = b.CloseButton<VelButton>(board, 72).CenteredAt(Align.UpperRight, -26, -18);
@@ -59,9 +57,7 @@ internal static class CheatTemplates
         b.Divider(view, EntryWidth - 12).At(Align.UpperLeft, 0, -84);
 
         view.ArgumentParent = b.ScrollList(view, 700, 690, spacing: 0).At(Align.UpperLeft, 0, -116);
-        var bar = b.ScrollThumb(view.ArgumentParent).Transform.Parent!;
-        bar.LocalScale = new(0.6f, 1, 1);
-        ((RectTransform)bar).AnchoredPosition = new(26, 0);
+        b.AddNarrowThumb(view.ArgumentParent);
 
         var pin = b.Button<VelButton>(view, ButtonColor.Wood, "=Pin", 218, 78).At(Align.LowerLeft, 0, 0).Named("FloatButton");
         b.AddIcon(pin, "pin").Transform.MoveToBack();
@@ -72,6 +68,12 @@ internal static class CheatTemplates
                 .Named("CleanBundleCacheButton");
         view.CleanBundleCacheButton.Face().SetTextSize(24);
         return view;
+    }
+
+    private static void AddNarrowThumb(this Builder b, ScrollView list)
+    {
+        var bar = (RectTransform)b.ScrollThumb(list).Transform.Parent!;
+        (bar.LocalScale, bar.AnchoredPosition) = (new(0.6f, 1, 1), new(26, 0));
     }
 
     private static CheatButtonItem BuildRow(Builder b)

@@ -17,17 +17,17 @@ public sealed class CheatExchange : BaseCheat
 
     public override string Icon => "coin";
 
-    private int Reason => this.GetIntArgument(ItemId) ?? UsualItem;
+    private int Item => this.GetIntArgument(ItemId) ?? UsualItem;
 
     public override void Prepare()
     {
         this.SetIntArgument(ItemId, UsualItem);
-        this.SetButtonArgument("Commit", () => _exchangeManagerWrapper.Commit(Coins(1), LogConstants.CHEAT_APPLY, Reason, Extras));
-        this.SetButtonArgument("Submit", () => _exchangeManagerWrapper.Submit(Coins(1), LogConstants.CHEAT_APPLY, Reason));
+        this.SetButtonArgument("Commit", () => _exchangeManagerWrapper.Commit(Coins(1), LogConstants.CHEAT_APPLY, Item, Extras));
+        this.SetButtonArgument("Submit", () => _exchangeManagerWrapper.Submit(Coins(1), LogConstants.CHEAT_APPLY, Item));
         this.SetButtonArgument("ProcessAtomic",
-            () => _exchangeManagerWrapper.ProcessAtomic(Coins(1), LogConstants.CHEAT_APPLY, Reason, Extras));
+            () => _exchangeManagerWrapper.ProcessAtomic(Coins(1), LogConstants.CHEAT_APPLY, Item, Extras));
         this.SetButtonArgument("ProcessAtomicList", () =>
-            _exchangeManagerWrapper.ProcessAtomic([.. Enumerable.Range(1, 5).Select(Coins)], LogConstants.CHEAT_APPLY, Reason, Extras));
+            _exchangeManagerWrapper.ProcessAtomic([.. Enumerable.Range(1, 5).Select(Coins)], LogConstants.CHEAT_APPLY, Item, Extras));
     }
 
     public override void ApplyCheat() { }

@@ -137,9 +137,8 @@ internal sealed class QuestJump
         if (!quests.Exists(quest => done.Contains(quest.QuestId))) return [];
         return quests.Where(quest => quest != target && !done.Contains(quest.QuestId))
             .SelectMany(quest => RequiredItems.Of(quest, _buildingInfoManager))
-            .Where(item => item.Type == ExchangeType.ResourceItem
-                && _resourceItemManager.FindResourceItemInfo(
-                    item.SubType) is { Category: ResourceItemCategory.Special, IsExpeditionItem: true });
+            .Where(item => item.Type == ExchangeType.ResourceItem && _resourceItemManager.FindResourceItemInfo(item.SubType)
+                is { Category: ResourceItemCategory.Special, IsExpeditionItem: true });
     }
 
     // It comes from there

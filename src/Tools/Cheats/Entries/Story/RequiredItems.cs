@@ -14,8 +14,8 @@ internal static class RequiredItems
 
     /// <summary>The goods that somebody holds who has just done it.</summary>
     public static IEnumerable<ExchangeData> MadeFor(BaseQuestInfo quest) => quest.Tasks
-        .Where(task => task.Type is nameof(TaskType.CraftResourceItem) or nameof(TaskType.CollectResourceItem) or nameof(
-            TaskType.HaveResourceItem) or nameof(TaskType.Plant))
+        .Where(task => task.Type is nameof(TaskType.CraftResourceItem) or nameof(TaskType.CollectResourceItem)
+            or nameof(TaskType.HaveResourceItem) or nameof(TaskType.Plant))
         .Select(task => new ExchangeData(ExchangeType.ResourceItem,
             task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE), task.Target));
 

@@ -19,9 +19,14 @@ public sealed class SkipTutorialComponent : Component
 {
     private const int HomeQuest = 14;
     private const int GoatQuest = 35;
+    private const int Wood = 30;
+    private const int Wheat = 80;
 
     private static readonly List<ExchangeData> Provisions =
-        [new(ExchangeType.ResourceItem, 80, 4), new(ExchangeType.ResourceItem, 30, 8), new(ExchangeType.Score, ScoreType.Experience, 80)];
+    [
+        new(ExchangeType.ResourceItem, Wheat, 4), new(ExchangeType.ResourceItem, Wood, 8),
+        new(ExchangeType.Score, ScoreType.Experience, 80),
+    ];
 
     [Inject] private readonly CheatManager _cheatManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;

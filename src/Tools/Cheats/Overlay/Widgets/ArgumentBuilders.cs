@@ -50,9 +50,7 @@ internal sealed class ArgumentBuilders(Builder b, ArgumentLook look, Column colu
             case CheatArgumentDropdown choice: AddDropdown(choice); break;
             case CheatArgumentInfo info: AddInfo(info); break;
             case CheatArgumentDescription text: AddDescription(text); break;
-            case CheatArgumentSeperator
-                when !look.IsPinned:
-                _views.Add(b.Divider(column, look.Width - 80).Object.Add<CheatArgumentViewSeperator>()); break;
+            case CheatArgumentSeperator when !look.IsPinned: AddSeperator(); break;
         }
     }
 
@@ -168,6 +166,8 @@ internal sealed class ArgumentBuilders(Builder b, ArgumentLook look, Column colu
         var line = b.New<Image>("Line", place.Transform).Sized(width * 0.8f, 2);
         line.Color = Color.FromHex(look.Blue);
     }
+
+    private void AddSeperator() => _views.Add(b.Divider(column, look.Width - 80).Object.Add<CheatArgumentViewSeperator>());
 
     private Column AddPaper()
     {

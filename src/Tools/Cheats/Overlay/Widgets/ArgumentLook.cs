@@ -8,15 +8,13 @@ namespace BrindleCove.Tools.Cheats.Overlay.Widgets;
 public sealed record ArgumentLook(
     float Width, float FieldWidth, float RowHeight, float FieldHeight, TextStyle Label, TextStyle Value, string Blue, bool IsPinned)
 {
-    public static readonly ArgumentLook Paper = new(
-        700, 432, 62, 58, TextStyle.Number.Sized(27).Aligned(Align.MiddleLeft).OneLine, TextStyle.Number.Sized(25).Colored(Ink.Hint)
-            .Aligned(Align.MiddleLeft),
-        "#1b6076", IsPinned: false);
+    public static readonly ArgumentLook Paper = new(Width: 700, FieldWidth: 432, RowHeight: 62, FieldHeight: 58,
+        Label: TextStyle.Number.Sized(27).Aligned(Align.MiddleLeft).OneLine,
+        Value: TextStyle.Number.Sized(25).Colored(Ink.Hint).Aligned(Align.MiddleLeft), Blue: "#1b6076", IsPinned: false);
 
-    public static readonly ArgumentLook Glass = new(
-        382, 184, 46, 42, TextStyle.OnGlass.Colored(ToolPieces.PaleInk)
-            .Aligned(Align.MiddleLeft), TextStyle.OnGlass.Aligned(Align.MiddleRight),
-        "#7fd6f5", IsPinned: true);
+    public static readonly ArgumentLook Glass = new(Width: 382, FieldWidth: 184, RowHeight: 46, FieldHeight: 42,
+        Label: TextStyle.OnGlass.Colored(ToolPieces.PaleInk).Aligned(Align.MiddleLeft),
+        Value: TextStyle.OnGlass.Aligned(Align.MiddleRight), Blue: "#7fd6f5", IsPinned: true);
 
     public float LabelWidth => Width - FieldWidth - 12;
 }
