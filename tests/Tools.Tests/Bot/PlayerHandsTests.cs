@@ -1,8 +1,11 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Story.Thanks;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Bot.Hands;
+using BrindleCove.Tools.Bot.Hands.MergeTable;
 
 namespace BrindleCove.Tools.Tests.Bot;
 
@@ -29,5 +32,20 @@ public sealed class PlayerHandsTests
         hands.Stop();
         game.Frames(3);
         Assert.False(Input.KeyHeld(Key.Escape));
+    }
+
+    /// <summary>Else it would count what its player earns later.</summary>
+    [Fact]
+    public void Whoever_is_stopped_at_the_merge_table_notes_nothing_more()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (hands, week) = (new GameHands(), new WeekRecord());
+        _ = new TablePlayer(hands, isCareless: false).Sit(week).AsTask();
+        game.RunUntil(() => week.Draws > 0, maxSeconds: 120);
+        hands.Stop();
+        game.Seconds(5);
+        var coins = week.Coins;
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Coin, 5), LogConstants.CHEAT_APPLY);
+        Assert.Equal(coins, week.Coins);
     }
 }
