@@ -447,6 +447,24 @@ public class CutsceneTests
     }
 
     [Fact]
+    public void Whoever_comes_in_the_night_brings_a_light_and_takes_it_along()
+    {
+        using var game = Start();
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(
+            ["Nightfall"], ["ShowCharacter", "Character", "Bram", "CellX", "8", "CellY", "24"], ["Wait", "Duration", "2"],
+            ["HideCharacter", "Character", "Bram"], ["Wait", "Duration", "50"]));
+        var people = game.Get<ICharacterManager>();
+        game.RunUntil(() => people.GetCharacterController("Bram") != null);
+        game.Seconds(1.5f);
+        var (sky, bram) = (Engine.Objects.Scenes.First<NightSky>()!, people.GetCharacterController("Bram")!.Transform);
+        Assert.Contains(sky.LightsOfPeople, light => light.Place == bram && light.Radius > 1);
+        game.RunUntil(() => people.GetCharacterController("Bram") == null);
+        game.Seconds(0.1f);
+        Assert.DoesNotContain(sky.LightsOfPeople, light => light.Place == bram);
+        Assert.Equal(people.Present.Count, sky.LightsOfPeople.Count);
+    }
+
+    [Fact]
     public void A_scene_that_lost_its_way_ends()
     {
         using var game = Start();

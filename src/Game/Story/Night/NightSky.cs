@@ -36,7 +36,7 @@ public sealed class NightSky : CustomRenderer
     public List<NightLight> Lights { get; } = [];
 
     /// <summary>They come and go while the night lasts.</summary>
-    public List<NightLight> LightsInHands { get; } = [];
+    public List<NightLight> LightsOfPeople { get; } = [];
 
     /// <summary>The lamp whose two beams turn; none as long as it is too weak for them.</summary>
     public NightLight? Beacon { get; set; }
@@ -63,7 +63,7 @@ public sealed class NightSky : CustomRenderer
         canvas.SaveLayer(layer);
         canvas.DrawColor(ground.ToSkia());
         foreach (var light in Lights) DrawGlow(canvas, PlaceOf(light), light.Radius, strength);
-        foreach (var light in LightsInHands) DrawGlow(canvas, PlaceOf(light), light.Radius, strength);
+        foreach (var light in LightsOfPeople) DrawGlow(canvas, PlaceOf(light), light.Radius, strength);
         if (Beacon is { } lamp)
         {
             DrawBeams(canvas, PlaceOf(lamp), strength);

@@ -53,7 +53,6 @@ public sealed class Nightfall : Component
     private readonly List<(SpriteRenderer Light, string Layer, int Order)> _raised = [];
     private NightSky _sky = null!; // made by OnCreate
     private List<SceneObject> _lampLooks = [];
-    private List<Rig> _people = [];
     private MapItem? _lighthouse;
     private bool _holdsWindows;
 
@@ -73,10 +72,6 @@ public sealed class Nightfall : Component
         RaiseLampLight();
         _sky.Lights.AddRange(items.Where(IsInhabited).Select(LightOf));
         if (_lighthouse != null) _sky.Lights.Add(new(_lighthouse.Transform, LampRoom, 2));
-        var everybody = _characterManager.GetAllCharacters();
-        _people = [.. everybody.Select(person => person.Object.GetBelow<Rig>()).OfType<Rig>()];
-        _sky.Lights.AddRange(everybody.Select(person =>
-            new NightLight(person.Transform, Lantern, person.Object.GetBelow<Rig>() == null ? ShineBesideAnimals : ShineOfLantern)));
         _sky.Object.SetActive(true);
         _signalBus.Fire(new NightSignal(true));
         Change(darkness, seconds, onDark);
@@ -117,7 +112,7 @@ public sealed class Nightfall : Component
     protected override void OnUpdate()
     {
         if (!_sky.Object.ActiveSelf) return;
-        FindLightsInHands();
+        FindLightsOfPeople();
         _sky.Beacon = _lighthouse.IsAlive() && _lampLooks is [.., { ActiveSelf: true }] ? new(_lighthouse!.Transform, LampRoom, 5) : null;
         _sky.BeamAngle = _sky.Beacon == null ? FirstAngle : _sky.BeamAngle + (Time.Delta * MathF.Tau / SecondsForTurn);
     }
@@ -142,14 +137,18 @@ public sealed class Nightfall : Component
         _raised.Clear();
     }
 
-    /// <summary>Clips put things into hands and take them away again.</summary>
-    private void FindLightsInHands()
+    /// <summary>They come and go in the night, and clips put things into their hands and take them away again.</summary>
+    private void FindLightsOfPeople()
     {
-        _sky.LightsInHands.Clear();
-        foreach (var person in _people)
+        _sky.LightsOfPeople.Clear();
+        var people = _characterManager.Present;
+        for (var i = 0; i < people.Count; i++)
         {
-            if (!person.IsAlive() || person.Part("tool") is not { } thing || Array.IndexOf(ShiningThings, thing.Name) < 0) continue;
-            if (person.Joint(Hand) is { } hand) _sky.LightsInHands.Add(new(hand, default, ShineOfThings * person.SizeAt(Hand)));
+            var (place, body) = (people[i].Transform, people[i].AnimationController.View.Body);
+            var rig = body as Rig;
+            _sky.LightsOfPeople.Add(new(place, Lantern, (rig == null ? ShineBesideAnimals : ShineOfLantern) * body.Tint.A));
+            if (rig?.Part("tool") is not { } thing || Array.IndexOf(ShiningThings, thing.Name) < 0) continue;
+            if (rig.Joint(Hand) is { } hand) _sky.LightsOfPeople.Add(new(hand, default, ShineOfThings * rig.SizeAt(Hand)));
         }
     }
 
@@ -175,8 +174,7 @@ public sealed class Nightfall : Component
         foreach (var guest in _sky.Transform.Children.ToList()) guest.Object.Destroy();
         LowerLampLight();
         _sky.Lights.Clear();
-        _sky.LightsInHands.Clear();
-        _people = [];
+        _sky.LightsOfPeople.Clear();
         _sky.Object.SetActive(false);
         HoldWindows(false);
     }
