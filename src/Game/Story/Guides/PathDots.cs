@@ -58,6 +58,7 @@ public sealed class PathDots : Graphic
     {
         var camera = _cameraController.GetCamera();
         var (area, near) = (info.Area, Math.Clamp(UsualZoom / camera.OrthographicSize, 0.6f, 1.2f));
+        using var paint = new SKPaint { IsAntialias = true };
         foreach (var dot in _dots)
         {
             var age = (float)(Time.Now - dot.ComesAt);
@@ -65,7 +66,7 @@ public sealed class PathDots : Graphic
             var lift = 0.25f * (1 - Easing.Evaluate(Ease.InQuart, age / 0.2f));
             var place =
                 UIUtils.WorldToCanvasPointAnchoredBottomLeft(dot.Place + new Vector3(0, lift, 0), camera, new(area.Width, area.Height));
-            Draw(canvas, area.Left + place.X, area.Bottom - place.Y, near * Size(age, (float)(Time.Now - dot.GoesAt)));
+            Draw(canvas, paint, area.Left + place.X, area.Bottom - place.Y, near * Size(age, (float)(Time.Now - dot.GoesAt)));
         }
     }
 
@@ -76,9 +77,8 @@ public sealed class PathDots : Graphic
         _ => 1 + (0.25f * (Easing.Evaluate(Ease.OutCubic, (age - 0.2f) / 0.1f) - Easing.Evaluate(Ease.InCubic, (age - 0.3f) / 0.1f))),
     };
 
-    private static void Draw(SKCanvas canvas, float x, float y, float size)
+    private static void Draw(SKCanvas canvas, SKPaint paint, float x, float y, float size)
     {
-        using var paint = new SKPaint { IsAntialias = true };
         Oval(3, 6, 19, 12, Shade);
         Oval(0, 0, 20, 14, Line);
         Oval(0, 0, 17, 11.4f, Rim);

@@ -29,6 +29,11 @@ public sealed class NightSky : CustomRenderer
 
     private static readonly Color Dark = Color.FromHex("#2b3a86");
     private static readonly SKColor Warm = SKColor.Parse("#fff0cc");
+    private static readonly SKColor Dim = Warm.WithAlpha(0);
+
+    private readonly SKPaint _layer = new();
+    private readonly SKPaint _glow = new() { Shader = CreateGlow() };
+    private readonly SKPaint _beams = new() { Shader = CreateBeams() };
 
     /// <summary>0 is day, 1 is deep night.</summary>
     public float Darkness { get; set; }
@@ -50,6 +55,17 @@ public sealed class NightSky : CustomRenderer
         (SortingLayer, Order, Area) = (MapLayers.MapUI, OverFog, new(-500, -500, 1000, 1000));
     }
 
+    protected override void OnDestroy()
+    {
+        foreach (var paint in (SKPaint[])[_layer, _glow, _beams])
+        {
+            paint.Shader?.Dispose();
+            paint.Dispose();
+        }
+
+        base.OnDestroy();
+    }
+
     protected override void Draw(SKCanvas canvas, in DrawInfo info)
     {
         // What is white in the first layer stays as it is by day; the second one is the light in the air.
@@ -59,46 +75,53 @@ public sealed class NightSky : CustomRenderer
 
     private void DrawLayer(SKCanvas canvas, SKBlendMode mode, Color ground, float strength)
     {
-        using var layer = new SKPaint { BlendMode = mode };
-        canvas.SaveLayer(layer);
+        _layer.BlendMode = mode;
+        _glow.Color = _beams.Color = SKColors.White.WithAlpha((byte)(255 * strength));
+        canvas.SaveLayer(_layer);
         canvas.DrawColor(ground.ToSkia());
-        foreach (var light in Lights) DrawGlow(canvas, PlaceOf(light), light.Radius, strength);
-        foreach (var light in LightsOfPeople) DrawGlow(canvas, PlaceOf(light), light.Radius, strength);
+        foreach (var light in Lights) DrawGlow(canvas, light);
+        foreach (var light in LightsOfPeople) DrawGlow(canvas, light);
         if (Beacon is { } lamp)
         {
-            DrawBeams(canvas, PlaceOf(lamp), strength);
-            DrawGlow(canvas, PlaceOf(lamp), lamp.Radius, strength);
+            DrawBeams(canvas, lamp);
+            DrawGlow(canvas, lamp);
         }
 
         canvas.Restore();
     }
 
-    private static void DrawGlow(SKCanvas canvas, SKPoint place, float radius, float strength)
+    private void DrawGlow(SKCanvas canvas, in NightLight light)
     {
-        using var soft = SKShader.CreateRadialGradient(place, radius, [Shade(strength), Shade(strength * 0.5f), Shade(0)], [0, 0.4f, 1],
-            SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = soft };
-        canvas.DrawCircle(place, radius, paint);
-    }
-
-    private void DrawBeams(SKCanvas canvas, SKPoint lamp, float strength)
-    {
-        var (on, off) = (Shade(strength), Shade(0));
-        using var round = SKShader.CreateSweepGradient(
-            new(0, 0), [on, off, off, on, off, off, on], [0, BeamWidth, 0.5f - BeamWidth, 0.5f, 0.5f + BeamWidth, 1 - BeamWidth, 1]);
-        using var away =
-            SKShader.CreateRadialGradient(new(0, 0), BeamLength, [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp);
-        using var both = SKShader.CreateCompose(round, away, SKBlendMode.Modulate);
-        using var paint = new SKPaint { Shader = both };
+        var place = PlaceOf(light);
         canvas.Save();
-        canvas.Translate(lamp.X, lamp.Y);
-        canvas.Scale(1, Flatness);
-        canvas.RotateRadians(BeamAngle);
-        canvas.DrawCircle(0, 0, BeamLength, paint);
+        canvas.Translate(place.X, place.Y);
+        canvas.Scale(light.Radius);
+        canvas.DrawCircle(0, 0, 1, _glow);
         canvas.Restore();
     }
 
-    private static SKColor Shade(float strength) => Warm.WithAlpha((byte)(255 * strength));
+    private void DrawBeams(SKCanvas canvas, in NightLight lamp)
+    {
+        var place = PlaceOf(lamp);
+        canvas.Save();
+        canvas.Translate(place.X, place.Y);
+        canvas.Scale(1, Flatness);
+        canvas.RotateRadians(BeamAngle);
+        canvas.DrawCircle(0, 0, BeamLength, _beams);
+        canvas.Restore();
+    }
+
+    /// <summary>One wide; each light has it in its own size.</summary>
+    private static SKShader CreateGlow() =>
+        SKShader.CreateRadialGradient(default, 1, [Warm, Warm.WithAlpha(127), Dim], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+
+    private static SKShader CreateBeams()
+    {
+        using var round = SKShader.CreateSweepGradient(
+            default, [Warm, Dim, Dim, Warm, Dim, Dim, Warm], [0, BeamWidth, 0.5f - BeamWidth, 0.5f, 0.5f + BeamWidth, 1 - BeamWidth, 1]);
+        using var away = SKShader.CreateRadialGradient(default, BeamLength, [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp);
+        return SKShader.CreateCompose(round, away, SKBlendMode.Modulate);
+    }
 
     /// <summary>On the canvas, whose middle is this object.</summary>
     private SKPoint PlaceOf(NightLight light)
