@@ -131,6 +131,25 @@ public class GoalTests
     }
 
     [Fact]
+    public void Who_has_followed_one_hint_is_not_called_back_from_the_next()
+    {
+        var island = TouchGame.Island().With(MapItemType.Bush, "Bramble", 6, 6).WithMeta(MetaType.AlwaysVisible, 6, 6)
+            .With(MapItemType.Tree, "Pine", 11, 9);
+        foreach (var (x, y) in new[] { (5, 6), (7, 6), (6, 5), (6, 7) }) island.With(MapItemType.Flower, "Daisies", x, y);
+        using var game = new TouchGame(island);
+        var (bramble, pine, guides) = (game.ItemAt(6, 6)!, game.ItemAt(11, 9)!, game.Get<IGuideManager>());
+        guides.AddMapItemGuide(bramble);
+        guides.AddMapItemGuide(pine);
+        game.Loop.Seconds(3);
+        game.Signals.Fire(new MapItemTouchSuccessSignal(game.Bubbles.FocusedMapItem!));
+        game.Loop.RunUntil(() => game.Get<GuidePath>().GetPathFirstItem() == null);
+        game.Signals.Fire(new MapItemTouchSuccessSignal(bramble)); // before they are shown that the way is open
+        Assert.Equal(pine, game.Bubbles.FocusedMapItem);
+        game.Loop.Seconds(8);
+        Assert.Equal(pine, game.Bubbles.FocusedMapItem);
+    }
+
+    [Fact]
     public void The_touch_that_closes_the_name_of_an_island_opens_nothing()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -52,5 +52,9 @@ public sealed class MultipleCellPositionsGuide : CellPositionGuide
         _clearing = Tween.Delay(SecondsForAll, () => Pictures.ClearOtherWorldPointers(focused)).On(Pictures);
     }
 
-    protected override void OnStopped() => _clearing?.Kill();
+    protected override void OnEnded()
+    {
+        _clearing?.Kill();
+        base.OnEnded();
+    }
 }

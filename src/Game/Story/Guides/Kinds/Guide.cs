@@ -20,13 +20,15 @@ public abstract class Guide : IGuide
     {
         (_cancelCallback, _completeCallback) = (null, null);
         Deafen();
-        OnStopped();
+        OnEnded();
     }
 
     protected bool IsRunning => _completeCallback != null;
 
     protected abstract void Show();
-    protected virtual void OnStopped() { }
+
+    /// <summary>However it ended: nothing of it may reach into the next one.</summary>
+    protected virtual void OnEnded() { }
 
     protected void Listen<T>(Action<T> handler)
     {
@@ -63,8 +65,7 @@ public abstract class Guide : IGuide
 
     private void Report(Action? callback)
     {
-        Deafen();
-        (_cancelCallback, _completeCallback) = (null, null);
+        StopGuide();
         callback?.Invoke();
     }
 }

@@ -20,6 +20,8 @@ public abstract class MapGuide : Guide
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
 
+    protected override void OnEnded() => Path.Reset();
+
     protected MapItem? ItemAt(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
 
     /// <summary>It lies open, and somebody gets there. Otherwise a way must be cleared first.</summary>
