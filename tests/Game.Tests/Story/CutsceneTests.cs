@@ -465,6 +465,15 @@ public class CutsceneTests
     }
 
     [Fact]
+    public void A_scene_that_leads_in_a_circle_is_walked_through_once()
+    {
+        var scene = SmallStory.Scene(Pause, Talk);
+        scene.Data[2].NextCommands.Insert(0, scene.Data[1].Id);
+        Assert.Equal(["Start", "Wait", "Dialogue", "End"],
+            new CutsceneCommandIterator(scene).Take(10).Select(command => command.CommandName));
+    }
+
+    [Fact]
     public void A_scene_that_lost_its_way_ends()
     {
         using var game = Start();

@@ -21,7 +21,8 @@ public sealed class CutsceneCommandIterator(CutsceneInfo cutscene) : IEnumerable
         var next = new Queue<CutsceneCommandInfo>([start]);
         while (next.TryDequeue(out var command))
         {
-            _passed.Add(command.Id);
+            if (!_passed.Add(command.Id)) continue; // two led here, or it leads in a circle
+
             yield return command;
             foreach (var follower in command.NextCommands.Where(_commands.ContainsKey).Select(id => _commands[id]).Where(IsCommandReady))
                 next.Enqueue(follower);
