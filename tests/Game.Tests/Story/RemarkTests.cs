@@ -117,6 +117,19 @@ public sealed class RemarkTests
         Assert.Equal(said.Take(said.Count - first), said.Skip(first)); // then in the same order
     }
 
+    [Fact]
+    public void Whoever_leaves_leaves_no_words_behind()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
+        game.RunUntil(() => Scenes.First<SpeechBubbleUI>() != null, maxSeconds: 0.5f);
+        var people = game.Get<ICharacterManager>();
+        people.DespawnCharacter(people.GetCharacterController("Tobo")!.GetModel());
+        game.Frames(2);
+        Assert.Null(Scenes.First<SpeechBubbleUI>());
+    }
+
     /// <summary>Some things are said only once, and nobody reads while the island moves.</summary>
     [Fact]
     public void Whoever_drags_the_island_by_somebody_has_not_asked_them()

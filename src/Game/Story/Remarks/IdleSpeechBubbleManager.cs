@@ -79,6 +79,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
             _energyLowThreshold = _configurationManager.GetIntConfiguration("IdleSpeechBubble.EnergyLowThreshold", 0);
             _signalBus.Subscribe<CharacterIdleMoveEndedSignal>(signal => CheckIdleMoveBubbles(signal.CharacterName));
             _signalBus.Subscribe<CharacterCloseBubbleSignal>(signal => DestroyBubbleIfActive(signal.CharacterName));
+            _signalBus.Subscribe<CharacterDespawnedSignal>(signal => DestroyBubbleIfActive(signal.CharacterModel.TemplateName));
             _signalBus.Subscribe<DialogueStartedSignal>(CloseAllBubbles);
             _signalBus.Subscribe<CutscenePlayStartedSignal>(CloseAllBubbles);
             _signalBus.Subscribe<CharacterRendererStatusChangedSignal>(signal =>
