@@ -76,28 +76,21 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     public bool IsPeekBeforeRewards() => ActiveQueue is { } queue && queue.TryPeek(out var next) && SceneOf(next).ComesBeforeRewards;
 
     /// <summary>A scene that doesn't exist is left out: the quest goes on without it.</summary>
-    public void EnqueueCutscene(string cutsceneName, bool isPreCutscene, BaseQuestInfo questInfo)
-    {
-        if (_cutsceneManager.FindCutsceneInfo(cutsceneName) != null) _untoldScenes.Note(cutsceneName, questInfo);
-        Enqueue(cutsceneName, isPreCutscene, MapOf(questInfo, isPreCutscene));
-    }
+    public void EnqueueCutscene(string cutsceneName, bool isPreCutscene, BaseQuestInfo questInfo) =>
+        Enqueue(cutsceneName, isPreCutscene, MapOf(questInfo, isPreCutscene), questInfo);
 
     /// <summary>A scene that belongs to no quest.</summary>
-    public void Enqueue(string cutsceneName, string map) => Enqueue(cutsceneName, isPreCutscene: false, map);
+    public void Enqueue(string cutsceneName, string map) => Enqueue(cutsceneName, isPreCutscene: false, map, quest: null);
 
-    private void Enqueue(string cutsceneName, bool isPreCutscene, string map)
+    private void Enqueue(string cutsceneName, bool isPreCutscene, string map, BaseQuestInfo? quest)
     {
-        CutsceneInfo info;
-        try
+        if (_cutsceneManager.FindCutsceneInfo(cutsceneName) is not { } info)
         {
-            info = _cutsceneManager.GetCutsceneInfo(cutsceneName);
-        }
-        catch (KeyNotFoundException error)
-        {
-            Report(cutsceneName, error);
+            Report(cutsceneName, new KeyNotFoundException("There is no such scene"));
             return;
         }
 
+        if (quest != null) _untoldScenes.Note(cutsceneName, quest);
         var commits = _characterLastStateManager.SetFromCutscene(map, info);
         _expeditionManager.CheckMapActivation(map, info);
         EnqueueCutsceneByMap(new(cutsceneName, commits, isPreCutscene), map);
@@ -159,7 +152,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     {
         var building = signal.MapItemDefinition;
         if (signal.IsRestorationFinished && _restorationManager.GetRestorableBuildingInfo(building)?.SceneWhenWhole is { } scene)
-            Enqueue(scene, isPreCutscene: false, building.MapIndex);
+            Enqueue(scene, building.MapIndex);
     }
 
     /// <summary>The scene that was about to begin waits where it belongs, but windows mustn't wait for it everywhere.</summary>
