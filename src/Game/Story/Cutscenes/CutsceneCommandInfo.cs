@@ -1,14 +1,13 @@
 using System.Globalization;
 using System.Text;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Story.Cutscenes.Commands;
 
 namespace BrindleCove.Game.Story.Cutscenes;
 
 /// <summary>One thing that happens in a scene.</summary>
 public sealed class CutsceneCommandInfo
 {
-    private const float UsualZoom = 0.5f;
-
     public int Id { get; set; }
     public string CommandName { get; set; } = "";
 
@@ -24,9 +23,8 @@ public sealed class CutsceneCommandInfo
     public float NodePositionY { get; set; }
 
     /// <summary>Where the scene begins to look. Only the first command says so.</summary>
-    public Vector2I GetCameraPos() =>
-        new(Parameters.GetOptionalIntParam("CameraPosition.X", 0), Parameters.GetOptionalIntParam("CameraPosition.Y", 0));
-    public float GetCameraZoom() => Parameters.GetOptionalFloatParam("CameraZoom", UsualZoom);
+    public Vector2I GetCameraPos() => Parameters.GetCameraCell();
+    public float GetCameraZoom() => Parameters.GetCameraZoom();
 
     public override string ToString()
     {

@@ -40,5 +40,5 @@ public sealed class FogAnswers : Component
     }, _localizationManager.GetLocalizedString(textKey));
 
     /// <summary>The story is told, and has left this fog where it was. Islands of events have stories of their own.</summary>
-    private bool IsOnlyWeather => _storyAhead.IsTold && !MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex() ?? "");
+    private bool IsOnlyWeather => _storyAhead.IsTold && !MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex());
 }

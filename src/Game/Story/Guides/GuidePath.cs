@@ -301,8 +301,6 @@ public sealed class GuidePath : Component
             if (_layers.PathDots.Remove(_activePath[i], order * 0.025f)) order++;
     }
 
-    private static Vector3 OnGround(Vector2I cell) => new Vector3(cell.X, 0, cell.Y) + MapConstants.TileCenterMargin;
-
     /// <summary>A ruin on the way can be mended from the level after the one that opens it.</summary>
     private bool CanBeWorkedOn(MapItemDefinition definition) => definition.ItemType.IsBasicMapItem()
         ? _requirementChecker.IsSearchItemRequirementReady(definition)

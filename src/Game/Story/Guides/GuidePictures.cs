@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -49,7 +50,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
 
     /// <summary>What can be pressed at the edge of the screen, as long as its goal lies beyond.</summary>
     public RectTransform? Signpost =>
-        _signpost is { Transform.LocalScale.X: > 0 } signpost && signpost.IsAlive() ? signpost.Button.Rect() : null;
+        _signpost.Alive() is { Transform.LocalScale.X: > 0 } signpost ? signpost.Button.Rect() : null;
 
     /// <summary>An arrow over a place of the map; the camera comes along.</summary>
     public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, Action? onArrowClickCallback = null) =>
@@ -132,9 +133,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
 
     public WorldArrowComponent PlaceWorldPointer(MapItemDefinition definition)
     {
-        var pointer =
-            Place(new Vector3(definition.Rect.X + (definition.Rect.Width / 2f), 0, definition.Rect.Y + (definition.Rect.Height / 2f)),
-                _itemPortraits.Find(definition));
+        var pointer = Place(definition.GetRectCenterWorldPosition(), _itemPortraits.Find(definition));
         pointer.Thing = definition;
         return pointer;
     }
@@ -143,7 +142,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     public WorldArrowComponent PlaceWorldPointer(Vector2I cell) =>
         _mapPlacementDataManager.GetActiveMapDataModel()?.MapItemDefinitionsByRectPositions.GetValueOrDefault(cell) is { } item
             ? PlaceWorldPointer(item)
-            : Place(MapConstants.TileCenterMargin + new Vector3(cell.X, 0, cell.Y), null);
+            : Place(CellPlaces.CenterOf(cell), null);
 
     public void ClearOtherWorldPointers(WorldArrowComponent? excludedWorldPointer)
     {

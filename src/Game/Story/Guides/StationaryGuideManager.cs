@@ -130,7 +130,6 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     {
         _mapInteractionManager.GetAllMapItemInteractionsLockBin().RemoveLockBinUpdatedListener(OnItemsLocked);
         _mapInteractionManager.GetMapItemInteractionsReverseLockBin().RemoveLockBinUpdatedListener(OnItemsLocked);
-        base.OnDisable();
     }
 
     protected override void OnLateUpdate()

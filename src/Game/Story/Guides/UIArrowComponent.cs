@@ -27,10 +27,7 @@ public sealed class UIArrowComponent : Component
 
     public void ClearTransformToFollow() => _transformToFollow = null;
 
-    protected override void OnEnable()
-    {
-        Button.Clicked.Replace(OnButtonClick);
-    }
+    protected override void OnEnable() => Button.Clicked.Replace(OnButtonClick);
 
     protected override void OnDisable() => Button.Clicked.RemoveAll();
 

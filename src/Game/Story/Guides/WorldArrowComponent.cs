@@ -119,11 +119,7 @@ public sealed class WorldArrowComponent : Component
         Tail.LocalEulerAngles = new(0, 0, (MathF.Atan2(way.Y, way.X) * 180 / MathF.PI) + 90);
     }
 
-    protected override void OnEnable()
-    {
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(OnButtonClick);
-    }
+    protected override void OnEnable() => Button.Clicked.Replace(OnButtonClick);
 
     protected override void OnDisable() => Button.Clicked.RemoveAll();
 

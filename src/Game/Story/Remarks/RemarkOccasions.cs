@@ -50,7 +50,9 @@ public sealed class RemarkOccasions
         FindUntold(characterName, IdleSpeechReason.FirstDecoration) is { } hint && HasDecoration ? hint
             : FindUntold(characterName, IdleSpeechReason.News);
 
-    /// <summary>Of his own about everyday things, or in answer to a tap: then he would rather repeat what is longest ago than be silent.</summary>
+    /// <summary>
+    /// Their own about everyday things, or in answer to a tap: then they would rather repeat what is longest ago than be silent.
+    /// </summary>
     public IdleSpeechBubbleInfo? FindOf(string characterName, IdleSpeechReason reason)
     {
         var fitting = Remarks.InfosByCharacter[characterName].Where(info => info.ReasonId == reason && IsAvailable(info)).ToList();

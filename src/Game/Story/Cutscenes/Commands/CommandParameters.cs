@@ -13,6 +13,11 @@ internal static class CommandParameters
 
     /// <summary>0 is the nearest view, 1 the farthest.</summary>
     public static float GetTargetZoom(this KeyValueParameters parameters) => parameters.GetOptionalFloatParam("TargetZoom", 0.5f);
+
+    /// <summary>Where a scene begins to look, and from how far.</summary>
+    public static Vector2I GetCameraCell(this KeyValueParameters parameters) => parameters.GetCell("CameraPosition.X", "CameraPosition.Y");
+    public static float GetCameraZoom(this KeyValueParameters parameters) => parameters.GetOptionalFloatParam("CameraZoom", 0.5f);
+
     public static string GetCharacter(this KeyValueParameters parameters) => parameters.GetOptionalParam("Character", "");
 
     /// <summary>Any other text means right and down.</summary>

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
@@ -18,7 +19,7 @@ public class CellPositionGuide : MapGuide
     {
         var cell = FocusedCellPosition;
         if (!IsSeen(cell)) ShowHidden();
-        else if (ItemAt(cell) is not { } item) Pictures.SetWorldArrow(MapConstants.TileCenterMargin + new Vector3(cell.X, 0, cell.Y));
+        else if (ItemAt(cell) is not { } item) Pictures.SetWorldArrow(CellPlaces.CenterOf(cell));
         else if (item.Definition.ItemType.IsBuilding()) Pictures.SetWorldArrow(item.GetUIAnchorPosition(), item);
         else Pictures.SetMapItemInfoUI(item);
         ListenToTouches(item => item.Definition.Rect.Contains(cell));
@@ -48,7 +49,7 @@ public sealed class MultipleCellPositionsGuide : CellPositionGuide
     {
         var focused = Pictures.PlaceWorldPointer(FocusedCellPosition);
         foreach (var cell in _cellPositions.Skip(1)) Pictures.PlaceWorldPointer(cell);
-        _goalView.MoveTo(MapConstants.TileCenterMargin + new Vector3(FocusedCellPosition.X, 0, FocusedCellPosition.Y), 1, 0.5f);
+        _goalView.MoveTo(CellPlaces.CenterOf(FocusedCellPosition), 1, 0.5f);
         _clearing = Tween.Delay(SecondsForAll, () => Pictures.ClearOtherWorldPointers(focused)).On(Pictures);
     }
 

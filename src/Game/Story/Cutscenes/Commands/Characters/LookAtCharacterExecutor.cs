@@ -13,9 +13,10 @@ public sealed class LookAtCharacterExecutor : InstantCommandExecutor
 
     protected override void Run()
     {
-        var (looks, seen) = (_characterManager.GetCharacterController(_character)
-            ?.GetModel(), _characterManager.GetCharacterController(_otherCharacter)?.GetModel());
+        var looks = _characterManager.GetCharacterController(_character)?.GetModel();
+        var seen = _characterManager.GetCharacterController(_otherCharacter)?.GetModel();
         if (looks == null || seen == null) return;
+
         var way = seen.CellPosition - looks.CellPosition;
         looks.TargetRotation = 90 - float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
     }

@@ -18,7 +18,7 @@ public sealed class PlayCharacterAnimationExecutor : CutsceneCommandExecutor
         if (_animation != "" && _characterManager.GetCharacterController(_character) is { } character)
         {
             character.AnimationController.StopAnimation(); // whoever is just stretching would go on with that
-            _characterAnimationManager.PlayCustomStartAnimation(character, _animation, () => { });
+            _characterAnimationManager.PlayCustomStartAnimation(character, _animation, null);
         }
 
         Complete();

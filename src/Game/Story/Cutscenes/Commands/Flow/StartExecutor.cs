@@ -18,7 +18,7 @@ public sealed class StartExecutor : CutsceneCommandExecutor, INonSkippableComman
     public override void Execute()
     {
         if (_isImmediate && !IsNearby) _cameraController.SetPositionAndZoom(_cell, _zoom);
-        else _cameraController.MoveAndNormalizedZoom(_cell, MoveSeconds, _zoom, () => { });
+        else _cameraController.MoveAndNormalizedZoom(_cell, MoveSeconds, _zoom, null);
         Complete();
     }
 
@@ -41,6 +41,5 @@ public sealed class StartExecutor : CutsceneCommandExecutor, INonSkippableComman
     }
 
     protected override void Read(KeyValueParameters parameters) => (_cell, _zoom, _isImmediate) = (
-        parameters.GetCell("CameraPosition.X", "CameraPosition.Y"), parameters.GetOptionalFloatParam("CameraZoom", 0.5f),
-        parameters.GetOptionalBoolParam("SetCameraImmediately", false));
+        parameters.GetCameraCell(), parameters.GetCameraZoom(), parameters.GetOptionalBoolParam("SetCameraImmediately", false));
 }
