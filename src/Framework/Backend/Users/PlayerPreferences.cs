@@ -33,6 +33,10 @@ public sealed class PlayerPreferences
     public void Set(string key, string value) => Preferences.Set(PlaceOf(key), value);
     public void Delete(string key) => Preferences.Delete(PlaceOf(key));
 
+    /// <summary>Several words, none of which has a blank in it.</summary>
+    public string[] GetWords(string key) => GetText(key).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    public void SetWords(string key, IEnumerable<string> words) => Set(key, string.Join(' ', words));
+
     /// <summary>All players of a computer once shared one place. What still lies there is of the one who played last.</summary>
     private string PlaceOf(string key)
     {

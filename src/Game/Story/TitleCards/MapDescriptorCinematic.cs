@@ -27,7 +27,6 @@ public sealed class MapDescriptorCinematic : Component
     private const string TITLE_POSTFIX = "title";
     private const string INFO_POSTFIX = "info";
     private const string KnownKey = "Brc.NamedIslands";
-    private const char Divider = ' ';
     private const float FadeSeconds = 0.5f;
     private const float SecondsForKnown = 1.5f;
 
@@ -195,13 +194,12 @@ public sealed class MapDescriptorCinematic : Component
         _visitedMaps.Add(map);
         ResetImmediate();
         _isKnown = IsKnown(map);
-        if (!_isKnown) _playerPreferences.Set(KnownKey, string.Join(Divider, [.. KnownMaps, map]));
+        if (!_isKnown) _playerPreferences.SetWords(KnownKey, [.. _playerPreferences.GetWords(KnownKey), map]);
         if (TrySetContent(map)) _show = StartRoutine(Play());
         else _firstPicture.Leave(comesBack: true); // nothing else would end it
     }
 
-    private string[] KnownMaps => _playerPreferences.GetText(KnownKey).Split(Divider, StringSplitOptions.RemoveEmptyEntries);
-    private bool IsKnown(string map) => KnownMaps.Contains(map);
+    private bool IsKnown(string map) => _playerPreferences.GetWords(KnownKey).Contains(map);
 
     private bool TrySetContent(string map)
     {

@@ -82,9 +82,9 @@ public sealed class PebblePocket
     /// <summary>False: that day has brought its pebbles before.</summary>
     private bool NotePaid(int day)
     {
-        var paid = _playerPreferences.GetText(PaidDaysKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var paid = _playerPreferences.GetWords(PaidDaysKey);
         if (paid.Contains(Digits(day))) return false;
-        _playerPreferences.Set(PaidDaysKey, string.Join(' ', paid.Append(Digits(day)).TakeLast(MostRemembered)));
+        _playerPreferences.SetWords(PaidDaysKey, paid.Append(Digits(day)).TakeLast(MostRemembered));
         return true;
     }
 }

@@ -10,7 +10,6 @@ namespace BrindleCove.Game.Story.Cutscenes.Queue;
 public sealed class UntoldScenes
 {
     private const string Key = "Brc.UntoldScenes";
-    private const char Divider = ' ';
 
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
@@ -42,7 +41,7 @@ public sealed class UntoldScenes
     /// <summary>The player is still at what follows that quest.</summary>
     public bool IsNews(StoryQuestInfo quest) => quest.DependentQuestIds.Exists(_storyQuestManager.IsActive);
 
-    private string[] Names => _playerPreferences.GetText(Key).Split(Divider, StringSplitOptions.RemoveEmptyEntries);
+    private string[] Names => _playerPreferences.GetWords(Key);
 
-    private void Save(string[] names) => _playerPreferences.Set(Key, string.Join(Divider, names));
+    private void Save(string[] names) => _playerPreferences.SetWords(Key, names);
 }
