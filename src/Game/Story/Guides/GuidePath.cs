@@ -25,6 +25,9 @@ public sealed class GuidePath : Component
     private const float CAMERA_ZOOM_NORMALIZED = 0.5f;
     private const float CAMERA_MOVE_DURATION = 1;
     private const float FarAway = 12;
+
+    /// <summary>In cells of the way. Beyond them the view comes to rest where the work starts, and not halfway.</summary>
+    private const int LongWay = 15;
     private const float FarFromCamera = 25;
 
     /// <summary>In cells. Pointers that stand nearer hide one another.</summary>
@@ -207,9 +210,11 @@ public sealed class GuidePath : Component
     private void MoveCamera(IReadOnlyList<Vector2I> path, int first, Vector2I destination, bool focusDestination)
     {
         var start = path[first];
-        var isLong = first + 15 < path.Count;
+        var isLong = first + LongWay < path.Count;
         var farthest = isLong ? Towards(start, destination, 0.9f) : destination;
-        var settled = isLong ? Towards(start, path[first + 15], 0.15f) : new((destination.X + start.X) / 2, (destination.Y + start.Y) / 2);
+        var settled = isLong
+            ? Towards(start, path[first + LongWay], 0.15f)
+            : new((destination.X + start.X) / 2, (destination.Y + start.Y) / 2);
         var distance = Distance(start, destination);
         var seconds = distance switch { <= 50 => 1, <= 75 => 1.15f, <= 100 => 1.25f, _ => 1.35f };
         if (distance > FarAway && focusDestination) _cameraController.MoveAndZoom(farthest, seconds, ZoomFor(distance), Settle);

@@ -48,7 +48,7 @@ public sealed class RestingPlayer : Component
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
-    private float? _secondsToHesitate;
+    private float? _secondsOfHesitation;
     private double _busyUntil;
     private double _touchedAt = double.NegativeInfinity;
     private double _touchedBefore = double.NegativeInfinity;
@@ -68,7 +68,7 @@ public sealed class RestingPlayer : Component
     public bool HasLongRested => Time.SceneNow >= _busyUntil + SecondsUntilDone;
 
     /// <summary>They have done nothing for so long that they don't seem to know what comes next.</summary>
-    public bool Hesitates => HasLongRested && HasRestedFor(_secondsToHesitate ??= ReadSeconds());
+    public bool Hesitates => HasLongRested && HasRestedFor(SecondsOfHesitation);
 
     /// <summary>
     /// With a mouse, and once they know the first island, people find what a quest asks for by themselves: that is half of the game. They
@@ -146,11 +146,12 @@ public sealed class RestingPlayer : Component
         if (gap <= LongestPace) _pace = Math.Max(gap, _pace * PaceKept);
     }
 
-    private float SecondsToFind => SearchOfFinders * (_secondsToHesitate ??= ReadSeconds());
+    private float SecondsToFind => SearchOfFinders * SecondsOfHesitation;
 
-    private float SecondsToLookRound => ShareToLookRound * (_secondsToHesitate ??= ReadSeconds());
+    private float SecondsToLookRound => ShareToLookRound * SecondsOfHesitation;
 
-    private float ReadSeconds() => _userManager.getSettings(SecondsToHesitateKey).ParseOrDefaultFloat(SecondsToHesitate);
+    private float SecondsOfHesitation =>
+        _secondsOfHesitation ??= _userManager.getSettings(SecondsToHesitateKey).ParseOrDefaultFloat(SecondsToHesitate);
 
     private void LookAround() => StayBusy(SecondsToLookAround);
 

@@ -60,17 +60,18 @@ public sealed class HarbourBoats : Component
         });
     }
 
+    private Fleet? FleetHere => _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Fleet;
+
     /// <summary>Whoever has closed the game in the scene that brings the boats sees it again, and them for the first time.</summary>
     private void OnArrived()
     {
-        var fleet = _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Fleet;
-        if (fleet == null || !_untoldScenes.FindAll().Any(untold => untold.Quest.QuestId == fleet.ComesWithQuest)) Moor(seconds: 0);
+        if (FleetHere is not { } fleet || !_untoldScenes.FindAll().Any(untold => untold.Quest.QuestId == fleet.ComesWithQuest))
+            Moor(seconds: 0);
     }
 
     private void Moor(float seconds)
     {
-        var fleet = _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Fleet;
-        if (fleet == null || !_storyQuestManager.IsFinished(fleet.ComesWithQuest))
+        if (FleetHere is not { } fleet || !_storyQuestManager.IsFinished(fleet.ComesWithQuest))
         {
             MakeRoom();
             return;
