@@ -19,6 +19,7 @@ public sealed class SpriteTests : IDisposable
     [InlineData("keep drop keep", "basket")]
     [InlineData("keep wait drop", "basket")]
     [InlineData("by hand", "own")]
+    [InlineData("empty", "basket")]
     public void A_sprite_arrives_whatever_became_of_its_place_in_the_cache(string before, string name)
     {
         foreach (var step in before.Split(' '))
@@ -26,6 +27,7 @@ public sealed class SpriteTests : IDisposable
             if (step == "keep") _sprites.CacheSprite("icons", "basket");
             if (step == "drop") _sprites.RemoveSpriteCache("icons", "basket");
             if (step == "wait") _framework.Game.Seconds(1);
+            if (step == "empty") _sprites.CacheSpriteManually("icons", "basket", null);
             if (step == "hand") _sprites.CacheSpriteManually("icons", "basket", Sprite.Of(new Texture2D(1, 1), "own"));
         }
 
@@ -52,5 +54,10 @@ public sealed class SpriteTests : IDisposable
         _thumbnails.SetSprite(image, "icons", "no such thing", found => answers = $"{found}");
         _framework.Game.Seconds(1);
         Assert.Equal((_thumbnails.DummyImage, "False"), (image.Sprite, answers));
+
+        _thumbnails.SetSprite(image, "icons", "basket");
+        var own = image.Sprite = Sprite.Of(new Texture2D(1, 1), "own");
+        _framework.Game.Seconds(1);
+        Assert.Same(own, image.Sprite);
     }
 }

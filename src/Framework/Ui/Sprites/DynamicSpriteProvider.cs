@@ -42,8 +42,9 @@ public sealed class DynamicSpriteProvider : Service
     /// <summary>Keeps a sprite that the caller has already.</summary>
     public void CacheSpriteManually(string bundleName, string spriteName, Sprite? spriteToCache)
     {
+        if (spriteToCache == null) return; // whoever asked for it then would wait for ever
         if (!_cache.TryGetValue((bundleName, spriteName), out var entry)) _cache.Add((bundleName, spriteName), entry = new());
-        if (spriteToCache != null) (entry.Sprite, entry.State) = (spriteToCache, DynamicSpriteState.Loaded);
+        (entry.Sprite, entry.State) = (spriteToCache, DynamicSpriteState.Loaded);
     }
 
     /// <summary>Calls back once, with none if there is no such sprite.</summary>

@@ -14,16 +14,18 @@ public sealed class ThumbnailProvider : Service
 
     public override IReadOnlyList<IService?> GetDependencies() => [_dynamicSpriteProvider];
 
-    /// <param name="image">Shows what was asked for last, whichever picture arrives first.</param>
+    /// <param name="image">
+    /// Shows what was asked for last, whichever picture arrives first. One that its owner gives it in the meantime stays.
+    /// </param>
     /// <param name="callback">Told whether there was such a sprite; not called if the image is gone or has another task by then.</param>
     public void SetSprite(Image image, string bundleName, string spriteName, Action<bool>? callback = null)
     {
-        var request = new object();
+        var (request, standIn) = (new object(), DummyImage);
         _lastRequests.AddOrUpdate(image, request);
-        image.Sprite = DummyImage;
+        image.Sprite = standIn;
         _dynamicSpriteProvider.GetSprite(bundleName, spriteName, sprite =>
         {
-            if (!image.IsAlive() || !_lastRequests.TryGetValue(image, out var last) || last != request) return;
+            if (!image.IsAlive() || image.Sprite != standIn || !_lastRequests.TryGetValue(image, out var last) || last != request) return;
             if (sprite != null) image.Sprite = sprite;
             callback?.Invoke(sprite != null);
         });
