@@ -288,6 +288,23 @@ public sealed class NoticeTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("escape")]
+    [InlineData("cross")]
+    [InlineData("a journey closes all windows")]
+    public void An_account_is_given_up_once_however_the_question_ends(string way)
+    {
+        var popup = (DataSelectionPopup)_popups.Show(new UserSelectionPopupData(
+            Save(7, 1200), Save(3, 5), VendorType.ggs, SelectionPopUpTypes.Merge, _ => _heard.Add("chosen"), () => _heard.Add("left")))!;
+        Game.Seconds(1);
+        if (way == "escape") _framework.Get<BackButtonHelper>().OnBackButtonClick();
+        else if (way == "cross") Game.Finger.Tap(UiPlaces.MiddleOf(popup.CloseButton));
+        else _popups.HideActivePopups();
+        Game.Seconds(1);
+        Assert.Equal(["left"], _heard);
+        Assert.False(_popups.IsAnyPopupOpen());
+    }
+
     private ConfirmationPopup Ask(bool isReversed, EscapeAction escape)
     {
         var popup = (ConfirmationPopup)_popups.Show(new ConfirmationPopupData(

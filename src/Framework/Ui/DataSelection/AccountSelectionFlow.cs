@@ -9,6 +9,8 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
 {
     private const string Texts = "ui.popup.confirmation.vendor.connection.";
 
+    private bool _isChosen;
+
     public string TitleKey => $"ui.popup.dataselection.{data.type.ToString().ToLowerInvariant()}.title";
     public string DescriptionKey => $"ui.popup.dataselection.{data.type.ToString().ToLowerInvariant()}.description";
     public string RemoteKey => "ui.popup.dataselection.account";
@@ -31,32 +33,30 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
         else AskToGive("switch.choose.remote", () => Choose(false), data.dataLocal);
     }
 
-    public void Cancel()
+    public void Cancel() => popup.Close();
+
+    /// <summary>Also when somebody else has closed the window: the player must not stay signed in to half of an account.</summary>
+    public void End()
     {
-        if (popup.IsClosing) return;
-        popup.Close();
-        data.cancelFunction?.Invoke();
+        if (!_isChosen) data.cancelFunction?.Invoke();
     }
 
     private void Choose(bool isLocal)
     {
+        _isChosen = true;
         data.chooseFunction(isLocal);
         popup.Close();
     }
 
     /// <param name="given">The game that ends here. The question names its player.</param>
     private void AskToGive(string texts, Action accepted, IReadOnlyDictionary<string, SerializableData> given) =>
-        Ask(texts, "ui.popup.dataselection.given", accepted, isLoss: true, "Player", WithoutMarkup(popup.NameOf(given)));
+        Ask(texts, "ui.popup.dataselection.given", accepted, isLoss: true, "Player", popup.NameOf(given));
 
     private void Ask(string texts, string message, Action accepted, bool isLoss, params string[] replacements) =>
         popup.PopupManager.Show(new ConfirmationPopupData(
             $"{Texts}{texts}.title", message, [.. Replacements, .. replacements], Texts + "choose.button.ok", accepted,
             Texts + "choose.button.no", null,
             isReversedColor: isLoss, ConfirmationPopupData.EscapeAction.CallDecline));
-
-    // The question is a text of the game, in which such signs mean something.
-    private static string WithoutMarkup(string name) =>
-        string.Concat(name.Where(letter => !"<>[]".Contains(letter, StringComparison.Ordinal)));
 
     private void Inform(string texts, Action accepted) => popup.PopupManager.Show(new ConfirmationPopupData(
         $"{Texts}{texts}.title", $"{Texts}{texts}.definition", Replacements, Texts + "choose.button.ok", accepted));

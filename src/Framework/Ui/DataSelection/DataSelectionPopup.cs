@@ -39,6 +39,7 @@ public sealed class DataSelectionPopup : BrcBasePopup
     public override void OnClose()
     {
         base.OnClose();
+        if (!IsDestroying) _flow?.End();
         Data.Callback?.Invoke();
     }
 

@@ -35,7 +35,7 @@ public enum SelectionPopUpTypes
 
 /// <summary>The account to be linked has a save of its own.</summary>
 /// <param name="chooseFunction">Gets true to keep this device's data, false for those of the account.</param>
-/// <param name="cancelFunction">Called when the player leaves it.</param>
+/// <param name="cancelFunction">Called when it closes without a choice.</param>
 public sealed class UserSelectionPopupData(
     IReadOnlyDictionary<string, SerializableData> dataLocal, IReadOnlyDictionary<string, SerializableData> dataRemote,
     VendorType vt, SelectionPopUpTypes type, Action<bool> chooseFunction, Action? cancelFunction)

@@ -20,4 +20,7 @@ internal interface ISelectionFlow
 
     /// <summary>The player wants to leave without a choice, with the close button or the Escape key.</summary>
     void Cancel();
+
+    /// <summary>The window closes, with a choice or without.</summary>
+    void End();
 }

@@ -41,6 +41,7 @@ internal sealed class LoadSelectionFlow(
     });
 
     public void Cancel() { }
+    public void End() { } // whoever asked asks again
 
     private void Confirm(string texts, Action accepted) => popup.PopupManager.Show(new ConfirmationPopupData(
         $"{Texts}{texts}.title", $"{Texts}{texts}.definition", [], Texts + "choose.button.ok", accepted, Texts + "choose.button.no", null,
