@@ -327,6 +327,20 @@ public sealed class PopupManagerTests : IDisposable
         Assert.Equal(top.Transform.SiblingIndex - 1, Scenes.First<BackgroundBlocker>()!.Transform.SiblingIndex);
     }
 
+    [Fact]
+    public void A_surprise_that_is_destroyed_before_anybody_has_noticed_it_gives_the_touches_back()
+    {
+        var below = _popups.Show(new PopupData("A"))!;
+        Game.Seconds(1);
+        var surprise = _popups.Show(new PopupData("B") { ComesUnasked = true })!;
+        Game.Seconds(0.4f);
+        surprise.Object.Destroy();
+        Game.Seconds(1);
+        Game.Finger.Tap(UiPlaces.MiddleOf(below.Frame().CloseButton));
+        Game.Seconds(1);
+        Assert.False(_popups.IsAnyPopupOpen());
+    }
+
     [Theory]
     [InlineData("escape")]
     [InlineData("close button")]

@@ -14,7 +14,7 @@ public sealed class PopupManager : Service
     private const string ExitState = "Popup_Exit";
 
     private readonly List<BasePopup> _activePopups = [];
-    private readonly List<BasePopup> _cards = [];
+    private readonly PopupsAside _aside = new();
     private readonly PopupQueue _popupQueue = new();
     private readonly PopupQueue _unaskedQueue = new();
     private readonly PopupCanvas _canvas = new();
@@ -40,8 +40,8 @@ public sealed class PopupManager : Service
     /// <summary>The last one that was opened and isn't closing.</summary>
     public BasePopup? Uppermost => _activePopups.Count > 0 ? _activePopups[^1] : null;
 
-    /// <summary>The card that came last, but for those that wait for an answer.</summary>
-    public BasePopup? Aside => _cards.FindLast(card => IsStanding(card) && !card.IsPatient);
+    /// <inheritdoc cref="PopupsAside.Last"/>
+    public BasePopup? Aside => _aside.Last;
     public Transform? DefaultCanvas => _canvas.Canvas;
     public Transform? DefaultContainer => _canvas.Container;
 
@@ -125,7 +125,7 @@ public sealed class PopupManager : Service
     /// <summary>Also one that stands aside.</summary>
     public BasePopup? GetActivePopup(string name) =>
         _activePopups.Find(popup => popup.IsAlive() && popup.Object.Name == name)
-        ?? _cards.Find(card => IsStanding(card) && card.Object.Name == name);
+        ?? _aside.Find(name);
 
     /// <summary>The one that was opened over this one, if it is still open.</summary>
     public BasePopup? FindNextAbove(BasePopup popup)
@@ -233,6 +233,7 @@ public sealed class PopupManager : Service
         {
             TellTop(_activePopups[^1]);
             Blockers.MoveDimBehind(_activePopups[^1]);
+            if (_arriving is { IsClosing: true }) Blockers.RemoveShield(); // nobody else would, if the player was still to notice it
             return;
         }
 
@@ -259,11 +260,10 @@ public sealed class PopupManager : Service
             popup.OnEnterPressed();
     }
 
-    /// <summary>Beneath all windows. Nobody is told: for the game nothing has opened.</summary>
+    /// <summary>Nobody is told: for the game nothing has opened.</summary>
     private BasePopup ShowAside(BasePopup popup)
     {
-        _cards.Add(popup);
-        popup.Transform.SiblingIndex = 0;
+        _aside.Add(popup);
         popup.PlayShowAnimation(_ => { }, () => { }, EnterState);
         return popup;
     }
@@ -271,8 +271,7 @@ public sealed class PopupManager : Service
     private void EndAside(BasePopup popup)
     {
         if (IsDisposed) return;
-        popup.Alive()?.Object.Destroy();
-        _cards.Remove(popup);
+        _aside.Remove(popup);
         ProcessQueue();
     }
 
@@ -380,10 +379,11 @@ public sealed class PopupManager : Service
         StabilityService.SetKeyValue("Popup", popup?.Data.TemplateName ?? "None", save: true);
     }
 
-    // An entry that can't be shown has been logged, and neither it nor one that stands aside may keep the next one waiting.
+    // An entry that can't be shown has been logged, and neither it nor one that stands aside may keep the next one waiting, unless that
+    // is of the same kind.
     private void ProcessQueue()
     {
-        while (_activePopups.Count == 0 && !_popupQueue.IsEmpty && _popupQueue.IsOpen && !IsPlaceAsideTaken) Show(_popupQueue.TakeNext());
+        while (_activePopups.Count == 0 && !_popupQueue.IsEmpty && _popupQueue.IsOpen && !_aside.IsTaken(_popupQueue.NextName)) Show(_popupQueue.TakeNext());
         TellIfNoneComes();
     }
 
@@ -392,9 +392,4 @@ public sealed class PopupManager : Service
     {
         if (_isNextAwaited && _popupQueue.IsEmpty && _activePopups.Count == 0) TellTop(null);
     }
-
-    /// <summary>The next one is of the same kind as the one that still stands there.</summary>
-    private bool IsPlaceAsideTaken => _cards.Exists(card => card.IsAlive() && card.Object.Name == _popupQueue.NextName);
-
-    private static bool IsStanding(BasePopup card) => card.IsAlive() && !card.IsClosing;
 }

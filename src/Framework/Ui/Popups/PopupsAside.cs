@@ -1,0 +1,30 @@
+namespace BrindleCove.Framework.Ui.Popups;
+
+/// <summary>The cards at the rim of the game, beneath all windows.</summary>
+internal sealed class PopupsAside
+{
+    private readonly List<BasePopup> _cards = [];
+
+    /// <summary>The one that came last, but for those that wait for an answer.</summary>
+    public BasePopup? Last => _cards.FindLast(card => IsStanding(card) && !card.IsPatient);
+
+    public BasePopup? Find(string name) => _cards.Find(card => IsStanding(card) && card.Object.Name == name);
+
+    /// <summary>One of that name is still there, if only to leave.</summary>
+    public bool IsTaken(string? name) => _cards.Exists(card => card.IsAlive() && card.Object.Name == name);
+
+    public void Add(BasePopup card)
+    {
+        _cards.RemoveAll(static other => !other.IsAlive()); // they went with their scene
+        _cards.Add(card);
+        card.Transform.SiblingIndex = 0;
+    }
+
+    public void Remove(BasePopup card)
+    {
+        card.Alive()?.Object.Destroy();
+        _cards.Remove(card);
+    }
+
+    private static bool IsStanding(BasePopup card) => card.IsAlive() && !card.IsClosing;
+}
