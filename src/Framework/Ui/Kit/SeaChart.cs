@@ -8,11 +8,8 @@ public sealed class PictureRing : Graphic
     private const float LineWidth = 4;
     private static readonly SKColor Shade = new(0x14, 0x38, 0x5c, 0x48);
 
-    private Color _line;
-    private float _thickness = 9;
-
-    public Color Line { get => _line; set { _line = value; Invalidate(); } }
-    public float Thickness { get => _thickness; set { _thickness = value; Invalidate(); } }
+    public Color Line { get; set { field = value; Invalidate(); } }
+    public float Thickness { get; set { field = value; Invalidate(); } } = 9;
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
@@ -20,9 +17,9 @@ public sealed class PictureRing : Graphic
         var middle = new SKPoint(info.Area.MidX, info.Area.MidY);
         using var paint = new SKPaint { IsAntialias = true };
         Disc(canvas, paint, middle + new SKPoint(3, 9), radius + LineWidth, Shade.WithAlpha((byte)(Shade.Alpha * info.Alpha)));
-        Disc(canvas, paint, middle, radius + LineWidth, _line.ToSkia(info.Alpha));
+        Disc(canvas, paint, middle, radius + LineWidth, Line.ToSkia(info.Alpha));
         Disc(canvas, paint, middle, radius, Color.ToSkia(info.Alpha));
-        Disc(canvas, paint, middle, radius - _thickness, _line.ToSkia(info.Alpha));
+        Disc(canvas, paint, middle, radius - Thickness, Line.ToSkia(info.Alpha));
 
         (paint.Style, paint.StrokeWidth, paint.StrokeCap) = (SKPaintStyle.Stroke, 3, SKStrokeCap.Round);
         paint.Color = SKColors.White.WithAlpha((byte)(190 * info.Alpha));
@@ -44,25 +41,22 @@ public sealed class DashedWay : Graphic
     private const float Bend = 36;
     private const float Reach = 0.35f;
 
-    private IReadOnlyList<Vector2> _points = [];
-    private float _share = 1;
-
     public DashedWay() => TakesTouches = false;
 
     /// <summary>Through which it leads, from the upper left corner, downwards.</summary>
-    public IReadOnlyList<Vector2> Points { get => _points; set { _points = value; Invalidate(); } }
+    public IReadOnlyList<Vector2> Points { get; set { field = value; Invalidate(); } } = [];
 
     /// <summary>How much of it is drawn already.</summary>
-    public float Share { get => _share; set { _share = value; Invalidate(); } }
-    public float Thickness { get; set; } = 8;
+    public float Share { get; set { field = value; Invalidate(); } } = 1;
+    public float Thickness { get; set { field = value; Invalidate(); } } = 8;
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
-        if (_points.Count < 2 || _share <= 0) return;
+        if (Points.Count < 2 || Share <= 0) return;
         using var way = Trace(info.Area);
         using var measure = new SKPathMeasure(way);
         using var segment = new SKPathBuilder();
-        measure.GetSegment(0, measure.Length * _share, segment, true);
+        measure.GetSegment(0, measure.Length * Share, segment, true);
         using var drawn = segment.Detach();
         using var dashes = SKPathEffect.CreateDash([Thickness * 1.5f, Thickness * 2.6f], 0);
         using var paint = new SKPaint
@@ -82,10 +76,10 @@ public sealed class DashedWay : Graphic
     private SKPath Trace(SKRect area)
     {
         using var path = new SKPathBuilder();
-        path.MoveTo(area.Left + _points[0].X, area.Top + _points[0].Y);
-        for (var i = 1; i < _points.Count; i++)
+        path.MoveTo(area.Left + Points[0].X, area.Top + Points[0].Y);
+        for (var i = 1; i < Points.Count; i++)
         {
-            var (from, to, bend) = (_points[i - 1], _points[i], i % 2 == 0 ? Bend : -Bend);
+            var (from, to, bend) = (Points[i - 1], Points[i], i % 2 == 0 ? Bend : -Bend);
             var reach = (to.X - from.X) * Reach;
             path.CubicTo(
                 area.Left + from.X + reach, area.Top + from.Y + bend, area.Left + to.X - reach, area.Top + to.Y - bend, area.Left

@@ -8,18 +8,16 @@ public sealed class Spotlight : Graphic
     private const float Radius = 250;
     private const float Reach = 2.6f;
 
-    private Vector2 _place;
-
     public Spotlight() => Color = Color.White.WithAlpha(0.78f);
 
     /// <summary>From the middle of the screen.</summary>
-    public Vector2 Place { get => _place; set { _place = value; Invalidate(); } }
+    public Vector2 Place { get; set { field = value; Invalidate(); } }
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
         var alpha = Color.A * info.Alpha;
         SKColor[] colors = [Veil.Middle.ToSkia(0), Veil.Middle.ToSkia(0), Veil.Middle.ToSkia(alpha * 0.9f), Veil.Rim.ToSkia(alpha)];
-        var middle = new SKPoint(info.Area.MidX + _place.X, info.Area.MidY - _place.Y);
+        var middle = new SKPoint(info.Area.MidX + Place.X, info.Area.MidY - Place.Y);
         using var shader = SKShader.CreateRadialGradient(middle, Radius * Reach, colors, [0, 0.36f, 0.42f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsDither = true };
         canvas.DrawRect(info.Area, paint);
