@@ -188,6 +188,28 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void Arrows_go_when_the_row_has_room_also_after_it_has_grown()
+    {
+        ScrollArrows arrows = null!;
+        new Template<RectTransform>("Shelf", b =>
+        {
+            var shelf = b.New<RectTransform>("Shelf").Sized(600, 100);
+            arrows = b.ScrollArrows(b.ScrollList(shelf, 500, 100, spacing: 0, horizontal: true));
+            return shelf;
+        }).Create(_canvas);
+        Assert.Equal((200, false), Put(2));
+        Assert.Equal((400, false), Put(2));
+        Assert.Equal((500, true), Put(2));
+
+        (float Width, bool HasArrows) Put(int things)
+        {
+            for (var i = 0; i < things; i++) new SceneObject("Thing", arrows.View.Content).Add<RectTransform>().Sized(100, 100);
+            arrows.Refresh();
+            return (arrows.View.RectTransform.Rect.Width, arrows.NextButton.Object.ActiveSelf);
+        }
+    }
+
+    [Fact]
     public void A_bar_shows_the_same_share_in_a_window_of_another_size()
     {
         var bar = Place<RectMask>(200, 40);

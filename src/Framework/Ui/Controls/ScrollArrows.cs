@@ -14,6 +14,9 @@ public sealed class ScrollArrows : Component
     /// <summary>Nearer to its end than this share, a row has arrived there.</summary>
     private const float Rest = 0.02f;
 
+    /// <summary>How wide the view was before it closed round a short row, and has been since.</summary>
+    private (float Room, float Row)? _closedRound;
+
     public ScrollView View { get; set; } = null!; // these three are set by the template
     public VelButton NextButton { get; set; } = null!;
     public VelButton PreviousButton { get; set; } = null!;
@@ -23,13 +26,16 @@ public sealed class ScrollArrows : Component
 
     private bool IsScrollNeeded => View.Viewport.Rect.Width - View.Content.Rect.Width < -1;
 
-    /// <summary>Call it when the row is complete.</summary>
+    /// <summary>Call it when the row is complete, and again when it has changed.</summary>
     public void Refresh()
     {
+        var view = View.RectTransform.Rect;
+        if (_closedRound is var (room, row) && view.Width == row) View.Sized(room, view.Height); // the row may be longer now
         Layout.RebuildNow(View.Content);
         if (!IsScrollNeeded)
         {
-            View.Sized(View.Content.Rect.Width, View.RectTransform.Rect.Height);
+            _closedRound = (View.RectTransform.Rect.Width, View.Content.Rect.Width);
+            View.Sized(View.Content.Rect.Width, view.Height);
             View.NormalizedPosition = new(0, 1);
         }
         View.Horizontal = IsScrollNeeded;
