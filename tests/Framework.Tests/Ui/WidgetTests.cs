@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Animations;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
@@ -207,6 +208,26 @@ public sealed class WidgetTests : IDisposable
             arrows.Refresh();
             return (arrows.View.RectTransform.Rect.Width, arrows.NextButton.Object.ActiveSelf);
         }
+    }
+
+    [Fact]
+    public void An_animation_that_takes_the_place_of_another_is_reported_at_its_own_end()
+    {
+        var player = Place<StatePlayer>(100, 100);
+        foreach (var name in (string[])["In", "Out"])
+            player.Graph.Add(name, Clip.Build(name, 0.5f, clip => clip.Animate("", Property.Scale, new(0, 0), new(0.5f, 1))));
+        var control = player.Object.Add<AnimationControl>();
+        control.animator = player;
+        var ends = 0;
+        void End() => ends++;
+
+        control.Play("In", End);
+        Game.Seconds(0.2f);
+        control.Play("Out", End);
+        Game.Seconds(0.2f);
+        Assert.Equal(1, ends);
+        Game.Seconds(0.5f);
+        Assert.Equal(2, ends);
     }
 
     [Fact]

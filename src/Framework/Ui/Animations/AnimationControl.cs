@@ -4,6 +4,7 @@ namespace BrindleCove.Framework.Ui.Animations;
 public sealed class AnimationControl : Component
 {
     private Action? _callback;
+    private int _plays;
 
     public StatePlayer animator = null!; // set by the template
 
@@ -11,11 +12,12 @@ public sealed class AnimationControl : Component
     {
         SafeCallback();
         _callback = callback;
+        var play = ++_plays;
 
         // Not every clip has an event for its end, and whoever waits must not wait for ever.
         animator.PlayOnce(animationName, _ =>
         {
-            if (_callback == callback) SafeCallback();
+            if (play == _plays) SafeCallback(); // else it is the one before that has just been replaced
         });
     }
 
