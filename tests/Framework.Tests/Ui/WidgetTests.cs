@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Animations;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Framework.Ui.Widgets;
@@ -228,6 +229,24 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(1, ends);
         Game.Seconds(0.5f);
         Assert.Equal(2, ends);
+    }
+
+    [Fact]
+    public void A_picture_shown_at_once_stays_although_the_last_one_was_fading_out()
+    {
+        var still = new Template<GameBackgroundUI>("Still", b =>
+        {
+            var made = b.New<GameBackgroundUI>("Still");
+            made.RawImage = made.Object.Add<Image>();
+            return made;
+        }).Create(_canvas);
+        var picture = new Texture2D(4, 4);
+        still.ShowImmediate(picture);
+        _ = still.HideWithAnim(picture, 0.5f);
+        Game.Seconds(0.2f);
+        still.ShowImmediate(picture);
+        Game.Seconds(1);
+        Assert.Equal((true, 1), (still.Object.ActiveSelf, still.GetCurrentAlpha()));
     }
 
     [Fact]

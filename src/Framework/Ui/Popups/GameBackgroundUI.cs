@@ -25,15 +25,19 @@ public sealed class GameBackgroundUI : Component
     /// <summary>The texture that is shown has another size now.</summary>
     public void FitTexture() => SetTexture(RawImage.Sprite?.Texture, _textureGuid);
 
+    /// <summary>A fade that still runs ends here, as it does with every other show or hide.</summary>
     public void ShowImmediate(Texture texture)
     {
+        CancelRunning();
         SetTexture(texture, Guid.Empty);
         SetAlpha(1);
         Object.SetActive(true);
     }
 
+    /// <inheritdoc cref="ShowImmediate"/>
     public void HideImmediate()
     {
+        CancelRunning();
         SetTexture(null, Guid.Empty);
         SetAlpha(0);
         Object.SetActive(false);
