@@ -127,6 +127,8 @@ public sealed class WidgetTests : IDisposable
         Game.Finger.Tap(new(5, 5));
         Game.Seconds(0.3f);
         Assert.Equal(0, background.Transform.LocalScale.X);
+        bubble.Hide();
+        Assert.Equal(0, background.Transform.LocalScale.X);
 
         bubble.Show(middle, new BubbleTexts("Maren", "Is back", ""));
         Game.Seconds(0.3f);

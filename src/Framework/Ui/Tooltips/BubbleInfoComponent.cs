@@ -18,7 +18,6 @@ public sealed class BubbleInfoComponent : Component
 
     private Tweener? _scaleBubbleUp;
     private Tweener? _scaleBubbleDown;
-    private bool _isHiding;
     private bool _hearsTouches;
 
     public void Show(Vector3 position, BubbleTextLocalizations texts) => Show(position, new BubbleTexts(
@@ -37,15 +36,14 @@ public sealed class BubbleInfoComponent : Component
 
     public void Hide()
     {
-        if (_isHiding) return;
-        _isHiding = true;
+        if (!CanvasGroup.BlocksTouches) return; // it is closed, or closes already
         _hearsTouches = false;
         _scaleBubbleUp?.Complete();
         SetOpen(false);
 
         BubbleBackgroundRect.LocalScale = Vector3.One;
         if (_scaleBubbleDown != null) _scaleBubbleDown.Restart();
-        else _scaleBubbleDown = BubbleBackgroundRect.ScaleTo(0, ScaleSeconds).Keep().OnComplete(() => _isHiding = false);
+        else _scaleBubbleDown = BubbleBackgroundRect.ScaleTo(0, ScaleSeconds).Keep();
     }
 
     protected override void OnUpdate()
@@ -78,7 +76,7 @@ public sealed class BubbleInfoComponent : Component
     private IEnumerator HearTouchesFromNow()
     {
         yield return Wait.EndOfFrame;
-        _hearsTouches = !_isHiding;
+        _hearsTouches = CanvasGroup.BlocksTouches;
     }
 
     private bool IsInside(Vector2 pixels) => EventSystem.TopUiAt(pixels)?.Transform.IsWithin(Transform) == true;
