@@ -72,6 +72,20 @@ public sealed class ButtonAndSoundTests : IDisposable
         Assert.False(_sounds.IsPlaying("tune"));
     }
 
+    [Fact]
+    public void What_is_still_being_read_when_sound_is_switched_off_is_not_heard()
+    {
+        _sounds.PlaySound("tap", false);
+        _sounds.SoundEnable = false;
+        Game.Frames(3);
+        Assert.False(_sounds.IsPlaying("tap"));
+
+        _sounds.SoundEnable = true;
+        _sounds.PlaySound("tap", false);
+        Game.Frames(3);
+        Assert.True(_sounds.IsPlaying("tap"));
+    }
+
     [Theory]
     [InlineData(1, 0)]
     [InlineData(0, 1)]

@@ -114,7 +114,7 @@ public sealed class SoundManager : Manager
             return;
         }
 
-        if (_isDisposed || (!isLooped && !_soundEnable)) return;
+        if (!MayStart(isLooped)) return;
         if (_preloadedAudioClips.GetValueOrDefault(asset.Key)?.AudioClip is { } ready) Play(asset, ready, isLooped);
         else LoadAsset<Sound>(Bundle, asset.AssetName, clip => Play(asset, clip, isLooped));
     }
@@ -235,10 +235,12 @@ public sealed class SoundManager : Manager
             return;
         }
 
-        if (_isDisposed) return;
+        if (!MayStart(isLooped)) return; // it took its time, and the player has wanted silence since
         _audioPlaySources.Play(Object, clip, isLooped, isLooped && !_musicEnable ? 0 : 1);
         if (!isLooped && asset.Type == SoundType.BackgroundMusic) HushMusic((float)clip.Length);
     }
+
+    private bool MayStart(bool isLooped) => !_isDisposed && (isLooped || _soundEnable);
 
     private void HushMusic(float seconds)
     {
