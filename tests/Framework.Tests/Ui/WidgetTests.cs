@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.SafeArea;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Framework.Ui.Widgets;
@@ -261,6 +262,18 @@ public sealed class WidgetTests : IDisposable
         Game.Window.Resize(new(640, 360));
         Game.Frames(2);
         Assert.Equal(50, bar.Padding.Right, 0.01f);
+    }
+
+    [Fact]
+    public void What_keeps_to_the_open_part_of_the_screen_fills_a_window_of_any_size()
+    {
+        var root = Place<RectTransform>(100, 100);
+        root.Object.Add<SafeAreaEnforcer>();
+        Game.Frames(2);
+        Assert.Equal(((RectTransform)_canvas).Rect.Size, root.Rect.Size);
+        Game.Window.Resize(new(640, 480));
+        Game.Frames(2);
+        Assert.Equal(((RectTransform)_canvas).Rect.Size, root.Rect.Size);
     }
 
     /// <summary>As an island that pops up on the chart.</summary>

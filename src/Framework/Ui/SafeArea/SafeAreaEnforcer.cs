@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace BrindleCove.Framework.Ui.SafeArea;
 
 /// <summary>Stretches its rectangle over the part of the screen that nothing covers.</summary>
@@ -13,13 +11,10 @@ public sealed class SafeAreaEnforcer : Component
     public bool IgnoreX;
     public bool IgnoreY;
 
-    protected override void OnStart() => StartRoutine(Begin());
-
-    private IEnumerator Begin()
+    protected override void OnStart()
     {
-        while (!_safeAreaController.IsReady) yield return null;
-        ApplySafeArea();
-        Listen<SafeAreaHandlingNeededSignal>(ApplySafeArea);
+        Listen<SafeAreaHandlingNeededSignal>(ApplySafeArea); // also told as soon as the screen has a size
+        if (_safeAreaController.IsReady) ApplySafeArea();
     }
 
     private void ApplySafeArea()
