@@ -140,7 +140,7 @@ public sealed class QuitHelper
         StabilityService.SetSafeQuit();
         if (_safeStop != null)
         {
-            _safeStop.SaveAll();
+            Try(_safeStop.SaveAll);
             yield return _safeStop.WaitAsSet("SafeQuitWaitTime");
         }
         LoadingPanel.Hide();
