@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks;
@@ -11,10 +12,7 @@ namespace BrindleCove.ContentTools.Serving;
 /// Makes one island anew whenever somebody saves a file of its content, and tells line by line what it does. It ends with the program that
 /// has started it and holds its input open.
 /// </summary>
-/// <param name="folders">The content.</param>
-/// <param name="island">Bundles of other islands wait until somebody builds them all.</param>
-/// <param name="say">Hears a word of <see cref="ServerWords"/>, and what belongs to it.</param>
-public sealed class ContentServer(ContentFolders folders, string island, Action<string> say)
+public sealed class ContentServer
 {
     private const string Error = "error: ";
 
@@ -28,12 +26,32 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
 
     private static readonly TimeSpan Stay = TimeSpan.FromSeconds(10);
 
-    private readonly ContentBuild _words = ContentBuild.For(folders, line => Tell(folders, say, line));
-    private readonly ContentBuild _build = ContentBuild.For(folders, line => Tell(folders, say, line));
+    /// <summary>How the names begin of which each island has one of its own.</summary>
+    private static readonly string[] OfOneIsland =
+        [BundleHelper.GetMapBundleName(""), BundleHelper.GetGroundBundleName(""), BundleHelper.GetSeaBundleName("")];
+
+    private readonly ContentFolders _folders;
+    private readonly string _island;
+    private readonly Action<string> _say;
+    private readonly ContentBuild _words;
+    private readonly ContentBuild _build;
     private readonly Lock _turn = new();
     private Task _making = Task.CompletedTask;
     private Task _check = Task.CompletedTask;
     private int _round;
+
+    /// <summary>The one for which pictures and islands are being made: the files may have been saved again since it began.</summary>
+    private int _roundInMaking;
+
+    /// <param name="folders">The content.</param>
+    /// <param name="island">Bundles of other islands wait until somebody builds them all.</param>
+    /// <param name="say">Hears a word of <see cref="ServerWords"/>, and what belongs to it.</param>
+    public ContentServer(ContentFolders folders, string island, Action<string> say)
+    {
+        (_folders, _island, _say) = (folders, island, say);
+        _words = ContentBuild.For(folders, line => Tell(line, _round));
+        _build = ContentBuild.For(folders, line => Tell(line, _roundInMaking));
+    }
 
     /// <summary>Getting ready for them keeps the whole computer busy for a while, and whoever only writes would wait for it.</summary>
     public bool ExpectsPictures { get; init; } = true;
@@ -41,8 +59,8 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
     public async Task Run(TextReader holder)
     {
         var end = Task.Run(holder.ReadToEnd); // the console's own "async" would hold this thread
-        using var scenes = new SceneService(folders);
-        say($"{ServerWords.Scenes} {scenes.Address}");
+        using var scenes = new SceneService(_folders);
+        _say($"{ServerWords.Scenes} {scenes.Address}");
         var answers = Task.Run(scenes.Run);
         var seen = "";
         while (!end.IsCompleted)
@@ -76,28 +94,29 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         lock (_turn)
         {
             _round++;
-            say(ServerWords.Making);
+            _say(ServerWords.Making);
         }
 
-        var areWordsMade = Try(() => Make(_words, IsOfWords));
+        var areWordsMade = Try(_round, () => Make(_words, IsOfWords));
         var (former, round) = (_making, _round);
         _making = Task.Run(() => MakeOthersAfter(former, round, areWordsMade));
     }
 
     private bool Make(ContentBuild build, Func<string, bool> isWanted) =>
-        build.RunFor(isWanted, bundle => say($"{ServerWords.Made} {bundle}")) == 0;
+        build.RunFor(isWanted, bundle => _say($"{ServerWords.Made} {bundle}")) == 0;
 
     /// <summary>Whoever has saved again in the meantime only waits for the last time.</summary>
     private async Task MakeOthersAfter(Task former, int round, bool areWordsMade)
     {
         await former;
         if (round != _round) return;
-        var isMade = Try(() => Make(_build, bundle => IsWanted(bundle) && !IsOfWords(bundle))) && areWordsMade;
+        _roundInMaking = round;
+        var isMade = Try(round, () => Make(_build, bundle => IsWanted(bundle) && !IsOfWords(bundle))) && areWordsMade;
         lock (_turn)
         {
             if (round != _round) return;
-            say(isMade ? ServerWords.Done : ServerWords.Failed);
-            if (!isMade) say(ServerWords.Checked);
+            _say(isMade ? ServerWords.Done : ServerWords.Failed);
+            if (!isMade) _say(ServerWords.Checked);
         }
 
         var formerCheck = _check;
@@ -110,20 +129,20 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         await former;
         if (round != _round) return;
         var mistakes = new List<Mistake>();
-        Try(() =>
+        Try(round, () =>
         {
-            mistakes.AddRange(ContentCheck.Run(folders));
+            mistakes.AddRange(ContentCheck.Run(_folders));
             return true;
         });
         lock (_turn)
         {
             if (round != _round) return;
-            foreach (var mistake in mistakes) say($"{ServerWords.Mistake} {mistake}");
-            say(ServerWords.Checked);
+            foreach (var mistake in mistakes) _say($"{ServerWords.Mistake} {mistake}");
+            _say(ServerWords.Checked);
         }
     }
 
-    private bool Try(Func<bool> work)
+    private bool Try(int round, Func<bool> work)
     {
         try
         {
@@ -135,7 +154,7 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
             // over, too: whoever waits would else never hear of any file again.
             var mistakes = AuthorMistakes.In(error);
             if (mistakes.Count == 0) mistakes = [$"The content tools broke off. Is there a value of the wrong kind? {error.Message}"];
-            foreach (var mistake in mistakes) Tell(folders, say, AuthorMistakes.AsLine(mistake));
+            foreach (var mistake in mistakes) Tell(AuthorMistakes.AsLine(mistake), round);
             return false;
         }
     }
@@ -151,17 +170,24 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
     }
 
     /// <summary>Authors know their files by the names from the repository on.</summary>
-    private static void Tell(ContentFolders folders, Action<string> say, string line)
+    /// <param name="line">What a build says. Only mistakes are passed on.</param>
+    /// <param name="round">Since then the mistake may have been mended. If it hasn't, the next round tells it again.</param>
+    private void Tell(string line, int round)
     {
         if (!line.Contains(Error, StringComparison.Ordinal)) return;
         var mistake = line.StartsWith(Error, StringComparison.Ordinal) ? line[Error.Length..] : line;
-        say($"{ServerWords.Mistake} {mistake.ReplaceLineEndings(" ").Replace(folders.Repository + Path.DirectorySeparatorChar, "", StringComparison.Ordinal)}");
+        mistake = mistake.ReplaceLineEndings(" ").Replace(_folders.Repository + Path.DirectorySeparatorChar, "", StringComparison.Ordinal);
+        lock (_turn)
+        {
+            if (round == _round) _say($"{ServerWords.Mistake} {mistake}");
+        }
     }
 
     private bool IsWanted(string bundle) => !ReadAtStart.Contains(bundle)
-        && !(BundleHelper.IsMapBundle(bundle) || bundle.StartsWith("ground_", StringComparison.Ordinal)) || IsOfIsland(bundle);
-    private bool IsMapOfIsland(string bundle) => BundleHelper.IsMapBundle(bundle) && IsOfIsland(bundle);
-    private bool IsOfIsland(string bundle) => bundle.EndsWith("_" + island.ToLowerInvariant(), StringComparison.Ordinal);
+        && (!OfOneIsland.Any(beginning => bundle.StartsWith(beginning, StringComparison.Ordinal))
+            || OfOneIsland.Any(beginning => bundle == beginning + _island.ToLowerInvariant()));
+
+    private bool IsMapOfIsland(string bundle) => bundle == BundleHelper.GetMapBundleName(_island);
 
     /// <summary>Tables and texts come first: they are made in a moment, and whoever writes a scene waits for nothing else.</summary>
     private static bool IsOfWords(string bundle) => bundle == "collections" || bundle.StartsWith("translation_", StringComparison.Ordinal);
@@ -177,7 +203,7 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         try
         {
             var sum = new HashCode();
-            foreach (var file in new DirectoryInfo(folders.Sources).EnumerateFiles("*", SearchOption.AllDirectories))
+            foreach (var file in new DirectoryInfo(_folders.Sources).EnumerateFiles("*", SearchOption.AllDirectories))
             {
                 if (file.Name == GivenNumbers.FileName) continue; // the making itself writes it
                 sum.Add(file.FullName, StringComparer.Ordinal);
@@ -185,7 +211,7 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
                 sum.Add(file.Length);
             }
 
-            return sum.ToHashCode().ToString(System.Globalization.CultureInfo.InvariantCulture);
+            return sum.ToHashCode().ToString(CultureInfo.InvariantCulture);
         }
         catch (IOException)
         {

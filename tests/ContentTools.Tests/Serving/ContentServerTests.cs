@@ -33,6 +33,35 @@ public sealed class ContentServerTests
         }
     }
 
+    [Fact]
+    public async Task Nobody_hears_of_a_mistake_that_was_mended_while_pictures_were_still_being_made()
+    {
+        string[] bundles = ["first", "second"];
+        using var content = new ContentSandbox();
+        foreach (var bundle in bundles) content.With($"bundles/{bundle}.json", """{ "Tree": "world/pine" }""");
+        var said = new ConcurrentQueue<string>();
+        using var mended = new ManualResetEventSlim();
+        using var holder = new Holder();
+        var run = Task.Run(() => new ContentServer(content.Folders, "Base", Hear) { ExpectsPictures = false }.Run(holder));
+        Patience.Until(() => said.Count(line => line == ServerWords.Making) == 2, "the second making");
+        mended.Set();
+        Patience.Until(() => said.Contains(ServerWords.Checked) || run.IsCompleted, "an end of the making");
+
+        Assert.DoesNotContain(said.SkipWhile(line => line != ServerWords.Making).Skip(1).SkipWhile(line => line != ServerWords.Making),
+            line => bundles.Any(bundle => line.Contains(bundle + ".json", StringComparison.Ordinal)));
+        holder.LetGo();
+        await run;
+
+        // One of the two is made. Before its turn comes, the other one is taken away.
+        void Hear(string line)
+        {
+            said.Enqueue(line);
+            if (mended.IsSet || Array.Find(bundles, bundle => line == $"{ServerWords.Made} {bundle}") is not { } made) return;
+            content.Remove($"bundles/{bundles.Single(bundle => bundle != made)}.json");
+            mended.Wait();
+        }
+    }
+
     /// <summary>The game that has started the server, and holds its input open.</summary>
     private sealed class Holder : TextReader
     {
