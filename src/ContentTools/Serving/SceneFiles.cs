@@ -47,7 +47,7 @@ public sealed class SceneFiles(ContentFolders folders)
         var scene = ToScene(record, place.Scene);
         if (NameOf(scene) != NameOf(place.Scene)) RefuseTaken(scene);
         Write(place.File, string.Concat(place.Text.AsSpan(0, place.From), Layout(scene), place.Text.AsSpan(place.To)));
-        _names[id - 1] = NameOf(scene);
+        Rename(id, NameOf(scene));
         return ToRecord(scene);
     }
 
@@ -59,9 +59,16 @@ public sealed class SceneFiles(ContentFolders folders)
         var index = ofFile.FindIndex(place => place.From == gone.From);
         var (from, to) = index > 0 ? (ofFile[index - 1].To, gone.To)
             : ofFile.Count > 1 ? (gone.From, ofFile[1].From)
-            : (gone.From, gone.To);
+            : (gone.From, EndOfTable(gone.File, gone.Text).End); // with the comma that may follow
         Write(gone.File, gone.Text.Remove(from, to - from));
         return ToRecord(gone.Scene);
+    }
+
+    /// <summary>Another scene may have had this name, and is gone.</summary>
+    private void Rename(int id, string name)
+    {
+        if (_names.IndexOf(name) is >= 0 and var former) _names[former] = "";
+        _names[id - 1] = name;
     }
 
     private static string NameOf(JsonObject scene) =>

@@ -47,15 +47,15 @@ public sealed class SceneService : IDisposable
             }
 
             var (status, body, type) = await Answer(call.Request);
-            (call.Response.StatusCode, call.Response.ContentType) = (status, type);
             try
             {
+                (call.Response.StatusCode, call.Response.ContentType) = (status, type);
                 await call.Response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(body));
                 call.Response.Close();
             }
-            catch (HttpListenerException)
+            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
             {
-                // Nobody waits for it any more.
+                // Nobody waits for it any more, or this was disposed in the meantime.
             }
         }
     }
