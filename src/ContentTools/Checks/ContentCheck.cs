@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks.Purse;
 using BrindleCove.Game.Tutorial;
@@ -21,13 +22,44 @@ public static class ContentCheck
     public static IEnumerable<string> Purse(ContentFolders folders)
     {
         var content = GameContent.Read(folders, out var unreadable);
-        return unreadable.Count > 0 ? unreadable.Select(mistake => mistake.ToString()) : PurseLine.Table(OnFirstPath(content));
+        if (unreadable.Count > 0) return unreadable.Select(mistake => mistake.ToString());
+        try
+        {
+            return [.. PurseLine.Table(OnFirstPath(content))];
+        }
+        catch (Exception)
+        {
+            // It takes tables that suit each other, as played rules do.
+            if (Hold(content, Rules().Where(rule => rule is not IPlayedRule)) is { Count: > 0 } mistakes)
+                return mistakes.Select(mistake => mistake.ToString());
+            throw;
+        }
     }
 
     private static GameContent OnFirstPath(GameContent content) => content.Without(OpeningPaths.AlternativePathQuests);
 
-    private static List<Mistake> Hold(GameContent content, IEnumerable<IContentRule> rules) =>
-        [.. rules.AsParallel().AsOrdered().SelectMany(rule => rule.Check(content)).Distinct()];
+    /// <summary>A rule may stumble over what another one names, such as a number that is none. Then the others are heard.</summary>
+    private static List<Mistake> Hold(GameContent content, IEnumerable<IContentRule> rules)
+    {
+        var stumbles = new ConcurrentQueue<Exception>();
+        List<Mistake> mistakes = [.. rules.AsParallel().AsOrdered().SelectMany(Check).Distinct()];
+        return mistakes.Count > 0 || stumbles.IsEmpty ? mistakes : throw new AggregateException(stumbles);
+
+        List<Mistake> Check(IContentRule rule)
+        {
+            var found = new List<Mistake>();
+            try
+            {
+                foreach (var mistake in rule.Check(content)) found.Add(mistake);
+            }
+            catch (Exception stumble)
+            {
+                stumbles.Enqueue(stumble);
+            }
+
+            return found;
+        }
+    }
 
     private static IEnumerable<IContentRule> Rules() => typeof(IContentRule).Assembly.GetTypes()
         .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(IContentRule)))

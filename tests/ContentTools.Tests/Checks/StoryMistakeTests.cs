@@ -1,3 +1,5 @@
+using BrindleCove.ContentTools.Checks;
+
 namespace BrindleCove.ContentTools.Tests.Checks;
 
 public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<ContentCopy>
@@ -16,6 +18,10 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Story, "\"KeyList\": [\"AnimalType\"]", "\"KeyList\": [\"Animal\"]",
         "BuyAnimal takes exactly these parameters: AnimalType")]
     [InlineData(Story, "[\"Base\", \"7\", \"79\"]", "[\"Base\", \"7\", \"78\"]", "QuestId 1135, TaskId 1: nothing has its lowest corner")]
+    [InlineData(Story, "[\"Base\", \"7\", \"79\"]", "[\"Base\", \"7x\", \"79\"]", "QuestId 1135, TaskId 1: \"X\" must be a whole number")]
+    [InlineData(Story, "\"Type\": \"ClearMapItem\", \"Target\": 1, \"ThumbnailName\": \"Task_SeaGrape\", \"TaskParameters\": { \"KeyList\": [\"MapItemType\"",
+        "\"Type\": \"ClearMapItem\", \"Target\": 1, \"ThumbnailName\": \"Task_SeaGrape\", \"TaskParameters\": { \"KeyList\": [\"MapItem\"",
+        "ClearMapItem takes exactly these parameters: MapItemType, MapItemSubType")]
     [InlineData(Story, "\"PostCutsceneName\": \"cs_17_post\"", "\"PostCutsceneName\": \"cs_18_post\"", "no scene \"cs_18_post\"")]
     [InlineData("collections/RestorableBuildings.json", "\"cs_lighthouse\"", "\"cs_lamphouse\"",
         "Lighthouse: there is no scene \"cs_lamphouse\"")]
@@ -43,4 +49,12 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "no \"RestorableBuilding_Lighthouse_1_2\"")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
+
+    [Fact]
+    public void Whoever_asks_for_the_purse_of_a_story_with_a_mistake_hears_of_that()
+    {
+        using var _ = content.Change(Story, "\"Type\": \"BuyAnimal\"", "\"Type\": \"BuyAnimals\"");
+
+        Assert.Contains(ContentCheck.Purse(content.Folders), line => line.Contains("\"BuyAnimals\"", StringComparison.Ordinal));
+    }
 }

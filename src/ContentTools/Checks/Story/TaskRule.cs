@@ -55,9 +55,7 @@ public sealed class TaskRule : IContentRule
     private static string? FaultOf(GameContent content, BaseQuestInfo quest, TaskInfo task, string word, string value) => word switch
     {
         MAP_INDEX => content.HasMap(value) ? null : $"there is no island \"{value}\".",
-        X or Y => int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _)
-            ? Standing(content, task, word)
-            : $"\"{word}\" must be a whole number.",
+        X or Y => IsWhole(value) ? Standing(content, task, word) : $"\"{word}\" must be a whole number.",
         MAP_ITEM_TYPE => Enum.IsDefined(typeof(MapItemType), value) ? null : $"\"{value}\" is no type of items. Mind capital letters.",
         MAP_ITEM_SUB_TYPE => Placed(content, quest, task, value),
         RESOURCE_ITEM_TYPE =>
@@ -77,10 +75,14 @@ public sealed class TaskRule : IContentRule
         _ => null,
     };
 
+    private static bool IsWhole(string value) =>
+        int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _);
+
     /// <summary>Cells are told by the lowest corner of what stands there.</summary>
     private static string? Standing(GameContent content, TaskInfo task, string word)
     {
-        if (word == X || content.Islands.Find(island => island.Source.Name == task.MapIndex()) is not { } island) return null;
+        if (word == X || !IsWhole(task.TaskParameters.GetParam(X))) return null;
+        if (content.Islands.Find(island => island.Source.Name == task.MapIndex()) is not { } island) return null;
         return island.ItemAt(task.Cell())?.Rect.Position == task.Cell()
             ? null
             : $"nothing has its lowest corner on {task.Cell()} of \"{task.MapIndex()}\".";
