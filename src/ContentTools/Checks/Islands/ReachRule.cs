@@ -41,6 +41,7 @@ public sealed class ReachRule : IPlayedRule
         var walk = new IslandWalk(island);
         var begun = content.Passed.ToHashSet();
         var fog = FogGroups.Of(island);
+        var early = new HashSet<MapZone>();
         foreach (var quest in content.Story)
         {
             begun.Add(quest.QuestId);
@@ -52,7 +53,7 @@ public sealed class ReachRule : IPlayedRule
                     island, piece,
                     $"nobody gets there when the quest {quest.QuestId} begins. Open a way, or let the gate before it wait for this quest, too.");
             foreach (var (zone, group) in island.Source.Zones.Zip(fog))
-                if (!IsOpen(zone.Value) && group.BoundaryPositions.Any(walk.Reached.Contains))
+                if (!IsOpen(zone.Value) && group.BoundaryPositions.Any(walk.Reached.Contains) && early.Add(zone.Value))
                     yield return new(
                         $"maps/{island.Source.Name}/map.json", $"zone \"{zone.Key}\"",
                         $"it comes out of the fog with the quest {quest.QuestId}, before anybody can enter it. Leave more room to the zone beside it, or shorten its \"view\".");

@@ -53,7 +53,8 @@ public sealed class PictureRule : IContentRule
     private static bool IsDrawn(GameContent content, string picture)
     {
         if (picture.Split('/', 2) is not [var atlas, var name]) return false;
-        var folder = Path.Combine(content.Folders.Art, atlas == "portraits" ? "characters" : atlas);
-        return Directory.EnumerateFiles(folder, name + ".svg", SearchOption.AllDirectories).Any();
+        var folder = Path.Combine(content.Folders.Art, atlas == "portraits" ? "characters" : atlas, Path.GetDirectoryName(name)!);
+        return Directory.Exists(folder)
+            && Directory.EnumerateFiles(folder, Path.GetFileName(name) + ".svg", SearchOption.AllDirectories).Any();
     }
 }
