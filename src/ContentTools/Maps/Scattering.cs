@@ -1,4 +1,5 @@
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Ground;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Painting.Ground;
@@ -52,10 +53,14 @@ public sealed class Scattering
     public static void Complete(ContentFolders folders, string map, Action<string> say)
     {
         var (source, kept) = (MapSource.Read(folders, map), KeptFillers.Read(folders, map));
-        var layout = new MapLayout(source, new(folders), kept, MapSource.FileOf(folders, map));
+        var looks = new ItemLooks(folders);
+        var layout = new MapLayout(source, looks, kept, MapSource.FileOf(folders, map));
+        var kinds = source.Zones.Values.SelectMany(zone => zone.Fillers.Keys);
+        if (kinds.FirstOrDefault(kind => looks.SizeOf(kind) != new Vector2I(1, 1)) is { } large)
+            throw new ContentException(
+                $"{ContentJson.PlaceOf(layout.File, large)}: \"{large}\" takes more than a cell. Give each a place of its own, among the \"items\".");
         var numbers = GivenNumbers.Of(folders, source, kept);
-        var added =
-            new Scattering(source, layout, kept, numbers, GroundPlan.Read(Path.Combine(folders.Maps, map, "ground.txt"))).FillZones();
+        var added = new Scattering(source, layout, kept, numbers, MapPainter.PlanOf(folders, map)).FillZones();
         kept.Save();
         numbers.Save();
         say($"{map}: {added} new items in {kept.File}");

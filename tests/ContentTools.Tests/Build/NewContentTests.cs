@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Tests.Checks;
@@ -44,6 +45,16 @@ public sealed class NewContentTests
 
         Assert.Equal([("Landing", "Flower-Daisy")],
             KeptFillers.Read(content.Folders, "Base").All.Except(before.All).Select(item => (item.Zone, item.Kind)));
+    }
+
+    [Fact]
+    public void Only_what_takes_a_single_cell_is_scattered()
+    {
+        using var content = new ContentCopy();
+        content.Change("maps/Base/map.json", "\"Flower-Daisy\": 3", "\"Flower-Daisy\": 3, \"Rock-SeaGlass\": 1");
+
+        var mistake = Assert.Throws<ContentException>(() => Scattering.Complete(content.Folders, "Base", _ => { }));
+        Assert.Contains("\"Rock-SeaGlass\" takes more than a cell", mistake.Message, StringComparison.Ordinal);
     }
 
     /// <summary>Somebody may have cleared the old one, and would never see the new one.</summary>
