@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Framework.Data;
 
 namespace BrindleCove.ContentTools.Merging;
 
@@ -10,7 +11,6 @@ namespace BrindleCove.ContentTools.Merging;
 /// </summary>
 internal static partial class MergeOrders
 {
-    private const int Coins = 1;
     private const int CoinsForFour = 5;
 
     /// <summary>From so many things of the first rank on a wish counts as middling, and as large.</summary>
@@ -21,8 +21,11 @@ internal static partial class MergeOrders
     {
         var written = ContentJson.ReadObject(file);
         var customers = written["customers"]!.AsArray();
-        return [.. written["rounds"]!.AsArray()
-            .SelectMany(round => round!.AsArray().Zip(customers, (wish, customer) => Order(file, (string)wish!, customer!)))];
+        var rounds = written["rounds"]!.AsArray().Select(round => round!.AsArray()).ToList();
+        if (rounds.Find(round => round.Count != customers.Count) is { } uneven)
+            throw new ContentException(
+                $"{file}: {uneven.ToJsonString()} has {uneven.Count} wishes, and there are {customers.Count} customers.");
+        return [.. rounds.SelectMany(round => round.Zip(customers, (wish, customer) => Order(file, (string)wish!, customer!)))];
     }
 
     private static JsonObject Order(string file, string wish, JsonNode customer)
@@ -31,13 +34,13 @@ internal static partial class MergeOrders
         var things = asks.Sum(ask => ask.Count << ask.Tier);
         var coins = CoinsForFour * (int)Math.Ceiling(things / 4f);
         var thanks = customer["thanks"]![Sizes.Count(size => things >= size)]!.DeepClone();
-        JsonNode[] rewards = (int)thanks["t"]! == 2 && (int)thanks["st"]! == Coins
-            ? [Reward(2, Coins, coins + (int)thanks["v"]!)]
-            : [Reward(2, Coins, coins), thanks];
+        JsonNode[] rewards = (int)thanks["t"]! == ExchangeType.Score && (int)thanks["st"]! == ScoreType.Coin
+            ? [Reward(ExchangeType.Score, ScoreType.Coin, coins + (int)thanks["v"]!)]
+            : [Reward(ExchangeType.Score, ScoreType.Coin, coins), thanks];
+        var tokens = Math.Max(1, (int)Math.Round(things / 4f, MidpointRounding.AwayFromZero));
         return new()
         {
-            ["Rewards"] = new JsonArray(
-                [.. rewards, Reward(3, MergeRows.Token, Math.Max(1, (int)Math.Round(things / 4f, MidpointRounding.AwayFromZero)))]),
+            ["Rewards"] = new JsonArray([.. rewards, Reward(ExchangeType.ResourceItem, MergeRows.Token, tokens)]),
             ["MergeOrderItemInfos"] = new JsonArray([.. asks.Select(ask => (JsonNode)new JsonObject
             {
                 ["RecipeIndex"] = ask.Chain,

@@ -27,7 +27,7 @@ internal static class MergeRows
     {
         var crates = things.FindAll(thing => thing.OpensAt > 0);
         return [.. crates.Select(crate => Lock(board, crate.X, crate.Y, crate.OpensAt)),
-            Lock(board, -1, -1, crates.Max(crate => crate.OpensAt) + 1)];
+            Lock(board, -1, -1, crates.Select(crate => crate.OpensAt).DefaultIfEmpty().Max() + 1)];
     }
 
     private static JsonObject Lock(string board, int x, int y, int value) =>

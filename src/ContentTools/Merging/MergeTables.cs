@@ -33,8 +33,8 @@ internal sealed partial class MergeTables(string file, IReadOnlyDictionary<strin
 
     private List<Thing> ThingsOf(string theme, int[] recipes)
     {
-        var grid = _written[theme]
-            ?.AsArray() ?? throw new ContentException($"{file}: there is no table \"{theme}\", though a week has this theme.");
+        var grid = _written[theme]?.AsArray()
+            ?? throw new ContentException($"{file}: there is no table \"{theme}\", though a week has this theme.");
         return
         [
             .. from line in grid.Select((cells, i) =>
@@ -62,7 +62,7 @@ internal sealed partial class MergeTables(string file, IReadOnlyDictionary<strin
     private static IEnumerable<JsonObject> Rows(IReadOnlyDictionary<string, JsonObject> collections, string name) =>
         collections[name].Select(field => field.Value).OfType<JsonArray>().Single().OfType<JsonObject>();
 
-    [GeneratedRegex(@"^(?:(=)|(\d):)?([A-Z]|(?<!.)[a-z])(\d)$")]
+    [GeneratedRegex(@"^(?:(=)|([1-9]):)?([A-Za-z])(\d)$")]
     private static partial Regex Written();
 
     /// <param name="OpensAt">The stage of the bar that frees it, 0 if none does.</param>

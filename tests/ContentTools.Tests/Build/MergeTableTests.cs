@@ -45,6 +45,14 @@ public sealed class MergeTableTests
     }
 
     [Fact]
+    public void A_table_may_have_no_crates()
+    {
+        using var content = Table("A3").With("merge/tables.json", """{ "Sand": ["a1 b2"] }""");
+
+        Assert.Equal(0, content.Build());
+    }
+
+    [Fact]
     public void A_page_of_the_album_comes_whole_and_in_pieces()
     {
         using var content = Table("A3")
