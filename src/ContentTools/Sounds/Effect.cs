@@ -136,8 +136,8 @@ public sealed class Effect
         var values = line.Pairs(1, "at", "pitch", "to", "length", "rise", "gain", "pan", "times", "every", "step", "vary");
         double Value(string name, double otherwise) =>
             values.TryGetValue(name, out var text) ? SourceLine.ToNumber(text) : otherwise;
-        return new(line.First, values.GetValueOrDefault("pitch", "440")
-            .Split('/'), values.TryGetValue("to", out var to) ? to.Split('/') : [])
+        var endPitches = values.TryGetValue("to", out var to) ? to.Split('/') : [];
+        return new(line.First, values.GetValueOrDefault("pitch", "440").Split('/'), endPitches)
         {
             At = Value("at", 0),
             Length = Value("length", 0.7),

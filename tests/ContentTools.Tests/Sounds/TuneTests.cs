@@ -48,7 +48,8 @@ public sealed class TuneTests : IDisposable
     [InlineData("like snow")]
     [InlineData("like nothing")]
     [InlineData("part lead flute\nlike fair")]
-    public void A_tune_that_can_not_begin_as_another_says_so(string text)
+    [InlineData("like fair\nsection A\nlow pattern")]
+    public void A_tune_that_can_not_be_read_says_so(string text)
     {
         Write("fair", Fair);
         Assert.Throws<FormatException>(() => Tune.Read(Write("snow", text)));

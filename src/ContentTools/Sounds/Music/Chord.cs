@@ -19,7 +19,7 @@ public sealed record Chord(int[] Steps, int Bass)
         ["dim"] = [0, 3, 6],
     };
 
-    public int Fifth => Steps[2 % Steps.Length];
+    public int Fifth => Steps.Length > 2 ? Steps[2] : Steps[^1];
 
     public static Chord Named(string name)
     {

@@ -9,7 +9,7 @@ public static class Pitch
 
     /// <summary>Reads a note ("F#4", "Bb3") or a frequency ("190") as hertz.</summary>
     public static double ToHertz(string text) =>
-        char.IsDigit(text[0]) ? SourceLine.ToNumber(text) : Hertz(Note(text));
+        text.Length > 0 && char.IsDigit(text[0]) ? SourceLine.ToNumber(text) : Hertz(Note(text));
 
     public static int Note(string name)
     {

@@ -171,6 +171,11 @@ public sealed class Tune
         var isPattern = line.Word(1) == "pattern";
         var bars = string.Join(' ', line.Words.Skip(isPattern ? 2 : 1))
             .Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        if (bars.Length == 0)
+        {
+            throw new FormatException($"\"{name}\" has no bars");
+        }
+
         if (_replaced.Add(name))
         {
             Clear(_section, name);
