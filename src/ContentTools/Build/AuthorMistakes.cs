@@ -19,7 +19,7 @@ public static class AuthorMistakes
     public static string AsLine(string mistake)
     {
         var end = mistake.IndexOf(": ", StringComparison.Ordinal);
-        return end > 0 && File.Exists(mistake[..end].Split('(')[0])
+        return end > 0 && File.Exists(mistake[..end].TrimEnd([.. "(0123456789)"])) // without the line
             ? $"{mistake[..end]}: error: {mistake[(end + 2)..]}"
             : "error: " + mistake;
     }

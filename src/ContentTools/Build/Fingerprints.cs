@@ -24,7 +24,7 @@ public sealed class Fingerprints(ContentFolders folders, FileSums? known = null)
         {
             return File.Exists(FileOf(recipe)) && File.ReadAllText(FileOf(recipe)) == sum;
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             return false; // another program is replacing it
         }

@@ -12,9 +12,9 @@ internal static class Terminal
                 new StreamWriter(File.Open(OperatingSystem.IsWindows() ? "CONOUT$" : "/dev/tty", FileMode.Open, FileAccess.Write));
             screen.WriteLine(line);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or NotSupportedException)
         {
-            // Nobody is there: a server builds.
+            // Nobody is there: a server builds. Or the system keeps programs from writing past their output.
         }
     }
 }

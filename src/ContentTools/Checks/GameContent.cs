@@ -99,8 +99,9 @@ public sealed class GameContent
             }
             catch (Exception error) when (AuthorMistakes.In(error) is { Count: > 0 } told)
             {
+                var beginning = folders.Sources + Path.DirectorySeparatorChar;
                 foreach (var mistake in told)
-                    mistakes.Add(new(folder, "can't be read", mistake.Replace(folders.Sources + "/", "", StringComparison.Ordinal)));
+                    mistakes.Add(new(folder, "can't be read", mistake.Replace(beginning, "", StringComparison.Ordinal)));
             }
         }
     }

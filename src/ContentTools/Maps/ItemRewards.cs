@@ -77,7 +77,7 @@ public sealed class ItemRewards
         }
         catch (JsonException mistake)
         {
-            throw new ContentException($"Collection \"{collection}\": {mistake.Message}");
+            throw new ContentException($"Collection \"{collection}\": {AuthorMistakes.Explain(mistake)}");
         }
     }
 
@@ -85,7 +85,8 @@ public sealed class ItemRewards
     {
         var folder = Path.Combine(folders.Sources, "collections");
         return Directory.Exists(folder)
-            ? [.. Directory.GetFiles(folder, collection + ".json").Concat(Directory.GetFiles(folder, collection + ".*.json"))]
+            ? [.. Directory.GetFiles(folder, collection + ".json").Concat(Directory.GetFiles(folder, collection + ".*.json"))
+                .Order(StringComparer.Ordinal)]
             : [];
     }
 }

@@ -37,7 +37,7 @@ public sealed class KeptFillers
             }
             catch (JsonException mistake)
             {
-                throw new ContentException($"{kept.File}: \"{zone}\": {mistake.Message}");
+                throw new ContentException($"{kept.File}: \"{zone}\": {AuthorMistakes.Explain(mistake)}");
             }
         }
 

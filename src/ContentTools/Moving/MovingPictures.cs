@@ -33,8 +33,8 @@ public sealed class MovingPictures
     {
         var file = Path.Combine(folder, FileName);
         if (!File.Exists(file)) return new(new([], [], []));
-        return new(JsonSerializer.Deserialize<Source>(File.ReadAllText(file), ContentFormat.Options)
-            ?? throw new ContentException($"{FileName} in {folder} is empty."));
+        return new(ContentJson.Read(file, text => JsonSerializer.Deserialize<Source>(text, ContentFormat.Options))
+            ?? throw new ContentException($"{file}: it is empty."));
     }
 
     /// <summary>The picture's sprite with what moves in it. Its shadow stays on the ground.</summary>

@@ -67,6 +67,16 @@ public sealed class BundleTests
         Assert.Equal(1, content.Build());
     }
 
+    /// <summary>Whoever unpacks a second copy gets such a name.</summary>
+    [Fact]
+    public void A_mistake_leads_to_its_line_also_in_a_folder_with_brackets()
+    {
+        using var content = new ContentSandbox().With("copy (2)/a.json", "{}");
+        var file = Path.Combine(content.Folders.Sources, "copy (2)", "a.json");
+
+        Assert.Equal($"{file}(3): error: a word is missing.", AuthorMistakes.AsLine($"{file}(3): a word is missing."));
+    }
+
     [Fact]
     public async Task Two_programs_that_make_the_same_island_both_hear_of_each_change()
     {
