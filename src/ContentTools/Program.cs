@@ -49,9 +49,8 @@ try
             MapPicture.Save(ContentFolders.Find(), map, file, options);
             return 0;
         case ["serve", var map, .. var options]:
-            await new ContentServer(ContentFolders.Find(), map,
-                Console.WriteLine)
-            { ExpectsPictures = !options.Contains("--words") }.Run(Console.In);
+            var server = new ContentServer(ContentFolders.Find(), map, Console.WriteLine) { ExpectsPictures = !options.Contains("--words") };
+            await server.Run(Console.In);
             return 0;
         case ["publish", var folder]:
             Console.WriteLine(BundlePublisher.Publish(ContentFolder.Find(), Path.GetFullPath(folder), BundlePublisher.DescribeNeeds));

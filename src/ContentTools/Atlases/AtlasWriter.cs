@@ -33,8 +33,8 @@ public static class AtlasWriter
     /// </param>
     /// <returns>A few words on what was written.</returns>
     public static string Write(
-        BundleWriter bundle, string name, IReadOnlyList<BakedSprite> sprites, int largestPage =
-            LargestPage, Func<BakedSprite, string?>? partyOf = null)
+        BundleWriter bundle, string name, IReadOnlyList<BakedSprite> sprites, int largestPage = LargestPage,
+        Func<BakedSprite, string?>? partyOf = null)
     {
         var parties = sprites.ToLookup(sprite => partyOf?.Invoke(sprite) ?? "", StringComparer.Ordinal);
         var pages = Pack([.. parties[""]], largestPage);

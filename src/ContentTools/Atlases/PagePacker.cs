@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace BrindleCove.ContentTools.Atlases;
 
 /// <summary>
-/// Finds room for rectangles on one page: each goes where its upper edge ends up highest, above everything placed so far.
+/// Finds room for rectangles on one page: each lies as high as it can, below all that has been placed in its columns so far.
 /// </summary>
 public sealed class PagePacker(int width, int height)
 {

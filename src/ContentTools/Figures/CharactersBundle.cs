@@ -28,13 +28,13 @@ public sealed class CharactersBundle : IBundleSource
     };
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new(Name, ["art/characters", "clips/people"], [.. AtlasWriter.Code, "src/ContentTools/Figures"],
-            bundle => Make(bundle, Path.Combine(folders.Art, "characters"), Path.Combine(folders.Sources, "clips", "people")))];
+        [new(Name, ["art/characters", PeopleBundles.Clips], [.. AtlasWriter.Code, "src/ContentTools/Figures"],
+            bundle => Make(bundle, Path.Combine(folders.Art, "characters"), Path.Combine(folders.Sources, PeopleBundles.Clips)))];
 
     private static string Make(BundleWriter bundle, string folder, string clipFolder)
     {
         var tools = PicturesIn(folder, "tools").SelectMany(Tool).ToList();
-        var names = new FigureNames([.. tools.Select(t => t.Name)], AddClips(bundle, clipFolder));
+        var names = new FigureNames([.. tools.Select(t => t.Name)], PeopleBundles.AddClips(bundle, clipFolder));
         var sprites = new List<BakedSprite>();
         foreach (var (figure, size) in Sizes)
         {
@@ -46,18 +46,6 @@ public sealed class CharactersBundle : IBundleSource
         sprites.AddRange(PicturesIn(folder, "animals").SelectMany(p => WorldSprites.Bake(p, Sharpness)));
         sprites.AddRange(tools);
         return AtlasWriter.Write(bundle, Name, sprites);
-    }
-
-    private static List<string> AddClips(BundleWriter bundle, string folder)
-    {
-        var clips = Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).ToList();
-        foreach (var clip in clips)
-        {
-            ContentJson.Write(bundle.AddFile(Path.GetFileNameWithoutExtension(clip), BundleRowKind.Clip, ".json"),
-                ContentJson.ReadObject(clip));
-        }
-
-        return [.. clips.Select(c => Path.GetFileNameWithoutExtension(c)!)];
     }
 
     private static ParallelQuery<SvgPicture> PicturesIn(string folder, string kind) =>
@@ -72,7 +60,7 @@ public sealed class CharactersBundle : IBundleSource
 
         var sprites = views.AsParallel().AsOrdered()
             .SelectMany(view => SpritesOf($"{figure}-{view.Key}", view.Value, size));
-        var usual = views["front-left"].Picture;
+        var usual = views[FigureFile.UsualView].Picture;
         return sprites.Append(BakedSprite.Trimmed(
             figure + MapItemPicture.ShadowEnding, usual.Shadow(), usual.Box, usual.Anchor!.Value, size, WorldSprites.PixelsPerUnit));
     }

@@ -7,6 +7,9 @@ namespace BrindleCove.ContentTools.Figures;
 /// <summary>Writes down how the parts of a figure hang together, in the form that the engine's rigs read.</summary>
 internal static class FigureFile
 {
+    /// <summary>It knows all parts; from behind, some are missing.</summary>
+    public const string UsualView = "front-left";
+
     /// <summary>The joint on which the whole figure stands.</summary>
     private const string Ground = "ground";
 
@@ -16,7 +19,7 @@ internal static class FigureFile
     private static readonly Dictionary<string, int> Headings = new()
     {
         ["front"] = 225,
-        ["front-left"] = 270,
+        [UsualView] = 270,
         ["left"] = 315,
         ["back-left"] = 0,
         ["back"] = 45,
@@ -24,8 +27,7 @@ internal static class FigureFile
 
     public static JsonObject Describe(string figure, IReadOnlyDictionary<string, FigureView> views, float pixelsPerUnit, FigureNames names)
     {
-        // The usual view knows all parts; from behind, some are missing.
-        var usual = views.TryGetValue("front-left", out var view) ? view : views.Values.First();
+        var usual = views[UsualView];
         var joints = InOrder([.. views.Values.Prepend(usual).SelectMany(v => v.Joints).DistinctBy(j => j.Name)]);
         return new JsonObject
         {

@@ -22,6 +22,20 @@ public sealed class PeopleBundles : IBundleSource
     public static JsonObject PeopleIn(ContentFolders folders) =>
         ContentJson.ReadObject(Path.Combine(folders.Sources, Source))["people"] as JsonObject ?? [];
 
+    /// <returns>Their names.</returns>
+    internal static List<string> AddClips(BundleWriter bundle, string folder)
+    {
+        List<string> names =
+            [.. Directory.GetFiles(folder, "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal)];
+        foreach (var name in names)
+        {
+            var clip = ContentJson.ReadObject(Path.Combine(folder, name + ".json"));
+            ContentJson.Write(bundle.AddFile(name, BundleRowKind.Clip, ".json"), clip);
+        }
+
+        return names;
+    }
+
     private static string Make(BundleWriter bundle, string name, ContentFolders folders)
     {
         var people = ContentJson.ReadObject(Path.Combine(folders.Sources, Source));
@@ -32,10 +46,7 @@ public sealed class PeopleBundles : IBundleSource
             Arguments = looks.ToDictionary(field => field.Key, field => JsonSerializer.SerializeToElement(field.Value)),
         });
 
-        var clips = Directory.GetFiles(Path.Combine(folders.Sources, Clips), "*.json")
-            .ToDictionary(file => Path.GetFileNameWithoutExtension(file));
-        foreach (var (clip, file) in clips.OrderBy(clip => clip.Key, StringComparer.Ordinal))
-            ContentJson.Write(bundle.AddFile(clip, BundleRowKind.Clip, ".json"), ContentJson.ReadObject(file));
+        var clips = AddClips(bundle, Path.Combine(folders.Sources, Clips));
 
         ContentJson.Write(bundle.AddFile(name + "_AnimationInfo", BundleRowKind.Data, ".json"), new JsonObject
         {

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Game.Map.Model;
 using SkiaSharp;
 
 namespace BrindleCove.ContentTools.Ground;
@@ -24,14 +25,11 @@ public sealed class GroundBundles : IBundleSource
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders)
-    {
-        var maps = Directory.Exists(folders.Maps) ? Directory.GetDirectories(folders.Maps).Select(m => Path.GetFileName(m)!) : [];
-        return maps.Where(map => MapPainter.Exists(folders, map)).Select(map => RecipeOf(folders, map));
-    }
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
+        MapPainter.MapsIn(folders).Select(map => RecipeOf(folders, map));
 
     public static BundleRecipe RecipeOf(ContentFolders folders, string map) => new(
-        "ground_" + map.ToLowerInvariant(),
+        BundleHelper.GetGroundBundleName(map),
         MapPainter.SourcesOf(folders, map),
         [.. MapPainter.Code, "src/ContentTools/Atlases/WorldSprites.cs"],
         bundle => Make(bundle, MapPainter.Of(folders, map)))

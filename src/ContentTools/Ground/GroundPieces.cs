@@ -9,7 +9,7 @@ public sealed class GroundPieces
     public const int Size = 1024;
 
     /// <summary>What a wide window shows around the camera at its farthest, in pixels at full zoom.</summary>
-    private static readonly SKSizeI _view = new(3200, 1400);
+    private static readonly SKSizeI View = new(3200, 1400);
 
     /// <summary>How far one sees past the cells that can be walked on; fog covers the rest of the land.</summary>
     private const int SeenAround = 320;
@@ -19,7 +19,7 @@ public sealed class GroundPieces
 
     public GroundPieces(GroundPlan plan)
     {
-        Area = plan.Pixels(2 * Size, _view.Width, _view.Height);
+        Area = plan.Pixels(2 * Size, View.Width, View.Height);
         _seen = [.. plan.Of("clear").Select(BoundsOf)];
         _land = [.. plan.Of("land").Select(land => land.Path(closed: true))];
     }

@@ -15,6 +15,8 @@ public sealed class MapPainter
     /// <summary>What is painted into the ground has a quarter less colour than what can be touched.</summary>
     private static readonly SKColorFilter Quiet = Stamp.Tint(.75f, .92f, .95f, .96f);
 
+    public const string FileName = "ground.txt";
+
     private readonly MapGround _ground;
 
     private MapPainter(GroundPlan plan, string pictures)
@@ -26,6 +28,11 @@ public sealed class MapPainter
 
     public GroundPieces Pieces { get; }
 
+    /// <summary>Those whose ground is described.</summary>
+    public static IEnumerable<string> MapsIn(ContentFolders folders) => Directory.Exists(folders.Maps)
+        ? Directory.GetDirectories(folders.Maps).Select(map => Path.GetFileName(map)!).Where(map => Exists(folders, map))
+        : [];
+
     public static bool Exists(ContentFolders folders, string map) => File.Exists(DescriptionOf(folders, map));
 
     /// <summary>
@@ -33,7 +40,7 @@ public sealed class MapPainter
     /// </summary>
     public static IReadOnlyList<string> SourcesOf(ContentFolders folders, string map)
     {
-        var description = $"maps/{map}/ground.txt";
+        var description = $"maps/{map}/{FileName}";
         try
         {
             return [description, .. PlanOf(folders, map).Of("scenery").Select(shape => $"art/world/{shape.Word}.svg").Distinct()];
@@ -53,7 +60,7 @@ public sealed class MapPainter
 
     public SKBitmap Paint(SKRectI part) => _ground.Paint(part);
 
-    private static string DescriptionOf(ContentFolders folders, string map) => Path.Combine(folders.Maps, map, "ground.txt");
+    private static string DescriptionOf(ContentFolders folders, string map) => Path.Combine(folders.Maps, map, FileName);
 
     private static Stamp Load(string pictures, string name)
     {

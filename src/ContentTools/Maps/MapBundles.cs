@@ -26,7 +26,7 @@ public sealed class MapBundles : IBundleSource
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => MapSource.AllNames(folders).Select(map => new BundleRecipe(
         BundleHelper.GetMapBundleName(map),
         [
-            $"maps/{map}/map.json", $"maps/{map}/fillers.json", $"maps/{map}/ground.txt", "art/world", "art/characters/animals",
+            $"maps/{map}/map.json", $"maps/{map}/fillers.json", $"maps/{map}/{MapPainter.FileName}", "art/world", "art/characters/animals",
             .. ItemLooks.FilesIn(folders).Concat(ItemRewards.FilesIn(folders)).Select(file => Path.GetRelativePath(folders.Sources, file)),
         ],
         Code,

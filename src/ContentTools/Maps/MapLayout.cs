@@ -1,4 +1,5 @@
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Ground;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Painting.Ground;
@@ -15,7 +16,7 @@ public sealed class MapLayout
     {
         Source = source;
         File = file;
-        _shore = new(() => new(GroundPlan.Read(Path.Combine(Path.GetDirectoryName(file)!, "ground.txt")), source.Map));
+        _shore = new(() => new(GroundPlan.Read(Path.Combine(Path.GetDirectoryName(file)!, MapPainter.FileName)), source.Map));
         foreach (var rect in source.Zones.Values.Select(zone => zone.Cells).Concat(source.Corridors))
             foreach (var cell in rect) Ground.Add(cell);
         foreach (var kind in source.Zones.Values.SelectMany(zone => zone.Fillers.Keys)) looks.Check(kind, file);

@@ -32,8 +32,7 @@ public sealed class SeaBundles : IBundleSource
     private const float BetweenSwell = 330;
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        Directory.GetDirectories(folders.Maps).Select(map => Path.GetFileName(map)!)
-        .Where(map => MapPainter.Exists(folders, map)).Select(map => new BundleRecipe(
+        MapPainter.MapsIn(folders).Select(map => new BundleRecipe(
             BundleHelper.GetSeaBundleName(map),
             MapPainter.SourcesOf(folders, map),
             ["src/ContentTools/Moving/SeaBundles.cs", "src/Game/Map/Sea/SeaWaves.cs", .. MapPainter.Code],

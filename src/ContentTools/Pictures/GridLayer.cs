@@ -19,7 +19,12 @@ public sealed class GridLayer : IMapPictureLayer
         using var rowLine = new SKPaint { Color = SKColors.White.WithAlpha(200), StrokeWidth = 4, IsAntialias = true };
         using var ink = new SKPaint { Color = SKColors.White, IsAntialias = true };
         using var font = new SKFont(SKTypeface.Default, 90);
-        foreach (var cell in layout.Ground) canvas.DrawPath(Diamond(cell.X, cell.Y), cellLine);
+        foreach (var cell in layout.Ground)
+        {
+            using var diamond = Diamond(cell.X, cell.Y);
+            canvas.DrawPath(diamond, cellLine);
+        }
+
         for (var x = Next(rect.X); x <= rect.XMax; x += Step) Row(GroundPlan.At(x, rect.Y), GroundPlan.At(x, rect.YMax), $"x {x}");
         for (var y = Next(rect.Y); y <= rect.YMax; y += Step) Row(GroundPlan.At(rect.X, y), GroundPlan.At(rect.XMax, y), $"y {y}");
 

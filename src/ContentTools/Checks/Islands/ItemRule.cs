@@ -1,5 +1,6 @@
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Maps;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
@@ -59,7 +60,7 @@ public sealed class ItemRule : IContentRule
     }
 
     private static int SecondsPerEnergy(GameContent content) =>
-        content.Table<Framework.Content.Configuration.ConfigurationCollection>("Settings")
+        content.Table<ConfigurationCollection>("Settings")
             .GetIntConfiguration("Energy.Add.Duration", default, 1);
 
     private static Mistake Wrong(MapItemInfo info, string cure) => Mistake.InTable("MapItems", $"{info.Type}-{info.SubType}", cure);

@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -59,7 +60,8 @@ internal sealed class Playthrough
     private const double LongestWaitSeconds = 480;
 
     /// <summary>The first customers, who ask for the same every time.</summary>
-    private static readonly ExchangeData[] FirstOrders = [new(ExchangeType.ResourceItem, 80, 2), new(ExchangeType.ResourceItem, 140, 2)];
+    private static readonly ExchangeData[] FirstOrders =
+        [new(ExchangeType.ResourceItem, GoodsIds.Wheat, 2), new(ExchangeType.ResourceItem, GoodsIds.Egg, 2)];
 
     private readonly GameContent _content;
     private readonly ThriftyPlayer _player;

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.ContentTools.Checks.Purse;
@@ -14,10 +15,12 @@ internal sealed record PurseLine(
     StoryQuestInfo Quest, double Minute, int Touches, int Gathered, int Level, int Energy, int Coins, int Wood, int Fibre, int Stone,
     IReadOnlyDictionary<int, int> Found, IReadOnlyList<string> Shut)
 {
+    private const int FibreId = 1100;
+
     public static PurseLine After(StoryQuestInfo quest, ThriftyPlayer player, int touches, int gathered, Dictionary<int, int> found,
         IReadOnlyList<string> shut) => new(
         quest, player.Minutes, touches, gathered, player.Level, (int)player.Energy, player.Has(ExchangeType.Score, ScoreType.Coin),
-        Goods(player, 30), Goods(player, 1100), Goods(player, 10), found, shut);
+        Goods(player, GoodsIds.Wood), Goods(player, FibreId), Goods(player, GoodsIds.Stone), found, shut);
 
     /// <summary>The whole story, a line for each quest.</summary>
     public static IEnumerable<string> Table(GameContent content)

@@ -12,7 +12,6 @@ internal sealed class ThriftyPlayer
     private readonly Dictionary<(int Type, int SubType), int> _goods = [];
     private readonly ExperienceTargetCollection _levels;
     private readonly int _secondsPerEnergy;
-    private double _energy;
 
     public ThriftyPlayer(GameContent content)
     {
@@ -20,11 +19,11 @@ internal sealed class ThriftyPlayer
         _secondsPerEnergy = content.Table<ConfigurationCollection>("Settings").GetIntConfiguration("Energy.Add.Duration", default, 1);
         foreach (var (score, amount) in content.NewPlayer["Inventory"]?["sc"]?.AsObject() ?? new JsonObject())
             _goods[(ExchangeType.Score, int.Parse(score, CultureInfo.InvariantCulture))] = (int)amount!;
-        _energy = Has(ExchangeType.Score, ScoreType.Energy);
+        Energy = Has(ExchangeType.Score, ScoreType.Energy);
     }
 
     public double Minutes { get; private set; }
-    public double Energy => _energy;
+    public double Energy { get; private set; }
     public int Level { get; private set; } = 1;
 
     /// <summary>When each level was reached, from the second on.</summary>
@@ -37,14 +36,14 @@ internal sealed class ThriftyPlayer
     {
         Minutes += seconds / 60;
         // Energy grows to its maximum only; gifts may lie above it.
-        _energy = Math.Max(_energy, Math.Min(Has(ExchangeType.Score, ScoreType.MaxEnergy), _energy + (seconds / _secondsPerEnergy)));
+        Energy = Math.Max(Energy, Math.Min(Has(ExchangeType.Score, ScoreType.MaxEnergy), Energy + (seconds / _secondsPerEnergy)));
     }
 
     /// <summary>Waits until they have enough.</summary>
     public void PayEnergy(int amount)
     {
-        if (_energy < amount) Spend((amount - _energy) * _secondsPerEnergy);
-        _energy -= amount;
+        if (Energy < amount) Spend((amount - Energy) * _secondsPerEnergy);
+        Energy -= amount;
     }
 
     public void Pay(ExchangeData price) => _goods[(price.Type, price.SubType)] = Has(price.Type, price.SubType) - price.Value;
@@ -53,12 +52,12 @@ internal sealed class ThriftyPlayer
     {
         if (gift is { Type: ExchangeType.Score, SubType: ScoreType.Energy })
         {
-            _energy += gift.Value;
+            Energy += gift.Value;
             return;
         }
 
         _goods[(gift.Type, gift.SubType)] = Has(gift.Type, gift.SubType) + gift.Value;
-        if (gift is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy }) _energy += gift.Value;
+        if (gift is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy }) Energy += gift.Value;
         while (Has(ExchangeType.Score, ScoreType.Experience) >= _levels.GetTotal(Level)) Rise();
     }
 

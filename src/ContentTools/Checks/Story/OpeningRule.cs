@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
@@ -14,7 +15,7 @@ public sealed class OpeningRule : IContentRule
     private const int FirstAtHome = 1135;
 
     /// <summary>Customers ask for them, and must not get them before the eggs.</summary>
-    private static readonly int[] LaterCrops = [40, 100];
+    private static readonly int[] LaterCrops = [GoodsIds.Corn, GoodsIds.Carrot];
 
     public IEnumerable<Mistake> Check(GameContent content) => [.. FirstLevel(content), .. Crops(content), .. Islands(content)];
 

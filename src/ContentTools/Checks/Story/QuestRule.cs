@@ -6,13 +6,11 @@ namespace BrindleCove.ContentTools.Checks.Story;
 /// <summary>The story never turns in a circle, and the steps that lessons hang on stay as these need them.</summary>
 public sealed class QuestRule : IContentRule
 {
-    private const int HeldBack = 999;
-
     /// <summary>Old saves know these numbers with another meaning, or the game would start lessons that it no longer has.</summary>
     private static readonly HashSet<int> Taken =
     [
-        1, 2, 3, 4, 5, 6, 7, 8, 9, 11, 16, 32, 40, 63, HeldBack,
-        10, .. Enumerable.Range(47, 16), 64, 67, 82, 84, 89, 120, 154, 306, 309, 547, 551, 624, 899, 965, 997,
+        .. Enumerable.Range(1, 11), 16, 32, 40, .. Enumerable.Range(47, 18), 67, 82, 84, 89, 120, 154, 306, 309, 547, 551, 624, 899, 965,
+        997, 999,
     ];
 
     /// <summary>The second lesson of each pair begins in the moment in which the first one ends.</summary>

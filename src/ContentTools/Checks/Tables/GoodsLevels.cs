@@ -10,12 +10,14 @@ internal sealed class GoodsLevels(GameContent content)
     private readonly ILookup<int, int> _levels = new[]
     {
         content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings.SelectMany(bed =>
-            bed.Recipes.Select(crop => (crop.Product, bed.UnlockLevel, (RecipeBase)crop))),
+            bed.Recipes.Select(crop => (crop.Product, Level: Math.Max(bed.UnlockLevel, crop.UnlockLevel)))),
         content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings
-            .SelectMany(workshop => workshop.Recipes.Select(recipe => (recipe.Product, workshop.UnlockLevel, (RecipeBase)recipe))),
+            .SelectMany(workshop => workshop.Recipes.Select(recipe => (
+                recipe.Product, Level: Math.Max(workshop.UnlockLevel, recipe.UnlockLevel)))),
         content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings
-            .SelectMany(stable => stable.Recipes.Select(animal => (animal.Product, stable.UnlockLevel, (RecipeBase)animal))),
-    }.SelectMany(makers => makers).ToLookup(made => made.Product, made => Math.Max(made.UnlockLevel, made.Item3.UnlockLevel));
+            .SelectMany(stable => stable.Recipes.Select(animal => (
+                animal.Product, Level: Math.Max(stable.UnlockLevel, animal.UnlockLevel)))),
+    }.SelectMany(makers => makers).ToLookup(made => made.Product, made => made.Level);
 
     /// <summary>What lies about can be had from the first one on.</summary>
     public int Of(int good) => _levels[good].DefaultIfEmpty(1).Min();

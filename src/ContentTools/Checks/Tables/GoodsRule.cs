@@ -9,11 +9,11 @@ public sealed class GoodsRule : IContentRule
     /// <summary>Decorations are counted from here on.</summary>
     private const int FirstDecoration = 100_000;
 
-    /// <summary>Stone, corn, carrots and eggs: the first customers ask for them before the lessons about them have come.</summary>
-    private static readonly int[] NeverForGems = [10, 40, 100, 140];
+    /// <summary>The first customers ask for them before the lessons about them have come.</summary>
+    private static readonly int[] NeverForGems = [GoodsIds.Stone, GoodsIds.Corn, GoodsIds.Carrot, GoodsIds.Egg];
 
     /// <summary>They share their numbers with things that aren't goods, which furnaces can't tell apart.</summary>
-    private static readonly int[] NeverInFurnaces = [10, 20];
+    private static readonly int[] NeverInFurnaces = [GoodsIds.Stone, GoodsIds.Clay];
 
     public IEnumerable<Mistake> Check(GameContent content)
     {

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Items;
 
@@ -31,7 +32,7 @@ public sealed class UseRule : IContentRule
         foreach (var stage in content.RowsOf("SailBuildings").SelectMany(ship => ship.Parts())
             .Where(part => content.Maps.Exists(map => !map.IsPlayable && map.TemplateName == (string?)part["RequiredMapIndex"])))
             given.UnionWith(stage["Ingredients"]!.AsArray().Select(item => (int)item!["st"]!));
-        var settings = content.Table<Framework.Content.Configuration.ConfigurationCollection>("Settings");
+        var settings = content.Table<ConfigurationCollection>("Settings");
         foreach (var helper in Helpers) wanted.Add(settings.GetIntConfiguration(helper, default, 0));
         foreach (var good in content.Goods.Values.Where(good =>
             good.Category is not (ResourceItemCategory.Hidden or ResourceItemCategory.Event)))
