@@ -59,7 +59,7 @@ internal static class Reflection
         var (fromRow, toRow) = (ship.RowBytes, result.RowBytes);
         for (var x = 0; x < ship.Width; x++)
         {
-            for (var y = (int)waterline[x] - 3; y < height; y++)
+            for (var y = Math.Max(0, (int)waterline[x] - 3); y < height; y++)
             {
                 var depth = Math.Max(0, (y - waterline[x]) / Depth);
                 if (depth >= 1) break;

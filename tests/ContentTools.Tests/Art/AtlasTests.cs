@@ -64,6 +64,20 @@ public sealed class AtlasTests
     }
 
     [Fact]
+    public void What_lies_flat_in_the_water_is_mirrored_too()
+    {
+        using var content = new ContentSandbox(new WorldAtlas())
+            .With("art/world/raft.svg", """
+                <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 100" width="200" height="100" data-anchor="100 60" data-cells="1 1">
+                <g id="shadow"><rect x="20" y="50" width="40" height="10" fill="#0000ff"/></g>
+                <rect x="20" y="40" width="40" height="20" fill="#ff0000"/></svg>
+                """)
+            .With("art/world/motion.json", """{ "moving": {}, "still": [], "parts": {}, "reflected": ["raft"] }""");
+
+        Assert.Equal(0, content.Build());
+    }
+
+    [Fact]
     public void A_piece_of_the_interface_keeps_its_size_and_its_borders()
     {
         using var content = new ContentSandbox(new InterfaceAtlases())
