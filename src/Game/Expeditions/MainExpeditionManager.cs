@@ -53,8 +53,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         _dataManager, _mapLoadManager, _mapInfoManager, _characterManager, _characterLastStateManager, _earlyGameAbTestManager,
-        _userManager,
-        _cutsceneManager, _dialogueManager,
+        _userManager, _cutsceneManager, _dialogueManager,
     ];
 
     public IEnumerator LoadInitial()
@@ -155,15 +154,8 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
     {
         if (!IsChangingExpedition() && _mapLoadManager.GetActiveMapIndex() == mapIndex) return Promise.Done;
         var arrived = new Promise();
-        _signalBus.Subscribe<ExpeditionVisibleSignal>(OnVisible);
-        Travel(mapIndex, null);
+        Travel(mapIndex, _ => arrived.Resolve());
         return arrived;
-
-        void OnVisible()
-        {
-            _signalBus.TryUnsubscribe<ExpeditionVisibleSignal>(OnVisible);
-            arrived.Resolve();
-        }
     }
 
     public List<string> GetOpenExpeditionMapIndexes() => MapsWhere(state => state is > ExpeditionState.None and < ExpeditionState.Finished);

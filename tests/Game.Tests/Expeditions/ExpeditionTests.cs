@@ -90,6 +90,11 @@ public class ExpeditionTests
 
         Assert.Equal(["Base", "TreasureIsland", "TreasureIsland"], arrived);
         Assert.False(expeditions.StartChangeExpeditionPromise("TreasureIsland").IsPending);
+
+        expeditions.StartChangeExpedition("Base");
+        var isThere = expeditions.StartChangeExpeditionPromise("TreasureIsland");
+        game.Loop.RunUntil(() => !isThere.IsPending, maxSeconds: 30);
+        Assert.Equal("TreasureIsland", ActiveMap(game)); // not already when home is seen
     }
 
     [Fact]
