@@ -194,6 +194,21 @@ public sealed class LivingIslandsTests
     }
 
     [Fact]
+    public void What_the_story_hides_shows_itself_as_it_is_by_then()
+    {
+        using var game = Start("GardensOfGold");
+        var wheel = game.Reveal(Wheel, Hedge);
+        var hedge = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Single(item => item.Definition.Id == Hedge);
+        LookAt(game, wheel);
+        hedge.Object.SetActive(false);
+        Clear(game, wheel);
+        hedge.Object.SetActive(true);
+        Assert.Equal((false, true), (hedge.StageRoots[0].ActiveSelf, hedge.StageRoots[1].ActiveSelf));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_hedge_with_two_wheels_waits_for_both()
     {
         using var game = TestGame.Start(options =>

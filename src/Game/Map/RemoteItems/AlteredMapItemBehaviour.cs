@@ -74,10 +74,15 @@ public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
         player.Advance(0);
     }
 
-    protected override void OnEnable() => Listen<AlteredMapItemStateChangedSignal>(signal =>
+    /// <summary>The story may hide the item and show it later. What has changed meanwhile is seen then.</summary>
+    protected override void OnEnable()
     {
-        if (IsInitialized && signal.Id == MapItem.Definition.Id && signal.MapIndex == MapItem.Definition.MapIndex) Refresh();
-    });
+        Listen<AlteredMapItemStateChangedSignal>(signal =>
+        {
+            if (IsInitialized && signal.Id == MapItem.Definition.Id && signal.MapIndex == MapItem.Definition.MapIndex) Refresh();
+        });
+        if (IsInitialized) SetVisualStage(Stage);
+    }
 
     private int Stage => _remoteMapItemsManager.GetAlteredMapItemStage(MapItem.Definition.MapIndex, MapItem.Definition.Id!);
 
