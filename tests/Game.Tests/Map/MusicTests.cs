@@ -47,6 +47,17 @@ public class MusicTests
         game.Loop.Seconds(6);
         Assert.Equal(("cove", 1, true), Heard());
 
+        game.Get<SignalBus>().Fire(new OtherTuneSignal("expedition"));
+        game.Loop.Seconds(6);
+        game.Get<SignalBus>().Fire(new NightSignal(true));
+        game.Loop.Seconds(1);
+        Assert.Equal(("expedition", 1, true), Heard()); // it plays on while night falls
+        game.Get<SignalBus>().Fire(new OtherTuneSignal(null));
+        game.Loop.Seconds(6);
+        Assert.Equal(("night", 1, true), Heard());
+        game.Get<SignalBus>().Fire(new NightSignal(false));
+        game.Loop.Seconds(6);
+
         game.Get<SoundManager>().MusicEnable = false;
         Assert.False(Heard().IsPlaying);
 

@@ -130,7 +130,7 @@ public sealed class BackgroundMusicComponent : Component
     {
         if (_isNight == signal.IsNight) return;
         _isNight = signal.IsNight;
-        ChangeMusic();
+        if (_otherMusicClip == null) ChangeMusic(); // a tune of its own plays on through the dusk
     }
 
     private void OnOtherTune(OtherTuneSignal signal)
