@@ -21,6 +21,7 @@ public sealed class SeaController : Manager
 
     private readonly Dictionary<string, Sprite> _sprites = [];
     private QuadMesh _mesh = null!; // made by OnCreate
+    private string? _mapIndex;
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
@@ -29,7 +30,11 @@ public sealed class SeaController : Manager
         _mesh = new SceneObject("Sea", Transform).Add<QuadMesh>();
         (_mesh.SortingLayer, _mesh.Order) = (MapLayers.Ground, Order);
         Listen<MapItemsCreatedSignal>(signal => LoadWaves(signal.LoadedMapIndex));
-        Listen<MapUnloadingStartedSignal>(() => _mesh.SetQuads([]));
+        Listen<MapUnloadingStartedSignal>(() =>
+        {
+            _mapIndex = null;
+            _mesh.SetQuads([]);
+        });
     }
 
     protected override IEnumerator PreloadAssets()
@@ -45,21 +50,28 @@ public sealed class SeaController : Manager
         yield return WaitForAssets();
     }
 
-    private void LoadWaves(string mapIndex) => LoadAsset<SeaWaves>(BundleHelper.GetSeaBundleName(mapIndex), SeaWaves.Name, waves =>
+    private void LoadWaves(string mapIndex)
     {
-        if (waves == null) return;
+        _mapIndex = mapIndex;
+        LoadAsset<SeaWaves>(BundleHelper.GetSeaBundleName(mapIndex), SeaWaves.Name, waves =>
+        {
+            if (waves != null && _mapIndex == mapIndex) Show(waves);
+        });
+    }
+
+    private void Show(SeaWaves waves)
+    {
         var sea = waves.Swell.Index().ToLookup(place => place.Index % SwellsForLife == 0, place => place.Item);
         _mesh.SetQuads([.. Quads([.. sea[true]], LifeSprites), .. Quads([.. sea[false]], SwellSprites), .. Quads(waves.Surf, SurfSprites)]);
-    });
+    }
 
     private IEnumerable<Quad> Quads(IReadOnlyList<SeaWave> waves, string[] names)
     {
         foreach (var (i, wave) in waves.Index())
         {
-            if (_sprites.TryGetValue(names[i % names.Length], out var sprite))
-                yield return new(new(wave.X, 0, wave.Y),
-                    sprite)
-                { Angle = wave.Angle, Scale = 0.8f + (i * 7 % 5 * 0.1f), FlipX = i % 3 == 0 };
+            if (!_sprites.TryGetValue(names[i % names.Length], out var sprite)) continue;
+            var scale = 0.8f + (i * 7 % 5 * 0.1f); // neighbours differ
+            yield return new(new(wave.X, 0, wave.Y), sprite) { Angle = wave.Angle, Scale = scale, FlipX = i % 3 == 0 };
         }
     }
 }
