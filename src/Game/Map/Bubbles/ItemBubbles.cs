@@ -174,6 +174,13 @@ public sealed class ItemBubbles : Component
         else item.SetNormalView();
     }
 
+    /// <summary>It needs no price to be seen.</summary>
+    public void Outline(MapItem mapItem)
+    {
+        mapItem.Mark(_mapMaterialReferences.OutlineSpriteMaterial);
+        _mapSortingManager.LastMarked = mapItem;
+    }
+
     protected override void OnCreate()
     {
         Listen<BuffAddedSignal>(RefreshPrices);
@@ -182,8 +189,8 @@ public sealed class ItemBubbles : Component
 
     protected override void OnLateUpdate()
     {
-        foreach (var bubble in _bubbles) Anchor(bubble);
         if (!IsShown) return;
+        foreach (var bubble in _bubbles) Anchor(bubble);
         for (var i = 0; i < _bubbles.Count; i++) _bubbles[i].Object.SetActive(!IsCovered(i));
     }
 
@@ -201,13 +208,6 @@ public sealed class ItemBubbles : Component
     private void RefreshPrices()
     {
         foreach (var bubble in _bubbles) bubble.RefreshEnergy(_mapItemRemoveManager);
-    }
-
-    /// <summary>It needs no price to be seen.</summary>
-    public void Outline(MapItem mapItem)
-    {
-        mapItem.Mark(_mapMaterialReferences.OutlineSpriteMaterial);
-        _mapSortingManager.LastMarked = mapItem;
     }
 
     private void OutlineFocused(MapItem mapItem)

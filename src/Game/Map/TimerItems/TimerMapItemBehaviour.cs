@@ -37,7 +37,8 @@ public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
         SetTimers();
         if (!_timerManager.IsTimerExist(_timerIdentifier)) return; // it ran out while the game was closed
         _timerMapItemInteractionHandler.ShowTimerInteractionUI(MapItem, (int)_timerManager.GetSecondsToFinish(_timerIdentifier));
-        // They were here when it came
+
+        // Whoever was on the island when it came is shown where it is.
         if (_loadingScreen.IsLoadingComplete() && !_expeditionManager.IsChangingExpedition()) _pictures.PlaceSignpost(MapItem.Definition);
     }
 

@@ -94,6 +94,7 @@ public sealed class TimerMapItemInteractionHandler : Component
 
     protected override void OnLateUpdate()
     {
+        if (_isAnyPopupOpen) return;
         foreach (var bubble in _bubbles)
         {
             bubble.ShowWhole(bubble.MapItem == _focusedMapItem); // a clock over each chest would hurry whoever looks at the island

@@ -33,7 +33,7 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
     {
         var bubble = b.New<RectTransform>("TimerBubble").Sized(0, 0).Object.Add<TimerMapItemInteractionUI>();
         bubble.CanvasGroup = bubble.Object.Add<CanvasGroup>();
-        var area = bubble.Whole = b.Bubble(bubble, WholeSize.X, WholeSize.Y, tail: 0.5f).At(Align.LowerCenter, 0, 22);
+        var area = bubble.Whole = b.Bubble(bubble, WholeSize.X, WholeSize.Y, tail: 0.5f).At(Align.LowerCenter, 0, BubbleFace.TailHeight);
         bubble.RewardIcon = b.Picture(area, null, 62).CenteredAt(Align.UpperCenter, -48, -52);
         var amount = TextStyle.Amount.Sized(36).OneLine;
         b.Label(area, amount, "+", 28, 44).At(Align.UpperCenter, 4, -32); // without it the gift looks like a price
@@ -41,7 +41,7 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         bubble.UseButton = b.Button(area, ButtonColor.Green, "verb.open", 164, 62).At(Align.LowerCenter, 0, 11).Named("OpenButton");
         bubble.TimeSpanUI = b.Clock(area, 192, 42);
         bubble.TimeSpanUI.Root.CenteredAt(Align.UpperCenter, 0, 2);
-        bubble.Small = b.Bubble(bubble, SmallSize.X, SmallSize.Y, tail: 0.5f).At(Align.LowerCenter, 0, 22);
+        bubble.Small = b.Bubble(bubble, SmallSize.X, SmallSize.Y, tail: 0.5f).At(Align.LowerCenter, 0, BubbleFace.TailHeight);
         bubble.SmallButton = bubble.Small.Object.Add<VelButton>();
         bubble.SmallIcon = b.Picture(bubble.Small, null, 48).At(Align.MiddleCenter, 0, 2);
         bubble.Small.Object.SetActive(false);
