@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.InteropServices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Economy.Unlocks;
@@ -31,7 +32,7 @@ public sealed class CloudsController : Manager
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly FogGlimpses _glimpses = null!;
-    [Inject(Optional = true)] private readonly UnlockManager? _unlockManager = null; // designers remember nothing
+    [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
@@ -102,7 +103,7 @@ public sealed class CloudsController : Manager
     /// <summary>From now on, and in every game to come. It is seen once <see cref="AnimateTransition"/> is called.</summary>
     public void LiftForGood()
     {
-        _unlockManager?.SetUnlocked(LiftedPrefix, _mapLoadManager.GetActiveMapIndex()!); // asked for by a scene on it
+        _unlockManager.SetUnlocked(LiftedPrefix, _mapLoadManager.GetActiveMapIndex()!); // asked for by a scene on it
         UpdateAll();
     }
 
@@ -175,7 +176,7 @@ public sealed class CloudsController : Manager
     private void CountTiles()
     {
         var clouds = _mapPlacementDataManager.GetActiveMapDataModel()!.CloudsModel!; // built before it is drawn
-        IsLifted = _unlockManager?.IsUnlocked(LiftedPrefix, _mapLoadManager.GetActiveMapIndex()!) == true;
+        IsLifted = _unlockManager.IsUnlocked(LiftedPrefix, _mapLoadManager.GetActiveMapIndex()!);
         _tiles.Count(CloudRect, cell => !IsLifted && clouds.IsHidden(cell));
         _field.Spread(clouds, IsLifted ? IsLand : null);
         _ground.Areas = _tiles.ThickAreas();
@@ -197,7 +198,7 @@ public sealed class CloudsController : Manager
         var delays = DelaysOfOpening();
         _quads.Clear();
         AddAll(place => place.HasRim, place => place.Shade(_shadeSprite[0], DelayOf(place)));
-        _shade.SetQuads(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_quads));
+        _shade.SetQuads(CollectionsMarshal.AsSpan(_quads));
         _quads.Clear();
 
         // The deep ones lie over those at the rim, so that these show only where the fog ends.
@@ -205,7 +206,7 @@ public sealed class CloudsController : Manager
         AddAll(place => place.HasDeep, place => place.Deep(_deepSprites, DelayOf(place)));
         AddSwells(DelayOf);
         AddAll(place => place.HasVeil, place => place.Veil(_veilSprites, DelayOf(place)));
-        _mesh.SetQuads(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_quads));
+        _mesh.SetQuads(CollectionsMarshal.AsSpan(_quads));
 
         float DelayOf(CloudPlace place) => delays?.GetValueOrDefault(place) ?? 0;
     }

@@ -11,9 +11,6 @@ namespace BrindleCove.Game.Map.Clouds;
 /// <summary>Lets items appear as the fog opens: shapes become pale, pale ones become clear, and hidden ones are made.</summary>
 public sealed class ItemUncovering
 {
-    /// <summary>So much of an item's sides must lie free before a shape in the deep fog is seen itself.</summary>
-    private const float ClearShareForGhost = 0.75f;
-
     /// <summary>So many cells are done between two looks at the clock.</summary>
     private const int CellsBetweenLooks = 32;
 
@@ -134,10 +131,7 @@ public sealed class ItemUncovering
             return;
         }
 
-        var rect = item.Definition.Rect;
-        var around = Math.Max(1, (2 * (rect.Width + rect.Height)) - 4);
-        var free = SidesOf(item).Count(cell => !IsHidden(cell));
-        if (free >= (int)MathF.Ceiling(ClearShareForGhost * around)) item.SetGhostView();
+        if (!Items.IsSurroundedByDeepFog(item.Definition.Rect)) item.SetGhostView();
     }
 
     private void RevealAtEdge(MapItem item)

@@ -42,8 +42,5 @@ public sealed class RevealReports
         _taskNotifyService.NotifyProgress(TaskType.RevealPosition, parameters, 1, QuestNotifyStrategy.Adding);
     }
 
-    private KeyValueParameters NewParameters()
-    {
-        return KeyValueParameters.Of((TaskParameterConstants.MAP_INDEX, _mapIndex));
-    }
+    private KeyValueParameters NewParameters() => KeyValueParameters.Of((TaskParameterConstants.MAP_INDEX, _mapIndex));
 }

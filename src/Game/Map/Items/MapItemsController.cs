@@ -79,6 +79,14 @@ public sealed class MapItemsController : Component
                 _cloudManager.IsClearPosition(neighbour) && _navigationManager.IsPositionNavigatable(definition.MapIndex, neighbour));
     }
 
+    /// <summary>Of something that stands there and shows through the fog only a shape is seen.</summary>
+    public bool IsSurroundedByDeepFog(RectI rect)
+    {
+        var around = Math.Max((2 * (rect.Width + rect.Height)) - 4, 1);
+        var needed = (int)MathF.Ceiling(ClearShareForGhost * around);
+        return new RectIntNeighbourIterator(rect, includeDiagonal: false).Count(cell => !_cloudManager.IsInnerPosition(cell)) < needed;
+    }
+
     /// <summary>False for a kind that there is no longer, or not yet: a save may know more than this version. It has been reported.</summary>
     public bool IsKnown(MapItemDefinition definition) =>
         ProcessedMapItemDictionary.ContainsKey(definition.Id!) || _mapItemTemplateManager.GetTemplate(definition) != null;
@@ -188,13 +196,6 @@ public sealed class MapItemsController : Component
         if (_cloudManager.IsBoundaryPosition(cell)) item.SetGhostView();
         else if (showsThroughFog && isDeep && IsSurroundedByDeepFog(definition.Rect)) item.SetFoggyView();
         else if (showsThroughFog && isDeep) item.SetGhostView();
-    }
-
-    private bool IsSurroundedByDeepFog(RectI rect)
-    {
-        var around = Math.Max((2 * (rect.Width + rect.Height)) - 4, 1);
-        var needed = (int)MathF.Ceiling(ClearShareForGhost * around);
-        return new RectIntNeighbourIterator(rect, includeDiagonal: false).Count(cell => !_cloudManager.IsInnerPosition(cell)) < needed;
     }
 
     private MapItem CreateMapItem(MapItemDefinition definition, int foggySpriteIndex)
