@@ -73,6 +73,8 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
 
     public override void PlayPopupOpenSound() => PlayPageSound();
 
+    public void OnExpeditionPopupReady() => _signalBus.Fire<ExpeditionPopupReadySignal>();
+
     protected override void OnStart()
     {
         _hudController.AddHideLockToAll(LockName);
@@ -101,8 +103,6 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         if (Input.KeyDown(Key.Right)) TurnTo(Scroll.CurrentPage + 1);
         if (Input.KeyDown(Key.Left)) TurnTo(Scroll.CurrentPage - 1);
     }
-
-    public void OnExpeditionPopupReady() => _signalBus.Fire<ExpeditionPopupReadySignal>();
 
     private void AddPages()
     {
@@ -176,10 +176,7 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
     private ExpeditionPopupMapButton? FindIsland(string mapIndex) =>
         _expeditionPopupPages.Select(page => page.GetMapButton(mapIndex)).FirstOrDefault(button => button != null);
 
-    private void PlayPageSound()
-    {
-        SoundManager.PlaySoundIfExists(PageSound);
-    }
+    private void PlayPageSound() => SoundManager.PlaySoundIfExists(PageSound);
 }
 
 public sealed class ExpeditionPopupData() : PopupData(nameof(ExpeditionPopup));

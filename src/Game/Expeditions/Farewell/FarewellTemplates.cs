@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Expeditions.Chart;
@@ -33,7 +34,7 @@ public static class FarewellTemplates
         popup.GiftRow = b.Row(thanks, 12).RectTransform;
         popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.stay", 214);
         popup.LeaveButton = b.Button(popup.Footer, ButtonColor.Green, "verb.sailon", 246);
-        popup.OkayButton = b.Button<Framework.Ui.Buttons.VelButton>(popup.Footer, ButtonColor.Green, 290);
+        popup.OkayButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 290);
         popup.Confetti = b.ConfettiShower(popup).CenteredAt(Align.UpperCenter, 0, -40);
         return popup;
     }
@@ -45,7 +46,7 @@ public static class FarewellTemplates
         popup.Crossing = b.Crossing(popup.Body);
         popup.ExpeditionReminderText = b.Label(popup.Body, TextStyle.Heading.Sized(30));
         popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.stay", 214);
-        popup.LeaveButton = b.Button<Framework.Ui.Buttons.VelButton>(popup.Footer, ButtonColor.Green, 246);
+        popup.LeaveButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 246);
         return popup;
     }
 

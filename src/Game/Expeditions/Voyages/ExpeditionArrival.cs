@@ -8,7 +8,6 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.TitleCards;
 
@@ -23,7 +22,6 @@ public sealed class ExpeditionArrival
     private const float ZoomOnCharacter = 0.06f;
 
     private const float CenterZoom = 0.5f;
-    private const int HomeQuest = 12;
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
@@ -33,7 +31,6 @@ public sealed class ExpeditionArrival
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ICameraLastStateManager _cameraLastStateManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
     [Inject] private readonly FirstView _firstView = null!;
     [Inject(Optional = true)] private readonly StoryAhead? _storyAhead = null;
@@ -83,15 +80,13 @@ public sealed class ExpeditionArrival
     public void WatchSpawn()
     {
         _spawnChecker?.Stop();
-        if (!ExpeditionKeys.IsSpawnFallbackOn(_userManager)) return;
-        if (!_mapLoadManager.IsActiveMapBase() || _storyQuestManager.IsFinished(HomeQuest)) _spawnChecker = Routine.Start(CheckSpawn());
+        if (ExpeditionKeys.IsSpawnFallbackOn(_userManager) && !_mapLoadManager.IsActiveMapBase()) _spawnChecker = Routine.Start(CheckSpawn());
     }
 
     private Vector2I GridPivot => _mapLoadManager.GetActiveMap()!.MapDefinitions.GridPivot;
 
     private IEnumerator CheckSpawn()
     {
-        if (_mapLoadManager.IsActiveMapBase()) yield break;
         var mapIndex = _mapLoadManager.GetActiveMapIndex()!;
         yield return Wait.Seconds(SpawnCheckSeconds);
         // The scene that brings them begins when the player has read the name of the island, which may take them a while.

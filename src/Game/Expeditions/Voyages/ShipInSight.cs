@@ -70,8 +70,7 @@ public sealed class ShipInSight : Component
         set
         {
             field = value;
-            if (_picture.IsAlive()) (_picture.Tint, _shadow!.Tint) = (Color.White.WithAlpha(value), Color.White.WithAlpha(value));
-            if (value == 0) GoAshore();
+            ShowAlpha();
         }
     } = 1;
 
@@ -174,7 +173,13 @@ public sealed class ShipInSight : Component
         var isFirstIsland = MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex());
         (_picture, _shadow) = Lay(nameof(ShipInSight), mooring, stage == 0 || isFirstIsland ? 1 : ShipScale);
         Show(isFirstIsland ? BentBoat : stage == 0 ? Boat : ShipLook.At(stage), _picture, _shadow);
-        Alpha = Alpha;
+        ShowAlpha();
+    }
+
+    private void ShowAlpha()
+    {
+        if (_picture.IsAlive()) _picture.Tint = _shadow!.Tint = Color.White.WithAlpha(Alpha);
+        if (Alpha == 0) GoAshore();
     }
 
     private (SpriteRenderer Picture, SpriteRenderer Shadow) Lay(string name, Mooring mooring, float scale)

@@ -62,9 +62,10 @@ public sealed class MapClearDataModel(string mapIndex)
     public WispMapClearData ToWispData() => new()
     {
         MapIndex = MapIndex,
-        ClearedChunks =
-            [.. ClearedChunks.Select(chunk =>
-            new WispClearedChunkData { X = chunk.X, Y = chunk.Y, Width = chunk.Width, Height = chunk.Height })],
+        ClearedChunks = [.. ClearedChunks.Select(chunk => new WispClearedChunkData
+        {
+            X = chunk.X, Y = chunk.Y, Width = chunk.Width, Height = chunk.Height,
+        })],
         ClearedPositions = [.. ClearedPositions.Select(cell => new WispClearedPositionData { X = cell.X, Y = cell.Y })],
         PartiallyClearedPositions = [.. PartiallyClearedPositions.Select(item => item.ToWispData())],
     };

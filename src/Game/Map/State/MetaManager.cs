@@ -19,9 +19,9 @@ public sealed class MetaManager : Manager
 
     protected override bool IsUseAssetLoader => false;
 
+    /// <summary>One that nobody has bound would count as failed.</summary>
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [.. new IService?[] { _mapPlacementDataManager as IService, _mapEventManager, _storyQuestManager }.Where(service =>
-            service != null)];
+        [.. new IService?[] { _mapPlacementDataManager, _mapEventManager, _storyQuestManager }.OfType<IService>()];
 
     public bool HasMetaDefinition(string mapIndex, Vector2I cell) => GetMetaDefinitionItem(mapIndex, cell) != null;
 

@@ -66,8 +66,8 @@ public static class MapItemBuilder
 
     /// <summary>One child for each stage; only the first one is shown.</summary>
     public static IReadOnlyList<SceneObject> AddStages(
-        this MapItem item, Builder builder, IEnumerable<string> pictures, string atlas =
-            WorldAtlas, bool onCells = false, IReadOnlyList<Vector2[]>? outlines = null)
+        this MapItem item, Builder builder, IEnumerable<string> pictures, string atlas = WorldAtlas, bool onCells = false,
+        IReadOnlyList<Vector2[]>? outlines = null)
     {
         foreach (var picture in pictures)
         {
@@ -93,9 +93,8 @@ public static class MapItemBuilder
     /// <param name="outline">Only what lies within can be touched.</param>
     /// <param name="ground">Where its shadow lies, if it doesn't move with the picture.</param>
     public static SpriteRenderer AddPicture(
-        this MapItem item, SceneObject part, IReadOnlyList<string> names, string atlas =
-            WorldAtlas, bool onCells = false, Vector2[]? outline = null,
-        SceneObject? ground = null)
+        this MapItem item, SceneObject part, IReadOnlyList<string> names, string atlas = WorldAtlas, bool onCells = false,
+        Vector2[]? outline = null, SceneObject? ground = null)
     {
         // The first renderer of an object decides what is touched first.
         var (picture, shadow) = (part.Add<SpriteRenderer>(), (ground ?? part).Add<SpriteRenderer>());
