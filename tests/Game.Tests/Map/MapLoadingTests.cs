@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
 
@@ -59,6 +60,24 @@ public class MapLoadingTests
         Assert.Equal(Enumerable.Repeat(true, created), seen);
         Ask();
         Assert.Equal(created + 1, seen.Count);
+    }
+
+    [Fact]
+    public void An_outline_goes_and_leaves_the_thing_as_it_was()
+    {
+        using var game = new IslandGame([Home]);
+        game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
+        var tree = game.ItemAt(3, 4)!;
+        var outline = game.Get<MapMaterialReferences>().OutlineSpriteMaterial;
+        foreach (var show in new[] { tree.SetNormalView, tree.SetGhostView, tree.SetFoggyView, tree.SetTransparentView, tree.SetRemoveView })
+        {
+            show();
+            var before = tree.Renderers[0].Material;
+            tree.Mark(outline);
+            Assert.Same(outline, tree.Renderers[0].Material);
+            tree.RefreshView();
+            Assert.Same(before, tree.Renderers[0].Material);
+        }
     }
 
     /// <summary>Beds can be moved, so their order can't come with the map.</summary>

@@ -105,7 +105,7 @@ public sealed class ItemBubbles : Component
         var former = FocusedMapItem;
         (FocusedMapItem, FocusedBubble) = (null, null);
         if (former == null) return;
-        if (former.IsValidObj() && former.ViewState == MapItemViewState.Normal) former.SetNormalView();
+        if (former.IsValidObj() && former.ViewState == MapItemViewState.Normal) former.RefreshView();
         _signalBus.Fire(new BasicMapItemUnfocusedSignal(former));
     }
 
@@ -171,7 +171,7 @@ public sealed class ItemBubbles : Component
         foreach (var bubble in _bubbles) bubble.Object.SetActive(isShown);
         if (FocusedMapItem is not { } item || !item.IsValidObj()) return;
         if (isShown) OutlineFocused(item);
-        else item.SetNormalView();
+        else item.RefreshView();
     }
 
     /// <summary>It needs no price to be seen.</summary>

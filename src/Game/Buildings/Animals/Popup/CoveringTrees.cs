@@ -31,7 +31,7 @@ public sealed class CoveringTrees
     {
         foreach (var tree in _trees.Where(tree => tree.IsValidObj()))
         {
-            tree.RefreshView();
+            tree.SetNormalView();
             tree.EnableColliders();
         }
 

@@ -22,6 +22,7 @@ internal sealed class MapItemLook
     private Material? _clearQueue;
     private Material? _removing;
     private bool _isMarked;
+    private bool _isWaiting;
     private int _baseSortingValue;
 
     public List<Renderer> Renderers { get; } = new(1);
@@ -54,8 +55,13 @@ internal sealed class MapItemLook
     public void SetNormal() => Show(MapItemViewState.Normal, _normal, Color.White, Color.White);
     public void SetGhost() => Show(MapItemViewState.Ghost, _normal, MapConstants.GhostColor, MapConstants.GhostColor);
     public void SetFoggy() => Show(MapItemViewState.Foggy, _foggy, Color.White, MapConstants.GhostColor);
-    public void SetTransparent() => Show(MapItemViewState.Normal, _clearQueue, Color.White, Color.White);
     public void SetRemoving() => Show(MapItemViewState.Removing, _removing, Color.White, Color.White);
+
+    public void SetTransparent()
+    {
+        Show(MapItemViewState.Normal, _clearQueue, Color.White, Color.White);
+        _isWaiting = true;
+    }
 
     /// <summary>As it was before somebody gave it another material.</summary>
     public void Refresh()
@@ -63,6 +69,7 @@ internal sealed class MapItemLook
         if (State == MapItemViewState.Ghost) SetGhost();
         else if (State == MapItemViewState.Foggy) SetFoggy();
         else if (State == MapItemViewState.Removing) SetRemoving();
+        else if (_isWaiting) SetTransparent();
         else SetNormal();
     }
 
@@ -120,7 +127,7 @@ internal sealed class MapItemLook
 
     private void Show(MapItemViewState state, Material? material, Color spriteColor, Color otherColor)
     {
-        State = state;
+        (State, _isWaiting) = (state, false);
         foreach (var renderer in Existing(Renderers))
         {
             Tint(renderer, spriteColor, otherColor);
