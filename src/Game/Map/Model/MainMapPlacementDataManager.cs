@@ -132,7 +132,7 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
     {
         if (Record is not { MapPlacements.Count: > 0 } record) return;
         _placements.Clear();
-        foreach (var saved in record.MapPlacements.Values) _placements.Add(saved.MapIndex!, new(saved));
+        foreach (var (mapIndex, saved) in record.MapPlacements) _placements.Add(mapIndex, new(mapIndex, saved));
     }
 
     public override void SaveData(bool isImmediate)

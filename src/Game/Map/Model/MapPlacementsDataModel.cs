@@ -20,9 +20,9 @@ public sealed class MapPlacementsDataModel
         for (var i = 0; i < beds.Length; i++) Add(StartBed(i, beds[i]));
     }
 
-    public MapPlacementsDataModel(WispMapPlacementsData saved)
+    public MapPlacementsDataModel(string mapIndex, WispMapPlacementsData saved)
     {
-        MapIndex = saved.MapIndex ?? "";
+        MapIndex = mapIndex;
         foreach (var placement in saved.Placements)
         {
             // A kind that this version doesn't know stays on the map as "None" and goes back into the save.
