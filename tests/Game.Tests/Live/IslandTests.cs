@@ -348,26 +348,10 @@ public sealed class IslandTests
     [Fact]
     public void Another_event_may_follow_in_the_time_that_is_left()
     {
-        var first = Enumerable.Range(LiveCalendar.Ours.TurnAt(LiveRows.Island, IslandTime.Begin).Number + 1, 3)
-            .First(turn => turn % 3 == 0);
-        using var game = Start(options =>
-        {
-            options.Later = LiveCalendar.Ours.Turn(LiveRows.Island, first).Start + 3600 - IslandTime.Begin;
-            options.Content = content =>
-            {
-                content.ChangeTable("EventInfoCollection",
-                    table => table["MapEvents"]![0]!["FollowingEventNames"] = new JsonArray("PancakeReef"));
-                content.SetRemoteValue("event_following_map_enabled", true);
-            };
-        });
+        using var game = StartWithFollower();
         Assert.Equal("SnowglobeIsle", Events(game).GetCurrentEventInfo()!.TemplateName);
         Sail(game);
-        while (game.Get<EventQuests>().GetAllQuests().FirstOrDefault(quest => quest.State != QuestState.Claimed) is { } quest)
-        {
-            game.Get<EventQuests>().CheatCompleteQuest(quest);
-            game.Get<EventQuests>().ClaimQuest(quest, submitRewards: true);
-        }
-
+        DoEverything(game);
         new Beachcomber(game).ListenToStory();
         game.RunUntil(() => Events(game).GetCurrentEventInfo()?.TemplateName == "PancakeReef", 90);
         CloseWindows(game);
@@ -377,6 +361,22 @@ public sealed class IslandTests
         Assert.Equal("Event_PancakeReef", Events(game).GetCurrentEventMapName());
         game.Loop.Clock.Skip(14 * Day);
         game.RunUntil(() => !Events(game).IsAnyPlayableEventActive, 60);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void No_other_event_follows_when_the_time_ends_before_the_last_gifts_are_taken()
+    {
+        using var game = StartWithFollower();
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        DoEverything(game);
+        game.Seconds(1);
+        game.Loop.Clock.Skip(14 * Day);
+        game.Seconds(3);
+        CloseWindows(game);
+        game.Seconds(10);
+        Assert.False(Events(game).IsAnyPlayableEventActive);
         Assert.Empty(game.Errors);
     }
 
@@ -708,6 +708,32 @@ public sealed class IslandTests
     private static IEnumerable<int> ToBeHad(TestGame game) =>
         game.Get<DecorationFilters>().Find(DecorationFilterType.Seasonal, placed: null)
         .Where(decoration => decoration.DecorationItemModel == null).Select(decoration => decoration.DecorationItemInfo.Type);
+
+    /// <summary>On the first island, after which another may be played in the same time.</summary>
+    private static TestGame StartWithFollower()
+    {
+        var first = Enumerable.Range(LiveCalendar.Ours.TurnAt(LiveRows.Island, IslandTime.Begin).Number + 1, 3)
+            .First(turn => turn % 3 == 0);
+        return Start(options =>
+        {
+            options.Later = LiveCalendar.Ours.Turn(LiveRows.Island, first).Start + 3600 - IslandTime.Begin;
+            options.Content = content =>
+            {
+                content.ChangeTable("EventInfoCollection",
+                    table => table["MapEvents"]![0]!["FollowingEventNames"] = new JsonArray("PancakeReef"));
+                content.SetRemoteValue("event_following_map_enabled", true);
+            };
+        });
+    }
+
+    private static void DoEverything(TestGame game)
+    {
+        while (game.Get<EventQuests>().GetAllQuests().FirstOrDefault(quest => quest.State != QuestState.Claimed) is { } quest)
+        {
+            game.Get<EventQuests>().CheatCompleteQuest(quest);
+            game.Get<EventQuests>().ClaimQuest(quest, submitRewards: true);
+        }
+    }
 
     private static TestGame Start(int island, int visit = 0) => Start(options => options.Later = IslandTime.SecondsTo(island, visit));
 

@@ -275,6 +275,12 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
             yield return ActivateNewEvent(follower, isStarter: false);
         }
 
+        if (_progress.Start != RunningStart)
+        {
+            yield return Change(); // the next turn has come meanwhile
+            yield break;
+        }
+
         _notices.Remind(GetNextStarterEvent() is { } next && IsOpenToPlayer(next) ? next : null, _progress.Initial);
         _signalBus.Fire<EventRefreshSignal>();
     }
