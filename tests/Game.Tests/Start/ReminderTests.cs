@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Start;
 
 namespace BrindleCove.Game.Tests.Start;
@@ -35,6 +36,20 @@ public sealed class ReminderTests
             (options.Island, options.WantsCompany, options.Settings["TournamentEnabled"]) = (island, true, "true"));
         game.Seconds(5);
         Assert.Equal(knows ? news : [], news.Intersect(StayAway(game, days: 30)));
+    }
+
+    [Fact]
+    public void Who_has_just_grown_old_enough_for_islands_and_boards_hears_of_the_next_ones()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.WantsCompany, options.Settings["TournamentEnabled"]) = ("Base", 12, true, "true"));
+        game.Seconds(5);
+        game.Get<LevelChangeListener>().AddLock("test"); // its windows
+        game.Get<LevelManager>().SetLevel(28);
+        game.Seconds(1);
+        var reminded = StayAway(game, days: 30);
+        Assert.Contains(NotificationConstants.NOTIFICATION_ID_EVENT_START, reminded);
+        Assert.Contains(NotificationConstants.NOTIFICATION_ID_NEXT_TOURNAMENT, reminded);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Reminders;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Points;
 
@@ -32,6 +33,7 @@ public sealed class TournamentNotificationSetter : Component
             Listen<TournamentFinishedSignal>(Schedule);
             Listen<TournamentNextEventUpdatedSignal>(Schedule);
             Listen<CompanySwitchedSignal>(Schedule);
+            Listen<LevelChangedSignal>(Schedule);
         }));
 
     private void Schedule()

@@ -242,6 +242,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         Listen<LevelChangedSignal>(() =>
         {
             _schedule.Look();
+            FollowSchedule(); // from their level on players are reminded of the next one
             _quests.CheckNewQuests();
         });
         yield return Attempt.Run(OnEventActivated(), error => Report(nameof(OnEventActivated), error));
