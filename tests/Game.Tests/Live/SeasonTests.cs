@@ -221,6 +221,26 @@ public class SeasonTests
     }
 
     [Fact]
+    public void Steps_that_are_skipped_one_after_the_other_all_become_stars()
+    {
+        using var game = Start();
+        game.TapTitleAway();
+        Season(game).ShowEventPopup();
+        game.RunUntil(() => game.IsShown(nameof(GoldPassPopup)));
+        game.Seconds(2);
+        for (var i = 0; i < 2; i++)
+        {
+            Season(game).SkipTier();
+            game.Seconds(0.3f);
+        }
+
+        game.Seconds(5);
+        var way = game.Get<PopupManager>().GetActivePopup<GoldPassPopup>()!.Track.List;
+        Assert.All([1, 2], step => Assert.True(((GoldPassStageView)way.CellOf(step)!).Number.Star.Object.ActiveSelf));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void New_points_are_added_to_those_that_the_player_has_seen()
     {
         using var game = Start();

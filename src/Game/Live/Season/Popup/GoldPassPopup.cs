@@ -82,24 +82,24 @@ public sealed class GoldPassPopup : BrcBasePopup
         var (newStage, newScore) = (_goldPassManager.GetStage(), _scoreController.GetStageScore());
         if ((stage, score) == (newStage, newScore)) return;
         _replay?.Stop();
-        _replay = StartRoutine(ShowProgress(stage, newStage, newScore));
+        _replay = StartRoutine(ShowProgress(newStage, newScore));
     }
 
-    private IEnumerator ShowProgress(int stage, int newStage, int newScore)
+    private IEnumerator ShowProgress(int newStage, int newScore)
     {
         yield return Wait.Seconds(SecondsToLook);
         yield return Wait.Seconds(ScoreBar.FlyIn(Transform.Position));
         SoundManager.PlaySoundIfExists("goldPassTokenOnArrive");
-        if (newStage > stage)
+        if (newStage > Track.ShownStage)
         {
             yield return Wait.Seconds(ScoreBar.FillUp());
-            for (var reached = stage + 1; reached <= newStage; reached++)
+            while (Track.ShownStage < newStage)
             {
                 SoundManager.PlaySoundIfExists("goldPassStepReach");
-                yield return Wait.Seconds(Track.StepOn(reached));
+                yield return Wait.Seconds(Track.StepOn(Track.ShownStage + 1));
             }
-
         }
+
         ScoreBar.Show(newStage, newScore);
         Track.Refresh();
     }

@@ -53,6 +53,7 @@ public sealed class GoldPassStageViewContext
 {
     /// <summary>The furthest one that the player has been shown as reached.</summary>
     public int ShownStage { get; set; }
+
     /// <summary>The gifts of the pass stand over the others.</summary>
     public required bool ShowsPass { get; init; }
     public required Action<GoldPassRewardView, Stage, string> Asked { get; init; }

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Season.Popup;
 
@@ -33,7 +34,7 @@ public sealed class SeasonTrack : Component
     [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    private GoldPassStageViewContext _context = null!; // both are set by Init
+    private GoldPassStageViewContext _context = null!; // both are set by Begin
     private GoldPassEventData _season = null!;
     private float _railLength = RailLength;
 
@@ -48,6 +49,9 @@ public sealed class SeasonTrack : Component
     public TooltipComponent Remark { get; set; } = null!;
     public VelButton NextButton { get; set; } = null!;
     public VelButton PreviousButton { get; set; } = null!;
+
+    /// <summary>The furthest step that the player has been shown as reached.</summary>
+    public int ShownStage => _context.ShownStage;
 
     private int LastColumn => _season.HasGrandPrize ? _season.LastStage - 1 : _season.LastStage;
 
@@ -183,7 +187,7 @@ public sealed class SeasonTrack : Component
         });
     }
 
-    private void DressNumber(Frame.StepBadge number)
+    private void DressNumber(StepBadge number)
     {
         var theme = _goldPassManager.CurrentGoldPassTheme;
         _themeApplier.SetImage(number.Ring, theme, ThemeOverrideComponent.LockedStageIcon);
