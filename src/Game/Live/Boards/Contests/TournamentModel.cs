@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Game.Live.Boards.Contests;
@@ -10,8 +11,7 @@ public sealed class TournamentModel
     public TournamentModel(WispTournamentData saved) =>
         (EventId, LeaderboardId, EndTime, Joined, GroupType, GroupId, Score, UnSyncScore, IsDeclined) =
         (saved.TournamentEventId, saved.TournamentLeaderboardId ?? "", saved.TournamentEventEndTime, saved.Joined == 1,
-            saved.GroupType ?? "", saved.GroupId,
-            saved.Score, saved.UnSyncScore, saved.IsDeclined == 1);
+            saved.GroupType ?? "", saved.GroupId, saved.Score, saved.UnSyncScore, saved.IsDeclined == 1);
 
     /// <summary>Above 0 while one is known.</summary>
     public int EventId { get; set; }
@@ -41,7 +41,7 @@ public sealed class TournamentModel
     /// <param name="reason">Negative; stays in the save to tell why.</param>
     public void Clear(int reason)
     {
-        var text = reason.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        var text = reason.ToString(CultureInfo.InvariantCulture);
         (EventId, EndTime, GroupId, LeaderboardId, GroupType) = (reason, reason, reason, text, text);
         (Joined, Score, UnSyncScore, IsDeclined) = (false, 0, 0, false);
     }
