@@ -13,13 +13,11 @@ public sealed class ContestCalendar
 
     [Inject] private readonly UserManager _userManager = null!;
 
-    private readonly Dictionary<EventType, Event> _currentEventsDict = [];
     private readonly Dictionary<EventType, Event> _nextEventsDict = [];
     private readonly Dictionary<int, EventAppData> _eventAppDataById = [];
 
     public bool IsOnline => _userManager.PelkoStatus == PelkoStatus.Online && _userManager.client != null;
 
-    public Event? Current(EventType type) => _currentEventsDict.GetValueOrDefault(type);
     public Event? Next(EventType type) => _nextEventsDict.GetValueOrDefault(type);
 
     public EventAppData? AppDataOf(Event? known) => known?.id is { } id ? _eventAppDataById.GetValueOrDefault(id) : null;
@@ -50,7 +48,7 @@ public sealed class ContestCalendar
             return;
         }
 
-        Keep(_currentEventsDict, type, answer);
+        KeepAppData(answer);
         found(answer);
     }, error => Sort(error, none, failed));
 
@@ -60,7 +58,8 @@ public sealed class ContestCalendar
     {
         if (answer.id == null) TournamentLog.Error("Next event event id is null!", nameof(AskForNext));
         if (answer.id == null || answer.endTime <= Timestamp.GetServerTimeInSeconds()) return;
-        Keep(_nextEventsDict, type, answer);
+        _nextEventsDict[type] = answer;
+        KeepAppData(answer);
         callback(answer);
     }, error => Sort(error, () =>
     {
@@ -95,9 +94,8 @@ public sealed class ContestCalendar
         else failed(error);
     }
 
-    private void Keep(Dictionary<EventType, Event> events, EventType type, Event answer)
+    private void KeepAppData(Event answer)
     {
-        events[type] = answer;
         if (EventAppData.Read(answer.appData) is { } appData) _eventAppDataById[answer.id!.Value] = appData;
     }
 }
