@@ -20,6 +20,7 @@ using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Quests.Tasks.Clearing;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.LongPlay;
@@ -57,6 +58,18 @@ public sealed class StoryQuestTests
         game.ReportPine();
         game.ReportPine();
         game.RunUntil(() => game.Quests.IsFinished(QuestGame.Bridge));
+    }
+
+    [Fact]
+    public void What_was_cleared_before_a_quest_began_is_missed_by_nobody()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
+        game.Get<AutomaticClearing>().Clear("TreasureIsland", items.GetMapItemAtCell(new(13, 11))!.Definition);
+        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(items.GetMapItemAtCell(new(12, 8))!));
+        game.RunUntil(() => game.Quests.IsFinished(QuestGame.Pines));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>The log of promises and the save are two files, and either may be the older one.</summary>

@@ -300,7 +300,7 @@ public class CutsceneTests
         var quest = game.Get<IStoryQuestManager>().GetStoryQuestInfo(928)!.DependentQuestIds[0];
         Assert.Contains("Our little boat won't", Tell(), StringComparison.Ordinal);
         game.Get<GivenAnswers>().Note("dlg.1145_sail.answer.2");
-        Assert.Contains("The Soggy Biscuit won't", Tell(), StringComparison.Ordinal);
+        Assert.Contains("The Soggy Sandwich won't", Tell(), StringComparison.Ordinal);
 
         string Tell() => string.Join(' ',
             game.Get<ToldLines>().FindFor(game.Get<IStoryQuestManager>().GetStoryQuestInfo(quest)!).Select(line => line.Text));

@@ -8,6 +8,8 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
@@ -171,6 +173,11 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         Listen<ExpeditionVisibleSignal>(StartFinishedCheck);
         Listen<MainSceneVisibleSignal>(StartFinishedCheck);
         Listen<SailUpgradeStageCompleteSignal>(StartFinishedCheck); // what was to be gathered for it is no longer needed
+        Listen<MapItemRemoveProcessEndedSignal>(signal =>
+        {
+            // Some of them may have gone before the quest began: then this was the last, but not the last that it counts.
+            if (signal.IsCompletelyRemoved && IsWanted(signal.MapItem.Definition)) StartFinishedCheck();
+        });
         SetManagerReady();
     }
 
@@ -182,6 +189,11 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         && _levelManager.GetLevel() >= quest.RequiredLevel
         && _expeditionManager.GetExpeditionState(quest.MapIndex) != ExpeditionState.Finished
         && quest.RequiredQuestIds.TrueForAll(IsFinished);
+
+    private bool IsWanted(MapItemDefinition item) =>
+        _log.Active.SelectMany(model => model.TaskModels).Any(task => !task.IsProgressComplete()
+            && task.TaskInfo.Type == nameof(TaskType.ClearMapItem)
+            && task.TaskInfo.ItemType() == item.ItemType && task.TaskInfo.SubType() == item.ItemSubType);
 
     private void Announce(StoryQuestModel model)
     {
