@@ -248,6 +248,21 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(Pack, Gems - _before);
     }
 
+    /// <summary>The store may remember more than the shop.</summary>
+    [Fact]
+    public void What_nobody_knows_any_more_leaves_the_purchase_on_the_counter_alone()
+    {
+        Start();
+        TapPrice();
+        _game.Get<StoreSales>().ProcessPurchase(new("1999", "brindlecove.forgotten"));
+        _game.Seconds(1);
+        Assert.False(_game.IsShown(nameof(PaymentFailPopup)));
+        _game.TapIn(nameof(ToyStorePopup), "BuyButton");
+        _game.RunUntil(() => _game.IsShown(nameof(PaymentSuccessPopup)));
+        Assert.Equal(Pack, Gems - _before);
+        AssertBankIsFree();
+    }
+
     private void FillDisk() => _game.Get<DataManager>().ForceDisableLocalSync.Add("DiskIsFull");
 
     private void TapPrice()

@@ -38,7 +38,7 @@ public sealed class StoreSales : Component, IStoreListener
     {
         var sold = _catalogue.Packages.Concat(_orderBook.All.Select(OrderBook.GetOrderedPackage).OfType<Package>())
             .Where(package => !package.IsInGame && !string.IsNullOrEmpty(package.StoreReferenceId))
-                .DistinctBy(package => package.StoreReferenceId).ToList();
+            .DistinctBy(package => package.StoreReferenceId).ToList();
         if (sold.Count > 0) _store.Start(sold, this);
     }
 
@@ -63,11 +63,11 @@ public sealed class StoreSales : Component, IStoreListener
         }, e =>
         {
             LogError("Cannot create order id", nameof(Buy), CreateLogExtra(-1, package).AppendExceptionExtra(e));
-            FailCurrent(package);
+            FailCurrent(productId);
         });
     }
 
-    /// <summary>Gives what an order is for, once for each delivery.</summary>
+    /// <summary>Gives what an order is for, and notes the delivery: whoever calls this asks first whether it has been given.</summary>
     /// <param name="deliveryId">The purchase at the store, or the letter.</param>
     public bool GivePackageItems(int orderId, Package package, double price, string? currencyCode, string deliveryId)
     {
@@ -86,7 +86,7 @@ public sealed class StoreSales : Component, IStoreListener
         Log("Payment Settled", LogPriority.HIGH, nameof(GivePackageItems), extra);
         LogManager.LogPayment(package.Id, price, currencyCode, package.Type, PaymentConstants.VendorStoreId, orderId, "settled", extra);
         LogManager.LogAction(VelLogReason.PAYMENT_BUY_COMPLETE, package.Id, extra);
-        if (IsCurrent(package)) _current = null;
+        if (package.Id == _current?.Id) _current = null; // an open window may hold the packages of the last run: only ids are the same
         Announce(new PaymentSuccessSignal(package, false, _records.TotalPayment));
         return true;
     }
@@ -126,7 +126,7 @@ public sealed class StoreSales : Component, IStoreListener
         {
             LogError("Payment Failed: cannot found package referenceId. Check Details!", nameof(ProcessPurchase),
                 new() { ["referenceId"] = purchase.ProductId });
-            FailCurrent(null);
+            FailCurrent(purchase.ProductId);
             return;
         }
         if (order != null)
@@ -142,7 +142,7 @@ public sealed class StoreSales : Component, IStoreListener
         {
             // The store keeps the purchase, and the next start tries again.
             LogError("Payment failed.", nameof(ProcessPurchase), CreateLogExtra(-1, package).AppendExceptionExtra(e));
-            FailCurrent(package);
+            FailCurrent(purchase.ProductId);
         });
     }
 
@@ -154,9 +154,8 @@ public sealed class StoreSales : Component, IStoreListener
         var isCanceled = reason == PurchaseFailureReason.UserCancelled;
         _orderBook.UpdateLocalOrderStatus(orderId, LocalOrderStatus.Failed);
         _orderBook.UpdateRemoteOrderStatus(
-            orderId, isCanceled
-                ? OrderStatus.Cancelled
-                : OrderStatus.Failed, $"Failed from store. Reason: {reason}, Store Message: {message}",
+            orderId, isCanceled ? OrderStatus.Cancelled : OrderStatus.Failed,
+            $"Failed from store. Reason: {reason}, Store Message: {message}",
             _ => _orderBook.DeleteLocalOrderInfo(orderId)); // if the backend doesn't hear of it, the next start tells it
         LogManager.sendLogEvent(
             isCanceled ? "Payment cancelled by user" : "Payment failed from store", LogPriority.HIGH, nameof(PaymentManager),
@@ -185,7 +184,7 @@ public sealed class StoreSales : Component, IStoreListener
             && !GivePackageItems(orderId, package, (double)(product?.LocalizedPrice ?? 0), product?.IsoCurrencyCode,
                 purchase.TransactionId))
         {
-            FailCurrent(package);
+            FailCurrent(purchase.ProductId);
             return;
         }
         ConfirmStorePurchase(purchase, orderId);
@@ -224,12 +223,10 @@ public sealed class StoreSales : Component, IStoreListener
 
     private bool IsWaitingAtStore(string? productId) => _store.GetPending().Any(purchase => purchase.ProductId == productId);
 
-    /// <summary>By its id: an open window may still hold the packages of the last run.</summary>
-    private bool IsCurrent(Package package) => package.Id == _current?.Id;
-
-    private void FailCurrent(Package? package)
+    /// <summary>Unless the player waits for something else: the store may deliver what they bought long ago.</summary>
+    private void FailCurrent(string productId)
     {
-        if (_current == null || (package != null && !IsCurrent(package))) return;
+        if (_current is not { } package || package.StoreReferenceId != productId) return;
         _current = null;
         Announce(new PaymentFailSignal(package, false, false, false));
     }
