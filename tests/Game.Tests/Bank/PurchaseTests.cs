@@ -263,6 +263,23 @@ public sealed class PurchaseTests : IDisposable
         AssertBankIsFree();
     }
 
+    [Fact]
+    public void Who_gets_two_purchases_at_once_is_thanked_for_both()
+    {
+        Start();
+        OpenBank();
+        var package = _game.Get<IPaymentManager>().GetPackage("gems_50")!;
+        for (var i = 0; i < 2; i++) _game.Get<SignalBus>().Fire(new PaymentSuccessSignal(package, false, 4));
+        for (var i = 0; i < 2; i++)
+        {
+            _game.RunUntil(() => _game.IsShown(nameof(PaymentSuccessPopup)), 5);
+            _game.Seconds(1);
+            _game.Get<PopupManager>().HideActivePopups();
+            _game.RunUntil(() => !_game.IsShown(nameof(BankPopup)), 5);
+        }
+        Assert.Empty(_game.Errors);
+    }
+
     private void FillDisk() => _game.Get<DataManager>().ForceDisableLocalSync.Add("DiskIsFull");
 
     private void TapPrice()

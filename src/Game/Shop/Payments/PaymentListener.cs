@@ -23,14 +23,17 @@ public sealed class PaymentListener : Component
 
     private void OnFail(PaymentFailSignal signal)
     {
-        if (signal is not { IsSupport: false, IsUserCanceled: true }) Open(new PaymentFailPopupData(signal.Package, signal.IsSupport));
+        if (!signal.IsUserCanceled || signal.IsSupport) Open(new PaymentFailPopupData(signal.Package, signal.IsSupport));
         else if (_store.Pocket == null) Open(new PopupData(nameof(PaymentCanceledPopup))); // no money: nobody worries what became of it
     }
 
-    /// <summary>Over the window in which they bought. What the store delivers at a start waits until the island is seen.</summary>
+    /// <summary>
+    /// Over the window in which they bought. What the store delivers at a start waits until the island is seen, and a second thing until
+    /// they have read of the first.
+    /// </summary>
     private void Open(BasePopupData data)
     {
-        if (_popupManager.IsAnyPopupOpen()) _popupManager.Show(data);
+        if (_popupManager.IsAnyPopupOpen() && !_popupManager.IsOpen(data.Name)) _popupManager.Show(data);
         else _popupManager.Queue(data);
     }
 }
