@@ -280,6 +280,25 @@ public sealed class PurchaseTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void A_package_that_cannot_be_read_keeps_no_other_from_being_sold()
+    {
+        var packages = OtherPackages.AsArray();
+        foreach (var flaw in (string[])["items", "price"])
+        {
+            var broken = OtherPackages[0]!.DeepClone();
+            broken["referenceId"] = flaw;
+            if (flaw == "items") broken["items"] = new JsonArray((JsonNode?)null);
+            else broken["vendors"]!["google"]!["prices"]![0]!["amount"] = 1e30;
+            packages.Insert(0, broken);
+        }
+        (_soldToday, _isCatalogueShut) = (packages, true); // a game that starts with errors fails the test
+        Start();
+        _isCatalogueShut = false;
+        _game.RunUntil(() => _game.Get<IPaymentManager>().GetPackage("pearls") != null, 60);
+        Assert.Null(_game.Get<IPaymentManager>().GetPackage("items"));
+    }
+
     private void FillDisk() => _game.Get<DataManager>().ForceDisableLocalSync.Add("DiskIsFull");
 
     private void TapPrice()

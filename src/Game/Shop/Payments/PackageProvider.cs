@@ -57,7 +57,7 @@ public sealed class PackageProvider(WispCoreClient client)
         {
             return package.ConvertPackage(PaymentConstants.VendorStoreId);
         }
-        catch (Exception e) when (e is InvalidOperationException or ArgumentException or FormatException)
+        catch (Exception e) // whatever it is: the others are sold all the same
         {
             LogManager.sendLogErrorEvent(
                 "Cannot read package", LogPriority.HIGH, nameof(PackageProvider), nameof(GetPackages),
