@@ -288,11 +288,16 @@ public class BankTests
         guide.SetPreSelectResourceItem(60);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.ResourceItemHint, ScoreType.Gem);
         game.Seconds(0.1f);
-        var offered = game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems();
-        Assert.Contains(offered, item => item.Package.AppReferenceId == "builders_crate");
+        var bank = game.Get<PopupManager>().GetActivePopup<BankPopup>()!;
+        var offered = Offered();
+        Assert.Contains("builders_crate", offered);
         game.Seconds(1);
         Assert.Equal(-1, guide.GetPreSelectResourceItem());
+        bank.SetTab(ScoreType.Gem);
+        Assert.Equal(offered, Offered()); // nothing moves away under the player's finger
         Assert.Empty(game.Errors);
+
+        List<string?> Offered() => [.. bank.GemCoinArea.GetBankItems().Select(item => item.Package.AppReferenceId)];
     }
 
     [Fact]

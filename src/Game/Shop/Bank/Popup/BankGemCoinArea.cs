@@ -22,8 +22,12 @@ public sealed class BankGemCoinArea : Component
     [Inject] private readonly IGoldPassManager _goldPassManager = null!;
 
     private readonly List<BankPackageItem> _bankItems = [];
-    private BankPopup _bankPopup = null!; // both are set by Init
+    private BankPopup _bankPopup = null!; // these three are set by Init
     private bool _isReversed;
+
+    /// <summary>The good or decoration for which the player was sent here; -1 for none.</summary>
+    private int _hinted = -1;
+    private bool _isHintShown;
     private RectTransform? _pass;
 
     public ScrollView ScrollRect { get; set; } = null!; // all of these are set by the template
@@ -34,25 +38,27 @@ public sealed class BankGemCoinArea : Component
     {
         _bankPopup = bankPopup;
 
-        // Who has paid lately sees the large packs first. They don't change places while they look at them.
+        // Who has paid lately sees the large packs first. Packs don't change places while the player looks at them.
+        var secondsSincePayment = Timestamp.GetServerTimeInSeconds() - (_paymentManager.GetLastPaymentTime() ?? 0);
         _isReversed = _paymentManager.GetTotalPayment() >= 1
-            && Timestamp.GetServerTimeInSeconds() - (_paymentManager.GetLastPaymentTime()
-                ?? 0) < _configurationManager.GetIntConfiguration("BankPackage.Days", 7) * DaySeconds;
+            && secondsSincePayment < _configurationManager.GetIntConfiguration("BankPackage.Days", 7) * DaySeconds;
+
+        // The guide also remembers goods to which the player was led on the island. They are no reason to move the shelves.
+        if (bankPopup.Data.Source is BankPopupShowSource.ResourceItemHint or BankPopupShowSource.DecorationItemHint)
+            _hinted = _guideManager.GetPreSelectResourceItem();
         if (IsIAPAvailable()) return;
         LogManager.sendLogErrorEvent(
             "IAP not available. Check log extra!", LogPriority.HIGH, nameof(BankPopup), "BankPopup/Start/BankGemCoinArea/Init",
             new Dictionary<string, object?>
             {
-                ["iapAvailability"] = _paymentManager.GetIAPAvailability()
-                .ToString(),
-                ["source"] = bankPopup.Data.Source.ToString()
+                ["iapAvailability"] = _paymentManager.GetIAPAvailability().ToString(),
+                ["source"] = bankPopup.Data.Source.ToString(),
             });
     }
 
     /// <summary>Something could be bought in this run, though perhaps not at this moment.</summary>
-    public bool IsIAPAvailable() =>
-        _paymentManager.GetIAPAvailability(
-            ) is IAPAvailability.InitializingStore or IAPAvailability.NoConnection or IAPAvailability.Available;
+    public bool IsIAPAvailable() => _paymentManager.GetIAPAvailability()
+        is IAPAvailability.InitializingStore or IAPAvailability.NoConnection or IAPAvailability.Available;
 
     public IReadOnlyList<BankPackageItem> GetBankItems() => _bankItems;
 
@@ -73,21 +79,18 @@ public sealed class BankGemCoinArea : Component
     /// <summary>The player was sent here for something: the packs that hold it come into sight and beckon.</summary>
     private void ShowHinted()
     {
-        if (_bankItems.FindAll(item => IsHinted(item.Package)) is not { Count: > 0 } packs) return;
-        var hinted = _guideManager.GetPreSelectResourceItem();
+        if (_isHintShown || _bankItems.FindAll(item => IsHinted(item.Package)) is not { Count: > 0 } packs) return;
+        _isHintShown = true;
         _guideManager.ClearPreSelectResourceItem();
         var (middle, view) = (packs[(packs.Count - 1) / 2], ScrollRect.Object.Get<ScrollRectEnsureVisible>()!);
         Tween.Delay(ScrollSeconds, () => view.CenterOnItem(middle.Rect(), ScrollSeconds, Beckon)).On(middle); // the window is still growing
 
-        void Beckon() => packs.FindAll(pack => pack.IsAlive()).ForEach(pack => pack.HighlightItem(hinted));
+        void Beckon() => packs.FindAll(pack => pack.IsAlive()).ForEach(pack => pack.HighlightItem(_hinted));
     }
 
-    /// <summary>The guide also remembers goods to which the player was led on the island. They are no reason to move the shelves.</summary>
-    private bool IsHinted(Package package) =>
-        _bankPopup.Data.Source is BankPopupShowSource.ResourceItemHint or BankPopupShowSource.DecorationItemHint
-        && _guideManager.GetPreSelectResourceItem() is >= 0 and var item
-        && (_paymentHandler.IsBankPackageHaveExchangeData(package, ExchangeType.ResourceItem, item)
-            || _paymentHandler.IsBankPackageHaveExchangeData(package, ExchangeType.DecorationItem, item));
+    private bool IsHinted(Package package) => _hinted >= 0
+        && (_paymentHandler.IsBankPackageHaveExchangeData(package, ExchangeType.ResourceItem, _hinted)
+            || _paymentHandler.IsBankPackageHaveExchangeData(package, ExchangeType.DecorationItem, _hinted));
 
     /// <summary>What the player was sent for comes first.</summary>
     private IEnumerable<Package> Sorted(IEnumerable<Package> packages) =>
