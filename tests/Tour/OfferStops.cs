@@ -9,6 +9,7 @@ using BrindleCove.Game.Company.Help.Popup;
 using BrindleCove.Game.Company.Letters;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Reviews.Popup;
+using BrindleCove.Game.Shop.Offers;
 using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Game.Shop.Offers.Chain.Popup;
 using BrindleCove.Game.Shop.Offers.Help;
@@ -65,7 +66,9 @@ public sealed class OffersStop : ITourStop
                 InGamePrice = price is { } gems ? new("2", "2", gems) : null,
                 Attributes = new() { Title = name, PopupName = window },
             };
-            Show(game, album, new MultipleOfferPopupData([new(package)]), "offer-look");
+            var look = new Offer(package);
+            offers.ActivateSpecialOffer(look);
+            Show(game, album, new MultipleOfferPopupData([look]), "offer-look");
         }
 
         var gift = game.Get<PopOfferManager>().GetPopOffer("gift_sandwich")!;

@@ -130,20 +130,27 @@ public class OfferTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void What_ends_on_another_tab_can_no_longer_be_chosen()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_ends_on_another_tab_can_no_longer_be_chosen(bool isWithdrawn)
     {
         using var game = Start();
         var offers = game.Get<SpecialOfferManager>();
         foreach (var offer in offers.AllSpecialOffersPackages().ToList())
             offers.IgnoreRequirementsAndActivateOffer(offer.RefId, show: false);
-        var ending = offers.GetActiveHudSpecialOffers().Find(SpecialOfferChoice.IsTimeLimited)!;
+        var ending = offers.GetActiveHudSpecialOffers().Find(offer => SpecialOfferChoice.IsTimeLimited(offer) != isWithdrawn)!;
         var lasting = offers.GetActiveHudSpecialOffers().First(offer => offer != ending);
         game.Get<PopupManager>().Show(new MultipleOfferPopupData([lasting, ending]));
         game.Seconds(1);
         var window = game.Get<PopupManager>().GetActivePopup<MultipleOfferPopup>()!;
         Assert.True(window.RightButton.Object.ActiveSelf);
-        offers.TimerFinished(new("SpecialOfferManager", "LifeTime*" + ending.RefId), 1);
+        if (isWithdrawn)
+        {
+            offers.DeactivateOffer(ending.RefId, reject: false);
+            game.Get<SignalBus>().Fire(new SpecialOfferWithdrawnSignal());
+        }
+        else offers.TimerFinished(new("SpecialOfferManager", "LifeTime*" + ending.RefId), 1);
         game.Seconds(1);
         Assert.Equal((true, false), (game.IsShown(nameof(MultipleOfferPopup)), window.RightButton.Object.ActiveSelf));
         Assert.Empty(game.Errors);

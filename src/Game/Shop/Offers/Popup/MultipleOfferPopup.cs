@@ -75,7 +75,7 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
         Listen<SpecialOfferWithdrawnSignal>(RemoveEnded);
     }
 
-    private bool HasEnded(Offer offer) => SpecialOfferChoice.IsTimeLimited(offer) && !_specialOfferManager.IsOfferActive(offer.RefId);
+    private bool HasEnded(Offer offer) => !_specialOfferManager.IsOfferActive(offer.RefId);
 
     private void RemoveEnded()
     {
