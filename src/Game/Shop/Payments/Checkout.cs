@@ -38,7 +38,7 @@ public sealed class Checkout : Component
     /// <param name="package">What they want.</param>
     /// <param name="begin">The purchase begins, and one of the payment signals will tell how it ended.</param>
     /// <param name="lack">They have too little of what it costs, and nothing has begun.</param>
-    /// <param name="isSourceActive">The window in which they have tapped is still open. What ends with it isn't sold any more.</param>
+    /// <param name="isSourceActive">The window in which they have tapped is still open. Without it, gems buy nothing any more.</param>
     public void Buy(Package package, Action begin, Action<ExchangeData> lack, Func<bool> isSourceActive)
     {
         if (!package.IsInGame)

@@ -40,8 +40,8 @@ public sealed class OrderBook
     public void UpdateRemoteOrderStatus(int orderId, OrderStatus status, string? message, Action<bool>? callback = null)
     {
         if (orderId < 1) return;
-        Provider.UpdateOrderStatus(orderId, Orders.GetValueOrDefault(Key(orderId))
-            ?.OrderToken, status, message, isTaken => callback?.Invoke(isTaken), e =>
+        var token = Orders.GetValueOrDefault(Key(orderId))?.OrderToken;
+        Provider.UpdateOrderStatus(orderId, token, status, message, isTaken => callback?.Invoke(isTaken), e =>
         {
             LogManager.sendLogEvent(
                 "Cannot change order status. Check Details", LogPriority.HIGH, nameof(PackageProvider), nameof(UpdateRemoteOrderStatus),

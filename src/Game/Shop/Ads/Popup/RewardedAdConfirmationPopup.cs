@@ -19,7 +19,7 @@ public sealed class RewardedAdConfirmationPopupData(ExchangeData? reward, string
     public Action? DeclineCallback => declineCallback;
 }
 
-/// <summary>"A short film?" It shows what it is for. Only the cross says no.</summary>
+/// <summary>"A short film?" It shows what it is for. The cross and Escape say no; a click beside it only puts the question away.</summary>
 public sealed class RewardedAdConfirmationPopup : GamePopup<RewardedAdConfirmationPopupData>
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;

@@ -46,15 +46,15 @@ public sealed class BankPopupAdItem : Component
             NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_device_low_memory"));
         else if (_adActivationManager.GetSecondsToNextFilm(AdKeys.ENERGY_BUY_POPUP_AD) > 0)
         {
-            label.Text = Wait(TimeFormat.Short, 1);
-            NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_next", ["time", Wait(TimeFormat.Rough, 1)]));
+            label.Text = Wait(TimeFormat.Short);
+            NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_next", ["time", Wait(TimeFormat.Rough)]));
         }
         else NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_not_available"));
     }
 
-    private string Wait(TimeFormat format, int units)
+    private string Wait(TimeFormat format)
     {
         var seconds = MathF.Ceiling(_adActivationManager.GetSecondsToNextFilm(AdKeys.ENERGY_BUY_POPUP_AD));
-        return new DurationText(format, units, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(seconds), _localizationManager);
+        return new DurationText(format, 1, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(seconds), _localizationManager);
     }
 }

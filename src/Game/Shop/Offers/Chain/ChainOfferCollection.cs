@@ -46,7 +46,7 @@ public readonly record struct ChainOfferTime(int StartDate, int EndDate, ChainOf
         return time < start + data.Duration ? At(data, start) : null;
     }
 
-    /// <summary>The next one to begin, if any.</summary>
+    /// <summary>The next one to begin. None before the very first: a later start finds that one running.</summary>
     public static ChainOfferTime? NextAfter(ChainOfferData data, long time) =>
         IsWithin(data, time) ? At(data, time - ((time - data.StartDate) % data.Interval) + data.Interval) : null;
 

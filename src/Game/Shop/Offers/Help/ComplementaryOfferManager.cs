@@ -62,10 +62,8 @@ public sealed class ComplementaryOfferManager()
             return;
         offer.Package = package;
         TimerManager.StartTimer(this, GetBaseCooldownIdentifier(), _baseCooldown, isRepeating: false);
-        TimerManager.StartTimer(
-            this, GetOfferCooldownIdentifier(package), package.Attributes.Cooldown is > 0 and var own
-                ? own
-                : _baseCooldown, isRepeating: false);
+        var cooldown = package.Attributes.Cooldown is > 0 and var own ? own : _baseCooldown;
+        TimerManager.StartTimer(this, GetOfferCooldownIdentifier(package), cooldown, isRepeating: false);
         Bring(new ComplementaryOfferPopupData(CardOf(offer), offer, requirements, building));
     }
 

@@ -127,7 +127,6 @@ public sealed class ToyStore : Component, IStore
     }
 
     /// <summary>Nobody should take a toy for a shop that wants their money.</summary>
-    private string PriceOf(Package package) =>
-        _localizationManager.GetLocalizedString("toystore.pebbles", "count", PebblePocket.PriceOf(package)
-            .ToString(CultureInfo.InvariantCulture));
+    private string PriceOf(Package package) => _localizationManager.GetLocalizedString(
+        "toystore.pebbles", "count", PebblePocket.PriceOf(package).ToString(CultureInfo.InvariantCulture));
 }

@@ -105,8 +105,8 @@ public sealed class ChainOfferPopup : BrcBasePopup
     {
         if (!_canInteract || IsClosing || view != Primary) return;
         _checkout.Buy(
-            view.Package, () =>
-                _canInteract = false, price => _bankPopupOpener.Open(BankPopupShowSource.GemHud, price.SubType), () => !IsClosing);
+            view.Package, () => _canInteract = false, price => _bankPopupOpener.Open(BankPopupShowSource.GemHud, price.SubType),
+            () => !IsClosing);
     }
 
     private void OnStageTaken()
