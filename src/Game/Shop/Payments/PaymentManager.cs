@@ -6,6 +6,8 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Shop.Payments.Catalogue;
+using BrindleCove.Game.Shop.Payments.Store;
 
 namespace BrindleCove.Game.Shop.Payments;
 

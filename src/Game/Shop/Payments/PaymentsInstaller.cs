@@ -1,4 +1,6 @@
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Shop.Payments.Catalogue;
+using BrindleCove.Game.Shop.Payments.Orders;
 using BrindleCove.Game.Shop.Payments.Popup;
 using BrindleCove.Game.Shop.Payments.Store;
 

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Services.PaymentService;
 using BrindleCove.Framework.Core.Files;
 
-namespace BrindleCove.Game.Shop.Payments;
+namespace BrindleCove.Game.Shop.Payments.Catalogue;
 
 /// <summary>What the backend knows of packages and orders.</summary>
 public sealed class PackageProvider(WispCoreClient client)

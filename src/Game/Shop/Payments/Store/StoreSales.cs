@@ -3,9 +3,10 @@ using BrindleCove.Framework.Backend.Services.PaymentService;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Company;
-using BrindleCove.Game.Shop.Payments.Store;
+using BrindleCove.Game.Shop.Payments.Catalogue;
+using BrindleCove.Game.Shop.Payments.Orders;
 
-namespace BrindleCove.Game.Shop.Payments;
+namespace BrindleCove.Game.Shop.Payments.Store;
 
 /// <summary>
 /// Sells for money. A purchase has an order at the backend before the player pays. Once they have, they get their goods; the save that

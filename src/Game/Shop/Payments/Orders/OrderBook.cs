@@ -6,8 +6,9 @@ using BrindleCove.Framework.Backend.Services.PaymentService;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Shop.Payments.Catalogue;
 
-namespace BrindleCove.Game.Shop.Payments;
+namespace BrindleCove.Game.Shop.Payments.Orders;
 
 public enum LocalOrderStatus
 {

@@ -1,8 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Shop.Payments.Popup;
 using BrindleCove.Game.Shop.Payments.Store;
 
-namespace BrindleCove.Game.Shop.Payments;
+namespace BrindleCove.Game.Shop.Payments.Popup;
 
 /// <summary>Tells the player what came of their purchase.</summary>
 public sealed class PaymentListener : Component

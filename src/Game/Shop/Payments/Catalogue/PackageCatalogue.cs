@@ -3,7 +3,7 @@ using BrindleCove.Framework.Backend.TestGroups;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 
-namespace BrindleCove.Game.Shop.Payments;
+namespace BrindleCove.Game.Shop.Payments.Catalogue;
 
 /// <summary>What this player can be sold. It is kept for the next start, which may have no connection.</summary>
 public sealed class PackageCatalogue

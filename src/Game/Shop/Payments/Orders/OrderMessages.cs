@@ -1,7 +1,9 @@
 using BrindleCove.Framework.Backend.Services.PaymentService;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Shop.Payments.Catalogue;
+using BrindleCove.Game.Shop.Payments.Store;
 
-namespace BrindleCove.Game.Shop.Payments;
+namespace BrindleCove.Game.Shop.Payments.Orders;
 
 /// <summary>Letters about orders: most say that one is over, some bring goods that the people who help players have placed.</summary>
 public sealed class OrderMessages
