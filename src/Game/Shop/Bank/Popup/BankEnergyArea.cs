@@ -16,7 +16,6 @@ public sealed class BankEnergyArea : Component
 
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
-
     [Inject] private readonly DynamiteLock _dynamiteLock = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;

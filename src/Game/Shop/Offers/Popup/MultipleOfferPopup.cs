@@ -5,6 +5,15 @@ using BrindleCove.Game.Shop.Offers.Special;
 
 namespace BrindleCove.Game.Shop.Offers.Popup;
 
+/// <summary>Several offers, one on each tab.</summary>
+/// <param name="offers">In the order of their tabs.</param>
+/// <param name="initialOffer">The one that is seen first; none for the first of them.</param>
+public sealed class MultipleOfferPopupData(IReadOnlyList<Offer> offers, Offer? initialOffer = null) : PopupData(nameof(MultipleOfferPopup))
+{
+    public IReadOnlyList<Offer> Offers => offers;
+    public Offer? InitialOffer => initialOffer;
+}
+
 /// <summary>
 /// All offers that stand before the player. It has no frame of its own: the window of the chosen offer lies in it, and the popup service
 /// knows nothing of that one.

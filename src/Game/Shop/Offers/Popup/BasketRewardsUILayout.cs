@@ -1,0 +1,18 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Shop.Offers.Popup;
+
+/// <summary>A picture that stands for all of it, and the things themselves below.</summary>
+public sealed class BasketRewardsUILayout : OfferRewardsUILayout
+{
+    public Image Picture { get; set; } = null!; // both are set by the template
+    public RectTransform Rewards { get; set; } = null!;
+
+    public override void Init(Offer offer, PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
+    {
+        Picture.Sprite = OfferTemplates.FindPicture(packageAttributes.OfferSpecialSprite) ?? Pictures.Icon("basket");
+        foreach (var reward in packageExchanges) AddReward(Rewards, reward, OfferTemplates.Reward);
+    }
+}

@@ -1,0 +1,84 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Shop.Offers.Popup;
+
+/// <summary>How the contents of a small window stand.</summary>
+public enum OfferArrangement
+{
+    /// <summary>One thing, as large as there is room.</summary>
+    Single,
+
+    /// <summary>Gems and energy, side by side.</summary>
+    GemsAndEnergy,
+
+    /// <summary>Large gems, and everything else below.</summary>
+    GemsAndMore,
+
+    /// <summary>The first one large, the others below.</summary>
+    SpecialAndOthers,
+
+    /// <summary>All alike.</summary>
+    Row,
+}
+
+/// <summary>Arranges rewards by how many there are, and of what kind.</summary>
+public sealed class RewardItemsUILayout : OfferRewardsUILayout
+{
+    private const int MostBesideGems = 5;
+
+    /// <summary>Gems and energy get places of their own.</summary>
+    public bool IsStatic { get; set; } = true; // all of these are set by the template
+    public RectTransform Large { get; set; } = null!;
+    public RectTransform Others { get; set; } = null!;
+    public Template<RewardUIElement> LargeReward { get; set; } = null!;
+    public Template<RewardUIElement> PlainReward { get; set; } = null!;
+
+    public static OfferArrangement Choose(bool isStatic, IReadOnlyList<ExchangeData> rewards, bool isSpecial)
+    {
+        var hasBoth = rewards.Any(IsGems) && rewards.Any(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Energy });
+        if (isStatic && hasBoth && rewards.Count <= MostBesideGems)
+            return rewards.Count == 2 ? OfferArrangement.GemsAndEnergy : OfferArrangement.GemsAndMore;
+        return rewards.Count == 1
+            ? OfferArrangement.Single
+            : isSpecial && rewards.Count > 0 ? OfferArrangement.SpecialAndOthers
+            : OfferArrangement.Row;
+    }
+
+    public override void Init(Offer offer, PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
+    {
+        var special = packageAttributes.OfferSpecialSprite;
+        var arrangement = Choose(IsStatic, packageExchanges, !string.IsNullOrEmpty(special));
+        IReadOnlyList<ExchangeData> large = arrangement switch
+        {
+            OfferArrangement.Single or OfferArrangement.GemsAndEnergy => packageExchanges,
+            OfferArrangement.GemsAndMore => [packageExchanges.First(IsGems)],
+            OfferArrangement.SpecialAndOthers => [packageExchanges[0]],
+            _ => [],
+        };
+        foreach (var reward in large)
+        {
+            var element = LargeReward.Create(Large);
+            element.Init(reward);
+            if (arrangement is OfferArrangement.Single or OfferArrangement.SpecialAndOthers
+                && OfferTemplates.FindPicture(special) is { } picture)
+                element.Parts.Icon.Sprite = picture;
+        }
+        if (arrangement == OfferArrangement.GemsAndEnergy) Stagger();
+        foreach (var reward in packageExchanges.Except(large)) AddReward(Others, reward, PlainReward);
+        Large.Object.SetActive(large.Count > 0);
+        Others.Object.SetActive(packageExchanges.Count > large.Count);
+    }
+
+    private static bool IsGems(ExchangeData reward) => reward is { Type: ExchangeType.Score, SubType: ScoreType.Gem };
+
+    /// <summary>Two large things fill the place better one above the other.</summary>
+    private void Stagger()
+    {
+        Large.Object.Get<Row>()!.Spacing = -12;
+        Large.LocalScale = new(0.82f);
+        for (var i = 0; i < Large.Children.Count; i++)
+            foreach (var part in Large.Children[i].Children) part.LocalPosition += new Vector3(0, i == 0 ? 62 : -62, 0);
+    }
+}
