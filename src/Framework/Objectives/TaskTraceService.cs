@@ -3,7 +3,6 @@ namespace BrindleCove.Framework.Objectives;
 /// <summary>Hears of everything that may count for a task.</summary>
 public interface ITaskTracerMember
 {
-    /// <param name="taskParameters">Only until the call ends: the next report uses the same dictionary.</param>
     void DataInputForActiveTask(TaskTypes taskType, Dictionary<string, string> taskParameters);
 }
 
@@ -11,14 +10,14 @@ public interface ITaskTracerMember
 public sealed class TaskTraceService
 {
     private readonly List<ITaskTracerMember> _traceListeners = [];
-    private readonly Dictionary<string, string> paramDict = [];
 
     public void SubscribeForTaskTraceEvents(ITaskTracerMember listener) => _traceListeners.Add(listener);
 
     /// <param name="taskParameters">Key, value, key, value ...; "Target" is the amount.</param>
     public void DataInputForActiveTask(TaskTypes taskType, params string[] taskParameters)
     {
-        paramDict.Clear();
+        // One for each report: whoever hears of this one may cause the next.
+        var paramDict = new Dictionary<string, string>();
         for (var i = 0; i < taskParameters.Length; i += 2) paramDict.Add(taskParameters[i], taskParameters[i + 1]);
         for (var i = 0; i < _traceListeners.Count; i++) _traceListeners[i].DataInputForActiveTask(taskType, paramDict);
     }

@@ -46,6 +46,18 @@ public sealed class TaskTests
         Assert.True(new Task { Type = 5 }.HasGuidance());
     }
 
+    [Fact]
+    public void A_report_that_causes_another_reaches_everybody_as_it_was()
+    {
+        using var framework = Start();
+        var trace = framework.Get<TaskTraceService>();
+        var last = new Listener();
+        trace.SubscribeForTaskTraceEvents(new Listener { Answer = () => trace.DataInputForActiveTask((TaskTypes)6, "Rock", "big") });
+        trace.SubscribeForTaskTraceEvents(last);
+        trace.DataInputForActiveTask((TaskTypes)5, "Tree", "pine");
+        Assert.Equal(["6 Rock=big", "5 Tree=pine"], last.Heard);
+    }
+
     private static StartedFramework Start()
     {
         var framework = new StartedFramework(content: content => content.Add("collections", new() { ["TaskTypes"] = Types })).UntilReady();
@@ -76,7 +88,15 @@ public sealed class TaskTests
     {
         public List<string> Heard { get; } = [];
 
-        public void DataInputForActiveTask(TaskTypes taskType, Dictionary<string, string> taskParameters) =>
+        /// <summary>What the first report makes it do.</summary>
+        public Action? Answer { get; set; }
+
+        public void DataInputForActiveTask(TaskTypes taskType, Dictionary<string, string> taskParameters)
+        {
             Heard.Add(string.Join(' ', taskParameters.Select(parameter => $"{parameter.Key}={parameter.Value}").Prepend($"{taskType}")));
+            var answer = Answer;
+            Answer = null;
+            answer?.Invoke();
+        }
     }
 }
