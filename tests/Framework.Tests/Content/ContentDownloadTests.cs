@@ -125,6 +125,19 @@ public sealed class ContentDownloadTests : IDisposable
         Assert.False(Directory.Exists(Path.Combine(_device.Path, "elsewhere")));
     }
 
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("newest")]
+    public void A_start_that_cannot_learn_which_content_counts_says_so(string setting)
+    {
+        Publish("newer");
+        using var game = Start(settings: new() { [Version.Parse(App.Version).ToString(2)] = setting });
+        var log = RecordingLogger.Add(isMain: false);
+        var status = game.Get<AssetBundleManager>().Status;
+        game.Game.RunUntil(() => status.State == AssetBundleManagerState.Error, 60);
+        Assert.Single(log.Dev("Cannot found main downloader hash"));
+    }
+
     private string[] Versions() =>
         [.. Directory.GetDirectories(Path.Combine(_device.Path, "bundles")).Select(folder => Path.GetFileName(folder)!)];
 
@@ -137,8 +150,9 @@ public sealed class ContentDownloadTests : IDisposable
             File.Delete(index);
     }
 
-    private StartedFramework Start(Action<Container>? install = null) => new(
-        _device.Path, content: content => Greet(content, "old"), install: install, backend: new BackendOptions { ContentFolder = _server });
+    private StartedFramework Start(Action<Container>? install = null, Dictionary<string, string>? settings = null) => new(
+        _device.Path, content: content => Greet(content, "old"), install: install,
+        backend: new BackendOptions { ContentFolder = _server, Settings = settings ?? [] });
 
     private static TestContent Greet(TestContent content, string greeting) =>
         content.Add("greeting", new() { ["greeting"] = $$"""{"Text":"{{greeting}}"}""" });

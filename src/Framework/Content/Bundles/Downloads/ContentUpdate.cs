@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text.Json;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
@@ -127,10 +128,23 @@ internal sealed class ContentUpdate
         var key = string.Join('.', App.Version.Split('.').Take(2));
         var setting = _userManager.GetUserType() == UserType.Staff ? _userManager.getSettings(key + "-staff") : null;
         if (string.IsNullOrEmpty(setting)) setting = _userManager.getSettings(key);
-        if (string.IsNullOrEmpty(setting)) return null;
-        var hash = JsonSupport.LoadFromString<Dictionary<string, string>>(setting)
-            .GetValueOrDefault(MainAssetDownloader.OperatingSystemKey);
+        var hash = string.IsNullOrEmpty(setting) ? null : ReadHash(setting);
         return hash != null && Hash128.IsHash(hash) ? new(_settings.DefaultVariant, hash) : null;
+    }
+
+    /// <summary>None, with a line in the log, from a setting that can't be read.</summary>
+    private static string? ReadHash(string setting)
+    {
+        try
+        {
+            return JsonSupport.LoadFromString<Dictionary<string, string>>(setting)
+                .GetValueOrDefault(MainAssetDownloader.OperatingSystemKey);
+        }
+        catch (JsonException e)
+        {
+            LogManager.sendLogErrorEvent("Cannot read which content belongs to this version", extra: e.GetExtra());
+            return null;
+        }
     }
 
     private IEnumerator ReadIndex(MainAssetDownloader index, Action<AssetDownloaderCollection> done)
