@@ -38,22 +38,21 @@ public static class SoftDataReset
     /// <exception cref="InvalidOperationException">A record is missing.</exception>
     public static void Reset(IDataStorageModifier dataStorageModifier, IReadOnlyList<ExchangeData> rewards)
     {
-        Change<WispCommonData>(dataStorageModifier, WispDataConstants.WISPDATA_KEYWORD_COMMON, ResetProfile);
-        Change<WispInventoryData>(dataStorageModifier, WispDataConstants.WISPDATA_KEYWORD_INVENTORY, inventory =>
+        Change<WispCommonData>(dataStorageModifier, ResetProfile);
+        Change<WispInventoryData>(dataStorageModifier, inventory =>
         {
             ResetInventory(inventory);
             AddRewards(inventory, rewards);
         });
-        Change<WispExpeditionsData>(
-            dataStorageModifier, WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS, expeditions => expeditions.Expeditions.Clear());
-        Change<WispTimeEntryData>(dataStorageModifier, WispDataConstants.WISPDATA_KEYWORD_TIMEENTRY, SoftResetTimeEntries);
+        Change<WispExpeditionsData>(dataStorageModifier, expeditions => expeditions.Expeditions.Clear());
+        Change<WispTimeEntryData>(dataStorageModifier, SoftResetTimeEntries);
         foreach (var keyword in Forgotten)
             dataStorageModifier.SetData(keyword, SerializableData.Create(WispDataConstants.typeDict[keyword]));
     }
 
     /// <summary>Makes the next start tell the player.</summary>
-    public static void SetResetFlag(IDataStorageModifier dataStorageModifier) => Change<WispBadgeData>(
-        dataStorageModifier, WispDataConstants.WISPDATA_KEYWORD_BADGE, badges => badges.Badges.Add(SOFT_DATA_RESET_BADGE_KEY, 1));
+    public static void SetResetFlag(IDataStorageModifier dataStorageModifier) =>
+        Change<WispBadgeData>(dataStorageModifier, badges => badges.Badges.Add(SOFT_DATA_RESET_BADGE_KEY, 1));
 
     /// <summary>What a player gets for a reset: the more, the more they have paid.</summary>
     public static List<ExchangeData> GetResetRewards(IDataStorageModifier dataStorageModifier)
@@ -113,10 +112,10 @@ public static class SoftDataReset
         inventory.PartialProgress = new();
     }
 
-    private static void Change<T>(IDataStorageModifier data, string keyword, Action<T> change) where T : SerializableData
+    private static void Change<T>(IDataStorageModifier data, Action<T> change) where T : SerializableData
     {
-        var record = data.GetData<T>(keyword) ?? throw new InvalidOperationException($"The save has no record \"{keyword}\"");
+        var record = data.Get<T>();
         change(record);
-        data.SetData(keyword, record);
+        data.Replace(record);
     }
 }

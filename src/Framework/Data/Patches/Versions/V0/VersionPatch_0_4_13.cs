@@ -10,5 +10,5 @@ public sealed class VersionPatch_0_4_13 : SoftDataResetVersionPatchBase
     public override Version PatchVersion { get; } = new(0, 4, 13);
 
     protected override bool CheckCondition() =>
-        Save.GetData<WispStoryQuestsData>(WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS)!.FinishedQuests.Contains(LastQuestOfFirstStory);
+        Save.Get<WispStoryQuestsData>().FinishedQuests.Contains(LastQuestOfFirstStory);
 }
