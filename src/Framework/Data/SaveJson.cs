@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -34,7 +35,14 @@ public static class SaveJson
         return record;
     }
 
-    /// <summary>Numbers of this kind always show a fraction, so that readers of the file don't take them for whole ones.</summary>
+    /// <summary>Always with a fraction, "1.0", so that readers of the file don't take it for a whole number.</summary>
+    internal static void WriteFraction<T>(Utf8JsonWriter writer, T value) where T : IFloatingPointIeee754<T>
+    {
+        // JSON has no word for "not a number", and one broken angle mustn't cost the save.
+        var text = (T.IsFinite(value) ? value : T.Zero).ToString("R", CultureInfo.InvariantCulture);
+        writer.WriteRawValue(text.AsSpan().IndexOfAny('.', 'E') < 0 ? text + ".0" : text, skipInputValidation: true);
+    }
+
     private sealed class FractionConverter : JsonConverter<float>
     {
         public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
@@ -42,11 +50,6 @@ public static class SaveJson
                 ? float.Parse(reader.GetString()!, CultureInfo.InvariantCulture)
                 : reader.GetSingle();
 
-        public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options)
-        {
-            // JSON has no word for "not a number", and one broken angle mustn't cost the save.
-            var text = (float.IsFinite(value) ? value : 0).ToString("R", CultureInfo.InvariantCulture);
-            writer.WriteRawValue(text.AsSpan().IndexOfAny('.', 'E') < 0 ? text + ".0" : text, skipInputValidation: true);
-        }
+        public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options) => WriteFraction(writer, value);
     }
 }
