@@ -5,7 +5,7 @@ public class AssetLoader : IAssetLoader, IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly AssetBundleManager _assetBundleManager = null!;
-    [Inject] private readonly IBundleNameProvider _bundleNameProvider = null!;
+    [Inject] private protected readonly IBundleNameProvider _bundleNameProvider = null!;
 
     public ServiceState ServiceState => _assetBundleManager.IsReady() ? ServiceState.Ready : ServiceState.WaitingDependencies;
 

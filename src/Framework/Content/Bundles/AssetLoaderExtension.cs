@@ -9,6 +9,9 @@ public static class AssetLoaderExtension
     }
 
     /// <summary>Calls back once, when all bundles have been answered: with those that came and those that failed.</summary>
+    /// <param name="loader">Fetches them.</param>
+    /// <param name="bundleNames">At least one: without any, nobody calls back.</param>
+    /// <param name="callback">Gets the names.</param>
     public static void PrefetchAssetBundles(
         this IAssetLoader loader, IReadOnlyList<string> bundleNames, Action<List<string>, List<string>> callback)
     {

@@ -11,8 +11,6 @@ public sealed class DynamicCollectionAssetLoader : AssetLoader
     private const string EnabledVersionKey = "DynamicLoadEnabledVersion";
     private const string Folder = "dynamicbundles";
 
-    [Inject] private readonly IBundleNameProvider _bundleNameProvider = null!;
-
     public static bool IsDynamicLoadEnabled
     {
         get => Preferences.GetText(EnabledVersionKey) == App.Version;

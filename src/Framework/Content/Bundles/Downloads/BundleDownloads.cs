@@ -11,8 +11,7 @@ namespace BrindleCove.Framework.Content.Bundles.Downloads;
 /// </summary>
 internal sealed class BundleDownloads(
     AssetBundleManagerSettings settings, AssetBundleManager.StatusInfo status, AssetDownloaderCollection shipped,
-    ConnectionManager connection,
-    Func<IEnumerator, Routine> start, Action announce)
+    ConnectionManager connection, Func<IEnumerator, Routine> start, Action announce)
 {
     private const float FirstByteReceivedTimeoutDuration = 60;
     private const float DownloadSeconds = 3600;
@@ -51,7 +50,8 @@ internal sealed class BundleDownloads(
     public bool IsDownloadRequired(string bundleName) => !_entries.TryGetValue(bundleName, out var entry) || !IsHere(entry);
 
     /// <summary>
-    /// Calls back in a later frame with whether the bundle can be read. One that failed is tried again, once the game runs.
+    /// Calls back with whether the bundle can be read: at once if no index lists it, else in a later frame. One that failed is tried
+    /// again, once the game runs.
     /// </summary>
     public void Get(string bundleName, Action<bool> callback, LoadRequirementType reason = LoadRequirementType.Requirement)
     {
@@ -74,7 +74,7 @@ internal sealed class BundleDownloads(
         start(Answer(bundle, callback));
     }
 
-    /// <summary>A bundle that no index lists.</summary>
+    /// <summary>Brings it here, and before it what it depends on. Others need it only for the index itself, which no index lists.</summary>
     public IEnumerator Load(AssetBundleWithState bundle)
     {
         bundle.BundleState = State.WaitingDependency;
