@@ -38,8 +38,8 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     /// <summary>The save, or its cloud copy, can't be used.</summary>
     public static event Action<DataErrorType> OnDataError
     {
-        add =>
-        DataErrorListeners.Value += value; remove => DataErrorListeners.Value -= value;
+        add => DataErrorListeners.Value += value;
+        remove => DataErrorListeners.Value -= value;
     }
 
     /// <summary>The game goes on with this device's save alone.</summary>

@@ -32,11 +32,10 @@ internal sealed class ServiceStartWatcher : EngineSystem
 
     private static void Report(List<Service> stuck)
     {
-        var extra =
-            new Dictionary<string, object?>
-            {
-                ["services"] = stuck.ConvertAll(service => $"{service.GetType().Name}: {Describe(service)}")
-            };
+        var extra = new Dictionary<string, object?>
+        {
+            ["services"] = stuck.ConvertAll(service => $"{service.GetType().Name}: {Describe(service)}"),
+        };
         if (FindRing(stuck) is { } ring) extra["ring"] = string.Join(" -> ", ring);
         LogManager.sendLogWarningEvent("Services still not started after 10 seconds", LogPriority.HIGH, extra: extra);
     }

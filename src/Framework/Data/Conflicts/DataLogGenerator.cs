@@ -17,20 +17,18 @@ public sealed class DataLogGenerator : IDataLogGenerator
                 cloud => new() { ["Score"] = cloud.Score }),
             WispDataConstants.WISPDATA_KEYWORD_APPINFO => Describe<WispAppInfoData>(
                 "localAppInfo", "conflictAppInfo", currentData, cloudData,
-                local =>
-                    new()
-                    {
-                        ["LocalFirstVersion"] = local.FirstVersion,
-                        ["LastUpdateTime"] = local.LastUpdateTime,
-                        ["LastDevice"] = local.LastDevice
-                    },
-                cloud =>
-                    new()
-                    {
-                        ["LastUpdateTime"] = cloud.LastUpdateTime,
-                        ["LastDevice"] = cloud.LastDevice,
-                        ["FirstVersion"] = cloud.FirstVersion
-                    }),
+                local => new()
+                {
+                    ["LocalFirstVersion"] = local.FirstVersion,
+                    ["LastUpdateTime"] = local.LastUpdateTime,
+                    ["LastDevice"] = local.LastDevice,
+                },
+                cloud => new()
+                {
+                    ["LastUpdateTime"] = cloud.LastUpdateTime,
+                    ["LastDevice"] = cloud.LastDevice,
+                    ["FirstVersion"] = cloud.FirstVersion,
+                }),
             _ => null,
         };
 

@@ -5,8 +5,7 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispAnimalBuildingsByMapData : SerializableData
 {
     [JsonPropertyName("arm")] public Dictionary<string, string> AnimalBuildingsOfMapDictWithString = [];
-    [JsonIgnore, MirroredIn(
-        nameof(AnimalBuildingsOfMapDictWithString))]
+    [JsonIgnore, MirroredIn(nameof(AnimalBuildingsOfMapDictWithString))]
     public Dictionary<string, WispAnimalBuildingsOfMapData> AnimalBuildingsOfMapDict = [];
 }
 

@@ -5,8 +5,7 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispCameraLastStatesByMapData : SerializableData
 {
     [JsonPropertyName("crm")] public Dictionary<string, string> CameraLastStatesOfMapWithString = [];
-    [JsonIgnore,
-        MirroredIn(nameof(CameraLastStatesOfMapWithString))]
+    [JsonIgnore, MirroredIn(nameof(CameraLastStatesOfMapWithString))]
     public Dictionary<string, WispCameraLastStateData> CameraLastStatesOfMap = [];
 }
 

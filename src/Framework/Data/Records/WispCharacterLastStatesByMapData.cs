@@ -5,9 +5,7 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispCharacterLastStatesByMapData : SerializableData
 {
     [JsonPropertyName("arm")] public Dictionary<string, string> CharacterLastStatesOfMapWithString = [];
-    [JsonIgnore,
-        MirroredIn(nameof(
-        CharacterLastStatesOfMapWithString))]
+    [JsonIgnore, MirroredIn(nameof(CharacterLastStatesOfMapWithString))]
     public Dictionary<string, WispCharacterLastStatesOfMapData> CharacterLastStatesOfMap = [];
 }
 

@@ -5,8 +5,7 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispClaimableMapItemsByMapData : SerializableData
 {
     [JsonPropertyName("cmm")] public Dictionary<string, string> ClaimableMapItemsOfMapWithString = [];
-    [JsonIgnore, MirroredIn(
-        nameof(ClaimableMapItemsOfMapWithString))]
+    [JsonIgnore, MirroredIn(nameof(ClaimableMapItemsOfMapWithString))]
     public Dictionary<string, WispClaimableMapItemsOfMapData> ClaimableMapItemsOfMap = [];
 }
 

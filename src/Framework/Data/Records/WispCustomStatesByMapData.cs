@@ -5,8 +5,7 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispCustomStatesByMapData : SerializableData
 {
     [JsonPropertyName("csm")] public Dictionary<string, string> CustomStatesOfMapDictWithString = [];
-    [JsonIgnore, MirroredIn(
-        nameof(CustomStatesOfMapDictWithString))]
+    [JsonIgnore, MirroredIn(nameof(CustomStatesOfMapDictWithString))]
     public Dictionary<string, WispCustomStatesOfMapData> CustomStatesOfMapDict = [];
 }
 

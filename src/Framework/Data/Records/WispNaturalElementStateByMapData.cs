@@ -5,9 +5,7 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispNaturalElementStateByMapData : SerializableData
 {
     [JsonPropertyName("nes")] public Dictionary<string, string> NaturalStationaryElementStateByMapWithString = [];
-    [JsonIgnore,
-        MirroredIn(
-        nameof(NaturalStationaryElementStateByMapWithString))]
+    [JsonIgnore, MirroredIn(nameof(NaturalStationaryElementStateByMapWithString))]
     public Dictionary<string, WispNaturalStationaryElementData> NaturalStationaryElementStateByMap = [];
 }
 

@@ -8,9 +8,7 @@ public sealed class WispNoLongerEssentialMapItemsData : SerializableData
     [JsonPropertyName("list")] public List<string> NoLongerEssentialMapItemDefinitionIds = [];
 
     [JsonPropertyName("nlm")] public Dictionary<string, string> NoLongerEssentialByMapDictWithString = [];
-    [JsonIgnore,
-        MirroredIn(nameof(
-        NoLongerEssentialByMapDictWithString))]
+    [JsonIgnore, MirroredIn(nameof(NoLongerEssentialByMapDictWithString))]
     public Dictionary<string, WispNoLongerEssentialByMapData> NoLongerEssentialByMapDict = [];
 }
 

@@ -15,8 +15,7 @@ public sealed class WispPaymentData : SerializableData
 
     // By order id.
     [JsonPropertyName("pwo")] public Dictionary<string, string> PaymentWaitingOrdersWithString = [];
-    [JsonIgnore, MirroredIn(
-        nameof(PaymentWaitingOrdersWithString))]
+    [JsonIgnore, MirroredIn(nameof(PaymentWaitingOrdersWithString))]
     public Dictionary<string, WispPaymentWaitingOrderData> PaymentWaitingOrders = [];
 }
 

@@ -35,8 +35,7 @@ public sealed class WispPeriodicQuestGroupData : SerializableData
 {
     [JsonPropertyName("qgi")] public string? QuestGroupId;
     [JsonPropertyName("qs")] public Dictionary<string, string> PeriodicQuestSetDictWithString = [];
-    [JsonIgnore,
-        MirroredIn(nameof(PeriodicQuestSetDictWithString))]
+    [JsonIgnore, MirroredIn(nameof(PeriodicQuestSetDictWithString))]
     public Dictionary<string, WispPeriodicQuestSetData> PeriodicQuestSetDict = [];
 }
 

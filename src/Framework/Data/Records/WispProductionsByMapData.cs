@@ -5,8 +5,7 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispProductionsByMapData : SerializableData
 {
     [JsonPropertyName("arm")] public Dictionary<string, string> ProductionsOfMapDictWithString = [];
-    [JsonIgnore,
-        MirroredIn(nameof(ProductionsOfMapDictWithString))]
+    [JsonIgnore, MirroredIn(nameof(ProductionsOfMapDictWithString))]
     public Dictionary<string, WispProductionsOfMapData> ProductionsOfMapDict = [];
 }
 

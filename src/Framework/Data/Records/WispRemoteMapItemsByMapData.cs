@@ -5,8 +5,7 @@ namespace BrindleCove.Framework.Data.Records;
 public sealed class WispRemoteMapItemsByMapData : SerializableData
 {
     [JsonPropertyName("arm")] public Dictionary<string, string> RemoteMapItemsOfMapWithString = [];
-    [JsonIgnore,
-        MirroredIn(nameof(RemoteMapItemsOfMapWithString))]
+    [JsonIgnore, MirroredIn(nameof(RemoteMapItemsOfMapWithString))]
     public Dictionary<string, WispRemoteMapItemsOfMapData> RemoteMapItemsOfMap = [];
 }
 

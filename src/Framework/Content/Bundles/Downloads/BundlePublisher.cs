@@ -51,14 +51,13 @@ public static class BundlePublisher
     private static AssetDownloader Write(string folder, string target)
     {
         var (name, hash) = (Path.GetFileName(folder), BundleFolder.HashOf(folder).ToString());
-        var entry =
-            new AssetDownloader
-            {
-                Name = name,
-                Variant = Variant,
-                Hash = hash,
-                FileName = MainAssetDownloader.FileNameOf(name, hash, Variant)
-            };
+        var entry = new AssetDownloader
+        {
+            Name = name,
+            Variant = Variant,
+            Hash = hash,
+            FileName = MainAssetDownloader.FileNameOf(name, hash, Variant),
+        };
         var file = Path.Combine(target, entry.FileName);
         BundleFolder.Pack(folder, file);
         entry.FileSize = (int)new FileInfo(file).Length;
