@@ -1,7 +1,7 @@
 namespace BrindleCove.Framework.Data;
 
 /// <summary>Finds records by their class, for whoever changes a save.</summary>
-public static class SavedRecords
+internal static class SavedRecords
 {
     /// <summary>Every save has every record, if only an empty one.</summary>
     public static T Get<T>(this IDataStorageModifier save) where T : SerializableData =>
