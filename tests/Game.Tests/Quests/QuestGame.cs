@@ -109,10 +109,10 @@ internal sealed class QuestGame : IDisposable
     public void TapTitleAway() => _game.TapTitleAway();
 
     /// <summary>As if the player had cleared one.</summary>
-    public void ReportPine()
+    public void ReportPine(int amount = 1, QuestNotifyStrategy strategy = QuestNotifyStrategy.Adding)
     {
         var parameters = new KeyValueParameters("MapItemType:Tree_MapItemSubType:Pine_");
-        Get<TaskNotifyService>().NotifyProgress(TaskType.ClearMapItem, parameters, 1, QuestNotifyStrategy.Adding);
+        Get<TaskNotifyService>().NotifyProgress(TaskType.ClearMapItem, parameters, amount, strategy);
     }
 
     /// <summary>Pays the present step of the bridge with what the player has.</summary>

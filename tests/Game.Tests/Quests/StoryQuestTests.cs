@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -378,6 +379,10 @@ public sealed class StoryQuestTests
         game.ReportPine();
         Assert.EndsWith("1</color>/2", panel.Parts.TaskItems[0].ProgressText.Text);
         game.Seconds(2);
+        Assert.Equal(("1/2", 50), Row(QuestGame.Pines));
+        game.ReportPine(0, QuestNotifyStrategy.Changing); // as with goods that come back at once
+        game.ReportPine();
+        game.Seconds(1);
         Assert.Equal(("1/2", 50), Row(QuestGame.Pines));
 
         game.ReportPine();

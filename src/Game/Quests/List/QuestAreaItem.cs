@@ -222,9 +222,9 @@ public sealed class QuestAreaItem : Component
     }
 
     private void AnimateProgressTo(float share)
+        Tween.Kill(this); // or it would go on to where it was sent before
     {
         if (share == _shownShare) return;
-        Tween.Kill(this);
         Tween.Value(_shownShare, share, ProgressSeconds, ShowProgress).On(this);
     }
 
