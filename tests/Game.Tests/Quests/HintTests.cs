@@ -186,6 +186,9 @@ public class HintTests
         game.Seconds(3);
         game.Get<QuestRequirementSearcher>().HintPreviousQuest(Jetty, "Base");
         Assert.Equal(wayTo, game.Get<GuideManager>().PreSelectMapIndex);
+        game.RunUntil(() => game.Get<StoryQuestsArea>().GetQuestAreaItem(Jetty) != null);
+        game.Seconds(3);
+        Assert.Equal(isHidden ? 0 : 1, game.Get<StoryQuestsArea>().GetQuestAreaItem(Jetty)!.Parts.CanvasGroup.Alpha);
         Assert.Empty(game.Errors);
     }
 

@@ -110,7 +110,7 @@ public sealed class NewQuests : Component
         var row = rows.Find(presented.GetQuestInfo().QuestId)!;
         // What is done rejoices at the top: it would have to step down for the new one, and up again
         foreach (var done in rows.All.Where(listed => listed.GetModel().AreAllProgressesComplete())) rows.MoveToTop(done);
-        if (Area.IsQuestCompleted(presented.GetQuestInfo().QuestId))
+        if (!row.IsVisible || Area.IsQuestCompleted(presented.GetQuestInfo().QuestId))
         {
             rows.GoToTop();
             return;

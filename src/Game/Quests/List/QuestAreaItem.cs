@@ -93,11 +93,10 @@ public sealed class QuestAreaItem : Component
 
     /// <summary>Out of sight until its entrance, but in its place.</summary>
     public void HideUntilEntrance() => Parts.CanvasGroup.Alpha = 0;
-    public void EndHiding() => Parts.CanvasGroup.Alpha = 1;
 
     public void AnimateNew(Action callback)
     {
-        EndHiding();
+        Parts.CanvasGroup.Alpha = 1;
         if (_playing == QuestRowClips.Finish) return;
         Play(_newAnimationWithFlares ? QuestRowClips.New : QuestRowClips.NewNoFlare, callback);
     }
@@ -222,8 +221,8 @@ public sealed class QuestAreaItem : Component
     }
 
     private void AnimateProgressTo(float share)
-        Tween.Kill(this); // or it would go on to where it was sent before
     {
+        Tween.Kill(this); // or it would go on to where it was sent before
         if (share == _shownShare) return;
         Tween.Value(_shownShare, share, ProgressSeconds, ShowProgress).On(this);
     }
