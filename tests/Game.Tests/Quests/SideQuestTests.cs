@@ -105,11 +105,12 @@ public class SideQuestTests
         Assert.Equal(fountain.Rect.Position, ((IMapCellHintableTask)handler).GetHintableMapCell(task)?.CellPos);
     }
 
-    /// <summary>The last wish comes true while they read the list, and before the chest has opened they click it or sail away.</summary>
+    /// <summary>The last wish comes true while they read the list. Before they have taken the gifts, they click it or sail away.</summary>
     [Theory]
     [InlineData(false, 0.3f)]
     [InlineData(true, 0.3f)]
     [InlineData(true, 0.95f)] // the bar is full before the list has gone
+    [InlineData(true, 3)] // the chest lies open over the list
     public void Nothing_that_closes_the_list_keeps_the_chest_from_the_player(bool isJourney, float seconds)
     {
         using var game = TestGame.Start(options => options.Island = Island);

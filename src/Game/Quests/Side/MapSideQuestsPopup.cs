@@ -107,7 +107,7 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
             ChestAnimStartPos = place.Center,
             ChestWidthHeight = Chest.Rect().Rect.Size,
             Promises = rewards,
-            OnRewardsClaimed = () => PopupManager.Hide(this),
+            OnRewardsClaimed = CloseIfOpen,
         });
     }
 
