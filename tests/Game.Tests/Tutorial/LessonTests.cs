@@ -67,7 +67,8 @@ public class LessonTests
             if (Fails) throw new InvalidOperationException("the coop isn't there");
             FreezeHudBut(HudAreaType.StoryQuest);
             StopQuestScrolling();
-            Later(100, () => Heard += 10);
+            Later(3, () => Heard += 10);
+            Later(3, () => Heard += 10);
             _bubble.AnimateShow(BubbleCharacter.Maren, "tutorial.step.tap", new(0, 140));
             _arrow.AnimateShow(Item.Transform, 0, 50);
             _hand.AnimateShow(Item.Transform, -135, 10, delay: 0);

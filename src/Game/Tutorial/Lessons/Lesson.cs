@@ -84,11 +84,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
             () => SignalBus.Unsubscribe<T>(handler));
 
     /// <summary>In real time, and not any more once the lesson has ended.</summary>
-    protected void Later(float seconds, Action call)
-    {
-        var waiting = Tween.Delay(seconds, call).Unscaled();
-        Trace.Do($"waits {seconds} s ({Time.UnscaledNow})", () => { }, waiting.Kill);
-    }
+    protected void Later(float seconds, Action call) => Trace.Note($"waits {seconds} s", Tween.Delay(seconds, call).Unscaled().Kill);
 
     /// <summary>Holds a lock of anybody: of a window that mustn't be closed, of a counter.</summary>
     /// <param name="bin">Whose lock.</param>

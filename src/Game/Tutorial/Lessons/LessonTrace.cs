@@ -13,9 +13,12 @@ public sealed class LessonTrace
     public void Do(string name, Action deed, Action undo)
     {
         if (Has(name)) return;
-        _changes.Add(new(name, undo)); // first: half a deed must be undone as well
+        Note(name, undo); // first: half a deed must be undone as well
         deed();
     }
+
+    /// <summary>It is done already, and may be done several times.</summary>
+    public void Note(string name, Action undo) => _changes.Add(new(name, undo));
 
     public bool Has(string name) => _changes.Exists(change => change.Name == name);
 
