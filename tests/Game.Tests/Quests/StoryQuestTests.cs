@@ -674,7 +674,7 @@ public sealed class StoryQuestTests
         Assert.True(panel.Parts.BuildButton.Object.ActiveSelf);
 
         var (coins, price) = (panel.Parts.IngredientItems[0], new ExchangeData(ExchangeType.Score, ScoreType.Coin, 300));
-        coins.Init(new(game.Ruin, game.Restorations, [price], null, CanBuild: false), price, null, () => { });
+        coins.Init(new(game.Ruin, game.Restorations, [price], null, CanBuild: false), price, _ => { }, () => { });
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 1262);
         Assert.Contains("1262", coins.ProgressText.Text);
 

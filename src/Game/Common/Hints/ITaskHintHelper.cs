@@ -6,9 +6,6 @@ namespace BrindleCove.Game.Common.Hints;
 /// <summary>Leads the player to what a task needs, or says in a sentence where it will come from.</summary>
 public interface ITaskHintHelper
 {
-    /// <summary>False: nothing is shown, so whoever has a button for hints hides it.</summary>
-    bool CanShowHints { get; }
-
     void ShowPosition(string mapIndex, Vector2I cell);
     void ShowExpedition(string mapIndex);
     void ShowScoreItem(int scoreType);

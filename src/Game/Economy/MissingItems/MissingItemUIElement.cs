@@ -39,9 +39,6 @@ public sealed class MissingItemUIElement : Component
     {
         var held = _inventoryManager.GetValue(_requirement.Type, _requirement.SubType);
         Parts.AmountText.Text = HeldText.Of(held, _requirement.Value);
-        var hasHint = IsScore || _taskHintHelper.CanShowHints;
-        Parts.HintButton.Object.SetActive(hasHint);
-        Parts.HintButtonBackground.Object.SetActive(hasHint);
     }
 
     public void OnHintClick()

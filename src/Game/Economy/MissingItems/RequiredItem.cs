@@ -53,8 +53,7 @@ public sealed class RequiredItem : Component
             ? HeldText.Colored(_requirement.Value, HeldText.ColorOf(isEnough)) // of money only the price is written
             : HeldText.Of(held, _requirement.Value);
         Parts.Show(isEnough);
-        var hasHint = !isEnough && _requirement.Type != ExchangeType.Score && (_canShowHint || !_canShowComplete)
-            && _taskHintHelper.CanShowHints;
+        var hasHint = !isEnough && _requirement.Type != ExchangeType.Score && (_canShowHint || !_canShowComplete);
         Parts.HintButton.Object.SetActive(hasHint);
         Parts.HintButtonBackground.Object.SetActive(hasHint);
         Parts.ReadyIcon.Object.SetActive(isEnough && _canShowComplete);

@@ -66,8 +66,7 @@ public sealed class PartialProgressRequiredItem : Component
         RequirementAccount? account = null)
     {
         _account = account;
-        (_definition, _requirement, _onHintClick, _canShowHint) =
-            (definition, requirement, onHintClick, canShowHint && _taskHintHelper.CanShowHints);
+        (_definition, _requirement, _onHintClick, _canShowHint) = (definition, requirement, onHintClick, canShowHint);
         (_controller, _reasonId) = (partialProgressController, reasonId);
         _inventoryInfoProvider.SetIcon(Parts.Icon, requirement);
         Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));

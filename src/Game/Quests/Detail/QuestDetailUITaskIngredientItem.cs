@@ -18,8 +18,8 @@ public sealed class QuestDetailUITaskIngredientItem : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private QuestRequirement? _requirement;
-    private ExchangeData _ingredient = null!; // set with the requirement
-    private Action? _onUsed;
+    private ExchangeData _ingredient = null!; // both are set with the requirement
+    private Action _onUsed = null!;
 
     public Image TaskImage { get; set; } = null!; // all are set by the template
     public Label NameText { get; set; } = null!;
@@ -30,49 +30,41 @@ public sealed class QuestDetailUITaskIngredientItem : Component
 
     /// <param name="requirement">Whose ingredient it is.</param>
     /// <param name="ingredient">One of its ingredients.</param>
-    /// <param name="onGuide">Leads to where it can be had; none: nobody leads anywhere.</param>
+    /// <param name="onGuide">Leads to where it can be had.</param>
     /// <param name="onUsed">It was handed over.</param>
-    public void Init(QuestRequirement requirement, ExchangeData ingredient, Action<ExchangeData>? onGuide, Action onUsed)
+    public void Init(QuestRequirement requirement, ExchangeData ingredient, Action<ExchangeData> onGuide, Action onUsed)
     {
         (_requirement, _ingredient, _onUsed) = (requirement, ingredient, onUsed);
         _inventoryInfoProvider.SetIcon(TaskImage, ingredient);
         NameText.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(ingredient));
-        GuideButton.Clicked.RemoveAll();
-        if (onGuide != null) GuideButton.Clicked.Add(() => onGuide(ingredient));
-        UseButton.Clicked.RemoveAll();
-        UseButton.Clicked.Add(UseIngredients);
-        Refresh();
-        GuideButton.Object.SetActive(onGuide != null && GuideButton.Object.ActiveSelf);
-    }
-
-    public void Refresh()
-    {
-        if (_requirement is not { } requirement) return;
-        var (given, held) = (requirement.GetGiven(_ingredient), _inventoryManager.GetValue(_ingredient.Type, _ingredient.SubType));
-        var (isFilled, isReady) = (given >= _ingredient.Value, given + held >= _ingredient.Value);
-        ShowState(isFilled ? given : given + held, isFilled
-            || requirement.CanBuild, isReady && !isFilled && !requirement.CanBuild, !isReady && !isFilled);
+        GuideButton.Clicked.Replace(() => onGuide(ingredient));
+        UseButton.Clicked.Replace(() => UseIngredient(requirement));
+        Refresh(requirement);
     }
 
     protected override void OnEnable() => Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
-        if (_requirement != null && (signal.Type, signal.SubType) == (_ingredient.Type, _ingredient.SubType)) Refresh();
+        if (_requirement is { } requirement && (signal.Type, signal.SubType) == (_ingredient.Type, _ingredient.SubType))
+            Refresh(requirement);
     }
 
-    private void ShowState(int amount, bool isFilled, bool canUse, bool canSearch)
+    private void Refresh(QuestRequirement requirement)
     {
-        ProgressText.Text = HeldText.Of(amount, _ingredient.Value);
-        CompleteIcon.Object.SetActive(isFilled);
-        UseButton.Object.SetActive(canUse);
-        GuideButton.Object.SetActive(canSearch);
+        var (given, held) = (requirement.GetGiven(_ingredient), _inventoryManager.GetValue(_ingredient.Type, _ingredient.SubType));
+        var (isFilled, isEnough) = (given >= _ingredient.Value, given + held >= _ingredient.Value);
+        var isDone = isFilled || requirement.CanBuild;
+        ProgressText.Text = HeldText.Of(isFilled ? given : given + held, _ingredient.Value);
+        CompleteIcon.Object.SetActive(isDone);
+        UseButton.Object.SetActive(isEnough && !isDone);
+        GuideButton.Object.SetActive(!isEnough);
     }
 
-    private void UseIngredients()
+    private void UseIngredient(QuestRequirement requirement)
     {
-        _requirement!.Controller.PartialGiveIngredients(_requirement.Building, _ingredient);
-        Refresh();
-        _onUsed?.Invoke();
+        requirement.Controller.PartialGiveIngredients(requirement.Building, _ingredient);
+        Refresh(requirement);
+        _onUsed();
     }
 }

@@ -189,22 +189,21 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
         for (var i = 0; i < Parts.TaskItems.Count; i++)
         {
             Parts.TaskItems[i].Object.SetActive(i < tasks.Count);
-            if (i < tasks.Count) Parts.TaskItems[i].Init(tasks[i], _taskHintHelper.CanShowHints ? LeadTo : null);
+            if (i < tasks.Count) Parts.TaskItems[i].Init(tasks[i], LeadTo);
         }
     }
 
     private void ShowRequirement(QuestRequirement? requirement)
     {
         Parts.RequirementArea.SetActive(requirement != null);
+        if (requirement == null) return;
         for (var i = 0; i < Parts.IngredientItems.Count; i++)
         {
-            var isUsed = i < requirement?.Ingredients.Count;
+            var isUsed = i < requirement.Ingredients.Count;
             Parts.IngredientItems[i].Object.SetActive(isUsed);
-            if (isUsed)
-                Parts.IngredientItems[i].Init(requirement!, requirement!.Ingredients[i],
-                    _taskHintHelper.CanShowHints ? ingredient => LeadTo(requirement!, ingredient) : null, Refill);
+            if (isUsed) Parts.IngredientItems[i].Init(requirement, requirement.Ingredients[i], part => LeadTo(requirement, part), Refill);
         }
-        if (requirement == null) return;
+
         Parts.StageText.Text = requirement.Stage ?? "";
         // The quest is often called like its building. The magnifier hangs on that line.
         var isNews = requirement.Stage is { } stage && !Parts.TitleText.Text.Contains(stage, StringComparison.CurrentCultureIgnoreCase);
@@ -220,8 +219,7 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
     private static void Show(VelButton button, bool isShown, Action onClick)
     {
         button.Object.SetActive(isShown);
-        button.Clicked.RemoveAll();
-        button.Clicked.Add(onClick);
+        button.Clicked.Replace(onClick);
     }
 
     /// <summary>Opens the building, a workshop at once with its next step. One that is out of reach is shown.</summary>

@@ -20,8 +20,8 @@ public sealed class StoryQuestDetailUITaskItem : Component
     public Button Line { get; set; } = null!;
 
     /// <param name="task">The task.</param>
-    /// <param name="onGuide">Leads there; none: nobody leads anywhere.</param>
-    public void Init(QuestTaskModel task, Action<QuestTaskModel>? onGuide)
+    /// <param name="onGuide">Leads there.</param>
+    public void Init(QuestTaskModel task, Action<QuestTaskModel> onGuide)
     {
         var (handler, target, isComplete) =
             (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type), task.TaskInfo.Target, task.IsProgressComplete());
@@ -29,9 +29,9 @@ public sealed class StoryQuestDetailUITaskItem : Component
         TitleText.Text = handler?.GetTranslation(task) ?? "";
         ProgressText.Text = HeldText.Of(Math.Min(task.Progress, target), target);
         CompleteIcon.Object.SetActive(isComplete);
-        GuideButton.Object.SetActive(!isComplete && onGuide != null);
-        GuideButton.Clicked.Replace(() => onGuide?.Invoke(task));
-        Line.Enabled = GuideButton.Object.ActiveSelf;
-        Line.Clicked.Replace(() => onGuide?.Invoke(task));
+        GuideButton.Object.SetActive(!isComplete);
+        GuideButton.Clicked.Replace(() => onGuide(task));
+        Line.Enabled = !isComplete;
+        Line.Clicked.Replace(() => onGuide(task));
     }
 }

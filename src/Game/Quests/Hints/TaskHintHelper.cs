@@ -69,8 +69,6 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly HintChain _hintChain = null!;
     [Inject] private readonly GuidePurpose _purpose = null!;
 
-    public bool CanShowHints => true;
-
     public void ShowPosition(string mapIndex, Vector2I cell)
     {
         BeginOn(mapIndex);

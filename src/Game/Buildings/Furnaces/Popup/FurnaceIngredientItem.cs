@@ -78,7 +78,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
             : (Material.Get("Gray"), Color.White.WithAlpha(GreyAlpha));
         CountText.Text = Held.ToString(CultureInfo.InvariantCulture);
         ProgressText.Style = ProgressText.Style.Colored(isOpen ? Ink.Enough : Ink.Hint);
-        HintButton.Object.SetActive(Held < 1 && !_popup.IsResting && !_popup.IsPrizeWaiting && _taskHintHelper.CanShowHints
+        HintButton.Object.SetActive(Held < 1 && !_popup.IsResting && !_popup.IsPrizeWaiting
             && !MapTypeHelper.IsEventMap(Furnace.MapIndex)); // what is wanted there comes only as a reward
     }
 

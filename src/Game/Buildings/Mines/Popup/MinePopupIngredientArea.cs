@@ -60,8 +60,6 @@ public sealed class MinePopupIngredientArea : Component
         NameText.Text = _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(equipment.Type).TranslationKey);
         var finds = equipment.MineEquipmentSlots.Count.ToString(CultureInfo.InvariantCulture);
         FindsText.Text = _localizationManager.GetLocalizedString("mine.finds", "count", finds);
-        HintButton.Object.SetActive(_taskHintHelper.CanShowHints);
-        Lack.HintButton.Object.SetActive(_taskHintHelper.CanShowHints);
 
         var price = _mineManager.GetMissingEquipmentGemValue(equipment);
         Lack.GemButton.Show(price > 0 && !tool.IsLevelLocked);

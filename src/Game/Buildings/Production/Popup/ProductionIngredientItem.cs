@@ -38,7 +38,7 @@ public sealed class ProductionIngredientItem : Component
     public void Refresh(bool isLimitReached)
     {
         var isEnough = IsIngredientEnough();
-        HintButton.Object.SetActive(!isEnough && !isLimitReached && (_taskHintHelper.CanShowHints || IsMadeHere));
+        HintButton.Object.SetActive(!isEnough && !isLimitReached);
         LockImage.SetActive(isLimitReached);
         InventoryText.Text = HeldText.Of(Held, _ingredient.Value);
     }

@@ -10,7 +10,7 @@ public class InventoryItemInfo : Component
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    private Action? _onHint;
+    private Action _onHint = () => { };
 
     public Label ItemName { get; set; } = null!; // all of these are set by the template
     public Label ItemDescription { get; set; } = null!;
@@ -26,13 +26,13 @@ public class InventoryItemInfo : Component
     protected ResourceItemInfo Info { get; private set; } = new(); // the right one comes with RefreshData
 
     /// <param name="cell">It opens beside this one.</param>
-    /// <param name="onHint">Leads to where the goods come from; none without a way there.</param>
-    public virtual void RefreshData(InventoryItemView cell, Action? onHint)
+    /// <param name="onHint">Leads to where the goods come from.</param>
+    public virtual void RefreshData(InventoryItemView cell, Action onHint)
     {
         (Cell, Info, _onHint) = (cell, cell.Info, onHint);
         ItemName.Text = _localizationManager.GetLocalizedString(Info.TranslationKey);
         ItemDescription.Text = _localizationManager.GetLocalizedString(Info.InfoTranslationKey);
-        HintButton.Object.SetActive(onHint != null && Info.Category != ResourceItemCategory.Special);
+        HintButton.Object.SetActive(Info.Category != ResourceItemCategory.Special);
         PlaceBeside(cell);
     }
 
@@ -50,7 +50,7 @@ public class InventoryItemInfo : Component
         Object.SetActive(false);
     }
 
-    protected override void OnCreate() => HintButton.Clicked.Add(() => _onHint?.Invoke());
+    protected override void OnCreate() => HintButton.Clicked.Add(() => _onHint());
 
     // The tail stays with the goods.
     private void StayWithin(RectTransform room, RectTransform rect)

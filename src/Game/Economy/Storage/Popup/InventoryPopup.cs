@@ -166,7 +166,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
 
         _lastClickedItem = cell.Info.Type;
         _openPanel = cell.Info.IsSellable ? InventorySellItem : InventoryItemInfo;
-        _openPanel.RefreshData(cell, _taskHintHelper.CanShowHints ? () => ShowOrigin(cell.Info.Type) : null);
+        _openPanel.RefreshData(cell, () => ShowOrigin(cell.Info.Type));
         _openPanel.OpenPopup();
     }
 

@@ -27,7 +27,7 @@ public sealed class InventorySellItem : InventoryItemInfo
     public Label ItemAmountText { get; set; } = null!;
     public Label CoinAmountText { get; set; } = null!;
 
-    public override void RefreshData(InventoryItemView cell, Action? onHint)
+    public override void RefreshData(InventoryItemView cell, Action onHint)
     {
         base.RefreshData(cell, onHint);
         _itemPrice = _goodsSale.GetPrice(Info);
