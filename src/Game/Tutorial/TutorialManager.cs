@@ -43,8 +43,8 @@ public sealed class TutorialManager : Manager, ITutorialManager, IInterruptible
         if (!_cutscenePlayQueue.IsIdle) return;
         if (_tutorialSteps.Find(step => !_failed.Contains(step) && step.CanActivate()) is not { } next) return;
         _activeTutorial = next;
-        if (!TryStart(next)) return;
-        _signalBus.Fire(new TutorialStepStartedSignal(next));
+        Start(next);
+        if (_activeTutorial == next) _signalBus.Fire(new TutorialStepStartedSignal(next));
     }
 
     public bool IsTutorialActive<T>() => _activeTutorial is T;
@@ -98,12 +98,11 @@ public sealed class TutorialManager : Manager, ITutorialManager, IInterruptible
     }
 
     /// <summary>A lesson that can't begin lets go of everything. The player goes on without it.</summary>
-    private bool TryStart(TutorialStep step)
+    private void Start(TutorialStep step)
     {
         try
         {
             step.StartTutorial(() => OnComplete(step));
-            return true;
         }
         catch (Exception error)
         {
@@ -112,7 +111,6 @@ public sealed class TutorialManager : Manager, ITutorialManager, IInterruptible
             _failed.Add(step);
             step.Reset();
             OnComplete(step);
-            return false;
         }
     }
 

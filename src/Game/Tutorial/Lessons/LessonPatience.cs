@@ -79,7 +79,7 @@ public sealed class LessonPatience
     public void GiveUp() => IsGivenUp = true;
 
     /// <summary>It has ended with nothing left to do, and its quest isn't done.</summary>
-    public void NoteVainRun() => IsGivenUp = ++_vainRuns == MostVainRuns;
+    public void NoteVainRun() => IsGivenUp |= ++_vainRuns >= MostVainRuns;
 
     public void LeaveAlone() => _isLeftAlone = true;
 
