@@ -87,8 +87,8 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
     private void KeepOutOfTest()
     {
         _remoteConfigSyncManager.AddConfigData(
-            CONFIG_KEY, DEFAULT_GROUP, CONFIG_INDEX_KEY, CONFIG_KEY
-                + ABTestConstants.ABTestGroupKeySuffix, "OldUser", configIndexValue: 0, immutable: true);
+            CONFIG_KEY, DEFAULT_GROUP, CONFIG_INDEX_KEY, CONFIG_KEY + ABTestConstants.ABTestGroupKeySuffix, "OldUser",
+            configIndexValue: 0, immutable: true);
         if (Record is { } record)
         {
             LogManager.LogAction(LogConstants.TUTORIAL_OLDUSER_IGNORED);

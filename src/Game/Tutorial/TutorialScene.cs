@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Story;
 using BrindleCove.Game.Tutorial.Idle;
 using BrindleCove.Game.Tutorial.Overlay;
 
@@ -73,7 +74,7 @@ public static class TutorialScene
     {
         var arrow = AddPointer<TutorialArrowController>(b, canvas, "TutorialArrow");
         b.Picture(arrow.Animator, Pictures.Ui("guide-arrow"), TutorialArrowController.Size)
-            .At(Align.LowerCenter).Object.Add<Story.Bobbing>();
+            .At(Align.LowerCenter).Object.Add<Bobbing>();
         b.Container.BindSelf<TutorialArrowController>().AsInstance(arrow);
     }
 

@@ -108,19 +108,18 @@ public sealed class QuestRequirementFinder
         QuestTaskModel task, bool isCompleted, MapItemDefinition building, IPartialProgressController controller,
         IReadOnlyList<ExchangeData> price, int level)
     {
-        var next = isCompleted ? level + 1 : level + 2;
         var wanted = level + task.TaskInfo.Target - task.Progress + 1;
+        if (isCompleted)
+            return new(null, controller, [], Text("hud.quest.upgrade.level", "level", level + 1, wanted), CanBuild: false)
+            {
+                IsCompleted = true,
+            };
+
+        var canBuild = controller.GetPartialProgressModel(building) is { } model
+            && _partialProgressManager.IsResourceItemRequirementMet(model);
         return new(
-            isCompleted
-                ? null
-                : building, controller, isCompleted ? []
-                : [.. price.Where(ingredient => ingredient.Type != ExchangeType.Score)],
-            Text("hud.quest.upgrade.level", "level", next, wanted),
-            !isCompleted && controller.GetPartialProgressModel(building) is { } model
-                && _partialProgressManager.IsResourceItemRequirementMet(model))
-        {
-            IsCompleted = isCompleted,
-        };
+            building, controller, [.. price.Where(ingredient => ingredient.Type != ExchangeType.Score)],
+            Text("hud.quest.upgrade.level", "level", level + 2, wanted), canBuild);
     }
 
     private MapItemDefinition? Nearest(MapItemType type, string subType) =>

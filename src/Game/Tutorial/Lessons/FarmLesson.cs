@@ -66,22 +66,6 @@ public abstract class SowingLesson(string lockName, int quest, string words) : F
         window.RecipeSelectArea.Object.ActiveSelf ? window.RecipeSelectArea.LeadTo(window, Crop, beds)?.Carrying(17) : null;
 }
 
-internal static class SelectAreas
-{
-    /// <summary>Drag what makes this. If it is on another page, turn there first.</summary>
-    public static Prompt? LeadTo(this BaseSelectArea area, Framework.Ui.Popups.BasePopup window, int product, params IEnumerable<Spot> way)
-    {
-        if (area.SelectItems.Find(item => item.ItemType == product) is { } found)
-            return found.DragStartArea.DraggableItem.IsDragging ? Prompt.Wait(window) : Prompt.Drag(found, way);
-        var index = area.GetItemIndex(product);
-        if (index < 0) return null;
-        var button = index / BaseSelectArea.ItemsPerPage > area.PaginationArea.PageNumber
-            ? area.PaginationArea.NextPageButton
-            : area.PaginationArea.PreviousPageButton;
-        return button == null ? null : Prompt.Press(button);
-    }
-}
-
 internal static class RoundWay
 {
     /// <summary>From one to the nearest that is left, so that the hand doesn't run to and fro.</summary>

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -67,7 +68,7 @@ public abstract class IslandLesson(string lockName, params IReadOnlyList<int> qu
     protected Prompt? Mend(MapItem ruin)
     {
         if (!_workAtHand.CanMend(ruin)) return null;
-        return Window<Buildings.Restoration.Popup.RestorationPopup>() is { } window
+        return Window<RestorationPopup>() is { } window
             ? Prompt.Press(window.RestoreButton).Or(window.GetItems().Select(item => item.Parts.UseButton))
             : Prompt.Tap(ruin);
     }

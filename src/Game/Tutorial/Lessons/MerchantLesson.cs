@@ -3,6 +3,7 @@ using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Overlay;
 
@@ -44,12 +45,12 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
     }
 
     /// <summary>Nothing else can be delivered until the last order is on its way.</summary>
-    protected Prompt? AwaitPacking(Map.Items.MapItem market, MerchantPopup window) =>
+    protected Prompt? AwaitPacking(MapItem market, MerchantPopup window) =>
         Model(market) is { } model && Merchants.IsSending(model)
         ? Prompt.Wait(window).Says(BubbleCharacter.Maren, "tutorial.step.merchant.wait")
         : null;
 
-    protected MerchantModel? Model(Map.Items.MapItem market) =>
+    protected MerchantModel? Model(MapItem market) =>
         Merchants.GetMerchantModel(market.Definition.MapIndex, market.Definition.Id!);
 
     protected static MerchantOrderItem? NoteOf(MerchantPopup window, params IReadOnlyList<int> goods) =>

@@ -1,5 +1,9 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Quests.Hints;
@@ -35,10 +39,10 @@ public sealed class CollectResourceItemTaskHandler : StorageTaskHandler, IMapCel
 {
     [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
     [Inject] private readonly HintableCells _hintableCells = null!;
-    [Inject] private readonly Buildings.Production.IProductionManager _productionManager = null!;
-    [Inject] private readonly Buildings.Farming.IFarmManager _farmManager = null!;
-    [Inject] private readonly Buildings.Animals.IAnimalBuildingManager _animalBuildingManager = null!;
-    [Inject] private readonly Buildings.TreeFarms.ITreeFarmManager _treeFarmManager = null!;
+    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly IFarmManager _farmManager = null!;
+    [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
+    [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
 
     public override TaskType TaskType => TaskType.CollectResourceItem;
 

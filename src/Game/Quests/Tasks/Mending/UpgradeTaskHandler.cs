@@ -8,12 +8,12 @@ namespace BrindleCove.Game.Quests.Tasks.Mending;
 /// <summary>Let a building grow. Of equal ones on several maps the first that has grown counts.</summary>
 public sealed class UpgradeTaskHandler : BasicTaskHandler
 {
-    [Inject] private readonly IMapPlacementDataManager _mainMapPlacementDataManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
 
     public override TaskType TaskType => TaskType.Upgrade;
 
-    protected override IEnumerable<IService> Needs => [.. base.Needs, _mainMapPlacementDataManager, _buildingUpgradeManager];
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _mapPlacementDataManager, _buildingUpgradeManager];
 
     public override int GetTrueProgress(QuestTaskModel task) =>
         BuildingsFor(task.TaskInfo).Select(_buildingUpgradeManager.GetUpgradeStage).FirstOrDefault(stage => stage >= 1, task.Progress);
@@ -32,6 +32,6 @@ public sealed class UpgradeTaskHandler : BasicTaskHandler
     /// <summary>The first one on each map.</summary>
     private IEnumerable<MapItemDefinition> BuildingsFor(TaskInfo task) => task.ItemType() == MapItemType.None
         ? []
-        : _mainMapPlacementDataManager.GetAllMapDataModels().Values.Select(map => task.TargetsOn(map).FirstOrDefault())
+        : _mapPlacementDataManager.GetAllMapDataModels().Values.Select(map => task.TargetsOn(map).FirstOrDefault())
             .OfType<MapItemDefinition>();
 }

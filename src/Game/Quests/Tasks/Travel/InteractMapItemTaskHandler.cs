@@ -47,12 +47,8 @@ public sealed class InteractMapItemTaskHandler : BasicTaskHandler, IMapCellHinta
         _taskNotifyService.NotifyProgress(TaskType, parameters, 1, QuestNotifyStrategy.Adding);
     }
 
-    private static KeyValueParameters ParametersOf(MapItemDefinition item)
-    {
-        var parameters = KeyValueParameters.Of(
-            (TaskParameterConstants.MAP_INDEX, item.MapIndex),
-            (TaskParameterConstants.MAP_ITEM_TYPE, item.ItemType),
-            (TaskParameterConstants.MAP_ITEM_SUB_TYPE, item.ItemSubType));
-        return parameters;
-    }
+    private static KeyValueParameters ParametersOf(MapItemDefinition item) => KeyValueParameters.Of(
+        (TaskParameterConstants.MAP_INDEX, item.MapIndex),
+        (TaskParameterConstants.MAP_ITEM_TYPE, item.ItemType),
+        (TaskParameterConstants.MAP_ITEM_SUB_TYPE, item.ItemSubType));
 }

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Overlay;
 
@@ -47,7 +48,7 @@ public sealed class AlternativeBaseTutorial_Harvest_6()
         foreach (var bed in Growing) Farms.UseFertilizer(bed.Definition);
     }
 
-    private List<Map.Items.MapItem> Growing => FindBeds(bed => bed.State == FarmState.Producing && bed.ResourceItemType == Crop);
+    private List<MapItem> Growing => FindBeds(bed => bed.State == FarmState.Producing && bed.ResourceItemType == Crop);
 }
 
 public sealed class AlternativeBaseTutorial_Restore_8()
