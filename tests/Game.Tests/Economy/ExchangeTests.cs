@@ -228,6 +228,25 @@ public sealed class ExchangeTests
     }
 
     [Fact]
+    public void A_listener_that_fails_costs_the_player_neither_a_reward_nor_what_they_pay_for()
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.Score, ScoreType.Coin, 10);
+        game.Signals.Subscribe<InventoryUpdatedSignal>(signal =>
+        {
+            if (signal.Type == ExchangeType.ResourceItem) throw new InvalidOperationException("No counter");
+        });
+        game.Signals.Subscribe<ExchangeTransactionSignal>(_ => throw new InvalidOperationException("No score"));
+        var wrapper = game.Get<ExchangeManagerWrapper>();
+        var wood = wrapper.HandleConditionalExchange(Wood(5), Reason);
+        Assert.Equal((0, true), (game.Count(ExchangeType.ResourceItem, EconomyGame.Wood), wood.IsOwed));
+        wood.Keep();
+        Assert.Equal(5, game.Count(ExchangeType.ResourceItem, EconomyGame.Wood));
+        Assert.True(wrapper.ProcessAtomic(Coins(-10), Reason));
+        Assert.Equal(0, game.Coins);
+    }
+
+    [Fact]
     public void Whoever_holds_a_promise_gives_just_that_and_only_once()
     {
         using var game = new EconomyGame().Start();

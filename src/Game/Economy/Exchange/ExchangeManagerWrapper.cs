@@ -104,10 +104,10 @@ public sealed class ExchangeManagerWrapper : Manager
     {
         var isGivenAtOnce = forceProcess || processCondition?.Invoke() == true || IsGivenAtOnce(exchange);
 
-        // Committed, a reward that can't be given yet is given at the next start.
-        if (!isGivenAtOnce || !CanGiveType(exchange.Type)) return Commit(exchange, reasonId, reasonItemId, extra);
-        ProcessAtomic(exchange, reasonId, reasonItemId, extra);
-        return new(exchange, reasonId, reasonItemId);
+        // Committed, a reward that can't be given now is given later, at the latest at the next start.
+        return isGivenAtOnce && ProcessAtomic(exchange, reasonId, reasonItemId, extra)
+            ? new(exchange, reasonId, reasonItemId)
+            : Commit(exchange, reasonId, reasonItemId, extra);
     }
 
     /// <inheritdoc cref="HandleConditionalExchange(ExchangeData, int, int, Func{bool}, bool, IReadOnlyDictionary{string, object})"/>
@@ -126,6 +126,17 @@ public sealed class ExchangeManagerWrapper : Manager
         if (!IsGivenAtOnce(exchange)) Submit(exchange, logConstant);
     }
 
-    private void Announce(IReadOnlyList<ExchangeData> exchanges, IReadOnlyDictionary<string, object?>? infos) =>
-        _signalBus.Fire(new ExchangeTransactionSignal(exchanges, infos));
+    /// <summary>It has changed hands. If whoever counts that fails, the caller must still get to the deed that was paid for.</summary>
+    private void Announce(IReadOnlyList<ExchangeData> exchanges, IReadOnlyDictionary<string, object?>? infos)
+    {
+        try
+        {
+            _signalBus.Fire(new ExchangeTransactionSignal(exchanges, infos));
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogErrorEvent(
+                "Somebody can't count an exchange", LogPriority.HIGH, nameof(ExchangeManagerWrapper), nameof(Announce), e.GetExtra());
+        }
+    }
 }
