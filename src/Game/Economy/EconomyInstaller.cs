@@ -26,9 +26,7 @@ public sealed class EconomyInstaller : LastingFeatureInstaller
 
         Container.BindSelfAndInterfaces<TimerManager>().AsComponent().Single().Eager();
         Container.BindSelf<GemOffers>().AsObject().Single();
-        Container.DeclareSignal<GemOffersSwitchedSignal>();
         Container.BindSelf<GemsAskedFor>().AsObject().Single();
-        Container.DeclareSignal<GemsAskedForSignal>();
         Container.BindSelf<TmpCounterHelper>().AsObject().PerUse();
         Container.BindSelfAndInterfaces<UnlimitedTypeManager>().AsComponent().Single().Eager();
 

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Core.Signals;
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
@@ -12,10 +11,8 @@ using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Balloon;
-using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.SpendGains;
 using BrindleCove.Game.Economy.Storage;
-using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Hud;
@@ -52,19 +49,15 @@ public sealed class EconomySceneInstaller : FeatureInstaller
         Container.BindSelf<RewardGiver>().AsObject().Single();
         Container.BindSelf<FestiveWindows>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<UnseenRewards>().AsObject().Single();
-        Container.DeclareSignal<AnimatedRewardPopupOpenedSignal>().DeclareSignal<AnimatedRewardClaimButtonActiveSignal>()
-            .DeclareSignal<AnimatedRewardPopupClosedSignal>();
 
         Container.BindSelfAndInterfaces<LevelChangeListener>().AsObject().Single().Eager();
         Container.BindSelf<LevelOpenings>().AsObject().Single();
-        Container.DeclareSignal<LevelCheatStartedSignal>().DeclareSignal<LevelCheatFinishedSignal>();
 
         BindService<DelayedSignalManager>();
         Container.Bind<IDelayedSignal>().AsInstance(DelayedInventoryUpdatedSignal.GetInstance());
 
         BindService<EnergyCapacityStageInfoProvider>();
         BindService<MainEnergyCapacityManager>();
-        Container.DeclareSignal<EnergyCapacityUpgradedSignal>();
 
         InstallStorage();
         InstallGemButtons();
@@ -82,10 +75,6 @@ public sealed class EconomySceneInstaller : FeatureInstaller
         BindService<CannotSurpassInventoryCapacityListener>();
         BindService<MainInventoryCapacityLockListener>();
         Container.BindSelfAndInterfaces<GoodsSale>().AsObject().Single();
-        Container.DeclareSignal<InventoryUpgradedSignal>().DeclareSignal<InventoryCapacityUpdatedSignal>()
-            .DeclareSignal<InventoryFilledCapacityUpdatedSignal>().DeclareSignal<InventoryCapacitySurpassForbiddenSignal>()
-            .DeclareSignal<InventoryUpgradePopupOpenedSignal>()
-            .DeclareSignal<TutorialStepStartedSignal>().DeclareSignal<TutorialStepEndedSignal>();
     }
 
     private void InstallGemButtons()
@@ -93,6 +82,5 @@ public sealed class EconomySceneInstaller : FeatureInstaller
         Container.BindSelf<GemDiscount>().AsObject().Single();
         Container.BindSelfAndInterfaces<GemButtonManager>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<GemSpendHandler>().AsObject().Single().Eager();
-        Container.DeclareSignal<GemButtonClickedSignal>();
     }
 }
