@@ -51,8 +51,7 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         _stageInfoProvider, _dataManager, _exchangeManager, _requiredAmountChecker, _inventoryManager, _experienceManager,
-        _taskNotifyService,
-        _configurationManager, _partialProgressManager,
+        _taskNotifyService, _configurationManager, _partialProgressManager,
     ];
 
     public int GetEnergyCapacity() => _energyHandler.MaxAmount;

@@ -10,15 +10,13 @@ using BrindleCove.Game.Economy.Rewards;
 namespace BrindleCove.Game.Economy.Gems;
 
 /// <summary>"Spend so many gems?" Only a click agrees: whoever closes windows with the Enter key would pay without having read.</summary>
-public sealed class GemSpendConfirmationPopup : BrcBasePopup
+public sealed class GemSpendConfirmationPopup : GamePopup<GemSpendConfirmationPopupData>
 {
     private const string TextPrefix = "ui.popup.gem.confirmation.";
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly GoodsNames _goodsNames = null!;
-
-    private GemSpendConfirmationPopupData? _data;
 
     // Set by the template.
     public NoConfirmationGemButton GemButton { get; set; } = null!;
@@ -42,45 +40,41 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        _data = Data as GemSpendConfirmationPopupData;
-        if (_data == null || !_data.IsSourceActive())
+        if (!Data.IsSourceActive())
         {
             PopupManager.Hide(this);
             return;
         }
-        foreach (var close in (Button[])[CloseButton, this.Frame().CloseButton])
-        {
-            close.Clicked.Replace(Cancel);
-        }
 
-        GemButton.Init(_data.Price, Confirm, _data.Reason);
+        foreach (var close in (Button[])[CloseButton, this.Frame().CloseButton]) close.Clicked.Replace(Cancel);
+        GemButton.Init(Data.Price, Confirm, Data.Reason);
         var gems = _localizationManager.GetLocalizedNumber(_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem));
         PurseText.Text = _localizationManager.GetLocalizedString(TextPrefix + "purse", "gems", gems);
         DescriptionText.Text =
-            _localizationManager.GetLocalizedString(TextPrefix + TextOf(_data.Reason), "goods", _goodsNames.Count(_data.Goods));
-        Goods.Show(_data.Goods);
+            _localizationManager.GetLocalizedString(TextPrefix + TextOf(Data.Reason), "goods", _goodsNames.Count(Data.Goods));
+        Goods.Show(Data.Goods);
     }
 
     /// <summary>An offer that is over takes the question with it.</summary>
     protected override void OnUpdate()
     {
-        if (!IsClosing && _data?.IsSourceActive() == false) Cancel();
+        if (!IsClosing && !Data.IsSourceActive()) Cancel();
     }
 
     private void Confirm()
     {
-        if (_data?.IsSourceActive() != true)
+        if (!Data.IsSourceActive())
         {
             Cancel();
             return;
         }
         PopupManager.Hide(this);
-        _data.OnGemSpendConfirmed?.Invoke();
+        Data.OnGemSpendConfirmed?.Invoke();
     }
 
     private void Cancel()
     {
-        _data?.OnCancelCallback?.Invoke();
+        Data.OnCancelCallback?.Invoke();
         CloseIfOpen(); // it went with the button that asked
     }
 
@@ -99,7 +93,7 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
     };
 }
 
-public sealed class GemSpendConfirmationPopupData() : PopupData("GemSpendConfirmationPopup")
+public sealed class GemSpendConfirmationPopupData() : PopupData(nameof(GemSpendConfirmationPopup))
 {
     public int Price { get; init; }
     public GemSpendReasonType Reason { get; init; }

@@ -36,7 +36,6 @@ public sealed class LevelChangeListener : IInitializable
     [Inject(Optional = true)] private readonly StoryQuestsArea? _storyQuestsArea = null;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
     [Inject(Optional = true)] private readonly SpeechBubbleCanvasHandler? _speechBubbles = null;
-
     [Inject(Optional = true)] private readonly RestingPlayer? _restingPlayer = null;
 
     private readonly StringLockBin _lockBin = new();

@@ -14,6 +14,8 @@ namespace BrindleCove.Game.Economy.MissingItems;
 /// <summary>For whoever can't pay in coins: how many are missing, and the way to the market, where they are earned.</summary>
 public sealed class CoinShortage
 {
+    private const float SecondsToRead = 4;
+
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -44,8 +46,6 @@ public sealed class CoinShortage
         _taskHintHelper.ShowMapItem(MapItemType.MerchantBuilding, null);
         _tooltip.AnimateShow(Text("coins.short.earn", Missing(price)), SecondsToRead);
     }
-
-    private const float SecondsToRead = 4;
 
     private int Missing(int price) => Math.Max(0, price - _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin));
 

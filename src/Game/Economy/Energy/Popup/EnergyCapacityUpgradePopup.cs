@@ -7,7 +7,8 @@ using BrindleCove.Game.Economy.PartialPayments;
 namespace BrindleCove.Game.Economy.Energy.Popup;
 
 /// <summary>What more room for energy costs.</summary>
-public sealed class EnergyCapacityUpgradePopupData(IReadOnlyList<ExchangeData> requiredItems) : PopupData("EnergyCapacityUpgradePopup")
+public sealed class EnergyCapacityUpgradePopupData(IReadOnlyList<ExchangeData> requiredItems)
+    : PopupData(nameof(EnergyCapacityUpgradePopup))
 {
     public IReadOnlyList<ExchangeData> RequiredItems { get; } = requiredItems;
 

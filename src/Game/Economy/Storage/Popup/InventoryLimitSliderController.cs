@@ -17,7 +17,7 @@ public sealed class InventoryLimitSliderController : Component
     private Action<InventoryCapacityUpdatedSignal>? _onCapacityUpdated;
     private bool _autoPlay;
     private bool _animate;
-    private int _shownCapacity; // what the number says now
+    private int _shownFilling; // what the number says now
     private int _filledCapacity;
     private int _capacity;
     private Tweener? _latestPlay;
@@ -59,7 +59,7 @@ public sealed class InventoryLimitSliderController : Component
     public void PlayTweens()
     {
         StopTweens();
-        FillTween = Tween.Value((float)_shownCapacity, _filledCapacity, TweenDuration, Show).On(this).OnComplete(() => FillTween = null);
+        FillTween = Tween.Value((float)_shownFilling, _filledCapacity, TweenDuration, Show).On(this).OnComplete(() => FillTween = null);
     }
 
     protected override void OnCreate()
@@ -102,8 +102,8 @@ public sealed class InventoryLimitSliderController : Component
 
     private void Show(float filled)
     {
-        _shownCapacity = (int)MathF.Round(filled);
-        FilledCapacityText.Text = _shownCapacity.ToString(CultureInfo.InvariantCulture);
+        _shownFilling = (int)MathF.Round(filled);
+        FilledCapacityText.Text = _shownFilling.ToString(CultureInfo.InvariantCulture);
         CapacityText.Text = string.Create(CultureInfo.InvariantCulture, $"/{_capacity}");
         var share = _capacity == 0 ? 1 : Math.Clamp(filled / _capacity, 0, 1);
         CapacitySlider.Show(share);

@@ -213,7 +213,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
 }
 
 /// <summary>The storage, open at one kind of goods.</summary>
-public sealed class InventoryPopupData(ResourceItemCategory initialCategory) : PopupData("InventoryPopup")
+public sealed class InventoryPopupData(ResourceItemCategory initialCategory) : PopupData(nameof(InventoryPopup))
 {
     public ResourceItemCategory InitialCategory { get; } = initialCategory;
 }

@@ -88,7 +88,7 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
 }
 
 /// <summary>What a larger storage costs.</summary>
-public sealed class InventoryUpgradePopupData() : PopupData("InventoryUpgradePopup")
+public sealed class InventoryUpgradePopupData() : PopupData(nameof(InventoryUpgradePopup))
 {
     /// <summary>Who opened it: the player or the game.</summary>
     public int OpenLogConstant { get; init; }

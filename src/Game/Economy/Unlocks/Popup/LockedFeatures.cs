@@ -28,5 +28,5 @@ public sealed class LockedFeatures
     /// <param name="value">What fills the gap.</param>
     public void Explain(FeatureType type, string parameter, string value) =>
         _popupManager.Show<FeatureUnlockPopup>(new FeatureUnlockPopupData(
-        type, _localizationManager.GetLocalizedString(FeatureTypeHelper.GetShortDescription(type), parameter, value)));
+            type, _localizationManager.GetLocalizedString(FeatureTypeHelper.GetShortDescription(type), parameter, value)));
 }
