@@ -49,6 +49,14 @@ public class RestTests
         }
     }
 
+    /// <summary>It has neither beds nor customers.</summary>
+    [Fact]
+    public void On_the_first_island_nobody_is_sent_to_the_market()
+    {
+        using var game = TestGame.Start();
+        Assert.DoesNotContain(game.Get<RestWays>().Find(), way => way.Text == "rest.work");
+    }
+
     [Fact]
     public void Two_quick_clicks_on_the_energy_open_one_window()
     {

@@ -53,9 +53,9 @@ public sealed class RestPopup : GamePopup<RestPopupData>
             _bankPopupOpener.Open(Data.Source, ScoreType.Energy);
         });
         ShopButton.Object.SetActive(_shopDoor.IsKnown && _gemOffers.AreOn);
-        GrowthText.SetLocalizationTextKey(
-            "rest.text", "amount", _energyManager.GetGrowthInMinute(ScoreType.Energy).ToString(CultureInfo.InvariantCulture));
         var ways = _restWays.Find().Take(Rows.Count).ToList();
+        GrowthText.SetLocalizationTextKey(ways.Count > 0 ? "rest.text" : "rest.breath", "amount",
+            _energyManager.GetGrowthInMinute(ScoreType.Energy).ToString(CultureInfo.InvariantCulture));
         for (var i = 0; i < Rows.Count; i++)
         {
             Rows[i].Button.Object.SetActive(i < ways.Count);

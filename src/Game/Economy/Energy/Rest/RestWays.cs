@@ -8,6 +8,8 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Economy.Energy.Rest;
 
@@ -36,6 +38,7 @@ public sealed class RestWays
     [Inject] private readonly DynamiteLock _dynamiteLock = null!;
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
 
     public IEnumerable<RestWay> Find()
@@ -48,6 +51,7 @@ public sealed class RestWays
         foreach (var (type, icon) in Dynamites)
             if (_dynamiteLock.IsOpen && _inventoryManager.GetValue(ExchangeType.PowerUp, type) is > 0 and var owned)
                 yield return new(icon, "rest.dynamite", owned, () => _powerUpManager.UseDynamite(type));
-        yield return new("task-order", "rest.work", 1, () => _taskHintHelper.ShowMapItem(MapItemType.MerchantBuilding, null));
+        if (!MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex())) // nobody lives there
+            yield return new("task-order", "rest.work", 1, () => _taskHintHelper.ShowMapItem(MapItemType.MerchantBuilding, null));
     }
 }
