@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
@@ -18,7 +19,7 @@ public sealed class PartyBreak
     /// <summary>Behind a window nobody is seen.</summary>
     private const float SecondsBetweenLooks = 0.2f;
 
-    private const int LooksForWork = 40;
+    private const int MostLooks = 40;
 
     /// <summary>As long as the clip.</summary>
     private const float SecondsOfRest = 7;
@@ -38,18 +39,20 @@ public sealed class PartyBreak
     [Inject] private readonly IMapItemRemoveManager _removeManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly StrollingPlaces _places = null!;
 
     /// <summary>
-    /// As soon as the window has gone, and whoever works has finished. If that takes long, or a scene begins, nobody thinks of it any more.
+    /// As soon as the window has gone, and whoever works has finished. If that takes long, a scene begins or they sail away, nobody
+    /// thinks of it any more.
     /// </summary>
-    public void Begin() => Begin(LooksForWork);
+    public void Begin() => Begin(MostLooks);
 
     private void Begin(int looks) => Tween.Delay(SecondsBetweenLooks, () =>
     {
+        if (_expeditionManager.IsChangingExpedition()) return;
         if (_cutscenePlayQueue.IsPlaying() || _cutscenePlayQueue.IsWaitingPlaying()) return; // it waits for whoever is on their way
-        if (_popupManager.IsAnyPopupOpen()) Begin(looks);
-        else if (_removeManager.IsQueueEmpty()) SitDown();
+        if (!_popupManager.IsAnyPopupOpen() && _removeManager.IsQueueEmpty()) SitDown();
         else if (looks > 0) Begin(looks - 1);
     });
 
