@@ -23,7 +23,7 @@ public sealed class CutsceneMaps
     public IEnumerable<CutsceneInfo> OfReachedQuests()
     {
         var finished = _storyQuestManager.GetFinishedQuests().Where(quest => !_earlyGameAbTestManager.IsOppositeQuestline(quest.QuestId))
-            .SelectMany(quest => new[] { quest.PreCutsceneName, quest.PostCutsceneName });
+            .SelectMany(quest => quest.GetCutsceneNames());
         var active = _storyQuestManager.GetActiveQuests().Select(quest => quest.QuestInfo.PreCutsceneName);
         return [.. finished.Concat(active).Where(name => !string.IsNullOrEmpty(name))
             .Select(_cutsceneManager.FindCutsceneInfo).OfType<CutsceneInfo>()];

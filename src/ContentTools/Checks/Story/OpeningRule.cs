@@ -3,6 +3,7 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
@@ -41,20 +42,15 @@ public sealed class OpeningRule : IContentRule
     {
         var scenes = content.Table<CutsceneInfoCollection>("Cutscenes").InfosByName;
         if (content.Story.Find(quest => quest.QuestId == FirstAtHome) is { PreCutsceneName.Length: > 0 } first)
-            yield return Wrong(first, "it has no scene before it, for the player is still on his way there.");
+            yield return first.Wrong("it has no scene before it, for the player is still on his way there.");
         foreach (var quest in content.Story)
-        {
-            foreach (var opened in scenes.GetValueOrDefault(quest.PostCutsceneName)?.Data
-                .Where(command => command.CommandName == "ActivateMap") ?? [])
-                if (MapTypeHelper.IsExpeditionMap(opened.Parameters.GetOptionalParam("MapIndex", ""))
-                    && !content.QuestsBefore(quest).IsSupersetOf(EggOrders.Quests))
-                    yield return Wrong(quest,
-                        $"it opens an island before the quests {string.Join(" and ", EggOrders.Quests)}, and the lessons at home would be left alone.");
-        }
+            if (scenes.GetValueOrDefault(quest.PostCutsceneName) is { } scene
+                && CutsceneMaps.ActivatedBy(scene).Any(MapTypeHelper.IsExpeditionMap)
+                && !content.QuestsBefore(quest).IsSupersetOf(EggOrders.Quests))
+                yield return quest.Wrong(
+                    $"it opens an island before the quests {string.Join(" and ", EggOrders.Quests)}, and the lessons at home would be left alone.");
     }
 
     private static int ExperienceOf(StoryQuestInfo quest) =>
         quest.Rewards.Where(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Experience }).Sum(reward => reward.Value);
-
-    private static Mistake Wrong(StoryQuestInfo quest, string cure) => Mistake.InTable("StoryQuests", $"QuestId {quest.QuestId}", cure);
 }

@@ -21,28 +21,26 @@ public sealed class QuestRule : IContentRule
         var story = content.Story.ToDictionary(quest => quest.QuestId);
         foreach (var quest in content.Story)
         {
-            if (Taken.Contains(quest.QuestId)) yield return Wrong(
-                quest, "this number has another meaning in old saves or lessons. Take a free one, such as from 2001 on.");
-            if (quest.Rewards.Count == 0) yield return Wrong(quest, "it needs a reward, for the game waits until that has been taken.");
-            if (content.QuestsBefore(quest).Contains(quest.QuestId)) yield return Wrong(
-                quest, "it waits for itself. Look at \"RequiredQuestIds\" along the way.");
-            if (!content.Maps.Exists(map => map.TemplateName == quest.MapIndex)) yield return Wrong(
-                quest, $"there is no island \"{quest.MapIndex}\" in MapInfos.");
+            if (Taken.Contains(quest.QuestId)) yield return quest.Wrong(
+                "this number has another meaning in old saves or lessons. Take a free one, such as from 2001 on.");
+            if (quest.Rewards.Count == 0) yield return quest.Wrong("it needs a reward, for the game waits until that has been taken.");
+            if (content.QuestsBefore(quest).Contains(quest.QuestId)) yield return quest.Wrong(
+                "it waits for itself. Look at \"RequiredQuestIds\" along the way.");
+            if (!content.Maps.Exists(map => map.TemplateName == quest.MapIndex)) yield return quest.Wrong(
+                $"there is no island \"{quest.MapIndex}\" in MapInfos.");
             foreach (var task in quest.Tasks.Where(task =>
                 task.Type is nameof(TaskType.RestoreMapItem) or nameof(TaskType.PartialRestoreMapItem)))
                 if (task.TaskParameters.Values.GetValueOrDefault(TaskParameterConstants.MAP_INDEX) is { } map && map != quest.MapIndex)
-                    yield return Wrong(quest, $"\"MapIndex\" must be \"{map}\", where the building of its task stands.");
+                    yield return quest.Wrong($"\"MapIndex\" must be \"{map}\", where the building of its task stands.");
         }
 
         foreach (var (first, second) in Pairs)
         {
             if (!story.TryGetValue(second, out var quest) || !story.TryGetValue(first, out var before)) continue;
-            if (!quest.RequiredQuestIds.SequenceEqual([first])) yield return Wrong(quest,
-            $"it follows {first} and nothing else, for its lesson begins there.");
-            if (before.PostCutsceneName != "" || quest.PreCutsceneName != "") yield return Wrong(
-                quest, $"no scene fits between {first} and {second}: one lesson leads into the other.");
+            if (!quest.RequiredQuestIds.SequenceEqual([first])) yield return quest.Wrong(
+                $"it follows {first} and nothing else, for its lesson begins there.");
+            if (before.PostCutsceneName != "" || quest.PreCutsceneName != "") yield return quest.Wrong(
+                $"no scene fits between {first} and {second}: one lesson leads into the other.");
         }
     }
-
-    private static Mistake Wrong(StoryQuestInfo quest, string cure) => Mistake.InTable("StoryQuests", $"QuestId {quest.QuestId}", cure);
 }

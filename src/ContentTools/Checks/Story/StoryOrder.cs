@@ -8,10 +8,6 @@ internal static class StoryOrder
     public static HashSet<int> QuestsBefore(this GameContent content, StoryQuestInfo quest)
     {
         var story = content.Story.ToDictionary(info => info.QuestId);
-        var before = new HashSet<int>();
-        var next = new Stack<int>(quest.RequiredQuestIds);
-        while (next.TryPop(out var id))
-            if (before.Add(id)) story[id].RequiredQuestIds.ForEach(next.Push);
-        return before;
+        return Course.After(quest.RequiredQuestIds, id => story[id].RequiredQuestIds);
     }
 }

@@ -28,9 +28,9 @@ public sealed class StoryAhead
         return Open.FirstOrDefault(left.Contains) is { } next ? new(next, left.Count) : null;
     }
 
-    private bool Opens(StoryQuestInfo quest, string mapIndex) => new[] { quest.PreCutsceneName, quest.PostCutsceneName }
-        .Where(name => !string.IsNullOrEmpty(name)).Select(_cutsceneManager.FindCutsceneInfo).OfType<CutsceneInfo>()
-        .Any(scene => CutsceneMaps.ActivatedBy(scene).Contains(mapIndex));
+    private bool Opens(StoryQuestInfo quest, string mapIndex) =>
+        quest.GetCutsceneNames().Select(_cutsceneManager.FindCutsceneInfo).OfType<CutsceneInfo>()
+            .Any(scene => CutsceneMaps.ActivatedBy(scene).Contains(mapIndex));
 
     /// <summary>Each quest once, the nearest first.</summary>
     private IEnumerable<StoryQuestInfo> Walk(IEnumerable<StoryQuestInfo> from, Func<StoryQuestInfo, IEnumerable<int>> next)

@@ -16,4 +16,8 @@ public class StoryQuestInfo : BaseQuestInfo
 
     /// <summary>The quests that wait for this one; found out when the story is read.</summary>
     public List<int> DependentQuestIds { get; set; } = [];
+
+    /// <summary>Of the scenes before and after it, as far as it has them.</summary>
+    public IEnumerable<string> GetCutsceneNames() =>
+        new[] { PreCutsceneName, PostCutsceneName }.Where(name => !string.IsNullOrEmpty(name));
 }

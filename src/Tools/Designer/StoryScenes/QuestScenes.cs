@@ -13,8 +13,7 @@ public sealed class QuestScenes
     public IEnumerable<(string Island, string Name)> All =>
         from quest in _storyQuestManager.GetCollection().StoryQuests
             .Concat(_eventInfoManager.GetAllEvents().SelectMany(live => live.AllQuests))
-        from name in (string[])[quest.PreCutsceneName, quest.PostCutsceneName]
-        where !string.IsNullOrEmpty(name)
+        from name in quest.GetCutsceneNames()
         select (quest.MapIndex, name);
 
     public IEnumerable<string> Of(string island) =>
