@@ -6,6 +6,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
 {
     private const string Story = "collections/StoryQuests.json";
     private const string Scenes = "collections/Cutscenes.json";
+    private const string Dialogues = "collections/Dialogues.json";
 
     [Theory]
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
@@ -31,7 +32,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Scenes, "[\"TreasureIsland\"]", "[\"Base\"]", "TreasureIsland: it never opens")]
     [InlineData(Scenes, "\"Arlen\", \"6\", \"21\", \"RightDown\"", "\"Arlen\", \"6\", \"21\", \"DownRight\"",
         "nobody can face \"DownRight\"")]
-    [InlineData("collections/Dialogues.json", "\"Id\": 2, \"NextId\": 3", "\"Id\": 2, \"NextId\": 2", "dlg_1137_wreck: exactly one speech")]
+    [InlineData(Dialogues, "\"Id\": 2, \"NextId\": 3", "\"Id\": 2, \"NextId\": 2", "dlg_1137_wreck: exactly one speech")]
     [InlineData(Scenes, "\"Facing\"]", "\"Turning\"]", "ShowCharacter needs \"Facing\"")]
     [InlineData(Story, "\"PostCutsceneName\": \"cs_41_post\"", "\"PostCutsceneName\": \"cs_2102_post\"", "must bring somebody there")]
     [InlineData(Story, "{ \"t\": 2, \"st\": 5, \"v\": 12 }", "{ \"t\": 2, \"st\": 5, \"v\": 62 }", "must lead to level 2")]
@@ -47,6 +48,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "QuestId 2013: Iris speaks in its scene")]
     [InlineData("collections/Cutscenes.json", "RestorableBuilding_Lighthouse_1_1", "RestorableBuilding_Lighthouse_1_2",
         "no \"RestorableBuilding_Lighthouse_1_2\"")]
+    [InlineData(Scenes, "\"Arlen\", \"6\", \"21\"", "\"Arlen\", \"6.5\", \"21\"", "\"CellX\" must be a whole number, not \"6.5\"")]
+    [InlineData(Scenes, "\"LeftDown\", \"true\"", "\"LeftDown\", \"yes\"", "\"IsRun\" must be true or false, not \"yes\"")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Bubbles;
@@ -12,10 +13,7 @@ namespace BrindleCove.ContentTools.Checks.Story;
 /// <summary>Every scene comes to its end. One that doesn't keeps the island locked.</summary>
 public sealed class CutsceneRule : IContentRule
 {
-    private static readonly string[] Facings = ["RightDown", "LeftDown", "RightUp", "LeftUp", "Right", "Left", "Up", "Down"];
-    private static readonly string[] Numbers =
-        ["CameraPosition.X", "CameraPosition.Y", "CameraZoom", "CellX", "CellY", "TargetCellX", "TargetCellY", "TargetZoom", "Duration",
-            "Strength"];
+    private static readonly string[] Facings = Enum.GetNames<CharacterFacing>();
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
@@ -23,22 +21,21 @@ public sealed class CutsceneRule : IContentRule
         var quests = content.Story.Select(quest => (Table: "StoryQuests", Quest: quest))
             .Concat(content.LiveQuests.Where(row => row.Quest is StoryQuestInfo).Select(row => (row.Table, (StoryQuestInfo)row.Quest)));
         foreach (var (table, quest) in quests)
-            foreach (var name in new[] { quest.PreCutsceneName, quest.PostCutsceneName }.Where(name => name != ""
-                && !scenes.InfosByName.ContainsKey(name)))
+            foreach (var name in quest.GetCutsceneNames().Where(name => !scenes.InfosByName.ContainsKey(name)))
                 yield return Mistake.InTable(table, $"QuestId {quest.QuestId}", $"there is no scene \"{name}\" in Cutscenes.");
         foreach (var building in content.Buildings())
             if (building.Info is RestorableBuildingInfo { SceneWhenWhole: { } name } && !scenes.InfosByName.ContainsKey(name))
                 yield return building.Wrong($"there is no scene \"{name}\" in Cutscenes.");
         foreach (var scene in scenes.Cutscenes)
         {
-            foreach (var cure in Course(scene)) yield return Mistake.InTable("Cutscenes", $"Name {scene.Name}", cure);
+            foreach (var cure in FaultsOfCourse(scene)) yield return Mistake.InTable("Cutscenes", $"Name {scene.Name}", cure);
             foreach (var command in scene.Data)
                 foreach (var cure in Words(command).Concat(Names(content, command)))
                     yield return Mistake.InTable("Cutscenes", $"Name {scene.Name}, Id {command.Id}", cure);
         }
     }
 
-    private static IEnumerable<string> Course(CutsceneInfo scene)
+    private static IEnumerable<string> FaultsOfCourse(CutsceneInfo scene)
     {
         var ids = scene.Data.Select(command => command.Id).ToHashSet();
         if (ids.Count < scene.Data.Count) return ["two commands have one \"Id\"."];
@@ -81,12 +78,21 @@ public sealed class CutsceneRule : IContentRule
         foreach (var word in words.Needed.Where(word => !there.ContainsKey(word))) yield return $"{command.CommandName} needs \"{word}\".";
         foreach (var word in there.Keys.Except(words.Needed).Except(words.Possible))
             yield return $"{command.CommandName} doesn't know \"{word}\".";
-        foreach (var (word, value) in there.Where(word => Numbers.Contains(word.Key)))
-            if (!float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out _))
-                yield return $"\"{word}\" must be a number with a point, not \"{value}\".";
+        foreach (var (word, value) in there)
+            if (WantedFor(word, value) is { } wanted) yield return $"\"{word}\" must be {wanted}, not \"{value}\".";
         if (there.TryGetValue("Facing", out var facing) && !Facings.Contains(facing))
             yield return $"nobody can face \"{facing}\". Known are {string.Join(", ", Facings)}.";
     }
+
+    /// <summary>None if the game can read the value.</summary>
+    private static string? WantedFor(string word, string value) => CommandWords.KindOf(word) switch
+    {
+        WordKind.Whole when !int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _) => "a whole number",
+        WordKind.Decimal when !float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            || !float.IsFinite(number) => "a number with a point",
+        WordKind.YesNo when !bool.TryParse(value, out _) => "true or false",
+        _ => null,
+    };
 
     private static IEnumerable<string> Names(GameContent content, CutsceneCommandInfo command)
     {

@@ -55,9 +55,43 @@ public static class CommandWords
         ["PlayCharacterAnimation"] = new([.. Somebody, "Animation"]),
     };
 
+    private static readonly Dictionary<string, WordKind> Kinds = new(StringComparer.Ordinal)
+    {
+        ["CameraPosition.X"] = WordKind.Whole,
+        ["CameraPosition.Y"] = WordKind.Whole,
+        ["CellX"] = WordKind.Whole,
+        ["CellY"] = WordKind.Whole,
+        ["TargetCellX"] = WordKind.Whole,
+        ["TargetCellY"] = WordKind.Whole,
+        ["Count"] = WordKind.Whole,
+        ["CrossedOut"] = WordKind.Whole,
+        ["CameraZoom"] = WordKind.Decimal,
+        ["TargetZoom"] = WordKind.Decimal,
+        ["Duration"] = WordKind.Decimal,
+        ["Darkness"] = WordKind.Decimal,
+        ["Strength"] = WordKind.Decimal,
+        ["SetCameraImmediately"] = WordKind.YesNo,
+        ["IsForScene"] = WordKind.YesNo,
+        ["IsRun"] = WordKind.YesNo,
+        ["IsSudden"] = WordKind.YesNo,
+        ["Stay"] = WordKind.YesNo,
+        ["EnableSave"] = WordKind.YesNo,
+    };
+
+    /// <summary>What the game reads there. It stumbles over anything else.</summary>
+    public static WordKind KindOf(string word) => Kinds.GetValueOrDefault(word);
+
     public sealed record Words(IReadOnlyList<string> Needed, params IReadOnlyList<string> Possible)
     {
         /// <summary>The most important ones first.</summary>
         public IReadOnlyList<string> All => [.. Needed, .. Possible];
     }
+}
+
+public enum WordKind
+{
+    Text,
+    Whole,
+    Decimal,
+    YesNo,
 }
