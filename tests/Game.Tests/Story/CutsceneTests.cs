@@ -485,6 +485,18 @@ public class CutsceneTests
     }
 
     [Fact]
+    public void A_scene_that_begins_nowhere_keeps_back_no_other()
+    {
+        using var game = Start();
+        var start = game.Get<CutsceneManager>().GetCutsceneInfo("moment").Data[0].Parameters;
+        start.RemoveParam("CameraPosition.X");
+        start.AddParam("CameraPosition.X", "6.5");
+        SmallStory.Queue(game, "moment");
+        SmallStory.Queue(game, "plain");
+        game.RunUntil(() => game.IsShown("NextSpeech"));
+    }
+
+    [Fact]
     public void What_is_won_during_a_scene_survives_the_end_of_the_game()
     {
         using var game = Start();

@@ -207,24 +207,26 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private IEnumerator WaitAnimationsBeforeProcess()
     {
         _locks.HoldHands();
+        // Whatever goes wrong, its scene leaves the queue: all others of the island wait behind it.
         if (ActiveQueue is { } queue && queue.TryPeek(out var next))
-        {
-            if (SceneOf(next).GetStarterCommandInfo() is { } start)
-                _mapDescriptorCinematic.ForceStart(start.GetCameraPos(), start.GetCameraZoom());
-            if (!next.IsPreCutscene)
-            {
-                do yield return null; // rewards come after the title, and that begins in this moment
-                while (_mapDescriptorCinematic.IsPlaying);
-                yield return IsPeekBeforeRewards() ? _lastDeed.WaitUntilSeen() : _unclaimedQuests.WaitForRewards();
-                while (_popupManager.IsAnyPopupOpen()) yield return null; // they read what they have just found
-            }
-        }
+            yield return Attempt.Run(WaitForTheMomentOf(next), error => Report(next.CutsceneName, error));
 
         _locks.HoldEyes();
         (_isWaitingPlaying, _isPlaying) = (false, true);
         _signalBus.Fire<CutsceneQueuePlayStartedSignal>();
         while (_mapDescriptorCinematic.IsPlaying) yield return null;
         ProcessQueue();
+    }
+
+    private IEnumerator WaitForTheMomentOf(CutscenePlayQueueItem next)
+    {
+        if (SceneOf(next).GetStarterCommandInfo() is { } start)
+            _mapDescriptorCinematic.ForceStart(start.GetCameraPos(), start.GetCameraZoom());
+        if (next.IsPreCutscene) yield break;
+        do yield return null; // rewards come after the title, and that begins in this moment
+        while (_mapDescriptorCinematic.IsPlaying);
+        yield return IsPeekBeforeRewards() ? _lastDeed.WaitUntilSeen() : _unclaimedQuests.WaitForRewards();
+        while (_popupManager.IsAnyPopupOpen()) yield return null; // they read what they have just found
     }
 
     private void ProcessQueue()
