@@ -6,22 +6,35 @@ namespace BrindleCove.ContentTools.Checks.Story;
 /// <summary>Every dialogue has one beginning and an end, and everybody in it a face.</summary>
 public sealed class DialogueRule : IContentRule
 {
+    /// <summary>As the "NextId" of a speech: none follows.</summary>
+    private const int End = 0;
+
     public IEnumerable<Mistake> Check(GameContent content) =>
         from dialogue in content.Table<DialogueCollection>("Dialogues").Dialogues
-        from cure in Course(dialogue).Concat(dialogue.Speeches.SelectMany(speech => speech.GetSpeakers())
+        from cure in FaultsOfCourse(dialogue).Concat(dialogue.Speeches.SelectMany(speech => speech.GetSpeakers())
             .SelectMany(speaker => Face(content, speaker)).Distinct())
         select Mistake.InTable("Dialogues", $"DialogueName {dialogue.DialogueName}", cure);
 
-    private static IEnumerable<string> Course(DialogueInfo dialogue)
+    private static IReadOnlyList<string> FaultsOfCourse(DialogueInfo dialogue)
     {
         var ids = dialogue.Speeches.ConvertAll(speech => speech.Id);
-        var targets = dialogue.Speeches
-            .SelectMany(speech => speech.Choices.Count > 0 ? speech.Choices.ConvertAll(choice => choice.NextId) : [speech.NextId]).ToList();
-        if (ids.Distinct().Count() < ids.Count || ids.Contains(0)) yield return "the \"Id\" of each speech must be above 0 and its own.";
-        if (ids.Except(targets).Count() != 1) yield return "exactly one speech is the first one: all others must be led to by \"NextId\".";
-        if (targets.Find(id => id != 0
-            && !ids.Contains(id)) is var lost and not 0) yield return $"there is no speech {lost}, though another leads to it.";
-        if (!targets.Contains(0)) yield return "it never ends. Leave out \"NextId\" in the last speech.";
+        if (ids.Distinct().Count() < ids.Count || ids.Contains(End)) return ["the \"Id\" of each speech must be above 0 and its own."];
+
+        var next = dialogue.Speeches.ToDictionary(speech => speech.Id, speech =>
+            speech.Choices.Count > 0 ? speech.Choices.ConvertAll(choice => choice.NextId) : [speech.NextId]);
+        next.Add(End, []);
+        var targets = next.Values.SelectMany(following => following).ToHashSet();
+        if (targets.FirstOrDefault(id => !next.ContainsKey(id)) is var lost and not End)
+            return [$"there is no speech {lost}, though another leads to it."];
+
+        var first = ids.FindAll(id => !targets.Contains(id));
+        if (first.Count != 1) return ["exactly one speech is the first one: all others must be led to by \"NextId\"."];
+        var spoken = Course.After(first, id => next[id]);
+        if (ids.Find(id => !spoken.Contains(id)) is var silent and not End)
+            return [$"speech {silent} is never spoken: no way leads there from the first one."];
+        return ids.Find(id => !Course.After([id], before => next[before]).Contains(End)) is var endless and not End
+            ? [$"after speech {endless} it never ends. Leave out \"NextId\" in the last speech."]
+            : [];
     }
 
     private static IEnumerable<string> Face(GameContent content, SpeakerInfo speaker)
