@@ -5,6 +5,7 @@ namespace BrindleCove.ContentTools.Tests.Checks;
 public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<ContentCopy>
 {
     private const string Story = "collections/StoryQuests.json";
+    private const string LaterStory = "collections/StoryQuests.later.json";
     private const string Scenes = "collections/Cutscenes.json";
     private const string Dialogues = "collections/Dialogues.json";
 
@@ -41,7 +42,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/FarmBuildings.json", "\"RequiredQuestIds\": [928, 1130], \"CoinRequirement\": 2", "\"CoinRequirement\": 2",
         "Product 100: it must wait")]
     [InlineData("collections/MapSideQuests.json", "[\"Bush\", \"Topiary\"]", "[\"Bush\", \"Topiaries\"]",
-        "QuestId 8001, TaskId 1: quest 8001 wants")]
+        "QuestId 8001, TaskId 1: there is no Bush-Topiaries")]
     [InlineData("collections/IdleSpeechBubbles.json", "\"CharacterName\": \"Tobo\"", "\"CharacterName\": \"Tom\"",
         "\"Tom\" walks about nowhere")]
     [InlineData("collections/CharacterInfos.json", "\"ComesWithQuests\": [2013]", "\"ComesWithQuests\": [2021]",
@@ -54,6 +55,12 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Dialogues, "{ \"Id\": 3, \"TranslationKey\": \"dlg.1141_letter.3\"",
         "{ \"Id\": 4, \"NextId\": 4 }, { \"Id\": 3, \"TranslationKey\": \"dlg.1141_letter.3\"",
         "dlg_1141_letter: speech 4 is never spoken")]
+    [InlineData(Story, "[\"Merchant\"]", "[\"Lighthouse\"]", "there is no MerchantBuilding-Lighthouse")]
+    [InlineData(LaterStory, "[\"FishingCabin\"]", "[\"FishCabin\"]", "there is no FurnaceBuilding-FishCabin")]
+    [InlineData(LaterStory, "[\"Flowerbed\"]", "[\"Flowerbad\"]", "there is no FarmBuilding-Flowerbad")]
+    [InlineData(LaterStory, "WishingWell\\\"]", "WishWell\\\"]", "there is no ClaimableBuilding-WishWell")]
+    [InlineData("collections/Invitations.json", "[\"FishingCabin\"]", "[\"FishCabin\"]",
+        "TranslationKey invitation.fish, TaskId 1: there is no")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
 

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
 using static BrindleCove.Game.Common.Deeds.TaskParameterConstants;
 
 namespace BrindleCove.ContentTools.Checks.Story;
@@ -57,6 +58,24 @@ internal static class TaskParameters
         [TaskType.PlaceDecoration] = [DECORATION_SLOT_ID, DECORATION_ITEM_TYPE],
     };
 
+    /// <summary>Only things of this kind count, whether the task names it or not.</summary>
+    public static readonly IReadOnlyDictionary<TaskType, MapItemType> KindOf = new Dictionary<TaskType, MapItemType>
+    {
+        [TaskType.BuyFarm] = MapItemType.FarmBuilding,
+        [TaskType.GainEnergy] = MapItemType.FurnaceBuilding,
+        [TaskType.CompleteOrder] = MapItemType.MerchantBuilding,
+        [TaskType.ClaimFromClaimableBuilding] = MapItemType.ClaimableBuilding,
+        [TaskType.CompleteAnyTavernOrderXTimes] = MapItemType.TavernBuilding,
+        [TaskType.CompleteTavernRewardTrackXTimes] = MapItemType.TavernBuilding,
+        [TaskType.LoadBarrel] = MapItemType.CargoPortBuilding,
+        [TaskType.SendShip] = MapItemType.CargoPortBuilding,
+        [TaskType.BuyShip] = MapItemType.CargoPortBuilding,
+        [TaskType.Upgrade] = MapItemType.ProductionBuilding,
+        [TaskType.StartProduction] = MapItemType.ProductionBuilding,
+        [TaskType.UpgradeSail] = MapItemType.SailBuilding,
+        [TaskType.CompleteEncounter] = MapItemType.Encounter,
+    };
+
     /// <summary>What it may say besides: a customer who wants just this.</summary>
     public static readonly IReadOnlyDictionary<TaskType, string> Optional =
         new Dictionary<TaskType, string> { [TaskType.CompleteOrder] = RESOURCE_ITEM_TYPE };
@@ -72,7 +91,8 @@ internal static class TaskParameters
 
     /// <summary>For each one there must be another thing on the islands. The others count what is done with a single one.</summary>
     public static bool CountsThings(TaskType type) =>
-        type is TaskType.ClearMapItem or TaskType.RestoreMapItem or TaskType.CompleteEncounter;
+        type is TaskType.ClearMapItem or TaskType.ClearMapItemMultiple or TaskType.RestoreMapItem or TaskType.RestoreMapItemMultiple
+            or TaskType.CompleteEncounter;
 
     /// <summary>They are reported more than once for one deed.</summary>
     public static bool CountsOnce(TaskType type) =>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -14,22 +15,28 @@ public sealed class TaskRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var all = content.Story.Select(quest => (Table: "StoryQuests", Quest: (BaseQuestInfo)quest))
-            .Concat(content.SideQuests.Select(quest => ("MapSideQuests", quest)))
-            .Concat(content.LiveQuests).Concat(content.Table<InvitationCollection>("Invitations").Invitations
-                .Where(invitation => invitation.Task != null)
-                .Select(invitation => (
-                    "Invitations", new BaseQuestInfo { MapIndex = MapTypeHelper.BaseMapIndex, Tasks = [invitation.Task!] })));
-        foreach (var (table, quest) in all)
+        foreach (var (table, row, quest) in All(content))
         {
             if (quest.Tasks.Select(task => task.TaskId).Distinct().Count() < quest.Tasks.Count)
-                yield return Mistake.InTable(table, $"QuestId {quest.QuestId}",
-                    "two tasks have one \"TaskId\", and saves know them by it.");
+                yield return Mistake.InTable(table, row, "two tasks have one \"TaskId\", and saves know them by it.");
             foreach (var task in quest.Tasks)
                 foreach (var cure in Faults(content, quest, task))
-                    yield return Mistake.InTable(table, $"QuestId {quest.QuestId}, TaskId {task.TaskId}", cure);
+                    yield return Mistake.InTable(table, $"{row}, TaskId {task.TaskId}", cure);
         }
     }
+
+    private static IEnumerable<(string Table, string Row, BaseQuestInfo Quest)> All(GameContent content) =>
+    [
+        .. content.Story.Select(quest => ("StoryQuests", RowOf(quest), (BaseQuestInfo)quest)),
+        .. content.SideQuests.Select(quest => ("MapSideQuests", RowOf(quest), quest)),
+        .. content.LiveQuests.Select(row => (row.Table, RowOf(row.Quest), row.Quest)),
+        .. from invitation in content.Table<InvitationCollection>("Invitations").Invitations
+           where invitation.Task != null
+           select ("Invitations", $"TranslationKey {invitation.TranslationKey}",
+               new BaseQuestInfo { MapIndex = MapTypeHelper.BaseMapIndex, Tasks = [invitation.Task!] }),
+    ];
+
+    private static string RowOf(BaseQuestInfo quest) => $"QuestId {quest.QuestId}";
 
     private static IEnumerable<string> Faults(GameContent content, BaseQuestInfo quest, TaskInfo task)
     {
@@ -41,7 +48,7 @@ public sealed class TaskRule : IContentRule
             return [$"{type} takes exactly these parameters: {(words.Length == 0 ? "none" : string.Join(", ", words))}."];
         if (MapTypeHelper.IsExpeditionMap(quest.MapIndex) && !TaskParameters.OnExpeditions.Contains(type))
             return [$"{type} belongs on the home island. Expeditions ask for {string.Join(", ", TaskParameters.OnExpeditions)}."];
-        var faults = task.TaskParameters.Values.Select(word => FaultOf(content, quest, task, word.Key, word.Value));
+        var faults = task.TaskParameters.Values.Select(word => FaultOf(content, task, type, word.Key, word.Value));
         return [.. Targets(task, type), .. faults.OfType<string>()];
     }
 
@@ -52,19 +59,17 @@ public sealed class TaskRule : IContentRule
             yield return $"\"Target\" must be 1, for {type} is reported more than once.";
     }
 
-    private static string? FaultOf(GameContent content, BaseQuestInfo quest, TaskInfo task, string word, string value) => word switch
+    private static string? FaultOf(GameContent content, TaskInfo task, TaskType type, string word, string value) => word switch
     {
         MAP_INDEX => content.HasMap(value) ? null : $"there is no island \"{value}\".",
         X or Y => IsWhole(value) ? Standing(content, task, word) : $"\"{word}\" must be a whole number.",
-        MAP_ITEM_TYPE => Enum.IsDefined(typeof(MapItemType), value) ? null : $"\"{value}\" is no type of items. Mind capital letters.",
-        MAP_ITEM_SUB_TYPE => Placed(content, quest, task, value),
+        MAP_ITEM_TYPE => FaultOfKind(type, value),
+        MAP_ITEM_SUB_TYPE or MERCHANT_TYPE => FaultOfNames(content, task, type, [value]),
+        MAP_ITEM_SUB_TYPE_MULTIPLE => FaultOfNames(content, task, type, NamesIn(value)),
         RESOURCE_ITEM_TYPE =>
             int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var item) && content.Goods.ContainsKey(item)
             ? null
             : $"there is no item {value} in ResourceItems.",
-        MERCHANT_TYPE => content.Buildings().Exists(building => building.SubType == value)
-            ? null
-            : $"there is no market \"{value}\" in MerchantBuildings.",
         ANIMAL_TYPE => content.RowsOf("AnimalBuildings").SelectMany(row => row.Parts()).Any(part => (string?)part["AnimalType"] == value)
             ? null
             : $"no recipe in AnimalBuildings has the animal \"{value}\".",
@@ -88,13 +93,43 @@ public sealed class TaskRule : IContentRule
             : $"nothing has its lowest corner on {task.Cell()} of \"{task.MapIndex()}\".";
     }
 
-    private static string? Placed(GameContent content, BaseQuestInfo quest, TaskInfo task, string subType)
+    private static string? FaultOfKind(TaskType type, string value)
     {
-        if (!task.TaskParameters.HasParam(MAP_ITEM_TYPE)) return null;
-        var type = task.TaskParameters.GetParam(MAP_ITEM_TYPE);
-        var islands = content.Islands.Where(island => !task.TaskParameters.HasParam(MAP_INDEX) || island.Source.Name == task.MapIndex());
-        var count = islands.SelectMany(island => island.Kinds).Count(kind => kind.Type.ToString() == type && kind.Subtype == subType);
-        var wanted = TaskParameters.CountsThings(Enum.Parse<TaskType>(task.Type)) ? task.Target : 1;
-        return count >= wanted ? null : $"quest {quest.QuestId} wants {wanted} × {type}-{subType}, and {count} stand on the islands.";
+        if (!Enum.IsDefined(typeof(MapItemType), value)) return $"\"{value}\" is no type of items. Mind capital letters.";
+        return TaskParameters.KindOf.TryGetValue(type, out var kind) && value != kind.ToString()
+            ? $"{type} counts only what is done with a {kind}."
+            : null;
     }
+
+    private static IReadOnlyList<string> NamesIn(string list)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<string[]>(list) ?? [];
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
+    }
+
+    /// <summary>Each of them stands somewhere, and all together are enough.</summary>
+    private static string? FaultOfNames(GameContent content, TaskInfo task, TaskType type, IReadOnlyList<string> names)
+    {
+        if (names.Count == 0) return $"\"{MAP_ITEM_SUB_TYPE_MULTIPLE}\" must be a list of names, such as \"[\\\"WishingWell\\\"]\".";
+        var kind = TaskParameters.KindOf.TryGetValue(type, out var only) ? only : task.ItemType();
+        var there = (kind == MapItemType.FarmBuilding ? Beds(content) : Placed(content, task)).Where(item => item.Type == kind)
+            .CountBy(item => item.Subtype).ToDictionary();
+        if (names.FirstOrDefault(name => !there.ContainsKey(name)) is { } lost) return $"there is no {kind}-{lost}.";
+        var (count, wanted) = (names.Distinct().Sum(name => there[name]), TaskParameters.CountsThings(type) ? task.Target : 1);
+        return count >= wanted ? null : $"it wants {wanted} × {kind}-{string.Join(" or ", names)}, and {count} stand on the islands.";
+    }
+
+    /// <summary>They stand nowhere before somebody lays them.</summary>
+    private static IEnumerable<MapItemTypeTuple> Beds(GameContent content) =>
+        content.Buildings().Select(building => new MapItemTypeTuple(building.Kind, building.SubType));
+
+    private static IEnumerable<MapItemTypeTuple> Placed(GameContent content, TaskInfo task) => content.Islands
+        .Where(island => !task.TaskParameters.HasParam(MAP_INDEX) || island.Source.Name == task.MapIndex())
+        .SelectMany(island => island.Kinds);
 }
