@@ -51,6 +51,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "no \"RestorableBuilding_Lighthouse_1_2\"")]
     [InlineData(Scenes, "\"Arlen\", \"6\", \"21\"", "\"Arlen\", \"6.5\", \"21\"", "\"CellX\" must be a whole number, not \"6.5\"")]
     [InlineData(Scenes, "\"LeftDown\", \"true\"", "\"LeftDown\", \"yes\"", "\"IsRun\" must be true or false, not \"yes\"")]
+    [InlineData(Scenes, "\"ChangeMap\", \"Requirements\": [3], \"NextCommands\": [5]",
+        "\"ChangeMap\", \"Requirements\": [3], \"NextCommands\": [5, 10]", "cs_1145_post, Id 10: nobody can be moved any more")]
     [InlineData(Dialogues, "\"Id\": 12, \"NextId\": 4", "\"Id\": 12, \"NextId\": 12", "dlg_1139_awake: after speech 12 it never ends")]
     [InlineData(Dialogues, "{ \"Id\": 3, \"TranslationKey\": \"dlg.1141_letter.3\"",
         "{ \"Id\": 4, \"NextId\": 4 }, { \"Id\": 3, \"TranslationKey\": \"dlg.1141_letter.3\"",

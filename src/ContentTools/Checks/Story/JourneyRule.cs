@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
@@ -13,29 +14,32 @@ public sealed class JourneyRule : IContentRule
 
     private static IEnumerable<Mistake> Scenes(GameContent content)
     {
-        var scenes = content.Table<CutsceneInfoCollection>("Cutscenes").InfosByName;
-        var played = content.Story.SelectMany(quest => new[] { quest.PreCutsceneName, quest.PostCutsceneName })
-            .Select(name => scenes.GetValueOrDefault(name)).OfType<CutsceneInfo>().ToList();
+        var played = content.Story.SelectMany(content.ScenesOf).ToList();
+        var opened = played.SelectMany(CutsceneMaps.ActivatedBy).ToHashSet();
         foreach (var map in content.Maps.Where(map => map.IsPlayable && !MapTypeHelper.IsTutorialMap(map.TemplateName)))
-            if (!played.Exists(scene =>
-                scene.Data.Exists(command => command.CommandName == "ActivateMap" && IslandOf(command) == map.TemplateName)))
+            if (!opened.Contains(map.TemplateName))
                 yield return Mistake.InTable("MapInfos", map.TemplateName,
                     "it never opens. Let a scene of the quest before it \"ActivateMap\" it.");
         foreach (var scene in played)
-        {
-            var afterwards = scene.Data.SkipWhile(command => command.CommandName != "ChangeMap").Skip(1).ToList();
-            if (afterwards.Find(MovesSomebody) is { } late)
+            if (AfterTheJourney(scene).FirstOrDefault(MovesSomebody) is { } late)
                 yield return Mistake.InTable(
                     "Cutscenes", $"Name {scene.Name}, Id {late.Id}",
                     "nobody can be moved any more after \"ChangeMap\". Let the next quest's scene do it.");
-        }
 
-        foreach (var quest in content.Story.Where(quest => scenes.ContainsKey(quest.PreCutsceneName)))
-            if (scenes[quest.PreCutsceneName].Data.Exists(command => command.CommandName == "ChangeMap"
-                && IslandOf(command) == quest.MapIndex))
+        var scenes = content.Table<CutsceneInfoCollection>("Cutscenes").InfosByName;
+        foreach (var quest in content.Story)
+            if (scenes.GetValueOrDefault(quest.PreCutsceneName) is { } scene && CutsceneMaps.VisitedBy(scene).Contains(quest.MapIndex))
                 yield return Mistake.InTable(
-                    "Cutscenes", $"Name {quest.PreCutsceneName}",
+                    "Cutscenes", $"Name {scene.Name}",
                     $"\"ChangeMap\" would wait for ever, for the player is on \"{quest.MapIndex}\" already.");
+    }
+
+    private static IEnumerable<CutsceneCommandInfo> AfterTheJourney(CutsceneInfo scene)
+    {
+        var commands = scene.Data.ToDictionary(command => command.Id);
+        var journeys = scene.Data.Where(command => command.CommandName == CutsceneCommands.ChangeMap);
+        return Course.After(journeys.SelectMany(journey => journey.NextCommands), id => commands[id].NextCommands).Order()
+            .Select(id => commands[id]);
     }
 
     private static IEnumerable<Mistake> Stages(List<MapInfo> maps)
@@ -57,12 +61,9 @@ public sealed class JourneyRule : IContentRule
         var first = journeys.Where(journey => MapTypeHelper.IsExpeditionMap(journey.Map)).DistinctBy(journey => journey.Map);
         foreach (var (quest, map) in first)
             if (scenes.GetValueOrDefault(quest.PostCutsceneName)?.Data.Exists(command => command.CommandName == "ShowCharacter") != true)
-                yield return Mistake.InTable(
-                    "StoryQuests", $"QuestId {quest.QuestId}",
+                yield return quest.Wrong(
                     $"its \"PostCutsceneName\" plays on \"{map}\" and must bring somebody there with \"ShowCharacter\".");
     }
-
-    private static string IslandOf(CutsceneCommandInfo command) => command.Parameters.GetOptionalParam("MapIndex", "");
 
     private static bool MovesSomebody(CutsceneCommandInfo command) =>
         CutsceneCommands.AllExecutors.Any(type => type.Name == command.CommandName + "Executor"
