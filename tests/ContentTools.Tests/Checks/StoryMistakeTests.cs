@@ -46,7 +46,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/IdleSpeechBubbles.json", "\"CharacterName\": \"Tobo\"", "\"CharacterName\": \"Tom\"",
         "\"Tom\" walks about nowhere")]
     [InlineData("collections/CharacterInfos.json", "\"ComesWithQuests\": [2013]", "\"ComesWithQuests\": [2021]",
-        "QuestId 2013: Iris speaks in its scene")]
+        "QuestId 2013: Iris is in its scene")]
     [InlineData("collections/Cutscenes.json", "RestorableBuilding_Lighthouse_1_1", "RestorableBuilding_Lighthouse_1_2",
         "no \"RestorableBuilding_Lighthouse_1_2\"")]
     [InlineData(Scenes, "\"Arlen\", \"6\", \"21\"", "\"Arlen\", \"6.5\", \"21\"", "\"CellX\" must be a whole number, not \"6.5\"")]
@@ -63,6 +63,9 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(LaterStory, "WishingWell\\\"]", "WishWell\\\"]", "there is no ClaimableBuilding-WishWell")]
     [InlineData("collections/Invitations.json", "[\"FishingCabin\"]", "[\"FishCabin\"]",
         "TranslationKey invitation.fish, TaskId 1: there is no")]
+    [InlineData("collections/CharacterInfos.json", "\"OtherPathQuestId\": 1147", "\"OtherPathQuestId\": 9147",
+        "Tobo: he turns up after the quest 9147")]
+    [InlineData("collections/CharacterInfos.json", "\"SpawnQuestId\": 37", "\"SpawnQuestId\": 17", "Fenn: \"SpawnQuestId\"")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
 

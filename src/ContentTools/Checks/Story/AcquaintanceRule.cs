@@ -1,12 +1,11 @@
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Remarks;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
-/// <summary>Nobody speaks, walks or mutters before the quest with which he comes.</summary>
+/// <summary>Nobody speaks, walks, mutters or moves in at home before the quest with which he comes.</summary>
 public sealed class AcquaintanceRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
@@ -14,15 +13,21 @@ public sealed class AcquaintanceRule : IContentRule
         var people =
             content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos.FindAll(info => info.ComesWithQuests.Count > 0);
         foreach (var person in people)
+        {
             foreach (var lost in person.ComesWithQuests.Where(id => !content.Story.Exists(quest => quest.QuestId == id)))
                 yield return Mistake.InTable("CharacterInfos", person.TemplateName, $"\"ComesWithQuests\": there is no quest {lost}.");
+            if (content.Story.Find(quest => quest.QuestId == person.CharacterBaseSpawnInfo.SpawnQuestId) is { } home
+                && !IsThere(content, person, home))
+                yield return Mistake.InTable("CharacterInfos", person.TemplateName,
+                    $"\"SpawnQuestId\": he only comes with the quest {person.ComesWithQuests[0]}. Name that one, or a later one.");
+        }
 
         foreach (var quest in content.Story)
         {
-            var speakers = SpeakersOf(content, quest);
-            foreach (var person in people.Where(person => speakers.Contains(person.Id) && !IsThere(content, person, quest)))
-                yield return Mistake.InTable("StoryQuests", $"QuestId {quest.QuestId}",
-                    $"{person.TemplateName} speaks in its scene, but only comes with the quest {person.ComesWithQuests[0]}.");
+            var company = PeopleIn(content, quest);
+            foreach (var person in people.Where(person => company.Contains(person.TemplateName) && !IsThere(content, person, quest)))
+                yield return quest.Wrong(
+                    $"{person.TemplateName} is in its scene, but only comes with the quest {person.ComesWithQuests[0]}.");
         }
 
         foreach (var remark in content.Table<IdleSpeechBubbleCollection>("IdleSpeechBubbles").IdleSpeechBubbles)
@@ -39,17 +44,20 @@ public sealed class AcquaintanceRule : IContentRule
     private static bool IsThere(GameContent content, CharacterInfo person, StoryQuestInfo quest) =>
         person.ComesWithQuests.Contains(quest.QuestId) || content.QuestsBefore(quest).Overlaps(person.ComesWithQuests);
 
-    private static HashSet<int> SpeakersOf(GameContent content, StoryQuestInfo quest)
+    /// <summary>Whoever talks, mutters or walks in its scenes.</summary>
+    private static HashSet<string> PeopleIn(GameContent content, StoryQuestInfo quest)
     {
-        var scenes = content.Table<CutsceneInfoCollection>("Cutscenes").InfosByName;
-        var dialogues = new[] { quest.PreCutsceneName, quest.PostCutsceneName }.Select(scenes.GetValueOrDefault).OfType<CutsceneInfo>()
-            .SelectMany(scene => scene.Data).Where(command => command.Parameters.HasParam("DialogueName"))
-                .Select(command => command.Parameters.GetParam("DialogueName")).ToHashSet();
+        var commands = content.ScenesOf(quest).SelectMany(scene => scene.Data).ToList();
+        var people = content.Table<CharacterInfoCollection>("CharacterInfos").InfosById;
+        var dialogues = content.Table<DialogueCollection>("Dialogues").InfosByName;
         return
         [
-            .. content.Table<DialogueCollection>("Dialogues").Dialogues.Where(dialogue => dialogues.Contains(dialogue.DialogueName))
-                .SelectMany(dialogue => dialogue.Speeches).SelectMany(speech => speech.GetSpeakers())
-                    .Select(speaker => speaker.CharacterId),
+            .. WordsOf("Character"),
+            .. WordsOf("DialogueName").Select(dialogues.GetValueOrDefault).OfType<DialogueInfo>().SelectMany(dialogue => dialogue.Speeches)
+                .SelectMany(speech => speech.GetSpeakers()).Select(speaker => people.GetValueOrDefault(speaker.CharacterId))
+                .OfType<CharacterInfo>().Select(speaker => speaker.TemplateName),
         ];
+
+        IEnumerable<string> WordsOf(string key) => commands.Select(command => command.Parameters.GetOptionalParam(key, ""));
     }
 }

@@ -10,13 +10,12 @@ public sealed class CharacterRule : IContentRule
     {
         foreach (var character in content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos)
         {
-            if (character.CharacterBaseSpawnInfo.SpawnQuestId is > 0 and var quest)
-            {
-                if (character.Preferences.Count == 0) yield return Wrong(
-                    character, "without \"Preferences\" nobody answers when the ground is tapped. Write [\"Chest\"].");
-                if (!content.Story.Exists(info => info.QuestId == quest)) yield return Wrong(
-                    character, $"he turns up after the quest {quest}, which doesn't exist.");
-            }
+            var home = character.CharacterBaseSpawnInfo;
+            if (home.SpawnQuestId > 0 && character.Preferences.Count == 0) yield return Wrong(
+                character, "without \"Preferences\" nobody answers when the ground is tapped. Write [\"Chest\"].");
+            foreach (var quest in new[] { home.SpawnQuestId, home.OtherPathQuestId }.Where(id => id > 0
+                && !content.Story.Exists(info => info.QuestId == id)))
+                yield return Wrong(character, $"he turns up after the quest {quest}, which doesn't exist.");
 
             foreach (var kind in character.Preferences.Where(kind => !kind.IsInstantRemoveItem()))
                 yield return Wrong(
