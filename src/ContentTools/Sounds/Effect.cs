@@ -5,15 +5,17 @@ using BrindleCove.ContentTools.Sounds.Signal;
 namespace BrindleCove.ContentTools.Sounds;
 
 /// <summary>One line of an effect: an instrument or material with its place in time, pitch and loudness.</summary>
-public sealed record Layer(string Instrument, string[] Pitches, string[] EndPitches)
+/// <param name="Pitches">In hertz. Each variant takes the next.</param>
+/// <param name="EndPitches">Where it glides to, if it does.</param>
+public sealed record Layer(string Instrument, double[] Pitches, double[] EndPitches)
 {
     public double At { get; init; }
     public double Length { get; init; }
     public double Rise { get; init; }
     public double Gain { get; init; }
     public double Pan { get; init; }
-    public int Times { get; init; } = 1;
-    public double Every { get; init; } = 0.1;
+    public int Times { get; init; }
+    public double Every { get; init; }
     public double Step { get; init; }
     public double Vary { get; init; }
 }
@@ -76,9 +78,9 @@ public sealed class Effect
         double Around(double range) => (chance.NextDouble() * 2 - 1) * range;
         var loose = layer.Vary > 0 ? 1 : 0;
         var shift = Math.Pow(2, (layer.Step * time + Around(layer.Vary)) / 12);
-        var tone = new Tone(Pitch.ToHertz(Of(layer.Pitches, variant)) * shift, layer.Length * (1 + Around(0.1) * loose), chance)
+        var tone = new Tone(Of(layer.Pitches, variant) * shift, layer.Length * (1 + Around(0.1) * loose), chance)
         {
-            EndHertz = layer.EndPitches.Length == 0 ? 0 : Pitch.ToHertz(Of(layer.EndPitches, variant)) * shift,
+            EndHertz = layer.EndPitches.Length == 0 ? 0 : Of(layer.EndPitches, variant) * shift,
             Rise = layer.Rise,
         };
         var second = layer.At + time * layer.Every * (1 + Around(0.12) * loose);
@@ -110,7 +112,7 @@ public sealed class Effect
         return sound[..end];
     }
 
-    private static string Of(string[] values, int variant) => values[variant % values.Length];
+    private static double Of(double[] values, int variant) => values[variant % values.Length];
 
     private void Take(SourceLine line)
     {
@@ -136,8 +138,8 @@ public sealed class Effect
         var values = line.Pairs(1, "at", "pitch", "to", "length", "rise", "gain", "pan", "times", "every", "step", "vary");
         double Value(string name, double otherwise) =>
             values.TryGetValue(name, out var text) ? SourceLine.ToNumber(text) : otherwise;
-        var endPitches = values.TryGetValue("to", out var to) ? to.Split('/') : [];
-        return new(line.First, values.GetValueOrDefault("pitch", "440").Split('/'), endPitches)
+        double[] Pitches(string text) => [.. text.Split('/').Select(Pitch.ToHertz)];
+        return new(line.First, Pitches(values.GetValueOrDefault("pitch", "440")), values.TryGetValue("to", out var to) ? Pitches(to) : [])
         {
             At = Value("at", 0),
             Length = Value("length", 0.7),
