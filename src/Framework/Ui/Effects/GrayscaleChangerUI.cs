@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Ui.Kit;
+
 namespace BrindleCove.Framework.Ui.Effects;
 
 /// <summary>Takes the colours from an image.</summary>
@@ -6,5 +8,5 @@ public sealed class GrayscaleChangerUI : Component
     public Image Image = null!; // set by the template
 
     /// <summary>There is no way back: make a new image.</summary>
-    public void ChangeToGrayscale() => Image.Material = Material.Get("Gray");
+    public void ChangeToGrayscale() => Image.ShowGrey(opacity: 1);
 }

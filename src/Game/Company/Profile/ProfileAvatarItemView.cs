@@ -32,9 +32,7 @@ public sealed class ProfileAvatarItemView : Cell<ProfileAvatarViewData, ProfileA
         var (isOwned, isSelected) = (_profileManager.IsAvatarBought(type), Context.SelectedIndex == Index);
         Object.Name = string.Create(CultureInfo.InvariantCulture, $"Avatar_{type}");
         Card.Sprite = Pictures.Ui(isSelected ? "card-chosen" : isOwned ? "card" : "inset");
-        (AvatarIcon.Material, AvatarIcon.Color) = isOwned
-            ? (null, Color.White)
-            : (Material.Get("Gray"), Color.White.WithAlpha(LockedAlpha));
+        AvatarIcon.ShowGrey(!isOwned, LockedAlpha);
         if (AvatarIcon.Sprite?.Name != item.AvatarInfo.Thumbnail) _profileManager.SetImageSprite(AvatarIcon, type);
         InUseIconGo.SetActive(isSelected);
         SelectButton.Clicked.Replace(() => Context.OnCellClicked(Index));

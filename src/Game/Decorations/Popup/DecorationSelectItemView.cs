@@ -32,7 +32,7 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
         Bg.Sprite = Pictures.Ui(isSelected ? "card-chosen" : isAvailable ? "card" : "inset");
         Light.Object.SetActive(isSelected);
         _iconProvider.SetAndCacheIcon(Icon, info.ThumbnailName);
-        (Icon.Material, Icon.Color) = isAvailable ? (null, Color.White) : (Material.Get("Gray"), Color.White.WithAlpha(0.75f));
+        Icon.ShowGrey(!isAvailable);
         ShowMoving(isSelected ? info : null);
         ItemCount.Text = count > 1 ? "x" + count.ToString(CultureInfo.InvariantCulture) : "";
         CurrencyArea.SetActive(count < 1 && info.IsForSale && isAvailable);

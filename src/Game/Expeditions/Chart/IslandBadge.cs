@@ -37,7 +37,7 @@ public sealed class IslandBadge : Component
         [IslandLook.Closed] = ("#7ac943", "#23684b", 11),
     };
 
-    private static readonly Color Faded = Color.White.WithAlpha(0.82f);
+    private const float LockedAlpha = 0.82f;
 
     public float Size { get; set; } // this and the following: set by the builder
 
@@ -57,7 +57,8 @@ public sealed class IslandBadge : Component
         var (rim, line, thickness) = Rings[look];
         (Ring.Color, Ring.Line, Ring.Thickness) = (Color.FromHex(rim), Color.FromHex(line), thickness);
         var isLocked = look == IslandLook.Locked;
-        (Icon.Sprite, Icon.Material, Icon.Color) = (picture, isLocked ? Material.Get("Gray") : null, isLocked ? Faded : Color.White);
+        Icon.Sprite = picture;
+        Icon.ShowGrey(isLocked, LockedAlpha);
         Icon.Sized(Size - (2 * thickness) - 1, Size - (2 * thickness) - 1);
         Rays.Object.SetActive(look == IslandLook.New && HasRays);
         Light.Object.SetActive(look is IslandLook.Here or IslandLook.HereDone || (look == IslandLook.New && !HasRays));

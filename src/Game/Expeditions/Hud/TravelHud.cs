@@ -18,7 +18,7 @@ public static class TravelHud
         chart.Button = b.PictureButton<VelButton>(chart, Pictures.Ui("round"), ChartSize).CenteredAt(Align.MiddleCenter);
         chart.ExpeditionView = b.Icon(chart.Button, "map", 84).CenteredAt(Align.MiddleCenter, 0, 4).Object;
         var locked = b.Icon(chart.Button, "map", 84).CenteredAt(Align.MiddleCenter, 0, 4);
-        (locked.Material, locked.Color) = (Material.Get("Gray"), Color.White.WithAlpha(0.75f));
+        locked.ShowGrey();
         b.Icon(locked, "lock", 52).CenteredAt(Align.LowerRight, -16, 18);
         chart.LockedView = locked.Object;
         chart.LockedView.SetActive(false);

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 
@@ -112,9 +113,7 @@ public abstract class DockButton : HudAreaBaseComponent
         Parts.Stock.Text = look.Stock > 0 ? look.Stock.Value.ToString(CultureInfo.InvariantCulture) : "";
         Parts.ArrangeName(isAlone: look.Until == null && string.IsNullOrEmpty(look.Text), hasStock: look.Stock > 0);
         Parts.Lock.SetActive(look.IsLocked);
-        (Parts.Picture.Material, Parts.Picture.Color) = look.IsLocked
-            ? (Material.Get("Gray"), Color.White.WithAlpha(0.75f))
-            : (null, Color.White);
+        Parts.Picture.ShowGrey(look.IsLocked);
         Parts.Badge.Transform.Parent!.Object.SetActive(look.Gifts > 0);
         Parts.Badge.Text = look.Gifts.ToString(CultureInfo.InvariantCulture);
         Parts.Glow.SetActive(look.Glows || look.Gifts > 0);

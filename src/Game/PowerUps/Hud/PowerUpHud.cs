@@ -14,7 +14,7 @@ public static class PowerUpHud
         area.Button = b.PictureButton<VelButton>(area, Pictures.Ui("round"), 108).CenteredAt(Align.MiddleCenter).Named("DynamiteButton");
         area.UnlockedArea = b.Icon(area.Button, "dynamite-small", 66).CenteredAt(Align.MiddleCenter, 0, 4).Object;
         var locked = b.Icon(area.Button, "dynamite-small", 66).CenteredAt(Align.MiddleCenter, 0, 4);
-        (locked.Material, locked.Color) = (Material.Get("Gray"), Color.White.WithAlpha(0.75f));
+        locked.ShowGrey();
         b.Icon(locked, "lock", 46).CenteredAt(Align.LowerRight, -4, 8);
         area.LockedArea = locked.Object;
         var amount = b.Slice(area.Button, "counter", 52, 38, 0.6f).CenteredAt(Align.LowerRight, -14, 16);

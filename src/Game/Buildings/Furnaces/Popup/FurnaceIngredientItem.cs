@@ -73,9 +73,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         var isOpen = Held > 0 && !_popup.IsResting;
         OpenGround.SetActive(isOpen);
         ClosedGround.SetActive(!isOpen);
-        (ResourceImage.Material, ResourceImage.Color) = isOpen
-            ? (null, Color.White)
-            : (Material.Get("Gray"), Color.White.WithAlpha(GreyAlpha));
+        ResourceImage.ShowGrey(!isOpen, GreyAlpha);
         CountText.Text = Held.ToString(CultureInfo.InvariantCulture);
         ProgressText.Style = ProgressText.Style.Colored(isOpen ? Ink.Enough : Ink.Hint);
         HintButton.Object.SetActive(Held < 1 && !_popup.IsResting && !_popup.IsPrizeWaiting

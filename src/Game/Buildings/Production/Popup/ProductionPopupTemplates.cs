@@ -121,7 +121,7 @@ public static class ProductionPopupTemplates
         var picture = b.Group(root, "Picture").Sized(128, 128).CenteredAt(Align.MiddleCenter, 0, 4);
         item.Icon = b.Picture(picture, null, 128).Filling();
         item.GrayscaleIcon = b.Picture(picture, null, 128).Filling(new Insets(0, -10, 0, 10));
-        (item.GrayscaleIcon.Material, item.GrayscaleIcon.Color) = (Material.Get("Gray"), Color.White.WithAlpha(GreyAlpha));
+        item.GrayscaleIcon.ShowGrey(opacity: GreyAlpha);
 
         item.AmountText = b.Label(root, TextStyle.Amount.Aligned(Align.MiddleRight).OneLine, "", 120, 44).At(Align.LowerRight, -26, 22);
         item.UnlockText = b.Label(root, TextStyle.Heading.Sized(28).Colored(Ink.Hint).OneLine, "", 260, 36).At(Align.LowerCenter, 0, 18);

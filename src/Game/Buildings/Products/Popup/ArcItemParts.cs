@@ -62,8 +62,8 @@ internal sealed class GreyTwin : Component
 {
     public Image Ring { get; set; } = null!; // set by the builder
 
-    protected override void OnEnable() => Ring.Material = Material.Get("Gray");
-    protected override void OnDisable() => Ring.Material = null;
+    protected override void OnEnable() => Ring.ShowGrey(opacity: 1);
+    protected override void OnDisable() => Ring.ShowGrey(false);
 }
 
 /// <summary>What hangs over things on the map while the player decides what to do with them.</summary>
@@ -88,7 +88,7 @@ public static class ArcBuilders
         var picture = b.Group(root, "Picture").Sized(size, size).CenteredAt(Align.MiddleCenter);
         var icon = b.Picture(picture, null, size * IconShare).CenteredAt(Align.MiddleCenter, 0, 4);
         var gray = b.Picture(picture, null, size * IconShare).CenteredAt(Align.MiddleCenter, 0, 4);
-        (gray.Material, gray.Color) = (Material.Get("Gray"), Color.White.WithAlpha(0.75f));
+        gray.ShowGrey();
         gray.Object.Add<GreyTwin>().Ring = ring;
         gray.Object.SetActive(false);
         var amount = b.Label(root, TextStyle.Amount.OneLine, "", 90, 44).CenteredAt(Align.LowerRight, -20, 24);

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Tooltips;
 
 namespace BrindleCove.Game.Buildings.Upgrade.Popup;
@@ -30,7 +31,7 @@ public sealed class BuildingUpgradeBuffItemsContainer : Component
             var item = BuildingUpgradeTemplates.Buff.Create(BuffRoot.Transform);
             item.Bubble = bubble;
             item.Init(buff);
-            if (step < stage) (item.Icon.Material, item.Icon.Color) = (Material.Get("Gray"), Color.White.WithAlpha(DoneAlpha));
+            if (step < stage) item.Icon.ShowGrey(opacity: DoneAlpha);
         }
     }
 }

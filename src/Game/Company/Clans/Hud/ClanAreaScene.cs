@@ -26,7 +26,7 @@ internal static class ClanAreaScene
         area.ClanEmblem = b.Emblem(area.Button, 76).CenteredAt(Align.MiddleCenter, 0, 3);
 
         var locked = b.Icon(area.Button, "clan", 74).CenteredAt(Align.MiddleCenter, 0, 3);
-        (locked.Material, locked.Color) = (Material.Get("Gray"), Color.White.WithAlpha(0.7f));
+        locked.ShowGrey(opacity: 0.7f);
         b.Icon(locked, "lock", 50).CenteredAt(Align.MiddleCenter, 0, -2);
         area.LockedArea = locked.Object;
         var banner = b.Slice(area.Button, "ribbon-small-purple", 136, 50, 0.5f).CenteredAt(Align.LowerCenter, 0, 2);
