@@ -71,10 +71,10 @@ public sealed class ParticleEmitter : Renderer
         foreach (var emitter in Below()) emitter._isThrowing = false;
     }
 
-    /// <summary>All gone at once, and no new ones. So are those of the emitters below.</summary>
-    public void Clear()
+    /// <summary>All gone at once, and no new ones. With <paramref name="below"/> so are those of the emitters below.</summary>
+    public void Clear(bool below = true)
     {
-        foreach (var emitter in Below())
+        foreach (var emitter in below ? Below() : [this])
         {
             emitter._isThrowing = false;
             emitter._swarm.Clear();

@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Ui.Effects;
 
-/// <summary>Puts a picture into a material, which then shows it instead of the sprite's own.</summary>
+/// <summary>Puts a picture into a material, which then shows it instead of the sprite's own. In the world only.</summary>
 public static class MaterialTextureSetter
 {
     public static void Set(Material material, Texture texture) => material.MainTexture = texture;
