@@ -5,12 +5,12 @@ namespace BrindleCove.Game.Common.Access;
 /// <summary>The gate before the makers' tools.</summary>
 public sealed class CheatsInstaller : LastingFeatureInstaller
 {
-    public bool AllowEveryone { get; init; }
+    /// <summary>Whoever plays counts as a maker: a setting of the build, -p:CheatAllowEveryone=true.</summary>
+    private static bool AllowsEveryone => AppContext.TryGetSwitch("BrindleCove.CheatAllowEveryone", out var isOn) && isOn;
 
     public override void InstallBindings()
     {
-        Container.Bind<bool>().AsInstance(AllowEveryone).Id("Allow Everyone").OnlyInto<CheatManager>();
-        Container.Bind<bool>().AsInstance(AllowEveryone).Id("Allow Everyone").OnlyInto<CheatAccessController>();
+        Container.Bind<bool>().AsInstance(AllowsEveryone).Id("Allow Everyone").OnlyInto<CheatAccessController>();
         Container.BindSelfAndInterfaces<CheatManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<CheatAccessController>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<InGameOverlayCheatAccessHandler>().AsObject().Single().Eager();

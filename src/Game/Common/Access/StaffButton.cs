@@ -6,7 +6,6 @@ namespace BrindleCove.Game.Common.Access;
 /// <summary>A button that only the makers see, while they have switched their view on.</summary>
 public sealed class StaffButton : Component
 {
-    [Inject] private readonly CheatManager _cheatManager = null!;
     [Inject] private readonly CheatAccessController _accessController = null!;
 
     public VelButton Button { get; set; } = null!; // set by the template
@@ -14,7 +13,7 @@ public sealed class StaffButton : Component
     /// <param name="deed">What it does.</param>
     public void Init(Action deed)
     {
-        Object.SetActive(_cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY) && _accessController.IsStaffViewEnabled());
+        Object.SetActive(_accessController.ShowsStaffView());
         Button.Clicked.Add(deed);
     }
 }

@@ -23,7 +23,6 @@ public sealed class DialogueUI : Component
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly GivenAnswers _givenAnswers = null!;
-    [Inject] private readonly CheatManager _cheatManager = null!;
     [Inject] private readonly CheatAccessController _cheatAccessController = null!;
 
     private DialogueInfo _dialogueInfo = new();
@@ -90,7 +89,7 @@ public sealed class DialogueUI : Component
 
     private void InitCheatArea()
     {
-        CheatArea.SetActive(_cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY) && _cheatAccessController.IsStaffViewEnabled());
+        CheatArea.SetActive(_cheatAccessController.ShowsStaffView());
         DialogueIdText.Text = _dialogueInfo.DialogueName;
     }
 
