@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Moving;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Painting;
 
 namespace BrindleCove.ContentTools.Atlases;
@@ -11,7 +12,7 @@ namespace BrindleCove.ContentTools.Atlases;
 /// </summary>
 public sealed class WorldAtlas : IBundleSource
 {
-    internal const string Name = "world";
+    internal const string Name = MapItemBuilder.WorldAtlas;
 
     /// <summary>Painting takes nearly all of the time, and somebody who works on the pictures changes one after the other.</summary>
     private readonly ConcurrentDictionary<string, (DateTime Written, bool IsReflected, List<BakedSprite> Sprites)> _painted =

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
@@ -13,7 +14,6 @@ namespace BrindleCove.Game.Map.Clouds;
 /// <summary>Draws the fog of the active map and lets it open.</summary>
 public sealed class CloudsController : Manager
 {
-    private const string Bundle = "world";
     private const string LiftedPrefix = "FogLifted";
 
     /// <summary>Shares of the second in which the fog opens: one cloud after the other, closer together where there are many.</summary>
@@ -170,7 +170,7 @@ public sealed class CloudsController : Manager
 
     private void LoadSprites(string[] names, Sprite?[] sprites)
     {
-        foreach (var (index, name) in names.Index()) LoadAsset<Sprite>(Bundle, name, sprite => sprites[index] = sprite);
+        foreach (var (index, name) in names.Index()) LoadAsset<Sprite>(MapItemBuilder.WorldAtlas, name, sprite => sprites[index] = sprite);
     }
 
     private void CountTiles()

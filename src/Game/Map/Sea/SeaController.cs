@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
@@ -7,8 +8,6 @@ namespace BrindleCove.Game.Map.Sea;
 /// <summary>Lets waves run onto the beaches of the active map.</summary>
 public sealed class SeaController : Manager
 {
-    private const string Atlas = "world";
-
     /// <summary>Over all of the painted ground.</summary>
     private const int Order = 10;
 
@@ -41,7 +40,7 @@ public sealed class SeaController : Manager
     {
         foreach (var name in SurfSprites.Concat(SwellSprites).Concat(LifeSprites))
         {
-            LoadAsset<Sprite>(Atlas, name, sprite =>
+            LoadAsset<Sprite>(MapItemBuilder.WorldAtlas, name, sprite =>
             {
                 if (sprite != null) _sprites[name] = sprite;
             });

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Tools.Designer.Making;
 
@@ -45,8 +46,8 @@ public sealed class ChangedContent : Component
     /// <summary>The same for bundles that are known to have changed.</summary>
     internal static void TakeNews(IReadOnlyCollection<string> changed)
     {
-        const string PicturesOfWorld = "world";
-        if (changed.Contains(PicturesOfWorld)) BundleStore.Unload(PicturesOfWorld, withObjects: true); // else 200 MB more after each change
+        if (changed.Contains(MapItemBuilder.WorldAtlas))
+            BundleStore.Unload(MapItemBuilder.WorldAtlas, withObjects: true); // else 200 MB more after each change
         foreach (var bundle in changed) BundleStore.Renew(bundle);
     }
 
