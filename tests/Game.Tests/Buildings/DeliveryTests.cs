@@ -570,6 +570,24 @@ public sealed class DeliveryTests
     }
 
     [Fact]
+    public void A_card_that_still_jumps_when_the_next_one_is_served_comes_to_rest()
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new TavernPopupData(trade.Building(TradeGame.Tavern)));
+        trade.Whole.Seconds(2);
+        var area = Scenes.First<TavernOrdersArea>()!;
+        var served = area.GetOrders()[0];
+        var (first, last) = (TavernOrdersArea.GetAnchoredPosOfOrderItem(0), TavernOrdersArea.GetAnchoredPosOfOrderItem(2));
+        served.Jump(last, TavernOrdersArea.ITEM_JUMP_DURATION);
+        trade.Whole.Seconds(0.5f);
+        Assert.NotEqual((Vector3.One, Vector3.Zero), (served.Transform.LocalScale, served.Transform.LocalEulerAngles));
+        served.Slide(first, TavernOrdersArea.ITEM_JUMP_DURATION);
+        trade.Whole.Seconds(2);
+        Assert.Equal((first, Vector3.One, Vector3.Zero),
+            (served.Rect().AnchoredPosition, served.Transform.LocalScale, served.Transform.LocalEulerAngles));
+    }
+
+    [Fact]
     public void A_kitchen_that_has_lost_its_timers_opens_and_closes_all_the_same()
     {
         using var trade = new TradeGame();

@@ -87,12 +87,16 @@ public sealed class TavernOrderItem : Component
         OldOrderNumber = OrderNumber;
     }
 
-    public void StopAnimations() => Tween.Kill(this);
+    public void StopAnimations()
+    {
+        Tween.Kill(this);
+        Tween.Kill(Transform);
+    }
 
-    /// <summary>Makes room after a moment.</summary>
+    /// <summary>Makes room after a moment. If it has just jumped, it still shrinks and swings back.</summary>
     public void Slide(Vector2 place, float jumpSeconds)
     {
-        StopAnimations();
+        Tween.Kill(this);
         var wait = jumpSeconds / 10 / 1.65f;
         this.Rect().AnchorTo(place, jumpSeconds - (jumpSeconds / 10) - wait).After(wait).Eased(Ease.InOutQuad).On(this);
     }
@@ -107,8 +111,9 @@ public sealed class TavernOrderItem : Component
         var tilt = this.Rect().AnchoredPosition.Y > place.Y ? Tilt : -Tilt;
         this.Rect().AnchorTo(place, travel).After(wait).Eased(Ease.InOutQuad).On(this);
         Tween.Sequence().Hold(wait).Append(Transform.ScaleTo(Grown, travel / 2).Eased(Ease.OutQuad))
-            .Append(Transform.ScaleTo(1, travel / 2).Eased(Ease.InQuad)).On(this);
+            .Append(Transform.ScaleTo(1, travel / 2).Eased(Ease.InQuad)).On(Transform);
         Tween.Sequence().Append(Transform.RotateTo(new(0, 0, tilt / 2), turn)).Hold((travel / 2) - turn)
-            .Append(Transform.RotateTo(new(0, 0, -tilt / 2), travel / 3.5f)).Append(Transform.RotateTo(Vector3.Zero, turn)).On(this);
+            .Append(Transform.RotateTo(new(0, 0, -tilt / 2), travel / 3.5f)).Append(Transform.RotateTo(Vector3.Zero, turn))
+            .On(Transform);
     }
 }
