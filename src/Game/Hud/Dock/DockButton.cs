@@ -72,6 +72,14 @@ public abstract class DockButton : HudAreaBaseComponent
     /// <summary>Called once, when <see cref="IsReady"/> holds: the place to listen to signals.</summary>
     protected virtual void Begin() { }
 
+    /// <summary>While it is counted, nothing else has to be shown anew. Call <see cref="RefreshView"/> where some become none.</summary>
+    protected void CountStock(int stock)
+    {
+        if (_look == null) return;
+        _look = _look with { Stock = stock };
+        WriteStock(stock);
+    }
+
     protected override void OnStart()
     {
         base.OnStart();
@@ -102,6 +110,8 @@ public abstract class DockButton : HudAreaBaseComponent
         Dock.Fold();
     }
 
+    private void WriteStock(int? stock) => Parts.Stock.Text = stock > 0 ? stock.Value.ToString(CultureInfo.InvariantCulture) : "";
+
     private void Draw(DockLook look)
     {
         Parts.Name.Text = FindName(Texts);
@@ -110,7 +120,7 @@ public abstract class DockButton : HudAreaBaseComponent
         Parts.Time.SetActive(look.Until != null);
         Parts.Text.Object.SetActive(look.Until == null);
         Parts.Text.Text = look.Text ?? "";
-        Parts.Stock.Text = look.Stock > 0 ? look.Stock.Value.ToString(CultureInfo.InvariantCulture) : "";
+        WriteStock(look.Stock);
         Parts.ArrangeName(isAlone: look.Until == null && string.IsNullOrEmpty(look.Text), hasStock: look.Stock > 0);
         Parts.Lock.SetActive(look.IsLocked);
         Parts.Picture.ShowGrey(look.IsLocked);

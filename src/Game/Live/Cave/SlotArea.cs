@@ -67,7 +67,9 @@ public sealed class SlotArea : DockButton
     private void ShowTokens(int tokens)
     {
         if (tokens == _shownTokens) return;
+        var isCounting = _shownTokens > 0 && tokens > 0;
         _shownTokens = tokens;
-        RefreshView();
+        if (isCounting) CountStock(tokens);
+        else RefreshView();
     }
 }

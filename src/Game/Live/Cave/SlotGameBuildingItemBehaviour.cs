@@ -17,9 +17,10 @@ public sealed class SlotGameBuildingItemBehaviour : GameBuildingItemBehaviour
 
     public ITemplate ReadyBubbleTemplate { get; set; } = ArrowTemplates.WorldArrow;
 
+    public override bool IsReadyForPlayer => IsInitialized && _slotManager.IsSlotAvailable() && IsReachableForClick();
     protected override GameType GameType => GameType.Slot;
     protected override FeatureType FeatureType => FeatureType.MysteriousCave;
-    protected override string RemoteLockKey => "slot_game_enabled";
+    protected override string RemoteLockKey => SlotManager.SLOT_REMOTE_LOCK_KEY;
     protected override int UnlockLevel => _slotManager.GetUnlockLevel();
 
     public override void Init()
