@@ -17,10 +17,12 @@ public sealed class MapDesignerMapItemRemoveManager : IMapItemRemoveManager
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
     [Inject] private readonly MapDesignerReportManager _mapDesignerReportManager = null!;
+    [Inject] private readonly ClearingPrices _clearingPrices = null!;
     [Inject] private readonly ItemPrices _prices = null!;
 
-    public int GetRequiredEnergy(MapItemDefinition mapItemDefinition) => _prices.GetRequiredEnergy(mapItemDefinition);
-    public int GetRequiredEnergyNonBuffed(MapItemDefinition mapItemDefinition) => _prices.GetRequiredEnergyNonBuffed(mapItemDefinition);
+    public int GetRequiredEnergy(MapItemDefinition mapItemDefinition) => _clearingPrices.GetRequiredEnergy(mapItemDefinition);
+    public int GetRequiredEnergyNonBuffed(MapItemDefinition mapItemDefinition) =>
+        _clearingPrices.GetRequiredEnergyNonBuffed(mapItemDefinition);
 
     public bool TryRemoveMapItem(MapItem mapItem, bool isApplicationQuiting, bool partialRemovable)
     {

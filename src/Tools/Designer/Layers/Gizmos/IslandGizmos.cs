@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -23,6 +24,7 @@ public sealed class IslandGizmos
     private static readonly Color[] GroupColors =
         [.. new[] { "#e6447a", "#2f9e44", "#3b6fe0", "#f08c00", "#9c36b5", "#0ca5a5", "#8a5a2b", "#c2255c" }.Select(Color.FromHex)];
 
+    [Inject] private readonly ClearingPrices _clearingPrices = null!;
     [Inject] private readonly ItemPrices _prices = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
@@ -82,8 +84,8 @@ public sealed class IslandGizmos
     /// <summary>What costs much more than the average is red, what costs much less green.</summary>
     private IEnumerable<LayerMark> Energy(MapDesignerMainRoot root)
     {
-        var prices =
-            new MapEnergyData(root.Definitions.MapItemDefinitions.Select(item => (item.Rect, Energy: _prices.GetRequiredEnergy(item)))
+        var prices = new MapEnergyData(root.Definitions.MapItemDefinitions
+            .Select(item => (item.Rect, Energy: _clearingPrices.GetRequiredEnergy(item)))
             .Where(item => item.Energy > 0).ToDictionary(item => item.Rect, item => item.Energy));
         var average = prices.AverageEnergy;
         return prices.EnergyPerTile.Select(item => new LayerMark(
