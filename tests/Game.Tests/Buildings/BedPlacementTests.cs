@@ -152,14 +152,21 @@ public sealed class BedPlacementTests
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
     }
 
-    [Fact]
-    public void The_board_that_only_names_the_limit_keeps_nobody_from_the_island()
+    [Theory]
+    [InlineData(4, "garden is full")]
+    [InlineData(20, "free soil")] // it is full before that
+    public void A_board_that_only_says_why_there_are_no_more_beds_keeps_nobody_from_the_island(int limit, string expected)
     {
         using var game = NewGame();
-        game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main").Limits.ForEach(limit => limit.Limit = 4);
+        game.Give(ExchangeType.Score, ScoreType.Coin, 20 * Price);
+        var post = game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main");
+        post.Limits.ForEach(info => info.Limit = limit);
+        var placement = game.Get<FarmPlacement>();
+        while (Beds(game).Count < limit && placement.FindPlace(post) is { } place) Assert.True(placement.Buy(post, place));
+        game.Whole.Seconds(3);
         game.Whole.Tap(Post);
         game.Whole.Seconds(1);
-        Assert.True(game.Whole.IsShown(nameof(FarmEditModePopup)));
+        Assert.Contains(expected, game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>()!.LimitText.Text);
         game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(2)));
         game.Whole.Seconds(1);
         Assert.Equal((false, FarmState.Empty), (game.Whole.IsShown(nameof(FarmEditModePopup)), game.StateOf(2))); // it was ripe

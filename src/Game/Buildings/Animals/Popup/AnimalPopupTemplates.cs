@@ -36,7 +36,7 @@ public static class AnimalPopupTemplates
             Tool<AnimalFeedActionItem>(b, popup, 0, Above),
             Tool<AnimalSpecialFeedActionItem>(b, popup, Aside, AboveAside),
         ];
-        popup.Word = b.Slip(popup.Content, SlipBelow, facts: 0);
+        popup.Word = b.Slip(popup.Content, facts: 0, SlipBelow);
         popup.ProducingArea = b.GrowSlip(popup.Content, SlipBelow - 32);
         var lack = b.LackSlip(popup.Content, SlipBelow);
         popup.InfoArea = lack.Root.Object.Add<MissingGoodsArea>();

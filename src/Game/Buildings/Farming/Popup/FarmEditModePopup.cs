@@ -150,7 +150,6 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
 
     private void TellLimit(int limit)
     {
-        Outside.SetActive(true);
         ShowDeed("");
         LimitText.Text = _localizationManager.NextLimit("farmselectpopup", limit, _placement.NextLimit(Post));
         var zone = _placement.ZoneOf(Post);
@@ -169,9 +168,10 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         if (!new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(_cameraController.GetCamera().WorldToScreen(middle))) LookAt(middle);
     }
 
-    /// <summary>Without a deed there is no button.</summary>
+    /// <summary>Without a deed there is no button, and the island answers again.</summary>
     private void ShowDeed(string deed, string? hint = null)
     {
+        Outside.SetActive(deed == "");
         PurchaseButton.Object.SetActive(deed != "");
         PurchaseButton.Face().Label.Text = deed;
         PurchaseButton.Face().Icon?.Object.SetActive(Moved == null);
@@ -205,8 +205,8 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
 
     private static void Shake(MapItemDragItem ghost)
     {
+        Tween.Kill(ghost.Transform, complete: true);
         var place = ghost.Transform.Position;
-        Tween.Kill(ghost.Transform);
         Tween.Value(0f, 1f, ShakeSeconds,
             share => ghost.Transform.Position = place + (new Vector3(1, 0, -1) * (MathF.Sin(share * MathF.PI * 6) * 0.06f * (1 - share))))
             .On(ghost.Transform).OnComplete(() => ghost.Transform.Position = place);

@@ -8,12 +8,8 @@ namespace BrindleCove.Game.Buildings.Farming.Popup;
 /// <summary>How the windows of the garden look.</summary>
 public static class FarmPopupTemplates
 {
-    private const float SlipBelow = 252;
-
-    /// <summary>Seeds hang round the whole field.</summary>
-    private const float SeedSlipBelow = 280;
-    private const float PickerRadius = 280;
-    private const float ToolAbove = 262;
+    /// <summary>Of the row of seeds. The arrows stand at its ends.</summary>
+    private const float HalfWidth = 280;
 
     /// <summary>Twice that, for a panel at its foot.</summary>
     private const float WidestScreen = 8000;
@@ -32,19 +28,20 @@ public static class FarmPopupTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(FarmSelectPopup), MakeSelect);
     }
 
+    /// <summary>Only the window knows where there is room beside the field, so nothing has its place yet.</summary>
     private static FarmPopup MakeFarm(Builder b)
     {
         var popup = b.MapItemPopup<FarmPopup>();
-        popup.RecipeSelectArea = b.SelectArea<FarmPopupRecipeSelectArea>(popup, PickerRadius);
-        popup.RecipeSelectArea.InfoArea = b.Slip(popup.RecipeSelectArea, SeedSlipBelow, facts: 3);
+        popup.RecipeSelectArea = b.SelectArea<FarmPopupRecipeSelectArea>(popup, HalfWidth);
+        popup.RecipeSelectArea.InfoArea = b.Slip(popup.RecipeSelectArea, facts: 3);
         foreach (var (fact, icon) in popup.RecipeSelectArea.InfoArea.Facts.Zip(["coin", "clock", "storage"]))
             fact.Icon.Sprite = Pictures.Icon(icon);
 
-        popup.ProductionInfoArea = b.ActionArea<FarmPopupProducingArea>(popup, ToolAbove);
-        popup.ProductionInfoArea.GrowSlip = b.GrowSlip(popup.ProductionInfoArea.Place, SlipBelow);
+        popup.ProductionInfoArea = b.ActionArea<FarmPopupProducingArea>(popup);
+        popup.ProductionInfoArea.GrowSlip = b.GrowSlip(popup.ProductionInfoArea.Place);
 
-        popup.CollectArea = b.ActionArea<FarmPopupCollectArea>(popup, ToolAbove, "basket", 158);
-        var slip = b.Slip(popup.CollectArea.Place, SlipBelow, facts: 0);
+        popup.CollectArea = b.ActionArea<FarmPopupCollectArea>(popup, icon: "basket", size: 158);
+        var slip = b.Slip(popup.CollectArea.Place, facts: 0);
         slip.Name.Write("farming.ripe");
         slip.Hint.Write("farming.sweep");
         return popup;

@@ -41,7 +41,8 @@ public static class AreaBuilders
     }
 
     /// <summary>A single tool above the thing. What else belongs to it is put into its place.</summary>
-    public static T ActionArea<T>(this Builder b, MapItemPopup popup, float above, string? icon = null, float size = ArcBuilders.ItemSize)
+    public static T ActionArea<T>(
+        this Builder b, MapItemPopup popup, float above = 0, string? icon = null, float size = ArcBuilders.ItemSize)
         where T : BaseActionArea
     {
         var place = b.Group(popup.Content, typeof(T).Name + "Place").Sized(0, 0);

@@ -53,9 +53,9 @@ public static class MapItemPopupBuilders
 
     /// <param name="b">Builds it.</param>
     /// <param name="parent">The thing.</param>
-    /// <param name="below">How far its middle hangs below the thing's.</param>
     /// <param name="facts">How many numbers it has room for.</param>
-    public static SlipParts Slip(this Builder b, Component parent, float below, int facts)
+    /// <param name="below">How far its middle hangs below the thing's, for windows that don't find a place for it themselves.</param>
+    public static SlipParts Slip(this Builder b, Component parent, int facts, float below = 0)
     {
         var slip = facts == 0 ? b.Card(parent, 470, 130) : b.Card(parent, 440, 184);
         slip.CenteredAt(Align.MiddleCenter, 0, -below).Object.Add<HangingSlip>();
@@ -66,7 +66,7 @@ public static class MapItemPopupBuilders
         return new(slip, name, [.. Enumerable.Range(0, facts).Select(_ => b.Fact(row))], hint);
     }
 
-    public static GrowSlip GrowSlip(this Builder b, Component parent, float below)
+    public static GrowSlip GrowSlip(this Builder b, Component parent, float below = 0)
     {
         var slip = b.Card(parent, Products.Popup.GrowSlip.Width, 174).CenteredAt(Align.MiddleCenter, 0, -below).Object.Add<GrowSlip>();
         slip.Object.Add<HangingSlip>();

@@ -32,7 +32,7 @@ public static class TreeFarmPopupTemplates
     {
         var popup = b.MapItemPopup<TreeFarmPopup>();
         popup.TreeSelectArea = b.SelectArea<TreeFarmSelectArea>(popup, PickerRadius);
-        popup.TreeSelectArea.InfoArea = b.Slip(popup.TreeSelectArea, SlipBelow, facts: 2);
+        popup.TreeSelectArea.InfoArea = b.Slip(popup.TreeSelectArea, facts: 2, SlipBelow);
         foreach (var (fact, icon) in popup.TreeSelectArea.InfoArea.Facts.Zip(["coin", "task-tree"])) fact.Icon.Sprite = Pictures.Icon(icon);
 
         popup.TreeFarmFeedArea = b.ActionArea<TreeFarmFeedArea>(popup, ToolAbove);
@@ -44,7 +44,7 @@ public static class TreeFarmPopupTemplates
         popup.ProductionInfoArea.GrowSlip = b.GrowSlip(popup.ProductionInfoArea.Place, SlipBelow);
 
         popup.CollectArea = b.ActionArea<TreeFarmCollectArea>(popup, ToolAbove, "basket", 158);
-        var slip = b.Slip(popup.CollectArea.Place, SlipBelow, facts: 0);
+        var slip = b.Slip(popup.CollectArea.Place, facts: 0, SlipBelow);
         slip.Name.Write("farming.ripe");
         slip.Hint.Write("orchard.sweep");
         return popup;
