@@ -287,6 +287,27 @@ public sealed class TweenTests : IDisposable
         Assert.Equal((new Vector3(5, 1, 5), Vector3.One), (box.LocalPosition, box.LocalScale));
     }
 
+    [Theory]
+    [InlineData("another begins")]
+    [InlineData("another was due")]
+    [InlineData("it is killed")]
+    [InlineData("its sequence is killed")]
+    public void Whatever_comes_between_a_swing_ends_where_it_began(string what)
+    {
+        var (box, place) = (NewBox(new Vector3(5, 1, 5)), new Vector3(5, 1, 5));
+        if (what == "another was due") box.PunchPosition(Vector3.UnitX, 0.2f).After(0.05f);
+        Tweener swing = box.PunchPosition(Vector3.UnitX, 0.5f, 4);
+        if (what == "its sequence is killed") swing = Tween.Sequence().Append(swing);
+        _game.Seconds(0.1f);
+        Assert.NotEqual(place, box.LocalPosition);
+
+        if (what == "another begins") box.Shake(0.3f, Vector3.UnitX);
+        else if (what.EndsWith("killed", StringComparison.Ordinal)) swing.Kill();
+        _game.Seconds(1);
+
+        Assert.Equal(place, box.LocalPosition);
+    }
+
     [Fact]
     public void Those_on_an_object_are_killed_together()
     {

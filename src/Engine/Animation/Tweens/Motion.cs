@@ -14,6 +14,9 @@ internal abstract class Motion
     /// <param name="snap">Whole numbers only.</param>
     public abstract void Show(float share, int travelled, bool snap);
 
+    /// <summary>Its tween is killed on the way. What would have come back doesn't stay halfway.</summary>
+    public virtual void BreakOff() { }
+
     /// <summary>Lets go of the target.</summary>
     public abstract void Clear();
 }

@@ -44,6 +44,11 @@ public sealed class Sequence : Tweener
         foreach (var (_, tween) in _parts) tween.Drop();
     }
 
+    internal override void BreakOff()
+    {
+        foreach (var (_, tween) in _parts) tween.BreakOff();
+    }
+
     private protected override void Apply(float share, int round)
     {
         for (; _round < round; _round++) PlayOutRound();

@@ -1,8 +1,12 @@
 using System.Numerics;
+using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.Animation.Tweens;
 
-/// <summary>Leaves a place and comes back to it: punches swing along one line, shakes jump about.</summary>
+/// <summary>
+/// Leaves a place and comes back to it: punches swing along one line, shakes jump about. One that begins while another is still away
+/// takes over from it, and comes back to the same place.
+/// </summary>
 internal sealed class Swing<TTarget> : Motion where TTarget : class
 {
     private TTarget _target = null!; // set before anything else runs
@@ -10,20 +14,39 @@ internal sealed class Swing<TTarget> : Motion where TTarget : class
     private Action<TTarget, Vector3> _write = null!;
     private SwingShape _shape;
     private Vector3 _home;
+    private bool _isAway;
+    private bool _isReplaced;
 
     public void Set(TTarget target, SwingShape shape, Func<TTarget, Vector3> read, Action<TTarget, Vector3> write) =>
         (_target, _shape, _read, _write) = (target, shape, read, write);
 
-    public override void Begin(bool relative) => _home = _read(_target);
+    public override void Begin(bool relative)
+    {
+        var other = Tween.FindMotion(this, IsSame);
+        _home = other?._home ?? _read(_target);
+        if (other != null) (other._isAway, other._isReplaced) = (false, true);
+    }
+
     public override float Distance(bool relative) => _shape.Strength.Length();
 
     public override void Show(float share, int travelled, bool snap)
     {
-        var value = share is <= 0 or >= 1 ? _home : _home + _shape.Offset(share);
+        if (_isReplaced) return;
+        _isAway = share is > 0 and < 1;
+        var value = _isAway ? _home + _shape.Offset(share) : _home;
         _write(_target, snap ? Vector3.Round(value) : value);
     }
 
-    public override void Clear() => (_target, _read, _write) = (null!, null!, null!);
+    public override void BreakOff()
+    {
+        if (_isAway && _target is not EngineObject { IsGone: true }) _write(_target, _home);
+        _isAway = false;
+    }
+
+    public override void Clear() => (_target, _read, _write, _isAway, _isReplaced) = (null!, null!, null!, false, false);
+
+    private static bool IsSame(Swing<TTarget> one, Swing<TTarget> other) =>
+        other._isAway && ReferenceEquals(one._target, other._target) && one._write == other._write;
 }
 
 /// <param name="Strength">The farthest it goes, on each axis.</param>

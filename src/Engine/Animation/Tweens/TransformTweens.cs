@@ -30,8 +30,7 @@ public static class TransformTweens
 
     /// <summary>Jumps this far to one side and swings back.</summary>
     public static Tweener PunchPosition(this Transform target, Vector3 by, float seconds, int vibrato = 10, float elasticity = 1) =>
-        Tween.Swing(
-            target, Punch(by, seconds, vibrato, elasticity), seconds, static t => t.LocalPosition, static (t, v) => t.LocalPosition = v);
+        Tween.Swing(target, Punch(by, seconds, vibrato, elasticity), seconds, ReadPlace, WritePlace);
 
     /// <summary>Turns this far to one side and swings back.</summary>
     public static Tweener PunchRotation(this Transform target, Vector3 degrees, float seconds, int vibrato = 10, float elasticity = 1) =>
@@ -52,8 +51,11 @@ public static class TransformTweens
             target,
             new SwingShape(strength, Turns(seconds, vibrato), 0, randomness, fadeOut),
             seconds,
-            static t => t.LocalPosition,
-            static (t, v) => t.LocalPosition = v);
+            ReadPlace,
+            WritePlace);
+
+    private static Vector3 ReadPlace(Transform target) => target.LocalPosition;
+    private static void WritePlace(Transform target, Vector3 place) => target.LocalPosition = place;
 
     private static SwingShape Punch(Vector3 by, float seconds, int vibrato, float elasticity) =>
         new(by, Turns(seconds, vibrato), elasticity, null, true);

@@ -53,6 +53,10 @@ public static class Tween
         return new Tweener(Runner, motion, target, seconds, Default);
     }
 
+    /// <summary>What a running tween shows, if it is wanted by the one that asks.</summary>
+    internal static TMotion? FindMotion<TMotion>(TMotion asking, Func<TMotion, TMotion, bool> isWanted) where TMotion : Motion =>
+        Runner.FindMotion(asking, isWanted);
+
     private static Tweener Lead<TValue, TBlend>(TValue from, TValue to, float seconds, Action<TValue> step) where TBlend : IBlend<TValue> =>
         Lead<Action<TValue>, TValue, TBlend>(step, to, seconds, _ => from, static (target, value) => target(value));
 }

@@ -56,6 +56,13 @@ internal sealed class TweenRunner : EngineSystem
     public TMotion TakeMotion<TMotion>() where TMotion : Motion, new() =>
         _idleMotions.TryGetValue(typeof(TMotion), out var idle) && idle.TryPop(out var motion) ? (TMotion)motion : new TMotion();
 
+    public TMotion? FindMotion<TMotion>(TMotion asking, Func<TMotion, TMotion, bool> isWanted) where TMotion : Motion
+    {
+        for (var i = 0; i < _tweens.Count; i++)
+            if (_tweens[i].Motion is TMotion motion && motion != asking && isWanted(asking, motion)) return motion;
+        return null;
+    }
+
     public void TakeBack(Motion motion)
     {
         motion.Clear();

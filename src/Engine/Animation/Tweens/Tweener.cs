@@ -65,6 +65,7 @@ public class Tweener : Wait
     }
 
     internal TweenState State { get; private set; }
+    internal Motion? Motion => _motion;
 
     /// <summary>It runs by the time of a sequence and not by the clock.</summary>
     internal bool IsPart { get; private set; }
@@ -209,11 +210,12 @@ public class Tweener : Wait
         if (State is TweenState.Playing or TweenState.Paused && !IsTargetGone) Finish();
     }
 
-    /// <summary>Stops where it is, without its completion.</summary>
+    /// <summary>Stops where it is, without its completion. Only what swings comes home first.</summary>
     public void Kill()
     {
         if (State == TweenState.Killed) return;
         var isTargetGone = IsTargetGone;
+        if (!isTargetGone) BreakOff();
         Drop();
         if (!isTargetGone) _onKill?.Invoke();
     }
@@ -238,6 +240,7 @@ public class Tweener : Wait
         _motion = null;
     }
 
+    internal virtual void BreakOff() => _motion?.BreakOff();
     internal bool IsOn(object target) => ReferenceEquals(_target, target);
 
     /// <summary>One step by the clock, if it plays. Also one that stands ends with its object.</summary>

@@ -41,7 +41,6 @@ public sealed class NameForm : Component
     /// <summary>"No", says the field.</summary>
     public void Shake()
     {
-        Tween.Kill(Field.Transform, complete: true);
         Field.Transform.PunchRotation(ShakeAngle, ShakeSeconds, vibrato: 7);
     }
 }

@@ -76,7 +76,6 @@ public sealed class AlbumStrip : Component
         if (_pieces >= 0 && pieces > _pieces)
         {
             _soundManager.PlaySoundIfExists("jigsawSnap");
-            Tween.Kill(_button.Transform, complete: true);
             _button.Transform.Punch(new(0.3f, 0.3f, 0), 0.6f, 4);
         }
 

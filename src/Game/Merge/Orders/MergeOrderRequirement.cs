@@ -45,7 +45,6 @@ public sealed class MergeOrderRequirement : Component
     public void Receive()
     {
         _soundManager.PlaySoundIfExists("tickLand");
-        Tween.Kill(TickIcon.Transform, complete: true);
         TickIcon.Transform.Punch(new(0.6f, 0.6f, 0), 0.4f, 3);
     }
 
@@ -53,7 +52,6 @@ public sealed class MergeOrderRequirement : Component
     public void StepForward()
     {
         if (!Lens.Object.ActiveSelf) return;
-        Tween.Kill(Transform, complete: true);
         Transform.Punch(new(0.2f, 0.2f, 0), 0.5f, 3);
     }
 

@@ -214,7 +214,6 @@ public sealed class MergeGeneratorArea : Component
     private void Rattle()
     {
         _soundManager.PlaySoundIfExists("mergeTrunkFull");
-        Tween.Kill(Trunk.Transform, complete: true);
         Trunk.Transform.PunchRotation(new(0, 0, 4), 0.5f, 8);
     }
 }

@@ -32,7 +32,6 @@ public sealed class OddaTalk : Component
     public void Repeat()
     {
         Refresh();
-        Tween.Kill(_bubble, complete: true);
         _bubble.Punch(new(0.12f, 0.12f, 0), 0.4f, 3);
     }
 

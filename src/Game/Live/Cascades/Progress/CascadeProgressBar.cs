@@ -271,7 +271,6 @@ public abstract class CascadeProgressBar : Component
 
     private void PlayReceiveTween()
     {
-        Tween.Kill(CascadeTokenIcon.Transform, complete: true);
         CascadeTokenIcon.Transform.Punch(new(0.3f, 0.3f, 0), FillDuration, 5);
     }
 }

@@ -39,7 +39,6 @@ public sealed class ClanEmblemEditPopup : GamePopup<ClanEmblemEditPopupData>
     private void Choose(ClanEmblemEditPopupItem item)
     {
         _clanEmblemData.SetEmblemPart(item.Part, item.Id);
-        Tween.Kill(Large.Transform, complete: true);
         Large.Transform.Punch(Squash, SquashSeconds, vibrato: 3);
         Refresh();
     }
