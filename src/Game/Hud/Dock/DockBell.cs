@@ -52,7 +52,9 @@ public sealed class DockBell : HudAreaBaseComponent
 
     protected override void OnAnimateTweenReach()
     {
-        if (!_peaceAfterStory.IsNow) Swing(0);
+        if (_peaceAfterStory.IsNow) return;
+        Tween.Kill(Picture);
+        Swing(0);
     }
 
     private void Swing(int step)

@@ -153,14 +153,22 @@ public sealed class FadingHint : Component
 {
     private const float Seconds = 0.25f;
 
+    private Vector3 _rest;
+
     public void Fade()
     {
         if (Object.Get<SpriteRenderer>() is { } hand) hand.ColorTo(Color.White.WithAlpha(0), Seconds).On(this);
     }
 
-    protected override void OnEnable() =>
-        Transform.LocalMoveTo(Transform.LocalPosition + new Vector3(0, -0.25f, 0), 0.5f).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo)
-            .On(this);
+    protected override void OnEnable()
+    {
+        _rest = Transform.LocalPosition;
+        Transform.LocalMoveTo(_rest + new Vector3(0, -0.25f, 0), 0.5f).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo).On(this);
+    }
 
-    protected override void OnDisable() => Tween.Kill(this);
+    protected override void OnDisable()
+    {
+        Tween.Kill(this);
+        Transform.LocalPosition = _rest;
+    }
 }

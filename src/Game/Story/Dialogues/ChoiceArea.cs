@@ -85,6 +85,9 @@ public sealed class ChoiceArea : Component
     {
         _marked = (answer + _buttons.Count) % _buttons.Count;
         for (var i = 0; i < _buttons.Count; i++)
+        {
+            Tween.Kill(_buttons[i].Transform); // it may still be popping up
             _buttons[i].Transform.ScaleTo(i == _marked ? 1.07f : 1, 0.12f).On(_buttons[i].Transform);
+        }
     }
 }

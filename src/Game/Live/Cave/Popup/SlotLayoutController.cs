@@ -36,6 +36,7 @@ public sealed class SlotLayoutController : Component
     /// <summary>The last echo sinks back, and it grows dark.</summary>
     public void Darken()
     {
+        Tween.Kill(Hollow); // somebody may just be blinking
         Hollow.Eyes = 0;
         if (Hollow.Darkness == 1) return;
         Winner.Transform.ScaleTo(FarAway, SecondsToFade).Eased(Ease.InSine);

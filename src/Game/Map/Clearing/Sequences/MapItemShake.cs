@@ -11,6 +11,7 @@ internal static class MapItemShake
 
     public static void Start(MapItem mapItem)
     {
+        Tween.Kill(mapItem); // it may still lean from the blows before
         var (transform, upright) = (mapItem.Transform, mapItem.Transform.Rotation);
         Tween.Value(0f, Blows, Blows * SecondsPerBlow, blow =>
         {

@@ -69,8 +69,11 @@ public sealed class BankPackageItem : Component
             && extra.SubType == hinted) is >= 0 and var place)
             Beat(Extras[place].Root.Transform, 1.1f, 1, times: 5);
 
-        static void Beat(Transform transform, float scale, float seconds, int times) =>
+        static void Beat(Transform transform, float scale, float seconds, int times)
+        {
+            Tween.Kill(transform, complete: true);
             transform.ScaleTo(scale, seconds).Eased(Ease.InOutSine).Repeat(2 * times, LoopKind.Yoyo);
+        }
     }
 
     public void OnBuyButtonClick() => _checkout.Buy(
