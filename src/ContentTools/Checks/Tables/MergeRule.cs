@@ -1,7 +1,9 @@
 using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Merging;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Merge.Orders;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -58,6 +60,11 @@ public sealed class MergeRule : IContentRule
 
     private static IEnumerable<Mistake> Orders(GameContent content)
     {
+        var customers = ContentJson.ReadObject(MergeRows.FileOf(content.Folders, "orders"))["customers"]!.AsArray();
+        if (!customers.Select(customer => (string?)customer!["name"])
+            .SequenceEqual(MergeOrderTemplates.Customers, StringComparer.OrdinalIgnoreCase))
+            yield return new("merge/orders.json", "customers",
+                $"the table shows {string.Join(", ", MergeOrderTemplates.Customers)}, in this order.");
         foreach (var order in content.RowsOf("MergeOrderInfoCollection"))
         {
             var asks = Asks(order);

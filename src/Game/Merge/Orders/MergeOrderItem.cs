@@ -109,7 +109,7 @@ public sealed class MergeOrderItem : Component
         if (_lockRefresh) return;
         LockRefresh(true);
         _area.ProgressBar.Expect();
-        if (_mergeOrderManager.TryHandIn(_info) is not { } handIn)
+        if (_mergeOrderManager.TryHandIn(_info) is not { } things)
         {
             LockRefresh(false);
             _area.ProgressBar.Receive();
@@ -119,13 +119,13 @@ public sealed class MergeOrderItem : Component
         IsReady = false;
         CompleteButton.Object.SetActive(false);
         _soundManager.PlaySoundIfExists("orderDeliver");
-        var (taken, isAwaited) = (0, _area.ProgressBar.OwesGifts);
+        var (taken, owesGifts) = (0, _area.ProgressBar.OwesGifts);
         foreach (var requirement in _requirements)
         {
             for (var i = 0; i < requirement.RequiredAmount; i++)
             {
-                var bringsPay = taken == 0 && !isAwaited;
-                var thing = handIn.Taken[taken++];
+                var bringsPay = taken == 0 && !owesGifts;
+                var thing = things[taken++];
                 var data = new MergeTweenData { TweenImg = thing.Sprite, EndSizeDelta = requirement.ItemIcon.RectTransform.Rect.Size };
                 _tweenManager.CreateScreenTweenFromWorldPosition<MergeTween>(thing.WorldPosition, requirement.ItemIcon.Transform.Position,
                     1, data, null, () =>
@@ -137,7 +137,7 @@ public sealed class MergeOrderItem : Component
             }
         }
 
-        if (isAwaited) FlyRewards(); // gifts that come late surprise somebody who already does something else
+        if (owesGifts) FlyRewards(); // gifts that come late surprise somebody who already does something else
     }
 
     /// <summary>Drops in from a little above and swings.</summary>
@@ -163,8 +163,7 @@ public sealed class MergeOrderItem : Component
     /// <summary>Swings, and what is missing steps forward, or the button if nothing is.</summary>
     private void ShowWhatToDo()
     {
-        Tween.Kill(Paper, complete: true);
-        this.Rect().PunchRotation(new(0, 0, 2.5f), 0.6f, 4).On(Paper);
+        this.Rect().PunchRotation(new(0, 0, 2.5f), 0.6f, 4);
         if (IsReady) CompleteButton.Transform.Punch(new(0.12f, 0.12f, 0), 0.4f, 3);
         else foreach (var requirement in _requirements) requirement.StepForward();
     }

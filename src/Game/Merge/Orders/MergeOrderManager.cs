@@ -58,10 +58,11 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
             : info.MergeOrderItemInfos.ConvertAll(ask =>
                 (TileDefinitionManager.Instance.GetTileDefinition(week.Recipes[ask.RecipeIndex], ask.TierNo), ask.RequiredCount));
 
-    /// <summary>All of it lies free on the board.</summary>
+    /// <summary>All of it lies free on the board. Between two weeks nobody asks for anything.</summary>
     public bool IsReadyToHandIn(MergeOrderInfo info)
     {
         var asks = GetRequirements(info);
+        if (asks.Count == 0) return false;
         foreach (var (definitionId, _) in asks)
         {
             var wanted = 0;
@@ -77,15 +78,15 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
     /// neither. None, and nothing has changed, if something is missing.
     /// </summary>
     /// <param name="info">One of the open orders.</param>
-    /// <returns>What was taken and which orders open in its place, for whoever shows it.</returns>
-    public HandIn? TryHandIn(MergeOrderInfo info)
+    /// <returns>The things, as they lay on the board, in the order of the asks.</returns>
+    public IReadOnlyList<TileRemoveResult>? TryHandIn(MergeOrderInfo info)
     {
         if (!_activeOrderList.Contains(Orders.IndexOf(info)) || !IsReadyToHandIn(info)) return null;
         var taken = GetRequirements(info).SelectMany(ask => Enumerable.Repeat(ask.DefinitionId, ask.Count))
             .Select(TileRemoveManager.Instance.RemoveMergeItemFromBoard).ToList();
-        var opened = CompleteOrderAndTryFillNextOne(info);
+        CompleteOrderAndTryFillNextOne(info);
         _signalBus.Fire(new MergeOrderCompletedSignal());
-        return new(taken, opened);
+        return taken;
     }
 
     /// <summary>Pays the order and opens others in its place.</summary>
@@ -149,7 +150,3 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
         return opened;
     }
 }
-
-/// <param name="Taken">The things, as they lay on the board, in the order of the asks.</param>
-/// <param name="Opened">The places of the new orders.</param>
-public sealed record HandIn(IReadOnlyList<TileRemoveResult> Taken, IReadOnlyList<int> Opened);
