@@ -211,6 +211,16 @@ public sealed class MergeTableTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void While_no_week_is_on_nothing_can_be_handed_in()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 2));
+        game.Seconds(3);
+        var orders = game.Get<MergeOrderManager>();
+        Assert.Null(game.Get<MergeEventManager>().GetActiveEvent());
+        Assert.False(orders.IsReadyToHandIn(orders.GetMergeOrderInfo(0)));
+    }
+
     /// <summary>The end of the row can be reached in a week, and the last customers come in any order.</summary>
     [Fact]
     public void Nobody_asks_again_for_what_they_have_got()
