@@ -16,6 +16,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
@@ -61,15 +62,24 @@ public sealed class StoryQuestTests
         game.RunUntil(() => game.Quests.IsFinished(QuestGame.Bridge));
     }
 
+    /// <summary>One of three stones may be taken before anybody asks for them.</summary>
     [Fact]
     public void What_was_cleared_before_a_quest_began_is_missed_by_nobody()
     {
-        using var game = new QuestGame();
-        game.TapTitleAway();
-        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
-        game.Get<AutomaticClearing>().Clear("TreasureIsland", items.GetMapItemAtCell(new(13, 11))!.Definition);
-        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(items.GetMapItemAtCell(new(12, 8))!));
-        game.RunUntil(() => game.Quests.IsFinished(QuestGame.Pines));
+        const int camp = 2102;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(camp);
+        var stones = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Where(item => item.Definition.ItemSubType == "CampStone").ToList();
+        Assert.NotEmpty(stones);
+        var places = game.Get<IMapPlacementDataManager>().GetMapDataModel("TreasureIsland")!.MapDefinitionsRawData.MapItemDefinitions;
+        foreach (var stone in places.Where(item => item.ItemSubType == "CampStone").ToList())
+            game.Get<AutomaticClearing>().Clear("TreasureIsland", stone);
+        Assert.False(game.Get<StoryQuestManager>().GetStoryQuestModel(camp)!.TaskModels[0].IsProgressComplete());
+
+        game.Get<SignalBus>().Fire(new MapItemRemoveProcessEndedSignal(stones[0], null, IsCompletelyRemoved: true));
+        game.Seconds(1);
+        Assert.True(game.Get<StoryQuestManager>().GetStoryQuestModel(camp)?.TaskModels[0].IsProgressComplete() ?? true);
         Assert.Empty(game.Errors);
     }
 
