@@ -69,6 +69,7 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
     {
         Preferences.Set(UniqueIdKey, id);
         Preferences.Delete(PlayerIdKey);
+        Preferences.Delete(AccountExpectedKey);
         UserProtectionHelper.SetUniqueID(id, appId);
         UserProtectionHelper.Keep(PlayerIdKey, null);
     }
@@ -97,9 +98,11 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
         KnownPlayers.Note(GetUniqueId(), id);
     }
 
+    /// <summary>The identity now leads to another player than before.</summary>
     public void ForgetPlayerId()
     {
         Preferences.Delete(PlayerIdKey);
+        Preferences.Set(AccountExpectedKey, 1);
         Preferences.Flush();
         UserProtectionHelper.Keep(PlayerIdKey, null);
     }
