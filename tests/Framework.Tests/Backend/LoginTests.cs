@@ -178,6 +178,17 @@ public sealed class LoginTests : IDisposable
     }
 
     [Theory]
+    [InlineData("soon", "bearer")]
+    [InlineData("99999999999999999999", "bearer")]
+    [InlineData("3600", "seal")]
+    public void A_login_that_nobody_can_use_ends_the_start(string seconds, string type)
+    {
+        _server.Instead = request => request.Url.EndsWith("/token", StringComparison.Ordinal) ? OtherPlayer(seconds, type) : null;
+        using var game = new OnlineGame(_server, _device.Path);
+        game.Loop.RunUntil(() => game.Users.ServiceState == ServiceState.Failed);
+    }
+
+    [Theory]
     [InlineData(403, "account-suspended", "banned")]
     [InlineData(403, "account-locked", "locked")]
     [InlineData(451, "account-deleted", "deleted")]
@@ -223,9 +234,13 @@ public sealed class LoginTests : IDisposable
         game.Loop.RunUntil(() => game.Signals.Count > 0);
         Assert.Equal(["other player"], game.Signals);
         Assert.False(game.Users.HasLocalAPPUID());
+        game.Dispose();
 
-        static Engine.Hosting.HttpAnswer OtherPlayer() => RealServer.Answer(
-            """{"status":"success","data":{"access_token":"x","expires_in":"3600","token_type":"bearer","uid":"5.brindlecove"}}""");
+        // The other player's game lies on the backend. Without it, nobody may begin a new one in their name.
+        _server.Stop();
+        using var alone = new OnlineGame(_server, _device.Path);
+        alone.Loop.RunUntil(() => alone.Users.ServiceState.IsTerminalState());
+        Assert.Equal((ServiceState.Failed, false), (alone.Users.ServiceState, alone.Users.IsOfflineStart));
     }
 
     [Fact]
@@ -325,6 +340,11 @@ public sealed class LoginTests : IDisposable
         }
         Assert.False(Directory.Exists(Path.Combine(_device.Path, "PelkoSave")));
     }
+
+    private static HttpAnswer OtherPlayer(string seconds = "3600", string type = "bearer") => RealServer.Answer(
+        $$$"""
+        {"status":"success","data":{"access_token":"x","expires_in":"{{{seconds}}}","token_type":"{{{type}}}","uid":"5.brindlecove"}}
+        """);
 
     /// <summary>The backend is there again, and lets nobody in at first.</summary>
     private void BeBusyForAMinute(OnlineGame game, HttpEnd end = HttpEnd.Finished)

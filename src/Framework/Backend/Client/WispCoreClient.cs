@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Security.Cryptography;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Identity;
@@ -143,7 +144,7 @@ public sealed class WispCoreClient
             offlineId = offlineId > 0 ? offlineId : null,
         }, callback, error);
 
-    /// <exception cref="FormatException">The token can't be used; the old one stays.</exception>
+    /// <summary>Throws if it can't be used, and the old one stays.</summary>
     public void SetToken(Token token)
     {
         _apiClient.Authenticator = AuhenticatorFactory.Create(token, () => RefreshToken(), config.ClientKey);
@@ -200,7 +201,7 @@ public sealed class WispCoreClient
         {
             SetToken(token);
         }
-        catch (Exception e) when (e is FormatException or ArgumentException or System.Security.Cryptography.CryptographicException)
+        catch (Exception e) when (e is FormatException or OverflowException or ArgumentException or CryptographicException)
         {
             error(new ApiException(StatusCodes.ClientError, e.Message, null));
             return;
