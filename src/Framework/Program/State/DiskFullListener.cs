@@ -28,7 +28,8 @@ public sealed class DiskFullListener : Component, IDisposable
 
     protected override void OnStart()
     {
-        if (!DiskUtils.AllocateBufferFile())
+        if (DiskUtils.AllocateBufferFile()) JsonSupport.EnableWrite = true; // the player has made room and started again in this process
+        else
         {
             App.Log(LogKind.Error, "Buffer file cannot allocated");
             StopSaving();

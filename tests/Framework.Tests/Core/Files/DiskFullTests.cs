@@ -86,6 +86,22 @@ public sealed class DiskFullTests
     }
 
     [Fact]
+    public void Who_makes_room_and_starts_again_is_saved_again()
+    {
+        using var folder = new DeviceFolder();
+        var obstacle = Path.Combine(folder.Path, "buffer_file");
+        Directory.CreateDirectory(obstacle);
+        using var framework = new StartedFramework(folder.Path);
+        framework.Game.RunUntil(() => IsTold(framework));
+
+        Directory.Delete(obstacle);
+        framework.Get<QuitHelper>().RestartGame("Test", "Test");
+        framework.Game.Frames(5);
+        framework.UntilReady();
+        Assert.True(JsonSupport.EnableWrite);
+    }
+
+    [Fact]
     public void What_could_not_be_told_between_two_scenes_is_told_the_next_time()
     {
         using var framework = new StartedFramework().UntilReady();
