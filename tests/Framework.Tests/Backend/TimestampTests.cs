@@ -50,6 +50,16 @@ public sealed class TimestampTests : IDisposable
     }
 
     [Fact]
+    public void Who_never_closes_the_game_is_still_counted_as_there_after_weeks()
+    {
+        _loop.Clock.Skip(2_000_000);
+        _loop.Frames(1);
+        var before = Timestamp.GetScreenOnTime();
+        _loop.Seconds(10);
+        Assert.InRange(Timestamp.GetScreenOnTime() - before, 9, 11);
+    }
+
+    [Fact]
     public void Time_goes_on_while_the_machine_sleeps()
     {
         var before = Timestamp.GetServerTimeInSeconds();

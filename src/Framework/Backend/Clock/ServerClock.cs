@@ -25,7 +25,7 @@ internal sealed class ServerClock : EngineSystem
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Update];
 
     public long EnterServerTime { get; private set; }
-    public float ScreenOnTime { get; private set; }
+    public double ScreenOnTime { get; private set; }
     public int CheatOffset { get; set; }
 
     /// <summary>
@@ -91,7 +91,7 @@ internal sealed class ServerClock : EngineSystem
     {
         if (_isPaused) return;
         var now = Loop.Host.Clock.Real;
-        ScreenOnTime += (float)(now - _screenTimeCountedTo);
+        ScreenOnTime += now - _screenTimeCountedTo;
         _screenTimeCountedTo = now;
         if (Loop.Host.Clock.Boot - _lastKnownAt >= SecondsBetweenNotes) NoteTime();
     }

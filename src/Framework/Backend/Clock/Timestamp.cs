@@ -62,7 +62,7 @@ public static class Timestamp
     public static long GetEnterTimeInSeconds() => Clock.EnterServerTime;
 
     /// <summary>Seconds this run has spent in the foreground.</summary>
-    public static float GetScreenOnTime() => Clock.ScreenOnTime;
+    public static float GetScreenOnTime() => (float)Clock.ScreenOnTime;
 
     /// <summary>Takes the time of an answer from the backend.</summary>
     public static void UpdateServerTime(long serverTime) => Clock.UpdateServerTime(serverTime);
