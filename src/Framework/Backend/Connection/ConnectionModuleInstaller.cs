@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Program.State;
-
 namespace BrindleCove.Framework.Backend.Connection;
 
 public sealed class ConnectionModuleInstaller : Installer
@@ -8,7 +6,5 @@ public sealed class ConnectionModuleInstaller : Installer
     {
         Container.Bind<INetworkProbe>().To<NetworkProbe>().AsObject().Single();
         Container.BindSelfAndInterfaces<ConnectionManager>().AsComponent().Single().Eager();
-        Container.BindSelfAndInterfaces<NetworkInterceptListener>().AsComponent().Eager();
-        Container.BindSelfAndInterfaces<TimeDifferenceListener>().AsComponent().Eager();
     }
 }

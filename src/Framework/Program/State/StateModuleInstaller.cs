@@ -2,7 +2,10 @@ using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Program.State;
 
-/// <summary>Quitting, pausing and restarting. The two helpers live as long as the process; each context fills them anew.</summary>
+/// <summary>
+/// Quitting, pausing and restarting, and whatever tells the player that something is wrong. The two helpers live as long as the process;
+/// each context fills them anew.
+/// </summary>
 public sealed class StateModuleInstaller : Installer
 {
     public override void InstallBindings()
@@ -14,6 +17,8 @@ public sealed class StateModuleInstaller : Installer
         Container.BindSelfAndInterfaces<QuitSettingsListener>().Eager();
         Container.BindSelfAndInterfaces<GlobalExceptionHandler>().Eager();
         Container.BindSelfAndInterfaces<GameStateListener>().AsComponent().Eager();
+        Container.BindSelfAndInterfaces<NetworkInterceptListener>().AsComponent().Eager();
+        Container.BindSelfAndInterfaces<TimeDifferenceListener>().AsComponent().Eager();
         Container.BindSelfAndInterfaces<MultipleSessionListener>().Eager();
         Container.BindSelf<SessionCounter>().Eager();
     }
