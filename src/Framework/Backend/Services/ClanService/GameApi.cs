@@ -21,16 +21,14 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
         int? offset, int? limit,
         Action<ClansResponse> callback, Action<ApiException> error) =>
         Operation("GetClans", Method.GET, Clans, appID)
-            .Query("filter", filter).Query("info", info).Query("groupid", groupid).Query("random", random).Query("_orderBy", orderBy)
-            .Query("_offset", offset).Query("_limit", limit).Send(callback, error);
+            .Search(filter, info, groupid, random, orderBy, offset, limit).Send(callback, error);
 
     public void HeadClansAsync(
         string appID, List<ClanFilterItem>? filter, Dictionary<string, object?>? info, int? groupid, int? random, string? orderBy,
         int? offset, int? limit,
         Action<JsonObject> callback, Action<ApiException> error) =>
         Operation("HeadClans", Method.HEAD, Clans, appID)
-            .Query("filter", filter).Query("info", info).Query("groupid", groupid).Query("random", random).Query("_orderBy", orderBy)
-            .Query("_offset", offset).Query("_limit", limit).Send(callback, error);
+            .Search(filter, info, groupid, random, orderBy, offset, limit).Send(callback, error);
 
     public void CreateClanAsync(string appID, ClanCreate? clanCreate, Action<Clan> callback, Action<ApiException> error) =>
         Operation("CreateClan", Method.POST, Clans, appID).OptionalBody(clanCreate).Send(callback, error);
@@ -165,20 +163,19 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
         string appID, string clanID, string? fields, string? schema, int? offset, int? limit,
         Action<ClanRequestsResponse> callback, Action<ApiException> error) =>
         Operation("GetClanRequests", Method.GET, Requests, appID, clanID)
-            .Query("fields", fields).Query("schema", schema).Query("_offset", offset).Query("_limit", limit).Send(callback, error);
+            .WithDocuments(fields, schema, offset, limit).Send(callback, error);
 
     public void HeadClanRequestsAsync(
         string appID, string clanID, string? fields, string? schema, int? offset, int? limit,
         Action<JsonObject> callback, Action<ApiException> error) =>
         Operation("HeadClanRequests", Method.HEAD, Requests, appID, clanID)
-            .Query("fields", fields).Query("schema", schema).Query("_offset", offset).Query("_limit", limit).Send(callback, error);
+            .WithDocuments(fields, schema, offset, limit).Send(callback, error);
 
     public void CreateClanRequestAsync(
         string appID, string clanID, string? fields, string? schema, int? offset, int? limit, ClanRequestCreate? clanRequestCreate,
         Action<ClanRequest> callback, Action<ApiException> error) =>
         Operation("CreateClanRequest", Method.POST, Requests, appID, clanID)
-            .Query("fields", fields).Query("schema", schema).Query("_offset", offset).Query("_limit", limit).OptionalBody(clanRequestCreate)
-            .Send(callback, error);
+            .WithDocuments(fields, schema, offset, limit).OptionalBody(clanRequestCreate).Send(callback, error);
 
     public void UpdateClanRequestStatusAsync(
         string appID, string clanID, string requestID, ClanRequestPatchRequest? clanRequestPatchRequest,
@@ -210,4 +207,18 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
     public void GetUserListClansAsync(
         string appID, string userID, string listID, Action<Dictionary<string, Clan>> callback, Action<ApiException> error) =>
         Operation("GetUserListClans", Method.GET, User + "/lists/{listID}/clans", appID, userID, listID).Send(callback, error);
+}
+
+internal static class ClanCalls
+{
+    /// <summary>Which clans are asked for.</summary>
+    public static ServiceCall Search(
+        this ServiceCall call, List<ClanFilterItem>? filter, Dictionary<string, object?>? info, int? groupid, int? random, string? orderBy,
+        int? offset, int? limit) =>
+        call.Query("filter", filter).Query("info", info).Query("groupid", groupid).Query("random", random).Query("_orderBy", orderBy)
+            .Query("_offset", offset).Query("_limit", limit);
+
+    /// <summary>Which requests to join are asked for, and what of the documents of those who made them.</summary>
+    public static ServiceCall WithDocuments(this ServiceCall call, string? fields, string? schema, int? offset, int? limit) =>
+        call.Query("fields", fields).Query("schema", schema).Query("_offset", offset).Query("_limit", limit);
 }

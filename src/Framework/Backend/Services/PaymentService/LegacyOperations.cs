@@ -96,15 +96,13 @@ public static class LegacyOperations
         this GameApi api, int? id, string? appId, int? status, int? offset, int? limit, string? orderBy,
         Action<List<Product>> callback, Action<ApiException> error) =>
         api.Operation("GetProducts", Method.GET, Products)
-            .Query("id", id).Query("appId", appId).Query("status", status).Query("_offset", offset).Query("_limit", limit)
-            .Query("_orderBy", orderBy).Send(callback, error);
+            .Query("id", id).Query("appId", appId).Query("status", status).Page(offset, limit, orderBy).Send(callback, error);
 
     public static void CheckProductsAsync(
         this GameApi api, int? id, string? appId, int? status, int? offset, int? limit, string? orderBy,
         Action<JsonObject> callback, Action<ApiException> error) =>
         api.Operation("CheckProducts", Method.HEAD, Products)
-            .Query("id", id).Query("appId", appId).Query("status", status).Query("_offset", offset).Query("_limit", limit)
-            .Query("_orderBy", orderBy).Send(callback, error);
+            .Query("id", id).Query("appId", appId).Query("status", status).Page(offset, limit, orderBy).Send(callback, error);
 
     public static void CreateProductAsync(
         this GameApi api, ProductCreate? productCreate, Action<CreatedResponse> callback, Action<ApiException> error) =>

@@ -130,5 +130,5 @@ public static class PackagePartOperations
         this GameApi api, string appId, string? vendorId, int? offset, int? limit, string? orderBy,
         Action<List<PackageReference>> callback, Action<ApiException> error) =>
         api.Operation("GetPackageReferences", Method.GET, "/apps/{appId}/package-references", appId)
-            .Query("vendorId", vendorId).Query("_offset", offset).Query("_limit", limit).Query("_orderBy", orderBy).Send(callback, error);
+            .Query("vendorId", vendorId).Page(offset, limit, orderBy).Send(callback, error);
 }
