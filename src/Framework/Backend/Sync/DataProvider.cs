@@ -11,6 +11,8 @@ namespace BrindleCove.Framework.Backend.Sync;
 /// </summary>
 public sealed class DataProvider(WispCoreClient client)
 {
+    private static readonly Action<ApiException> ErrorHandling = UnhandledErrors.LogFor(nameof(DataProvider));
+
     private string AppId => client.config.AppId;
 
     /// <summary>All documents of the player, by keyword.</summary>
@@ -67,7 +69,4 @@ public sealed class DataProvider(WispCoreClient client)
     }
 
     private static string? JoinIfAny(List<string>? texts) => texts is { Count: > 0 } ? string.Join(',', texts) : null;
-
-    private static void ErrorHandling(ApiException e) =>
-        LogManager.sendLogErrorEvent("Missing Error Handling", LogPriority.HIGH, nameof(DataProvider), nameof(ErrorHandling), e.GetExtra());
 }

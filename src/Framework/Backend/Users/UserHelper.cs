@@ -1,12 +1,15 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Services.UserService;
+using BrindleCove.Framework.Backend.Sync;
 
 namespace BrindleCove.Framework.Backend.Users;
 
 /// <summary>Asks the user service on behalf of the player.</summary>
 public sealed class UserHelper(WispCoreClient client)
 {
+    private static readonly Action<ApiException> ErrorHandling = UnhandledErrors.LogFor(nameof(UserHelper));
+
     private string AppId => client.config.AppId;
 
     /// <summary>Links an identity that leads to nobody yet. Without an error callback, errors are logged.</summary>
@@ -62,7 +65,4 @@ public sealed class UserHelper(WispCoreClient client)
 
     private static void LogMissingVendor(ApiException e) => LogManager.sendLogErrorEvent(
         "Cannot add user vendor. Check Details!", LogPriority.HIGH, nameof(UserHelper), nameof(addVendorAsync), e.GetExtra());
-
-    private static void ErrorHandling(ApiException e) =>
-        LogManager.sendLogErrorEvent("Missing Error Handling", LogPriority.HIGH, nameof(UserHelper), nameof(ErrorHandling), e.GetExtra());
 }
