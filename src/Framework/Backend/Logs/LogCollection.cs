@@ -55,7 +55,7 @@ public sealed class LogCollection
         return batch;
     }
 
-    /// <summary>Records may be older than the player's account.</summary>
+    /// <summary>Records may be older than the player's account. One that names nobody stays as it is.</summary>
     public void FixPlayerIds(long playerId, string clientIp, string identityId)
     {
         foreach (var record in ByImportance.SelectMany(kind => GetLogList(kind).Cast<IPlayerRecord>())

@@ -19,7 +19,7 @@ public sealed class PlayerPreferences
     /// <param name="to">That of the new one.</param>
     public static void HandOver(string from, string to)
     {
-        foreach (var (key, value) in Preferences.All().Where(entry => entry.Key.EndsWith('@' + from)).ToList())
+        foreach (var (key, value) in Preferences.All().Where(entry => entry.Key.EndsWith('@' + from, StringComparison.Ordinal)).ToList())
         {
             Copy(value, key[..^from.Length] + to);
             Preferences.Delete(key);

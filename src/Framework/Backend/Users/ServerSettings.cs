@@ -1,6 +1,7 @@
 using System.Text.Json;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.JsonTree;
+using BrindleCove.Framework.Core.Texts;
 
 namespace BrindleCove.Framework.Backend.Users;
 
@@ -37,7 +38,7 @@ internal sealed class ServerSettings(SignalBus signalBus, DevelopmentPlatform pl
     public string? Get(string key, string? defaultValue) => Values.GetValueOrDefault(key) ?? defaultValue;
 
     /// <summary>Also the default for a text that is no whole number: one bad setting must not stop a service.</summary>
-    public int GetNumber(string key, int defaultValue) => int.TryParse(Get(key, null), out var number) ? number : defaultValue;
+    public int GetNumber(string key, int defaultValue) => Get(key, null).ParseOrDefault(defaultValue);
 
     private static Dictionary<string, string> Parse(string text) =>
         JsonSerializer.Deserialize<Dictionary<string, string>>(text, WireJson.Options) ?? throw new JsonException("No settings");

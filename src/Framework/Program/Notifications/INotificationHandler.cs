@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace BrindleCove.Framework.Program.Notifications;
 
 public interface INotificationHandler : IService
@@ -15,12 +13,10 @@ public interface INotificationDelayer : IService;
 public sealed class NotificationHandler : Service, INotificationHandler
 {
     private static readonly int[] Ids =
-        [.. typeof(NotificationConstants).GetFields().Select(field => field.GetRawConstantOrNull()).OfType<int>()];
+    [
+        .. typeof(NotificationConstants).GetFields().Where(field => field.IsLiteral)
+            .Select(field => field.GetRawConstantValue()).OfType<int>(),
+    ];
 
     public IReadOnlyList<int> GetNotificationIdList() => Ids;
-}
-
-file static class FieldInfoExtensions
-{
-    public static object? GetRawConstantOrNull(this FieldInfo field) => field.IsLiteral ? field.GetRawConstantValue() : null;
 }
