@@ -127,6 +127,7 @@ public sealed class HudController : Component, IHudController, IInterruptible
         foreach (var area in _hudAreaBaseComponents)
         {
             if (!hudAreaTypes.Contains(area.HudAreaType)) continue;
+            Tween.Kill(area.Rect(), complete: true); // it may still be on its way in the row
             _homes.TryAdd(area, HudPlace.Of(area.Rect()));
             area.Transform.SetParent(parent);
             area.CheckLocks();

@@ -73,7 +73,7 @@ public sealed class HudFit : Component
 
     private static void Move(RectTransform counter, float x, float seconds)
     {
-        Tween.Kill(counter);
+        Tween.Kill(counter); // an older movement would go on, and end elsewhere
         var place = counter.AnchoredPosition with { X = x };
         if (seconds > 0) counter.AnchorTo(place, seconds).Eased(Ease.OutSine).On(counter);
         else counter.AnchoredPosition = place;
