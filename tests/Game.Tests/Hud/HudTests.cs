@@ -249,6 +249,22 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Counters_stand_in_a_row_also_if_the_window_changes_while_they_move()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(1);
+        var (hud, storage) = (game.Get<HudController>(), game.Get<InventoryArea>());
+        hud.AddHideLock("a", HudAreaType.Coin);
+        game.Frames(4);
+        game.Loop.Window.Resize(new(1024, 768));
+        game.Seconds(1);
+        var place = storage.Rect().AnchoredPosition;
+        hud.Object.Get<HudFit>()!.Fit();
+        Assert.Equal(storage.Rect().AnchoredPosition, place);
+    }
+
+    [Fact]
     public void Features_hide_keep_and_freeze_areas_without_knowing_of_each_other()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
