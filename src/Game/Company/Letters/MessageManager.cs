@@ -29,7 +29,7 @@ public sealed class MessageManager : Manager, IMessageManager
     [Inject] private readonly IMessageExpireHandler _messageExpireHandler = null!;
 
     private WispMessageInfoCollection _collection = new();
-    private string _savedText = "";
+    private (string Path, string Text) _saved;
     private string _newestSeen = "0";
     private bool _hasPassedOver;
     private MessagesSyncer _messagesSyncer = null!; // set by InitializeManager
@@ -129,15 +129,16 @@ public sealed class MessageManager : Manager, IMessageManager
 
     public override void SaveData(bool isImmediate)
     {
-        if (JsonSupport.Serialize(_collection) is var text && text == _savedText) return;
-        if (JsonSupport.Save(DataPath, _collection)) _savedText = text;
+        // Whoever began without the backend gets another id with their account, and another file.
+        var present = (DataPath, JsonSupport.Serialize(_collection));
+        if (present != _saved && JsonSupport.Save(DataPath, _collection)) _saved = present;
     }
 
     protected override IEnumerator InitializeManager()
     {
         _messagesSyncer = new MessagesSyncer(_userManager.client!);
         _collection = JsonSupport.LoadFromPersistent<WispMessageInfoCollection>(DataPath);
-        _savedText = JsonSupport.Serialize(_collection);
+        _saved = (DataPath, JsonSupport.Serialize(_collection));
 
         // A clock that was ahead has dated it. A backend that has lost its store since counts from today again, and what it sends would pass
         // for seen.
