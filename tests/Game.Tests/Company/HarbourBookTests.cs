@@ -184,8 +184,11 @@ public sealed class HarbourBookTests
         game.CloseFor(10);
         game.Seconds(20);
         Assert.NotEqual(ApiState.Connected, StateOf(game));
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
         isBusy = false;
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 60);
+        Assert.True(Scenes.First<VendorConnectionButtonBehaviour>()!.ConnectedButton.Object.ActiveSelf);
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
     }
 

@@ -17,6 +17,7 @@ public sealed class SocialApiManager : Service, ISocialApiManager
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly ConsentManager _consentManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IVendorHandler _vendorHandler = null!;
     [Inject] private readonly AccountLinker _linker = null!;
     [Inject] private readonly NewGameWish _newGameWish = null!;
@@ -156,18 +157,22 @@ public sealed class SocialApiManager : Service, ISocialApiManager
 
     private void LoginAndHandle(SocialApi api, string linked) => api.LogIn(state =>
     {
-        if (state == SocialApiResponseState.Success && api.BackendId == linked)
+        if (state == SocialApiResponseState.Success && api.BackendId == linked) OnVendorLoggedIn?.Invoke(api.VendorType);
+        else
         {
-            OnVendorLoggedIn?.Invoke(api.VendorType);
-            return;
+            api.isReconnectNeeded = true;
+            if (state == SocialApiResponseState.Success) LogOutOther(api);
         }
 
-        api.isReconnectNeeded = true;
-        if (state != SocialApiResponseState.Success) return;
+        _signalBus.Fire<SocialApiStateRefreshSignal>();
+    }, isSilent: true);
+
+    private static void LogOutOther(SocialApi api)
+    {
         LogManager.sendLogWarningEvent("OnLogin: Different user, logout", LogPriority.NORMAL, nameof(SocialApiManager),
             nameof(LoginAndHandle));
         api.LogOut();
-    }, isSilent: true);
+    }
 
     private void StartSocialApiLogin(SocialApi api, bool isSwitch, bool isSilent) => api.LogIn(state =>
     {
