@@ -41,6 +41,7 @@ public sealed class DockTests
         Assert.False(bell.Content.ActiveSelf); // nobody is called for a word from Pella
 
         second.Show(DockLook.Now());
+        Assert.True(bell.Content.ActiveSelf);
         first.Show(DockLook.Now(Timestamp.GetServerTimeInSeconds() + 60));
         game.Seconds(0.5f);
         Assert.Equal((true, false, false), (bell.Content.ActiveSelf, first.IsShown(), second.IsShown()));

@@ -46,7 +46,7 @@ public abstract class DockButton : HudAreaBaseComponent
         _look = IsReady ? GetLook() : null;
         Parts.Content.SetActive(IsOn);
         if (_look != null) Draw(_look);
-        if (_look?.Gifts != before?.Gifts) Dock.Arrange();
+        if ((_look?.Gifts, _look?.IsAside) != (before?.Gifts, before?.IsAside)) Dock.Arrange();
     }
 
     /// <summary>For the dock.</summary>
