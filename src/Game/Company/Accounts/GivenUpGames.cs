@@ -29,16 +29,25 @@ public static class GivenUpGames
             $"{Folder}/{Timestamp.GetSystemLocalDateTime().ToString(TimeFormat, CultureInfo.InvariantCulture)}_data.json", document);
     }
 
-    /// <summary>Deletes those that nobody has missed.</summary>
+    /// <summary>Deletes those that nobody has missed. If the disk doesn't let it, they stay until another start.</summary>
     public static void Sweep()
     {
-        if (!Files.Exists(Folder)) return;
-        foreach (var name in Files.List(Folder).Select(path => Path.GetFileName(path)!).ToList())
+        try
         {
-            var isDated = DateTime.TryParseExact(
-                name.Split('_')[0], TimeFormat, CultureInfo.InvariantCulture,
-                DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var kept);
-            if (isDated && kept.AddDays(DaysKept) < Timestamp.GetSystemLocalDateTime()) Files.Delete($"{Folder}/{name}");
+            foreach (var file in Files.List(Folder).Where(IsForgotten).ToList()) Files.Delete(file);
         }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            LogManager.sendLogWarningEvent(
+                "Cannot delete old copies", LogPriority.NORMAL, nameof(GivenUpGames), nameof(Sweep), e.GetExtra());
+        }
+    }
+
+    private static bool IsForgotten(string file)
+    {
+        var isDated = DateTime.TryParseExact(
+            Path.GetFileName(file).Split('_')[0], TimeFormat, CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var kept);
+        return isDated && kept.AddDays(DaysKept) < Timestamp.GetSystemLocalDateTime();
     }
 }
