@@ -603,6 +603,11 @@ public sealed class HudTests
         game.TapIn("ExperienceArea", "Touch");
         game.Seconds(0.5f);
         Assert.True(game.Get<ExperienceArea>().InfoArea.ActiveInHierarchy);
+        game.TapIn("ExperienceArea", "Touch");
+        game.Seconds(0.5f);
+        Assert.False(game.Get<ExperienceArea>().InfoArea.ActiveInHierarchy);
+        game.TapIn("ExperienceArea", "Touch");
+        game.Seconds(0.5f);
 
         game.TapIn("EnergyArea", "Touch");
         game.Seconds(1);

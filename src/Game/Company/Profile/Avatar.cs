@@ -9,14 +9,14 @@ namespace BrindleCove.Game.Company.Profile;
 /// Somebody's face in a ring: wood, teal for the player themselves, gold for whoever has the pass of the season. It follows what
 /// becomes known of them. Build it with <see cref="FaceBuilders.Face"/>.
 /// </summary>
-public class Avatar : Component
+public sealed class Avatar : Component
 {
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly IGoldPassManager _goldPassManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     private string? _userId;
+    private AvatarInfo _avatarInfo;
 
     public Image AvatarImage { get; set; } = null!; // all of these are set by the builder
     public SceneObject DefaultFrame { get; set; } = null!;
@@ -27,16 +27,13 @@ public class Avatar : Component
     public bool Self { get; private set; }
     public bool IsGoldPassActive { get; private set; }
 
-    protected AvatarInfo AvatarInfo { get; private set; }
-
     // The player's own id changes when somebody who began without the backend gets their account.
-    protected string UserId => Self ? _userManager.GetWispAppUID() : _userId ?? "";
+    private string UserId => Self ? _userManager.GetWispAppUID() : _userId ?? "";
 
     /// <summary>Shows somebody, from now on. May be called again for another.</summary>
     public void Init(string userId)
     {
         (_userId, Self) = (userId, userId == _userManager.GetWispAppUID());
-        Listen();
         Refresh();
     }
 
@@ -46,40 +43,43 @@ public class Avatar : Component
         if (sprite != null) AvatarImage.Sprite = sprite;
     }
 
-    protected virtual void Refresh()
+    protected override void OnCreate()
+    {
+        Listen<UserAvatarChangedSignal>(signal =>
+        {
+            if (signal.UserId == UserId) Refresh();
+        });
+        Listen<GoldPassEventTicketActivatedSignal>(Refresh);
+        Listen<GoldPassEventFinishSignal>(Refresh);
+    }
+
+    protected override void OnStart()
+    {
+        if (!_profileManager.IsReady() || !_goldPassManager.IsReady()) StartRoutine(RefreshOnceReady());
+    }
+
+    private void Refresh()
     {
         if (_userId == null) return;
         RefreshAvatar();
         RefreshFrame();
     }
 
-    protected virtual void RefreshAvatar()
+    private void RefreshAvatar()
     {
-        AvatarInfo = _profileManager.GetUserAvatarInfo(UserId);
+        _avatarInfo = _profileManager.GetUserAvatarInfo(UserId);
         // In a list it may still show somebody else.
-        if (AvatarInfo.AvatarId == 0) _profileManager.SetImageSpriteToNobody(AvatarImage);
-        else _profileManager.SetImageSprite(AvatarImage, FindFace(AvatarInfo.AvatarId), AvatarInfo.FacebookId, UserId);
+        if (_avatarInfo.AvatarId == 0) _profileManager.SetImageSpriteToNobody(AvatarImage);
+        else _profileManager.SetImageSprite(AvatarImage, FindFace(_avatarInfo.AvatarId), _avatarInfo.FacebookId, UserId);
     }
 
-    protected virtual void RefreshFrame()
+    private void RefreshFrame()
     {
         IsGoldPassActive = _goldPassManager.IsReady() && _goldPassManager.IsEventActive() && _goldPassManager.IsGoldPassActivated
-            && (Self || AvatarInfo.LastGoldPassId == _goldPassManager.CurrentGoldPassId);
+            && (Self || _avatarInfo.LastGoldPassId == _goldPassManager.CurrentGoldPassId);
         DefaultFrame.SetActive(!IsGoldPassActive && !Self);
         SelfFrame.SetActive(!IsGoldPassActive && Self);
         GoldPassFrame.SetActive(IsGoldPassActive);
-    }
-
-    protected virtual void AvatarChanged(UserAvatarChangedSignal signal)
-    {
-        if (signal.UserId == UserId) Refresh();
-    }
-
-    protected override void OnDestroy() => StopListening();
-
-    protected override void OnStart()
-    {
-        if (!_profileManager.IsReady() || !_goldPassManager.IsReady()) StartRoutine(RefreshOnceReady());
     }
 
     /// <summary>Others may play a newer game: whose face this one doesn't have gets another, as if their own picture couldn't be had.</summary>
@@ -92,20 +92,5 @@ public class Avatar : Component
         Refresh();
         while (!_goldPassManager.IsReady()) yield return null;
         Refresh();
-    }
-
-    private void Listen()
-    {
-        StopListening();
-        _signalBus.Subscribe<UserAvatarChangedSignal>(AvatarChanged);
-        _signalBus.Subscribe<GoldPassEventTicketActivatedSignal>(Refresh);
-        _signalBus.Subscribe<GoldPassEventFinishSignal>(Refresh);
-    }
-
-    private void StopListening()
-    {
-        _signalBus.TryUnsubscribe<UserAvatarChangedSignal>(AvatarChanged);
-        _signalBus.TryUnsubscribe<GoldPassEventTicketActivatedSignal>(Refresh);
-        _signalBus.TryUnsubscribe<GoldPassEventFinishSignal>(Refresh);
     }
 }

@@ -13,13 +13,10 @@ public static class FaceBuilders
 
     /// <summary>A face in a ring, for <see cref="Avatar.Init"/> to fill.</summary>
     /// <param name="size">The width of the ring.</param>
-    public static Avatar Face(this Builder b, Component parent, float size) => b.Face<Avatar>(parent, size);
-
-    /// <inheritdoc cref="Face"/>
-    public static T Face<T>(this Builder b, Component parent, float size) where T : Avatar
+    public static Avatar Face(this Builder b, Component parent, float size)
     {
         var scale = size / RingWidth;
-        var face = b.Group(parent, "Avatar").Sized(size, size).Object.Add<T>();
+        var face = b.Group(parent, "Avatar").Sized(size, size).Object.Add<Avatar>();
         face.AvatarImage = b.Picture(face, Pictures.Avatar("avatar-default"), FaceWidth * scale).CenteredAt(Align.MiddleCenter);
         face.DefaultFrame = Ring("avatar-frame");
         face.SelfFrame = Ring("avatar-frame-own");

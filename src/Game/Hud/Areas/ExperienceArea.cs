@@ -28,7 +28,6 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LevelOpenings _openings = null!;
 
@@ -97,7 +96,6 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     protected override void OnDisable()
     {
         base.OnDisable();
-        _signalBus.TryUnsubscribe<ScreenInteractionSignal>(OnScreenInteraction);
         Button.Clicked.RemoveAll();
     }
 
@@ -109,6 +107,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         ListenWhileEnabled<InventoryUpdatedSignal>(OnInventoryUpdated);
         ListenWhileEnabled<LevelChangedSignal>(RefreshView);
         ListenWhileEnabled<LanguageChangedSignal>(RefreshView);
+        ListenWhileEnabled<ScreenInteractionSignal>(OnScreenInteraction);
         Button.Clicked.Replace(OnButtonClick);
         _previousExperienceValue = Experience; // nothing has been gained yet
         Numbers.Alpha = 0;
@@ -151,7 +150,6 @@ public sealed class ExperienceArea : HudAreaBaseComponent
 
     private void ShowInfo()
     {
-        _signalBus.TryUnsubscribe<ScreenInteractionSignal>(OnScreenInteraction);
         _soundManager.PlaySoundIfExists("experienceOpen");
         _isInfoShown = true;
         ShowNumbers();
@@ -165,7 +163,6 @@ public sealed class ExperienceArea : HudAreaBaseComponent
             _infoAreaTween = null;
             _infoAreaHideDelayedCall = Tween.Delay(StaysOpenSeconds, HideInfo).Unscaled().On(this);
         });
-        StartRoutine(HearTouchesFromNow());
         ShowNews();
     }
 
@@ -178,17 +175,9 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         if (_openings.Find(level, _ => { }).Count > 0) _popupManager.Show(new LevelNewsPopupData(level));
     }
 
-    // The touch that opened it must not close it.
-    private IEnumerator HearTouchesFromNow()
-    {
-        yield return Wait.EndOfFrame;
-        if (_isInfoShown) _signalBus.Subscribe<ScreenInteractionSignal>(OnScreenInteraction);
-    }
-
     private void HideInfo()
     {
         if (!_isInfoShown) return;
-        _signalBus.TryUnsubscribe<ScreenInteractionSignal>(OnScreenInteraction);
         _soundManager.PlaySoundIfExists("experienceClose");
         _isInfoShown = false;
         StopInfoTweens();
@@ -206,7 +195,8 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         InfoArea.SetActive(false);
     }
 
-    private void OnScreenInteraction(ScreenInteractionSignal signal)
+    /// <summary>The touch that opened it must not close it: it is still on its way then.</summary>
+    private void OnScreenInteraction()
     {
         if (_infoAreaTween == null) HideInfo();
     }
