@@ -39,6 +39,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
 
     public void AddorUpdateCustomField(string key, string value) => _customFields[key] = value;
     public void RemoveCustomField(string key) => _customFields.Remove(key);
+
     public void WriteReport(string report, Action closed)
     {
         AddorUpdateCustomField(ZendeskTicketKeys.REPORT_INFO, report);
@@ -143,8 +144,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
         AddorUpdateCustomField(ZendeskTicketKeys.PLATFORM, App.Device.System);
         AddorUpdateCustomField(ZendeskTicketKeys.DEVICE_MODEL, GetDeviceModel());
         AddorUpdateCustomField(ZendeskTicketKeys.IS_PAID_USER, payment?.TotalPayment > 0 ? "True" : "False");
-        if (ExceptionPopup.LastMishap is { } mishap && !IsCustomFieldSet(ZendeskTicketKeys.ERROR_LOG))
-            AddorUpdateCustomField(ZendeskTicketKeys.ERROR_LOG, mishap);
+        if (ExceptionPopup.LastMishap is { } mishap) AddorUpdateCustomField(ZendeskTicketKeys.ERROR_LOG, mishap);
     }
 
     private static void Fail(ApiException error, string method, Action tell)
