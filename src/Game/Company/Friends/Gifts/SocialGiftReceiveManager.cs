@@ -31,7 +31,9 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
     // Neither the letters nor the friends need be known yet when the player arrives.
     private IEnumerator CheckMessagesAndGetReward()
     {
-        while (!_socialInteractionManager.IsReady() || !_messageManager.IsMessagesFetched || _friendManager.GetAllFriends().Count == 0)
+        yield return _socialInteractionManager.WaitForTerminalState(null);
+        if (!_socialInteractionManager.IsReady()) yield break;
+        while (!_messageManager.IsMessagesFetched || _friendManager.GetAllFriends().Count == 0)
             yield return Wait.RealSeconds(SecondsBetweenLooks);
         var letters = _socialInteractionManager.GetGiftMessages();
         Open([.. letters.Where(letter => !_paymentRecords.IsDelivered(letter.MessageId))]);
