@@ -11,10 +11,10 @@ public sealed class HudRoom
     /// <summary>Off one button, it may come to lie on the next.</summary>
     private const int MostSteps = 4;
 
-    [Inject] private readonly HudController _hudController = null!;
-
     /// <summary>Further away it would seem to speak of something else.</summary>
     private const float LongestWayOff = 140;
+
+    [Inject] private readonly HudController _hudController = null!;
 
     private readonly List<Button> _buttons = [];
     private readonly List<ICoversIsland> _panels = [];

@@ -32,6 +32,7 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
     public override bool IsCounter => true;
 
     public override bool Takes(ExchangeData exchange) => exchange.Type == ExchangeType.Score && exchange.SubType == scoreType;
+
     public override void RefreshView()
     {
         _awaitsTweens = false;

@@ -182,4 +182,4 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
 }
 
 /// <summary>Opens the settings.</summary>
-public sealed class SettingsPopupData() : PopupData("SettingsPopup");
+public sealed class SettingsPopupData() : PopupData(nameof(SettingsPopup));
