@@ -1,5 +1,6 @@
 using System.Text;
 using BrindleCove.Backend;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
@@ -202,6 +203,15 @@ public sealed class HarbourBookTests
         game.Seconds(1);
         Scenes.First<VendorConnectionButtonBehaviour>()!.RowButton.OnSubmit();
         game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)), 20);
+    }
+
+    [Fact]
+    public void The_book_counts_days_as_its_players_do()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Loop.Clock.LocalZone = TimeZoneInfo.CreateCustomTimeZone("West", TimeSpan.FromHours(-8), null, null); // it is past midnight
+        var now = Timestamp.GetServerTimeInSeconds();
+        Assert.Equal(("harbourbook.opened.yesterday", "harbourbook.opened.today"), (LastOpened.KeyOf(now - 14_400), LastOpened.KeyOf(now)));
     }
 
     [Fact]

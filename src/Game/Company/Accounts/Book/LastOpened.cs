@@ -25,7 +25,9 @@ public static class LastOpened
         };
     }
 
-    public static string KeyOf(long opened) => KeyOf(TimeUtils.SecondsToDateTime(opened), Timestamp.GetServerDateTime());
+    /// <summary>By the player's own days.</summary>
+    public static string KeyOf(long opened) =>
+        KeyOf(TimeUtils.SecondsToLocalDateTime(opened), TimeUtils.SecondsToLocalDateTime(Timestamp.GetServerTimeInSeconds()));
 
     private static DateTime MondayOf(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % DaysOfWeek));
 
