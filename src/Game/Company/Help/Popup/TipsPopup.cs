@@ -1,0 +1,64 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Economy.Gems;
+
+namespace BrindleCove.Game.Company.Help.Popup;
+
+/// <summary>Short pages about how things work here.</summary>
+public sealed class TipsPopup : BrcBasePopup
+{
+    private const string TipKey = "support.tip.";
+
+    /// <summary>It speaks of neighbours, and is kept from whoever wants none.</summary>
+    private const int TipOfCompany = 11;
+
+    /// <summary>It leads to a setting that only those have to whom gems are offered.</summary>
+    private const int TipOfGems = 12;
+
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly CompanySwitch _companySwitch = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
+
+    private int _page;
+    private List<int> _tips = [];
+
+    public Label TipTitle { get; set; } = null!; // all of these are set by the template
+    public Label TipText { get; set; } = null!;
+    public Label PageText { get; set; } = null!;
+    public VelButton NextButton { get; set; } = null!;
+    public VelButton PreviousButton { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        var count = (_localizationManager.GetLocalizationKeysWithPrefix(TipKey) ?? [])
+            .Count(key => key.EndsWith(".title", StringComparison.Ordinal));
+        _tips = [.. Enumerable.Range(1, count)
+            .Where(tip => (tip != TipOfCompany || _companySwitch.IsOn) && (tip != TipOfGems || _gemOffers.AreOn))];
+        NextButton.Clicked.Add(() => Show(_page + 1));
+        PreviousButton.Clicked.Add(() => Show(_page - 1));
+        Show(0);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (PopupManager.Uppermost != this) return;
+        if (Input.KeyDown(Key.Right) && NextButton.Object.ActiveSelf) Show(_page + 1);
+        else if (Input.KeyDown(Key.Left) && PreviousButton.Object.ActiveSelf) Show(_page - 1);
+    }
+
+    private void Show(int page)
+    {
+        _page = page;
+        var key = string.Create(CultureInfo.InvariantCulture, $"{TipKey}{_tips[page]}");
+        TipTitle.Text = _localizationManager.GetLocalizedString(key + ".title");
+        TipText.Text = _localizationManager.GetLocalizedString(key + ".text");
+        PageText.Text = string.Create(CultureInfo.InvariantCulture, $"{page + 1}/{_tips.Count}");
+        NextButton.Object.SetActive(page < _tips.Count - 1);
+        PreviousButton.Object.SetActive(page > 0);
+    }
+}

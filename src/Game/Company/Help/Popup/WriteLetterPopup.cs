@@ -1,0 +1,75 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Game.Company.Help.Popup;
+
+/// <summary>A letter to whoever looks after the backend. It says who that is, and what goes along.</summary>
+public sealed class WriteLetterPopup : BrcBasePopup
+{
+    [Inject] private readonly ZendeskManager _zendeskManager = null!;
+
+    private bool _isSending;
+
+    public InputField Field { get; set; } = null!; // all of these are set by the template
+    public VelButton SendButton { get; set; } = null!;
+    public LocalizedLabelUI Honest { get; set; } = null!;
+    public LocalizedLabelUI HonestAnswer { get; set; } = null!;
+
+    /// <summary>For games that share their backend: how its keeper finds this one.</summary>
+    public LocalizedLabelUI Number { get; set; } = null!;
+    public PlayerNumber OwnNumber { get; set; } = null!;
+
+    /// <summary>What came of it.</summary>
+    public LocalizedLabelUI Remark { get; set; } = null!;
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        Data.Callback?.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        SendButton.Clicked.Add(Send);
+        Field.Changed.Add(_ => SendButton.Interactable = !_isSending); // after a letter, for the next one
+        Number.Object.SetActive(false);
+        Remark.Object.SetActive(false);
+        _zendeskManager.ReadLetters(list =>
+        {
+            if (!this.IsAlive() || list?.isShared != true) return;
+            Honest.SetLocalizationTextKey("support.write.shared");
+            HonestAnswer.SetLocalizationTextKey("support.write.back");
+            Number.Object.SetActive(true);
+        });
+    }
+
+    private void Send()
+    {
+        var text = Field.Text.Trim();
+        if (text.Length == 0)
+        {
+            Say("support.write.empty");
+            return;
+        }
+        LoadingPanel.Show();
+        _isSending = true;
+        SendButton.Interactable = false; // Enter would send it again
+        _zendeskManager.Write(text, isSent =>
+        {
+            _isSending = false;
+            LoadingPanel.Hide();
+            if (!this.IsAlive() || IsClosing) return;
+            Say(isSent ? "support.write.sent" : "support.write.failed");
+            SendButton.Interactable = !isSent; // every word is still there
+            if (isSent) Field.SetQuietly("");
+        });
+    }
+
+    private void Say(string key)
+    {
+        Remark.Object.SetActive(true);
+        Remark.SetLocalizationTextKey(key);
+    }
+}
