@@ -22,22 +22,3 @@ internal static class ClaimArc
             : top + ((target.Y - top) * Easing.Evaluate(Ease.InSine, (share - RiseShare) / (1 - RiseShare)));
     }
 }
-
-/// <summary>What a mine gives.</summary>
-public class MineClaimRewardTween : BaseRewardTween
-{
-    private const float Height = 0.25f;
-
-    public float FlyDuration { get; set; } = 0.5f;
-
-    protected override void OnInit() => ClaimArc.Fly(this, Height, FlyDuration, Arrive);
-}
-
-/// <summary>An ingredient on its way into a slot.</summary>
-public sealed class ProductionIngredientExchangeTween : BaseExchangeTween
-{
-    public float HighMultiplier { get; set; } = 0.05f;
-    public float FlyDuration { get; set; } = 0.5f;
-
-    protected override void OnInit() => ClaimArc.Fly(this, HighMultiplier, FlyDuration, Arrive);
-}
