@@ -8,7 +8,7 @@ using BrindleCove.Game.Common.Features;
 namespace BrindleCove.Game.Company.Accounts;
 
 /// <summary>
-/// The harbour book in the settings. The row leads to it in any case, so that somebody else can open their page; the tick closes one's own.
+/// The harbour book in the settings. The row also leads there from an open page, so that somebody else can open theirs; the tick closes it.
 /// </summary>
 public sealed class VendorConnectionButtonBehaviour : Component
 {

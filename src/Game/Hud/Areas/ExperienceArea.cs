@@ -195,7 +195,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         InfoArea.SetActive(false);
     }
 
-    /// <summary>The touch that opened it must not close it: it is still on its way then.</summary>
+    /// <summary>Any touch closes it, but for the one that opened it: it is still growing then.</summary>
     private void OnScreenInteraction()
     {
         if (_infoAreaTween == null) HideInfo();
