@@ -2,6 +2,7 @@ using System.Text;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Services.BookService;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
@@ -203,6 +204,19 @@ public sealed class HarbourBookTests
         game.Seconds(1);
         Scenes.First<VendorConnectionButtonBehaviour>()!.RowButton.OnSubmit();
         game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)), 20);
+    }
+
+    [Fact]
+    public void A_page_that_cannot_be_read_hides_none_of_the_others()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var book = new BookPages { most = 4, pages = [new() { id = "1", data = "no record" }, new() { id = "2" }] };
+        var chosen = "";
+        game.Get<PopupManager>().Show(new HarbourBookPopupData(book, openId: null, id => chosen = id, () => { }));
+        game.Seconds(1);
+        Scenes.First<HarbourBookPopup>()!.Lines[1].OpenButton.OnSubmit();
+        Assert.Equal("2", chosen);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -1,8 +1,6 @@
-using System.Text.Json;
-using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Services.ClanService;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Company.Accounts;
 using MemberModel = BrindleCove.Framework.Backend.Services.ClanService.ClanMember;
 
 namespace BrindleCove.Game.Company.Clans;
@@ -22,7 +20,7 @@ public sealed class ClanMember
 
     public ClanMember(MemberModel model) => _responseData = model;
 
-    public ClanMember(ClanMembersResponseItems item) : this(item.member ?? new()) => CommonData = ReadProfile(item.data);
+    public ClanMember(ClanMembersResponseItems item) : this(item.member ?? new()) => CommonData = PlayerLook.Read(item.data);
 
     /// <summary>Their public profile; empty if only their rank was asked for.</summary>
     public WispCommonData CommonData { get; set; } = new();
@@ -44,18 +42,4 @@ public sealed class ClanMember
     public int LocalHelpPoint { get; set; }
 
     public void SetEventScore(int? score) => _eventScore = score;
-
-    /// <summary>One profile that can't be read mustn't hide all the others.</summary>
-    internal static WispCommonData ReadProfile(object? data)
-    {
-        try
-        {
-            return WispUtils.parse<WispCommonData>(data as JsonObject);
-        }
-        catch (JsonException e)
-        {
-            LogManager.sendLogWarningEvent("Cannot read a member's profile", LogPriority.HIGH, extra: e.GetExtra());
-            return new();
-        }
-    }
 }

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Services.ClanService;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Company.Accounts;
 
 namespace BrindleCove.Game.Company.Clans;
 
@@ -15,7 +16,7 @@ internal sealed class ClanRequests(ClanHome home)
     public JoinRequestList OfClan { get; } = new(
         (callback, error) => home.Helper.GetClanJoinRequests(
             home.ClanText, WispDataConstants.WISPDATA_KEYWORD_COMMON, null, null, null, callback, error),
-        item => new(item.request!) { Data = ClanMember.ReadProfile(item.data) });
+        item => new(item.request!) { Data = PlayerLook.Read(item.data) });
 
     /// <summary>Each with its clan.</summary>
     public JoinRequestList OfUser { get; } = new(

@@ -6,7 +6,6 @@ using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
 
@@ -138,7 +137,7 @@ public sealed class FriendManager : Service, IFriendManager
         foreach (var (id, document) in details)
         {
             if (GetFriend(id) is not { } friend) continue;
-            friend.SetCommonData(WispUtils.parse<WispCommonData>(document));
+            friend.SetCommonData(PlayerLook.Read(document));
             _profileManager.UpdateAvatarInfo(
                 id, friend.CommonData.AvatarId, friend.CommonData.FacebookId, Timestamp.GetServerTimeInSeconds(),
                 friend.CommonData.LastGoldPassId);

@@ -140,7 +140,7 @@ public sealed class BookLine : Component
         // The book may not have heard yet what the player has just become.
         var player = page.mine == true
             ? _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!
-            : WispUtils.parse<WispCommonData>(page.data);
+            : PlayerLook.Read(page.data);
         NameText.Text = PlayerLook.NameOf(player, _localizationManager);
         LevelText.Text = PlayerLook.LevelOf(player);
         if (player.AvatarId > 0) _profileManager.SetImageSprite(Face, player.AvatarId);

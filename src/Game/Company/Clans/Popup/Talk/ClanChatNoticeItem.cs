@@ -2,6 +2,7 @@ using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Profile;
 
@@ -46,7 +47,7 @@ public sealed class ClanChatNoticeItem : ChatRow
         line.Name = "";
         new DataProvider(_userManager.client).getDataByIdAsync(userId, WispDataConstants.WISPDATA_KEYWORD_COMMON, null, profile =>
         {
-            line.Name = ClanMember.ReadProfile(profile).Name;
+            line.Name = PlayerLook.Read(profile).Name;
             List.Redraw(line);
         }, _ => { });
     }
