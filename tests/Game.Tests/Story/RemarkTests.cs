@@ -1,4 +1,6 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
@@ -38,6 +40,17 @@ public sealed class RemarkTests
             game.Seconds(700);
             Assert.DoesNotContain("stall", LetSpeak(game, tobo)?.Text.Text ?? "");
         }
+    }
+
+    [Fact]
+    public void Tobo_explains_compost_to_whoever_has_some_before_all_other_news()
+    {
+        const int Compost = 1200;
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15));
+        game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Compost, 1);
+        var tobo = game.Get<ICharacterManager>().GetAllCharacters().ToList().FindIndex(person => person.GetModel().TemplateName == "Tobo");
+        Assert.StartsWith("Compost", LetSpeak(game, tobo)?.Text.Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -41,6 +41,9 @@ public sealed class IdleSpeechBubbleInfo
 
     /// <summary>It speaks of something that a player can have switched off. Then nobody says it.</summary>
     public RemarkSubject About { get; set; }
+
+    /// <summary>It explains this good, and comes as soon as the player has some; 0: none.</summary>
+    public int Explains { get; set; }
     public List<IdleSpeechItem> SpeechItems { get; set; } = [];
 }
 

@@ -45,7 +45,7 @@ public sealed class RemarkOccasions
             _unlockManager.SetUnlocked(ToldPrefix, info.IdleSpeechBubbleName);
     }
 
-    /// <summary>What the player hasn't heard yet, the oldest first.</summary>
+    /// <summary>What the player hasn't heard yet: first what they hold and may not know, then the oldest.</summary>
     public IdleSpeechBubbleInfo? FindNews(string characterName) =>
         FindUntold(characterName, IdleSpeechReason.FirstDecoration) is { } hint && HasDecoration ? hint
             : FindUntold(characterName, IdleSpeechReason.News);
@@ -83,7 +83,7 @@ public sealed class RemarkOccasions
     private IdleSpeechBubbleInfo? FindUntold(string characterName, IdleSpeechReason reason) => Remarks.InfosByReasonId[reason]
         .Where(info => info.CharacterName == characterName && IsAvailable(info)
             && !_unlockManager.IsUnlocked(ToldPrefix, info.IdleSpeechBubbleName))
-        .MinBy(info => info.LevelRequirement);
+        .OrderBy(info => info.Explains == 0).ThenBy(info => info.LevelRequirement).FirstOrDefault();
 
     private IdleSpeechBubbleInfo? FindAny(IdleSpeechReason reason) =>
         Remarks.InfosByReasonId[reason].Where(info => IsAvailable(info) && IsFresh(info)).ToList().GetRandomElement();
@@ -94,7 +94,8 @@ public sealed class RemarkOccasions
     private bool IsAvailable(IdleSpeechBubbleInfo info) =>
         info.MapIndex == _mapLoadManager.GetActiveMapIndex() && _levelManager.GetLevel() >= info.LevelRequirement
         && CheckQuestBoundaries(info.RequiredQuestStart, info.RequiredQuestEnd) && (info.Answer == "" || _givenAnswers.Has(info.Answer))
-        && IsThere(info.About);
+        && IsThere(info.About)
+        && (info.Explains == 0 || _inventoryManager.GetValue(ExchangeType.ResourceItem, info.Explains) > 0);
 
     private bool IsThere(RemarkSubject subject) => subject switch
     {
