@@ -13,9 +13,6 @@ public abstract class BaseProductUI : Component, IProductUI
     public RectTransform ParentOfChildren { get; set; } = null!; // what grows and shrinks with the view; set by the template
     public RectTransform RectTransform => (RectTransform)Transform;
 
-    /// <summary>How far to the right of the middle of its row it hangs.</summary>
-    public float Steps { get; set; }
-
     /// <summary>Points to the thing. Several calls share one.</summary>
     public RectTransform? Tail { get; set; }
 

@@ -10,7 +10,6 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Products;
 
@@ -21,9 +20,6 @@ public abstract class BaseProductUIHandler : Component
     private const int CanvasOrder = -9;
 
     private const string InScene = "Scene";
-
-    /// <summary>So quickly a gap closes.</summary>
-    private const float StepsPerSecond = 3;
 
     private static readonly Template<Canvas> Layer = new("ProductBubbles", b =>
     {
@@ -37,7 +33,6 @@ public abstract class BaseProductUIHandler : Component
     [Inject] protected readonly PopupManager PopupManager = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
-    [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     /// <summary>In the order in which they came: the first hangs at the right.</summary>
     protected Dictionary<MapItem, List<BaseProductUI>> ProductUIs { get; } = [];
@@ -103,12 +98,18 @@ public abstract class BaseProductUIHandler : Component
     public Vector2 GetUISpacePosition(Vector3 position) =>
         UIUtils.WorldToCanvasPointAnchoredCenter(position, CameraController.GetCamera(), ProductUIRoot!.Rect.Size);
 
-    public virtual void SetCollectUIsVisibility(bool isVisible) =>
-        ProductUIRoot?.Object.SetActive(isVisible && !CollectUIVisibilityLock.IsLocked());
+    public virtual void SetCollectUIsVisibility(bool isVisible)
+    {
+        if (ProductUIRoot is not { } root) return;
+        if (!root.Object.ActiveInHierarchy)
+            foreach (var row in ProductUIs.Values) LineUp(row);
+        root.Object.SetActive(isVisible && !CollectUIVisibilityLock.IsLocked());
+    }
+
     public virtual void OnPopupStateChanged(PopupStateChangeSignal signal) => SetCollectUIsVisibility(signal.PopupData == null);
 
     /// <summary>
-    /// It has been answered. The others hang still until the player rests elsewhere: they may be about to tap the next one.
+    /// It has been answered. The others hang still as long as they are seen: the player may be about to tap the next one.
     /// </summary>
     protected void TakeProductUI(MapItem mapItem, BaseProductUI productUI)
     {
@@ -158,14 +159,9 @@ public abstract class BaseProductUIHandler : Component
             var way = _hudRoom.FindWayOff(extent, canvas);
             // What would only peep out behind a quest stays away
             middle += way == Vector2.Zero && !_hudRoom.IsFree(extent, canvas) ? canvas * 2 : way;
-            if (_restingPlayer.IsResting && !IsPointerOver(extent with { X = middle.X - (width / 2), Y = middle.Y })) CloseGaps(productUIs);
             for (var i = 0; i < productUIs.Count; i++) Place(productUIs[i], middle, PlaceOf(i, productUIs.Count));
         }
     }
-
-    /// <param name="place">From the middle of the root.</param>
-    private bool IsPointerOver(Rect place) =>
-        place.Contains(((Input.MousePosition / Screen.Size) - new Vector2(0.5f)) * ProductUIRoot!.Rect.Size);
 
     private float HeightOver(MapItem mapItem) =>
         ProductUIs.GetValueOrDefault(mapItem)?.Find(IsHanging) is { } first ? GoodsCall.HeightOverPlace * first.GetXScale() : 0;
@@ -196,13 +192,7 @@ public abstract class BaseProductUIHandler : Component
     private void LineUp(List<BaseProductUI> row)
     {
         row.RemoveAll(static productUI => !IsHanging(productUI));
-        for (var i = 0; i < row.Count; i++) row[i].Steps = PlaceOf(i, row.Count);
         PointDown(row);
-    }
-
-    private void CloseGaps(List<BaseProductUI> row)
-    {
-        if (row.RemoveAll(static productUI => !IsHanging(productUI)) > 0) PointDown(row);
     }
 
     /// <summary>One tail for all, in the middle.</summary>
@@ -219,10 +209,8 @@ public abstract class BaseProductUIHandler : Component
     private void Place(BaseProductUI productUI, Vector2 middle, float place)
     {
         if (!IsHanging(productUI)) return;
-        var way = place - productUI.Steps;
-        productUI.Steps += Math.Clamp(way, -StepsPerSecond * Time.Delta, StepsPerSecond * Time.Delta);
         productUI.Transform.LocalPosition = MapConstants.InfoUIDepthPosition;
-        productUI.RectTransform.AnchoredPosition = middle + new Vector2(productUI.Steps * DistanceBetween * productUI.GetXScale(), 0);
+        productUI.RectTransform.AnchoredPosition = middle + new Vector2(place * DistanceBetween * productUI.GetXScale(), 0);
     }
 
     private IEnumerator ShowWhenReady()

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
@@ -169,14 +170,19 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
-    public void Goods_that_one_leaves_hanging_move_to_the_middle()
+    public void Goods_that_one_leaves_hanging_only_move_to_the_middle_out_of_sight()
     {
         using var mill = new WorkshopGame();
         var calls = HangUpTwo(mill);
         var (taken, left) = (PlaceOf(calls[0]), PlaceOf(calls[1]));
         mill.Game.Loop.Finger.Tap(taken);
         mill.Game.Loop.Finger.Tap(taken with { Y = taken.Y + 200 });
-        mill.Seconds(4);
+        mill.Seconds(10);
+        Assert.Equal(left.X, PlaceOf(calls[1]).X, tolerance: 1);
+        var visibility = Scenes.First<ProductionProductUIHandler>()!.CollectUIVisibilityLock;
+        visibility.Add("Test");
+        visibility.Remove("Test");
+        mill.Seconds(0.1f);
         Assert.Equal((taken.X + left.X) / 2, PlaceOf(calls[1]).X, tolerance: 1);
     }
 
