@@ -223,19 +223,22 @@ public class HintTests
     }
 
     [Fact]
-    public void Some_buildings_that_come_much_later_have_words_of_their_own()
+    public void Some_things_that_come_much_later_have_words_of_their_own()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).ExceptWith([2005, 2006, 854]);
         game.Get<IStoryQuestManager>().CheckNewQuests();
-        foreach (var (building, words) in new[] { ("Sail", "So far, only gulls sail on her."), ("Anything", "We'll need this one later.") })
+        foreach (var (thing, words) in new[]
+        {
+            ("Sail", "So far, only gulls sail on her."),
+            ("Anything", "We'll need this one later.*jetty"),
+            ("FallenPine", "Arlen has plans for this trunk.*jetty"),
+        })
         {
             game.Get<QuestRequirementSearcher>()
-                .HintPreviousQuest(854, "Base", new("Base", MapItemType.SailBuilding, building, new(40, 40, 1, 1)));
-            Assert.StartsWith(words, game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+                .HintPreviousQuest(854, "Base", new("Base", MapItemType.SailBuilding, thing, new(40, 40, 1, 1)));
+            Assert.Matches("^" + words, game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "));
         }
-
-        Assert.Contains("jetty", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
     }
 
     /// <summary>A touch ends the guide that runs. The next one begins with it.</summary>

@@ -28,8 +28,11 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     /// <summary>Who clicks into the fog asks for no thing, but for the way.</summary>
     private const string Leads = "tooltip.questleads";
 
-    /// <summary>Before the name of a thing: what it still lacks, in its own words. Few things have them.</summary>
+    /// <summary>Before the name of a thing: what it still lacks, in its own words, before the reason. Few things have them.</summary>
     private const string Lacks = "tooltip.lacks.";
+
+    /// <summary>The reason after such words, which is shorter than without them.</summary>
+    private const string Brief = ".brief";
 
     /// <summary>The same, but only said while the story is still far from there.</summary>
     private const string LacksLong = "tooltip.later.";
@@ -72,8 +75,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 
     public void SayNotYet(MapItemDefinition item, string key, params string[] replacements)
     {
-        var ownWords = Lacks + item.ItemSubType;
-        SayBeside(item, _localizationManager.GetLocalizedString(IsText(ownWords) ? ownWords : key, replacements));
+        SayBeside(item, AfterOwnWords(item, _localizationManager.GetLocalizedString(key, replacements)));
     }
 
     public void SayLevel(MapItemDefinition item, int level)
@@ -171,10 +173,18 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         var name = InfoOf(open, isMapEvent)?.TranslationKey ?? "";
         var key = item is null && building == null ? Leads
             : holds.TrueForAll(hold => OpensAfter(open, hold, isMapEvent)) ? "tooltip.completecurrentquest" : Later;
-        if (IsText(Lacks + item?.ItemSubType)) key = Lacks + item!.ItemSubType;
+        if (IsText(Lacks + item?.ItemSubType)) key += Brief;
         else if (key == Later && IsText(LacksLong + item?.ItemSubType)) key = LacksLong + item!.ItemSubType;
-        SayBeside(item, building == null ? _localizationManager.GetLocalizedString(key, ["questName", name])
+        SayBeside(item, building == null ? AfterOwnWords(item, _localizationManager.GetLocalizedString(key, ["questName", name]))
             : _localizationManager.GetLocalizedString(key + ".building", ["building", building, "questName", name]));
+    }
+
+    /// <summary>Animals say themselves when they will come.</summary>
+    private string AfterOwnWords(MapItemDefinition? item, string reason)
+    {
+        if (!IsText(Lacks + item?.ItemSubType)) return reason;
+        var ownWords = _localizationManager.GetLocalizedString(Lacks + item!.ItemSubType);
+        return item.ItemType.IsEncounter() ? ownWords : $"{ownWords}\n{reason}";
     }
 
     private bool IsText(string key) => _localizationManager.GetLocalizedString(key) != key;
