@@ -36,7 +36,7 @@ public sealed class QuestGoodsTests
         int? FindFor(int item, int held, int given)
         {
             game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, held);
-            return goods.FindThatMisses([new(ExchangeType.ResourceItem, item, given)])?.QuestId;
+            return goods.FindThatMisses([new(ExchangeType.ResourceItem, item, given)])?.QuestInfo.QuestId;
         }
     }
 }

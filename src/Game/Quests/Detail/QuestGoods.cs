@@ -15,8 +15,8 @@ public sealed class QuestGoods
 
     /// <summary>The quest that would have too little left. None: there is enough for all.</summary>
     /// <param name="given">What the player may give away.</param>
-    public BaseQuestInfo? FindThatMisses(IReadOnlyList<ExchangeData> given) => _storyQuestManager.GetActiveQuests()
-        .Find(quest => given.Any(goods => goods.Type == ExchangeType.ResourceItem && IsMissed(quest, goods)))?.QuestInfo;
+    public StoryQuestModel? FindThatMisses(IReadOnlyList<ExchangeData> given) => _storyQuestManager.GetActiveQuests()
+        .Find(quest => given.Any(goods => goods.Type == ExchangeType.ResourceItem && IsMissed(quest, goods)));
 
     private bool IsMissed(StoryQuestModel quest, ExchangeData goods)
     {

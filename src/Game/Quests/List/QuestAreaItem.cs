@@ -35,7 +35,6 @@ public sealed class QuestAreaItem : Component
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly QuestRewardFlight _rewardFlight = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private IQuestModel _questModel = null!; // both are set by Init
     private Action<IQuestModel, QuestAreaItem> _onClick = null!;
@@ -176,12 +175,10 @@ public sealed class QuestAreaItem : Component
         });
     }
 
-    /// <summary>The name of a quest may be done while its other task isn't.</summary>
     private void ShowStep()
     {
-        var step = _questModel.GetTaskModels().Count > 1 ? _questModel.GetFirstUnfinishedTaskModel() : null;
-        var words = step == null ? "" : HandlerOf(step)?.GetTranslation(step) ?? "";
-        Parts.Title.Text = words.Length > 0 ? words : _localizationManager.GetLocalizedString(_questModel.GetQuestInfo().TranslationKey);
+        var step = TaskHandlersManager.FindStep(_questModel);
+        Parts.Title.Text = _taskHandlersManager.GetTitle(_questModel);
         if (_pictured == (_questModel, step)) return;
         _pictured = (_questModel, step);
         if (step == null) SetQuestPicture(_questModel.GetQuestInfo());

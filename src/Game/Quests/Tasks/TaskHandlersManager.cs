@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.Game.Quests.Tasks;
@@ -7,6 +8,7 @@ namespace BrindleCove.Game.Quests.Tasks;
 public sealed class TaskHandlersManager : Manager
 {
     [Inject] private readonly List<ITaskHandler> _taskHandlers = [];
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private Dictionary<string, ITaskHandler> _taskHandlersByName = [];
 
@@ -14,6 +16,18 @@ public sealed class TaskHandlersManager : Manager
 
     /// <param name="taskType">The name of a <see cref="TaskType"/>. None if nobody handles it.</param>
     public ITaskHandler? GetTaskHandler(string taskType) => _taskHandlersByName.GetValueOrDefault(taskType);
+
+    /// <summary>Of several tasks the one that comes next: the name of a quest may be done while its other task isn't.</summary>
+    public static QuestTaskModel? FindStep(IQuestModel quest) =>
+        quest.GetTaskModels().Count > 1 ? quest.GetFirstUnfinishedTaskModel() : null;
+
+    /// <summary>What the player reads of it in the list.</summary>
+    public string GetTitle(IQuestModel quest)
+    {
+        var step = FindStep(quest);
+        var words = step == null ? "" : GetTaskHandler(step.TaskInfo.Type)?.GetTranslation(step) ?? "";
+        return words.Length > 0 ? words : _localizationManager.GetLocalizedString(quest.GetQuestInfo().TranslationKey);
+    }
 
     /// <summary>Something of the quest could be ended now.</summary>
     public bool IsAnyTaskReady(IQuestModel quest) =>
