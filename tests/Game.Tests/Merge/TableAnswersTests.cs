@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -80,6 +81,20 @@ public sealed class TableAnswersTests
         Assert.True(game.IsShown("Talk"));
         Assert.Matches("breath.*\n.*snack", Words<OddaTalk>());
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // nobody opens the shop by mistake
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Their mouse comes near the gauge, and it appears.</summary>
+    [Fact]
+    public void Odda_says_what_her_trunk_costs_while_the_player_sees_it()
+    {
+        using var game = Open();
+        game.Seconds(10); // she speaks of the harvest first
+        Assert.DoesNotContain("elbow grease", Words<OddaTalk>());
+        var gauge = Scenes.First<GreaseGauge>()!;
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(UIUtils.GetWorldRectCenter(gauge.Surroundings)));
+        game.Seconds(1.5f);
+        Assert.Contains("elbow grease", Words<OddaTalk>());
         Assert.Empty(game.Errors);
     }
 

@@ -24,6 +24,9 @@ public sealed class GreaseGauge : Component
     /// <summary>The mouse looks for it here.</summary>
     public RectTransform Surroundings { get; set; } = null!;
 
+    /// <summary>The player has reason to wonder what it is.</summary>
+    public bool IsNews => Input.HasMouse && IsNeeded;
+
     protected override void OnStart()
     {
         Show(IsNeeded ? 1 : 0);

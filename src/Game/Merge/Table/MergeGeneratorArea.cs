@@ -71,6 +71,7 @@ public sealed class MergeGeneratorArea : Component
 
     /// <summary>Odda's, who stands behind it.</summary>
     public OddaTalk Talk { get; set; } = null!;
+    public GreaseGauge Gauge { get; set; } = null!;
     public TableButton StoreButton { get; set; } = null!;
     public TableButton PermanentStoreButton { get; set; } = null!;
     public Label CurrentEnergyText { get; set; } = null!;

@@ -28,6 +28,7 @@ public static class MergeScreenBuilder
         InfoBuilder.AddOdda(b, info);
         screen.GeneratorArea = b.AddTrunk(content);
         (screen.GeneratorArea.Odda, screen.GeneratorArea.Talk) = (info.PlaceHolderArea.Transform.Rect(), info.Talk);
+        info.Talk.Gauge = screen.GeneratorArea.Gauge;
         var bar = b.AddWeek(content);
         screen.OrderArea = b.Part<MergeOrderArea>(content);
         (screen.OrderArea.ProgressBar, screen.OrderArea.CascadeIconRoot) = (bar, bar.CascadeTokenIcon.RectTransform);
@@ -94,7 +95,7 @@ public static class MergeScreenBuilder
 
     private static void AddGauge(this MergeGeneratorArea area, Builder b)
     {
-        var gauge = b.Part<GreaseGauge>(area);
+        var gauge = area.Gauge = b.Part<GreaseGauge>(area);
         gauge.Sight = gauge.Object.Add<CanvasGroup>();
         gauge.Surroundings = b.Group(area, "AroundGauge").Sized(394, 200).Put(1711, 930);
         var bar = area.EnergyProgress = b.Bar(gauge, 316, 62, BarLook.Map);

@@ -10,7 +10,8 @@ using BrindleCove.MergeGame.Definitions;
 namespace BrindleCove.Game.Merge.Table;
 
 /// <summary>
-/// What Odda says while nothing is chosen. Once her trunk is shut: that it opens again soon, and what can be done until then.
+/// What Odda says while nothing is chosen: what her trunk costs as long as that is seen, and once it is shut that it opens again soon, and
+/// what can be done until then.
 /// </summary>
 public sealed class OddaTalk : Component
 {
@@ -27,6 +28,8 @@ public sealed class OddaTalk : Component
 
     private RectTransform _bubble = null!; // both are set by Build
     private Label _words = null!;
+
+    public GreaseGauge Gauge { get; set; } = null!; // set by the scene
 
     /// <summary>The player has knocked: she says it once more.</summary>
     public void Repeat()
@@ -70,7 +73,8 @@ public sealed class OddaTalk : Component
         var isShut = _mergeEnergyManager.Energy == 0;
         Say(isShut
             ? _localizationManager.GetLocalizedString("merge.trunk.shut") + "\n" + _localizationManager.GetLocalizedString(FindAdvice())
-            : _localizationManager.GetLocalizedString("merge_tile_placeholder"), isLong: isShut);
+            : _localizationManager.GetLocalizedString(Gauge.IsNews ? "merge.trunk.price" : "merge_tile_placeholder"),
+            isLong: isShut || Gauge.IsNews);
     }
 
     private void Say(string words, bool isLong)
