@@ -3,10 +3,12 @@ using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Live.Tides.Popup;
 
@@ -90,6 +92,16 @@ public sealed class TidesTests
         Finish(game, Tides(game).GetActiveUnfinishedQuests()[^1]); // its row still waits for the first one to leave
         game.Seconds(3);
         Assert.Equal(Open(game).Count(), Scenes.All<PeriodicQuestUIItem>().Count());
+    }
+
+    [Fact]
+    public void Whoever_finishes_one_in_another_window_hears_what_the_coins_are_for()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1.5f);
+        FinishFirst(game);
+        Assert.StartsWith("Today's tide", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Tides.Popup;
 using BrindleCove.Game.Quests.List;
@@ -12,6 +13,7 @@ public sealed class PeriodicQuestArea : DockButton
     [Inject] private readonly PeriodicQuestManager _periodicQuestManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly QuestRewardFlight _rewardFlight = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public PeriodicQuestAreaNotificationItem NotificationItem { get; set; } = null!; // set by the scene
 
@@ -44,6 +46,10 @@ public sealed class PeriodicQuestArea : DockButton
         var place = _popupManager.GetActivePopup<PeriodicQuestsPopup>()?.FindRewardPlace(signal.QuestModel) ?? SeenPlace.Position;
         _rewardFlight.Start(signal.QuestModel.Promises, place, place, () => { });
         Tell(signal.QuestModel, isNew: false);
+
+        // A window over the bell hides the card, and coins would come out of nowhere.
+        if (_popupManager.IsAnyPopupOpen() && !_popupManager.IsOpen<PeriodicQuestsPopup>())
+            _tooltip.AnimateShow("tide.done", ["quest", Texts.GetLocalizedString(signal.QuestModel.QuestData.TranslationKey)]);
     }
 
     /// <summary>Who looks at the list sees it there.</summary>
