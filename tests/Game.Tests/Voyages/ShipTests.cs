@@ -142,7 +142,7 @@ public class ShipTests
         using var game = TestGame.Start(options => options.Island = "Base");
         var window = OpenShipThatLacksCoins(game);
         var quest = new StoryQuestModel(game.Get<IStoryQuestManager>().GetStoryQuestInfo(854)!);
-        Assert.Equal("Next: level 2 of 6", window.StageText.Text);
+        Assert.Equal("Next: ship stage 2 of 6", window.StageText.Text);
         Assert.Equal(window.StageText.Text, game.Get<QuestRequirementFinder>().Find(quest, isCompleted: false)?.Stage);
     }
 
