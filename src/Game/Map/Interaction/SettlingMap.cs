@@ -23,7 +23,7 @@ public sealed class SettlingMap : Component
     private const double Seconds = 0.5;
     private const double SecondsAfterTalk = 1.5;
     private const double SecondsToLookRound = 0.5;
-    private const double SecondsUntilPlantsHear = 4;
+    private const double SecondsUntilPlantsHear = 10;
 
     /// <summary>As a share of the screen's height.</summary>
     private const float Elsewhere = 0.06f;

@@ -306,7 +306,7 @@ public sealed class TapTests
         game.Loop.Seconds(seconds);
         Click(tree);
         Assert.True(game.Removals.IsQueueEmpty());
-        game.Loop.Seconds(5);
+        game.Loop.Seconds(11);
         Click(tree);
         Assert.False(game.Removals.IsQueueEmpty());
 
