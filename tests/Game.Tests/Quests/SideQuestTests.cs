@@ -68,21 +68,6 @@ public class SideQuestTests
         void Report(TaskType type, int amount, params (string, object)[] parameters) => Grant(game, type, amount, parameters);
     }
 
-    [Fact]
-    public void What_a_wish_asks_for_is_woken_without_a_question()
-    {
-        using var game = TestGame.Start(options => options.Island = Island);
-        game.TapTitleAway();
-        game.Seconds(3);
-        var figure = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemSubType == "Topiary" && game.Get<Ornaments>().Contains(item));
-        Assert.Null(game.Get<ClearingDoubts>().FindQuestion(figure));
-
-        Grant(game, TaskType.ClearMapItem, 10, ("MapItemType", "Bush"), ("MapItemSubType", "Topiary"));
-        var question = game.Get<LocalizationManager>().GetLocalizedString(game.Get<ClearingDoubts>().FindQuestion(figure));
-        Assert.Contains("wake it", question, StringComparison.Ordinal);
-    }
-
     /// <summary>It stands there in the open: nobody may say that it hides in the fog.</summary>
     [Fact]
     public void Who_shall_only_touch_a_mended_building_is_led_there()

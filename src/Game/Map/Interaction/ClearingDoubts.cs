@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Infos;
@@ -6,18 +5,14 @@ using BrindleCove.Game.Map.Items.Infos;
 namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>
-/// What costs a good part of all that the player has, or looks as if it should stay, is cleared only after a question, whatever the mouse
-/// does.
+/// What costs a good part of all that the player has, or looks as if it should stay and wouldn't, is cleared only after a question, whatever
+/// the mouse does.
 /// </summary>
 public sealed class ClearingDoubts
 {
-    /// <summary>Before the name of a thing: the same question in words of its own.</summary>
-    private const string Ornament = "bubble.ornament";
-
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly Ornaments _ornaments = null!;
     [Inject] private readonly IOpenTasks _openTasks = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private readonly ClickQuestion _question = new();
     private MapItem? _item;
@@ -26,8 +21,9 @@ public sealed class ClearingDoubts
     public string? FindQuestion(MapItem item)
     {
         if (item == _item && _question.IsRead) return null;
-        var question = _mapItemInfoManager.GetInfo(item.Definition) is { IsTreasure: true } ? "bubble.clickagain"
-            : _ornaments.Contains(item) ? AskAboutOrnament(item) : null;
+        var info = _mapItemInfoManager.GetInfo(item.Definition);
+        var question = info is { IsTreasure: true } ? "bubble.clickagain"
+            : info is { PickedPictures.Count: 0 } && _ornaments.Contains(item) ? "bubble.ornament" : null;
         return question != null && _openTasks.AskFor(item) ? null : question;
     }
 
@@ -44,11 +40,5 @@ public sealed class ClearingDoubts
     {
         _item = null;
         _question.Forget();
-    }
-
-    private string AskAboutOrnament(MapItem item)
-    {
-        var ownWords = $"{Ornament}.{item.Definition.ItemSubType}";
-        return _localizationManager.GetLocalizedString(ownWords) == ownWords ? Ornament : ownWords;
     }
 }

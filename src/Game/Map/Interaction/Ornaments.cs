@@ -5,7 +5,8 @@ using BrindleCove.Game.Map.Items.Infos;
 namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>
-/// What looks as if it should stay, such as a hedge in the shape of a swan. Nobody proposes to clear it, and whoever wants to is asked.
+/// What looks as if it should stay, such as a hedge in the shape of a swan. Nobody proposes to clear it, and whoever would
+/// lose it is asked.
 /// </summary>
 public sealed class Ornaments
 {

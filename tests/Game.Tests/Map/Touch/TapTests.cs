@@ -262,6 +262,21 @@ public sealed class TapTests
         Assert.False(game.Removals.IsQueueEmpty());
     }
 
+    [Fact]
+    public void An_ornament_that_stays_needs_one_click()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var (pine, info) = (game.ItemAt(6, 6)!, game.Get<MapItemInfoManager>().GetInfo(game.ItemAt(6, 6)!.Definition)!);
+        info.Ornaments.Add(((SpriteRenderer)pine.Renderers[0]).Sprite!.Name);
+        info.PickedPictures.Add("golden-pear-picked");
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.Seconds(0.5f);
+        game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        Assert.False(game.Removals.IsQueueEmpty());
+    }
+
     /// <summary>They click once more than the talk was long.</summary>
     [Theory]
     [InlineData(false)]
