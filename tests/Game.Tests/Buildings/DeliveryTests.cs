@@ -434,6 +434,29 @@ public sealed class DeliveryTests
     }
 
     [Fact]
+    public void A_button_beside_the_box_of_a_barrel_needs_one_click()
+    {
+        using var trade = new TradeGame();
+        var port = trade.Building(TradeGame.Port);
+        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        trade.Whole.Seconds(20);
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(port));
+        trade.Whole.Seconds(1);
+        var window = trade.Get<PopupManager>().GetActivePopup<CargoPortPopup>()!;
+        Tap(window.GetVehicles()[0].GetOrderItems()[0].Item);
+        Assert.True(window.LoadItemsBubbleBubble.Object.ActiveSelf);
+        Tap(window.GetVehicles()[1].BlueprintBuyButton);
+        Assert.Equal((false, true), (window.LoadItemsBubbleBubble.Object.ActiveSelf, trade.Berths.Slots[1].IsVehiclePurchased));
+        Assert.Empty(trade.Whole.Errors);
+
+        void Tap(Component button)
+        {
+            trade.Whole.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(button.Rect()));
+            trade.Whole.Seconds(1);
+        }
+    }
+
+    [Fact]
     public void What_gems_cant_buy_is_named_before_they_are_spent()
     {
         using var trade = new TradeGame();

@@ -28,12 +28,18 @@ public sealed class ClickBeside
     }
 
     /// <summary>A button of the screen or over the map, which the window has covered without anybody seeing it.</summary>
-    public Button? FindButton()
+    public Button? FindButton() => FindTouched().Select(part => part.GetAbove<Button>())
+        .FirstOrDefault(button => button != null && button.Object.GetAbove<BasePopup>() == null);
+
+    /// <summary>Ends a little box in a window. A button of the window that was touched beside it does what it says.</summary>
+    /// <param name="ground">Lies under the box, over all the window.</param>
+    /// <param name="close">Ends the box.</param>
+    public void Leave(Button ground, Action close)
     {
-        var touched = new List<SceneObject>();
-        EventSystem.AllUiAt(_inputWrapper.GetTouchPosition(), touched);
-        return touched.Select(part => part.GetAbove<Button>())
-            .FirstOrDefault(button => button != null && button.Object.GetAbove<BasePopup>() == null);
+        var touched = FindTouched();
+        var button = touched.Count > 1 && touched[0] == ground.Object ? touched[1].GetAbove<Button>() : null;
+        close();
+        button?.OnSubmit();
     }
 
     /// <summary>Call it when a large window leaves. If something opens now, that comes when the window has gone.</summary>
@@ -58,5 +64,13 @@ public sealed class ClickBeside
             _soundManager.PlaySoundIfExists("itemTap");
             _signalBus.Fire(new MapItemTouchSuccessSignal(item));
         }
+    }
+
+    /// <summary>The front one first.</summary>
+    private List<SceneObject> FindTouched()
+    {
+        var touched = new List<SceneObject>();
+        EventSystem.AllUiAt(_inputWrapper.GetTouchPosition(), touched);
+        return touched;
     }
 }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 
@@ -14,6 +15,7 @@ public sealed class CargoPortInfoBubble : Component
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ClickBeside _clickBeside = null!;
 
     // Set by the template.
     public Button BackgroundBlocker { get; set; } = null!;
@@ -62,7 +64,7 @@ public sealed class CargoPortInfoBubble : Component
         CanvasGroup.FadeTo(0, TWEEN_DURATION).On(Root).OnComplete(() => Object.SetActive(false));
     }
 
-    protected override void OnCreate() => BackgroundBlocker.Clicked.Add(ClosePopup);
+    protected override void OnCreate() => BackgroundBlocker.Clicked.Add(() => _clickBeside.Leave(BackgroundBlocker, ClosePopup));
 
     private string Write(int seconds) =>
         new DurationText(TimeFormat.Short, 2, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(seconds), _localizationManager);

@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.CargoPort.Popup;
@@ -27,6 +28,7 @@ public sealed class CargoPortLoadItemsBubble : Component
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ClickBeside _clickBeside = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private CargoVehicleOrderModel? _order;
@@ -97,7 +99,7 @@ public sealed class CargoPortLoadItemsBubble : Component
 
     protected override void OnCreate()
     {
-        BackgroundBlocker.Clicked.Add(ClosePopup);
+        BackgroundBlocker.Clicked.Add(() => _clickBeside.Leave(BackgroundBlocker, ClosePopup));
         LoadButton.Clicked.Add(OnLoadButtonClick);
         BuyButton.Init(0, BuyMissingItems, GemSpendReasonType.BuyWithGem);
         Listen<DelayedInventoryUpdatedSignal>(_ =>
