@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
@@ -152,11 +153,10 @@ public sealed class BedPlacementTests
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
     }
 
-    [Theory]
-    [InlineData(4, "garden is full")]
-    [InlineData(20, "free soil")] // it is full before that
-    public void A_board_that_only_says_why_there_are_no_more_beds_keeps_nobody_from_the_island(int limit, string expected)
+    [Fact]
+    public void A_board_that_only_says_that_the_soil_is_full_keeps_nobody_from_the_island()
     {
+        const int limit = 20; // the soil is full before that
         using var game = NewGame();
         game.Give(ExchangeType.Score, ScoreType.Coin, 20 * Price);
         var post = game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main");
@@ -166,10 +166,28 @@ public sealed class BedPlacementTests
         game.Whole.Seconds(3);
         game.Whole.Tap(Post);
         game.Whole.Seconds(1);
-        Assert.Contains(expected, game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>()!.LimitText.Text);
+        Assert.Contains("free soil", game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>()!.LimitText.Text);
         game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(2)));
         game.Whole.Seconds(1);
         Assert.Equal((false, FarmState.Empty), (game.Whole.IsShown(nameof(FarmEditModePopup)), game.StateOf(2))); // it was ripe
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_full_garden_says_so_at_its_post_and_the_view_stays()
+    {
+        using var game = NewGame();
+        game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main").Limits.ForEach(limit => limit.Limit = 4);
+        var view = game.Get<ICameraController>().NoteView();
+        game.Whole.Tap(Post);
+        game.Whole.Seconds(1);
+        var remark = game.Get<TooltipComponent>();
+        Assert.Equal((true, false), (remark.IsShowing, game.Get<PopupManager>().IsAnyPopupOpen()));
+        Assert.Contains("4 of 4 beds", remark.Text.Text, StringComparison.Ordinal);
+        var place = UIUtils.GetWorldRect(remark.Rect());
+        var post = game.Whole.PlaceOnMap(Post);
+        Assert.True(place.Y > post.Y && place.X < post.X && post.X < place.XMax, $"{place} isn't above {post}");
+        Assert.Equal(view, game.Get<ICameraController>().NoteView());
         Assert.Empty(game.Whole.Errors);
     }
 

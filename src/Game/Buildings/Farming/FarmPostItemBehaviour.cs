@@ -1,10 +1,13 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Plants;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.Guides;
@@ -26,6 +29,9 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
     private Routine? _leading;
 
     public override void Init()
@@ -37,7 +43,8 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     public override bool MapItemOnClickHandler()
     {
         if (!IsLevelUnlocked()) return false;
-        _popupManager.Show(new FarmEditModePopupData(BuildingInfoManager.GetFarmBuildingInfo(Info.FarmBuildingType), Info));
+        if (HasRoom) _popupManager.Show(new FarmEditModePopupData(BuildingInfoManager.GetFarmBuildingInfo(Info.FarmBuildingType), Info));
+        else TooltipComponent.ShowAt(FindPlaceOnScreen, TellLimit());
         return true;
     }
 
@@ -50,6 +57,11 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
         Listen<FarmPurchasedSignal>(CallIfThereIsRoom);
         Listen<LevelChangedSignal>(OnLevelChanged);
     }
+
+    private string TellLimit() => _localizationManager.CountOf("farming.beds", Limit, Limit) + "\n"
+        + _localizationManager.NextLimit("farmselectpopup", Limit, _farmManager.GetNextAvailableLimitInfo(MapItem.Definition));
+
+    private Rect FindPlaceOnScreen() => MapItem.Colliders[0].GetScreenBox(_cameraController.GetCamera());
 
     /// <summary>The level brings more beds. Nobody looks for them at a post, so they are led there once they have a moment.</summary>
     private void OnLevelChanged(LevelChangedSignal signal)

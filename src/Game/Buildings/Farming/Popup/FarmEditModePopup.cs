@@ -8,7 +8,6 @@ using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -32,7 +31,6 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
-    [Inject] private readonly ClickBeside _clickBeside = null!;
 
     private HashSet<Vector2I> _zone = []; // set by OnStart
     private MapItemDragItem? _dragItem;
@@ -46,9 +44,6 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     public Label LimitText { get; set; } = null!;
     public VelButton PurchaseButton { get; set; } = null!;
     public VelButton CancelButton { get; set; } = null!;
-
-    /// <summary>All the screen beside it.</summary>
-    public SceneObject Outside { get; set; } = null!;
 
     /// <summary>None while there is nothing to place.</summary>
     public MapItemDragItem? DragItem => _dragItem;
@@ -78,15 +73,6 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
             PopupManager.Hide(this);
             _coinShortage.ShowWay(_placement.PriceOf(Post));
         }
-    }
-
-    /// <summary>Heard only while there is nothing to place: then it does what it says, too.</summary>
-    public override void OnOutsideClick()
-    {
-        if (IsClosing) return;
-        PopupManager.Hide(this);
-        if (_clickBeside.FindHit() is { } hit && hit.Collider.Object.Get<MapItemCollider>()?.MapItem is var item && !IsOwnPost(item))
-            _clickBeside.Click(hit, about: null);
     }
 
     public override void OnClose()
@@ -119,7 +105,6 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     }
 
     private FarmPostInfo Post => Data.FarmPostInfo;
-    private bool IsOwnPost(MapItem? item) => item?.GetTypeTuple() == new MapItemTypeTuple(MapItemType.FarmPost, Post.Type);
     private MapItem? Moved => Data.SelectedMapItem;
 
     private void Refresh()
@@ -130,7 +115,6 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         var (count, limit) = _placement.CountBeds(Post);
         LimitText.Text = _localizationManager.CountOf("farming.beds", count, limit);
         if (Moved is { } bed) Begin(bed);
-        else if (count >= limit) TellLimit(limit);
         else if (_placement.FindPlace(Post) is { } place) Begin(place);
         else ShowDeed("", "top.tooltip.farm.placement.notavailable");
     }
@@ -146,14 +130,6 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     {
         ShowDeed($"{_localizationManager.GetLocalizedString("verb.build")} {_placement.BedOf(Post).Cost}");
         Show(_placement.NewBed(Post, place));
-    }
-
-    private void TellLimit(int limit)
-    {
-        ShowDeed("");
-        LimitText.Text = _localizationManager.NextLimit("farmselectpopup", limit, _placement.NextLimit(Post));
-        var zone = _placement.ZoneOf(Post);
-        if (zone.Count > 0) LookAt(new((zone[0].X + zone[^1].X) / 2, 0, (zone[0].Y + zone[^1].Y) / 2));
     }
 
     /// <summary>Whoever has tapped beside the soil needn't look for it.</summary>

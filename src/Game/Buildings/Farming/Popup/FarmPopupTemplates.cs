@@ -11,9 +11,6 @@ public static class FarmPopupTemplates
     /// <summary>Of the row of seeds. The arrows stand at its ends.</summary>
     private const float HalfWidth = 280;
 
-    /// <summary>Twice that, for a panel at its foot.</summary>
-    private const float WidestScreen = 8000;
-
     public static Template<FarmRecipeSelectItem> Crop { get; } = new(nameof(Crop), b =>
     {
         var crop = b.SelectItem<FarmRecipeSelectItem, FarmRecipeDragStartArea>(nameof(Crop));
@@ -61,8 +58,6 @@ public static class FarmPopupTemplates
         var popup = b.New<RectTransform>(nameof(FarmEditModePopup)).Sized(900, 196)
             .At(Align.LowerCenter, 0, 36).Object.Add<FarmEditModePopup>();
         popup.Object.Add<CanvasGroup>();
-        popup.Outside = b.Outside(popup).Sized(WidestScreen, WidestScreen).CenteredAt(Align.MiddleCenter).Object;
-        popup.Outside.SetActive(false);
         b.Slice(popup, "panel", 900, 196, 0.8f).Filling();
         var field = b.Inset(popup, 190, 132, 0.7f).At(Align.MiddleLeft, 38, 2);
         b.Icon(field, "farm-plot", 104).CenteredAt(Align.MiddleCenter, 0, 0);
