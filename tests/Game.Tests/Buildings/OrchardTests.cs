@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.TreeFarms;
@@ -246,6 +247,23 @@ public sealed class OrchardTests
         game.Whole.Seconds(1);
         Assert.True(game.Whole.IsShown("Tree_601"));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>There is no room above it.</summary>
+    [Fact]
+    public void The_water_covers_no_tree_at_the_upper_edge_of_the_screen()
+    {
+        using var game = NewGame();
+        var bed = ItemAt(game, 17, 61);
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(bed.Definition, AppleTree));
+        game.Get<ICameraController>().SetPositionAndZoom(new(6, 48), 0.5f);
+        game.Whole.Seconds(1);
+        game.Get<PopupManager>().Show(new TreeFarmPopupData(bed));
+        game.Whole.Seconds(1);
+        var water = UIUtils.GetWorldRect(game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeFarmFeedArea.ActionItem.Root);
+        var tree = Camera.Main!.WorldToScreen(bed.GetRectCenterWorldPosition());
+        Assert.True(tree.Y > Screen.Size.Y * 0.75f);
+        Assert.False(water.Contains(tree));
     }
 
     private static FarmGame NewGame(Action<SmallIsland>? fill = null)

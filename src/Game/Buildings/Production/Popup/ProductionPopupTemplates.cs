@@ -181,6 +181,7 @@ public static class ProductionPopupTemplates
         var style = TextStyle.Number.Sized(isNarrow ? 26 : 32).OneLine;
         item.InventoryText = b.Label(root, style, "", isNarrow ? 100 : 84, 40)
             .At(isNarrow ? Align.LowerRight : Align.MiddleRight, -10, isNarrow ? 8 : 2);
+        item.InventoryText.FitFontSize = (18, style.Size); // some have hundreds of it
         item.HintButton = b.PictureButton<VelButton>(root, Pictures.Icon("search"), 56).CenteredAt(Align.UpperRight, -4, -6)
             .Named("FindButton");
         item.LockImage = b.Icon(root, "lock", 46).CenteredAt(Align.UpperRight, -6, -8).Object;

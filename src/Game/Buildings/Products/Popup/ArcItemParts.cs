@@ -39,13 +39,16 @@ public sealed record ArcItemParts(
         Arrow.Object.SetActive(isChosen);
     }
 
-    /// <summary>Turns the arrow towards a place beside that of the token.</summary>
+    /// <summary>Turns the arrow towards a place beside that of the token. The plate is seen on the other side.</summary>
     public void PointAt(Vector2 place)
     {
         var way = Vector2.Normalize(place - Root.AnchoredPosition);
         var half = Root.SizeDelta.Y / 2;
         Arrow.AnchoredPosition = (way * (half + ArcBuilders.ArrowGap)) + new Vector2(0, half);
         Arrow.LocalEulerAngles = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + 90);
+        var plate = (RectTransform)Tag.Transform.Parent!;
+        if (way.Y > 0) plate.CenteredAt(Align.LowerCenter, 0, -ArcBuilders.TagBelow);
+        else plate.CenteredAt(Align.UpperCenter, 0, ArcBuilders.TagAbove);
     }
 
     /// <summary>Off while its copy is under the finger.</summary>
@@ -71,6 +74,10 @@ public static class ArcBuilders
 {
     public const float ItemSize = 142;
     internal const float ArrowGap = 34;
+    internal const float TagAbove = 4;
+
+    /// <summary>The amount stays free.</summary>
+    internal const float TagBelow = 28;
     private const float IconShare = 0.62f;
     private const float ArrowSize = 60;
 
@@ -95,7 +102,7 @@ public static class ArcBuilders
 
         var padlock = b.Group(root, "Lock").Filling();
         var lockText = b.Plate(padlock, 138).CenteredAt(Align.LowerCenter, 0, 2);
-        var tag = b.Plate(root, 110).CenteredAt(Align.UpperCenter, 0, 4);
+        var tag = b.Plate(root, 110).CenteredAt(Align.UpperCenter, 0, TagAbove);
         padlock.Object.SetActive(false);
         tag.Object.SetActive(false);
 

@@ -40,6 +40,13 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp, IPoi
         });
     }
 
+    /// <param name="above">From the middle of what the window is about, at which it points.</param>
+    public void HangAt(float above)
+    {
+        ActionItem.Root.AnchoredPosition = new(0, above);
+        ActionItem.PointAt(Vector2.Zero);
+    }
+
     public virtual void OnPointerDown(PointerEvent e)
     {
         if (CanDrag()) SlidyItem?.MoveUp();

@@ -10,8 +10,13 @@ namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 /// <summary>What can be done with a tree bed: plant a tree, water it, wait for it or harvest it.</summary>
 public sealed class TreeFarmPopup : MapItemPopup
 {
+    /// <summary>From the bed to the middle of a tool that hangs below it.</summary>
+    private const float GapToTool = 128;
+
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+
+    private float _rowOfTool;
 
     public TreeFarmSelectArea TreeSelectArea { get; set; } = null!; // all are set by the template
     public TreeFarmFeedArea TreeFarmFeedArea { get; set; } = null!;
@@ -44,6 +49,16 @@ public sealed class TreeFarmPopup : MapItemPopup
         SignalBus.Fire<TreeFarmPopupShownSignal>();
     }
 
+    protected override bool HangsBelow => _rowOfTool < 0;
+
+    /// <summary>Over the tree, or below its bed if there is no room above.</summary>
+    private void HangTools()
+    {
+        var (middle, above) = (PlaceOf(Middle).Y, TreeFarmPopupTemplates.ToolAbove);
+        _rowOfTool = middle + above + (ArcBuilders.ItemSize / 2) <= RoomOnCanvas.YMax ? above : PlaceOf(Foot).Y - middle - GapToTool;
+        foreach (var tool in (BaseActionArea[])[TreeFarmFeedArea, ProductionInfoArea, CollectArea]) tool.HangAt(_rowOfTool);
+    }
+
     private void ShowArea()
     {
         var state = _treeFarmManager.GetTreeFarmModel(MapItem.Definition).State;
@@ -51,6 +66,7 @@ public sealed class TreeFarmPopup : MapItemPopup
         TreeFarmFeedArea.Place.Object.SetActive(state == TreeFarmState.Waiting);
         ProductionInfoArea.Place.Object.SetActive(state == TreeFarmState.Producing);
         CollectArea.Place.Object.SetActive(state == TreeFarmState.ReadyToClaim);
+        if (state != TreeFarmState.Empty) HangTools();
         if (state == TreeFarmState.Empty) TreeSelectArea.Init(MapItem);
         else if (state == TreeFarmState.Waiting) ShowFeed();
         else if (state == TreeFarmState.Producing) ProductionInfoArea.Init(MapItem);

@@ -10,7 +10,7 @@ public static class TreeFarmPopupTemplates
 {
     private const float SlipBelow = 270;
     private const float PickerRadius = 300;
-    private const float ToolAbove = 300;
+    internal const float ToolAbove = 300;
 
     public static Template<TreeFarmSelectItem> Tree { get; } = new(nameof(Tree), b =>
     {
