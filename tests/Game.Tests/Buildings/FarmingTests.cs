@@ -184,6 +184,59 @@ public sealed class FarmingTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    /// <summary>People go out of sight while a bed is open, and a tree is only in the way.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_that_stands_before_a_bed_takes_its_click_or_its_harvest(bool isPerson)
+    {
+        using var game = new FarmGame(isPerson ? null : island => island.With(MapItemType.Tree, "Pine", 9, 78));
+        var front = AllBeds.MinBy(bed => game.ItemOf(bed).Definition.Rect.X + game.ItemOf(bed).Definition.Rect.Y);
+        var cells = game.ItemOf(front).Definition.Rect;
+        var place = Camera.Main!.WorldToScreen(new Vector3(cells.X + 0.5f, 0, cells.Y + 0.5f));
+        game.Open(AllBeds.First(bed => bed != front));
+        if (isPerson)
+        {
+            var tobo = game.Get<ICharacterManager>().GetCharacterController("Tobo")!;
+            tobo.MoveController.StopMoveSequence();
+            tobo.Transform.Position += Camera.Main!.OnGround(place - new Vector2(0, 40)) - tobo.Transform.Position;
+            game.Whole.Frames(2);
+        }
+
+        game.Whole.Sweep("FarmPopupCollectArea", [place]);
+        Assert.Equal(FarmState.Empty, game.StateOf(front));
+        game.Whole.Seconds(1);
+        game.Sweep("FarmPopupCollectArea", [.. AllBeds.Where(bed => game.StateOf(bed) == FarmState.Complete)]);
+        game.Whole.Loop.Finger.Tap(place);
+        game.Whole.Seconds(1);
+        Assert.Equal((FarmState.Producing, true), (game.StateOf(front), game.Whole.IsShown("Crop_80")));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Whoever_sows_may_miss_the_middle_of_a_bed_or_hit_the_soil()
+    {
+        using var game = new FarmGame();
+        game.Open(0);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        Vector2[] corners = [new(0.15f, 0.15f), new(1.85f, 0.15f), new(0.15f, 1.85f), new(1.85f, 1.85f)];
+        for (var i = 0; i < AllBeds.Length; i++)
+        {
+            Click(new(11, 77.5f)); // there may be a bed some day
+            Assert.True(game.Whole.IsShown("Crop_80"));
+            Click(game.ItemOf(AllBeds[i]).Definition.Rect.Position.ToVector2() + corners[i]);
+            Assert.Equal((FarmState.Producing, i + 1),
+                (game.StateOf(AllBeds[i]), game.States.Count(state => state == FarmState.Producing)));
+            if (i < 3) Click(game.ItemOf(AllBeds[i]).Definition.Rect.Position.ToVector2() + corners[i]); // out of habit
+        }
+
+        void Click(Vector2 cell)
+        {
+            game.Whole.Loop.Finger.Tap(Camera.Main!.WorldToScreen(new Vector3(cell.X, 0, cell.Y)));
+            game.Whole.Frames(3);
+        }
+    }
+
     [Fact]
     public void Clicks_reach_the_furthest_bed_of_the_largest_field()
     {

@@ -49,6 +49,9 @@ public abstract class BedSweepArea : BaseDragStartArea
     /// <summary>There is no bed left for it.</summary>
     protected virtual bool IsDone => !IsEmpty(MapItem);
 
+    /// <summary>What the finger is on.</summary>
+    protected virtual MapItem? FindBed(Hit hit) => hit.Collider.Object.Get<MapItemCollider>()?.MapItem;
+
     /// <summary>False if it stays empty.</summary>
     protected abstract bool Plant(MapItem bed);
 
@@ -73,7 +76,7 @@ public abstract class BedSweepArea : BaseDragStartArea
 
     private void DragHit(Hit hit)
     {
-        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } bed && bed.GetTypeTuple() == MapItem.GetTypeTuple()) Fill(bed);
+        if (FindBed(hit) is { } bed && bed.GetTypeTuple() == MapItem.GetTypeTuple()) Fill(bed);
     }
 
     /// <summary>Nothing happens to a bed in which something grows.</summary>

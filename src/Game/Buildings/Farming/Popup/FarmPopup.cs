@@ -3,9 +3,11 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
@@ -21,7 +23,7 @@ public sealed class FarmPopup : MapItemPopup
     /// <summary>From the field to the middle of what hangs beside it.</summary>
     private const float GapToTools = 128;
 
-    /// <summary>Whoever clicks a bed twice out of habit means its harvest, and neither the next one nor new seeds.</summary>
+    /// <summary>Whoever clicks a bed twice out of habit means its harvest or the seeds, and not what comes next there.</summary>
     private const float SecondsForSecondClick = 0.5f;
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -29,8 +31,9 @@ public sealed class FarmPopup : MapItemPopup
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SweepHint _sweepHint = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
 
-    private (double At, MapItemDefinition? Bed) _harvested;
+    private (double At, MapItemDefinition? Bed) _served;
     private Vector3 _middleOfField; // these are set by OnStart
     private Vector3 _topOfField;
     private Vector3 _footOfField;
@@ -63,7 +66,8 @@ public sealed class FarmPopup : MapItemPopup
             .MinBy(corner => corner.X + corner.Z); // paper below it would cover beds that lie further off
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<FarmCompletedSignal>(OnCompleted);
-        Listen<FarmClaimedSignal>(signal => _harvested = (Time.UnscaledNow, signal.MapItemDefinition));
+        Listen<FarmClaimedSignal>(signal => _served = (Time.UnscaledNow, signal.MapItemDefinition));
+        Listen<FarmStartedSignal>(signal => _served = (Time.UnscaledNow, signal.MapItemDefinition));
         ShowArea();
         _farmManager.SetSelectedFarm(bed, true);
         _sweepHint.Watch(this);
@@ -107,18 +111,52 @@ public sealed class FarmPopup : MapItemPopup
 
     /// <summary>
     /// While the basket hangs there, each click on a ripe bed brings its harvest. While the seeds do, the chosen ones are sown in each
-    /// empty bed that is clicked.
+    /// empty bed that is clicked. Whoever misses them and hits the soil may try again.
     /// </summary>
     protected override bool IsChosen(Hit hit)
     {
-        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } bed || bed.GetTypeTuple() != MapItem.GetTypeTuple())
-            return false;
-        if (bed.Definition == _harvested.Bed && Time.UnscaledNow < _harvested.At + SecondsForSecondClick) return true;
-        var state = _farmManager.GetFarmModel(bed.Definition).State;
-        if (CollectArea.Place.Object.ActiveSelf && state == FarmState.Complete) CollectArea.Harvest(bed);
-        else if (state == FarmState.Empty && Seeds is { } seeds && seeds.CanDrag()) seeds.FillOnce(bed);
-        else return false;
+        if (FindBed(hit) is not { } bed) return Wanted != null && IsBareSoil(hit);
+        if (bed.Definition == _served.Bed && Time.UnscaledNow < _served.At + SecondsForSecondClick) return true;
+        if (!IsWanted(bed))
+        {
+            if (Wanted == null || bed != MapItem) return false;
+            ShowArea(); // as the click on any other bed does
+        }
+        else if (Seeds is { } seeds) seeds.FillOnce(bed);
+        else CollectArea.Harvest(bed);
         return true;
+    }
+
+    /// <summary>The beds that what hangs there is for. None while it is for none.</summary>
+    private FarmState? Wanted =>
+        CollectArea.Place.Object.ActiveSelf ? FarmState.Complete : Seeds?.CanDrag() == true ? FarmState.Empty : null;
+
+    private bool IsWanted(MapItem bed) => _farmManager.GetFarmModel(bed.Definition).State == Wanted;
+
+    /// <summary>What the finger is on. A tree or a plant before a bed takes nothing from whoever works there.</summary>
+    public MapItem? FindBed(Hit hit)
+    {
+        var touched = hit.Collider.Object.Get<MapItemCollider>()?.MapItem;
+        var isBed = IsBed(touched);
+        if (isBed && IsWanted(touched!)) return touched;
+        if (touched == null || isBed || touched.Definition.ItemType.IsPlantOrRock())
+        {
+            var behind = _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(CellBehind(hit));
+            if (IsBed(behind) && IsWanted(behind!)) return behind;
+        }
+
+        return isBed ? touched : null;
+    }
+
+    private bool IsBed(MapItem? item) => item?.GetTypeTuple() == MapItem.GetTypeTuple();
+
+    private bool IsBareSoil(Hit hit) => hit.Collider.Object.Get<MapItemCollider>() == null
+        && _metaManager.HasMetaType(MapItem.Definition.MapIndex, CellBehind(hit), MetaType.FarmZone);
+
+    private Vector2I CellBehind(Hit hit)
+    {
+        var camera = CameraController.GetCamera();
+        return _mapLoadManager.GetActiveMap()!.MapItemsController.Tilemap.WorldToCell(camera.OnGround(camera.WorldToScreen(hit.Point)));
     }
 
     private bool IsLesson => _tutorialManager.IsTutorialActive<IFarmLesson>();
@@ -166,21 +204,15 @@ public sealed class FarmPopup : MapItemPopup
                 break;
             case FarmState.Producing:
                 ProductionInfoArea.Init(MapItem, model);
-                HangBeside(ProductionInfoArea);
+                ProductionInfoArea.HangAt(RowOfTools);
                 break;
             default:
                 CollectArea.Init();
-                HangBeside(CollectArea);
+                CollectArea.HangAt(RowOfTools);
                 break;
         }
 
         KeepContentInside();
-    }
-
-    private void HangBeside(BaseActionArea tool)
-    {
-        tool.ActionItem.Root.AnchoredPosition = new(0, RowOfTools);
-        tool.ActionItem.PointAt(Vector2.Zero);
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
@@ -188,11 +220,11 @@ public sealed class FarmPopup : MapItemPopup
         if (signal.Type == ExchangeType.ResourceItem && RecipeSelectArea.Object.ActiveSelf) RecipeSelectArea.Refresh();
     }
 
-    /// <summary>By itself: there is something else to do now.</summary>
+    /// <summary>By itself: there is something else to do now, unless the player sows other beds.</summary>
     private void OnCompleted(FarmCompletedSignal signal)
     {
         if (signal.MapItemDefinition == MapItem.Definition && signal is { IsGemCompleted: false, IsFertilizzerCompleted: false }
-            && !IsClosing)
+            && !IsClosing && !RecipeSelectArea.Object.ActiveSelf)
             PopupManager.Hide(this);
     }
 }

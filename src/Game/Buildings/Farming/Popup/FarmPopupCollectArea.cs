@@ -34,7 +34,7 @@ public sealed class FarmPopupCollectArea : BaseActionArea
 
     protected override void DragHit(Hit hit)
     {
-        var bed = hit.Collider.Object.Get<MapItemCollider>()?.MapItem;
+        var bed = Window.FindBed(hit) ?? hit.Collider.Object.Get<MapItemCollider>()?.MapItem;
         if (bed == null || !_farmManager.IsFarm(bed.Definition)) bed = null;
         if (bed == _currentTouchedFarm) return;
         _currentTouchedFarm = bed;

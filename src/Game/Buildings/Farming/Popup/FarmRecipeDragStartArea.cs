@@ -30,6 +30,8 @@ public sealed class FarmRecipeDragStartArea : BedSweepArea
     protected override bool IsDone => Window.FindNextBed(FarmState.Empty) == null;
     protected override bool IsEmpty(MapItem bed) => _farmManager.GetFarmModel(bed.Definition).State == FarmState.Empty;
 
+    protected override MapItem? FindBed(Hit hit) => Window.FindBed(hit);
+
     protected override bool Plant(MapItem bed)
     {
         _farmManager.StartFarm(bed.Definition, Recipe);

@@ -83,7 +83,10 @@ public abstract class CharacterView : Component, ICharacterView
     public void SetRenderersDisabled() => SetRenderers(false);
 
     protected virtual void OnSorted() { }
-    protected virtual void SetRenderers(bool isVisible) => (Body.Enabled, ShadowSpriteRenderer.Enabled) = (isVisible, isVisible);
+
+    /// <summary>Whoever isn't seen takes no click from what is.</summary>
+    protected virtual void SetRenderers(bool isVisible) =>
+        (Body.Enabled, ShadowSpriteRenderer.Enabled, Outline.Enabled) = (isVisible, isVisible, isVisible);
 
     protected override void OnEnable()
     {
