@@ -121,14 +121,26 @@ public class CutsceneTests
         using var game = Start();
         var (scenes, player) = (game.Get<CutsceneManager>(), game.Get<CutscenePlayer>());
         var skip = Engine.Objects.Scenes.First<CutsceneSkipButton>()!.Button;
-        scenes.PlayCutscene(SmallStory.Scene(["Wait", "Duration", "6"])).Then(() =>
-            scenes.PlayCutscene(SmallStory.Scene(["Wait", "Duration", "9"])));
+        string[] music = ["PlayMusic"];
+        scenes.PlayCutscene(SmallStory.Scene(music, ["Wait", "Duration", "6"])).Then(() =>
+            scenes.PlayCutscene(SmallStory.Scene(music, ["Wait", "Duration", "9"])));
         game.Seconds(5.5f);
         skip.Clicked.Invoke();
         game.Seconds(2);
         Assert.True(game.IsShown("SkipCutsceneButton"));
         skip.Clicked.Invoke();
         Assert.True(player.IsPlaying() && !player.IsSkipping());
+    }
+
+    [Theory]
+    [InlineData(false, "Wait", "Duration", "2")]
+    [InlineData(true, "Dialogue", "DialogueName", "small")]
+    public void Dark_bars_come_only_with_something_to_tell(bool isFramed, params string[] command)
+    {
+        using var game = Start();
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(command));
+        game.Seconds(0.7f);
+        Assert.Equal(isFramed, Engine.Objects.Scenes.First<CutsceneBlackBarsComponent>()!.IsShown());
     }
 
     [Fact]

@@ -31,11 +31,19 @@ public static class CutsceneCommands
         typeof(PlayMusicExecutor), typeof(LastWordsExecutor), typeof(StopSkippingExecutor), typeof(LiftFogExecutor),
     }.ToDictionary(type => type.Name[..^Suffix.Length], StringComparer.Ordinal);
 
+    /// <summary>With these alone there is nothing to listen to or to look at but the island as it is.</summary>
+    private static readonly HashSet<string> Silent = new(StringComparer.Ordinal)
+    {
+        Start, End, "Wait", "SaveState", "StopSkipping", "ActivateMap", "StopCharacterAnimation", "TurnLamp", "SetMapItemCustomState",
+    };
+
     public static IReadOnlyCollection<Type> AllExecutors => Executors.Values;
 
     /// <exception cref="ArgumentException">Nobody can carry it out, as with <see cref="End"/>.</exception>
     public static Type ExecutorOf(string commandName) => Executors.GetValueOrDefault(commandName)
         ?? throw new ArgumentException("Cutscene command executor not found for " + commandName);
+
+    public static bool IsSilent(string commandName) => Silent.Contains(commandName);
 
     /// <summary>The player sees it in any case. What nobody can carry out is passed over.</summary>
     public static bool IsNonSkippable(string commandName) =>

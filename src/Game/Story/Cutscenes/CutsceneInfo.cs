@@ -11,6 +11,10 @@ public class CutsceneInfo
     /// <summary>None: the scene can't be played.</summary>
     public CutsceneCommandInfo? GetStarterCommandInfo() => Data.Find(command => command.CommandName == CutsceneCommands.Start);
 
+    /// <summary>Whether somebody says or shows something, or comes or goes, between its beginning and its end.</summary>
+    public bool TellsAnything() =>
+        new CutsceneCommandIterator(this).Any(command => !CutsceneCommands.IsSilent(command.CommandName));
+
     /// <summary>What it tells after it has led there, for whoever has missed that. None if it leads elsewhere.</summary>
     public CutsceneInfo? GetRestOn(string mapIndex)
     {

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Story.Cutscenes.Overlay;
 
-/// <summary>Dark bars above and below the map: now it's the story's turn.</summary>
+/// <summary>Dark bars above and below the map: now it's the story's turn. They stay while one scene leads to the next.</summary>
 public sealed class CutsceneBlackBarsComponent : Component
 {
     private const string Shown = "Shown";
@@ -26,6 +26,7 @@ public sealed class CutsceneBlackBarsComponent : Component
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private bool _isShown;
+    private int _hiddenInFrame = -1;
 
     public StatePlayer Animator { get; set; } = null!; // set by whoever builds the scene
 
@@ -50,8 +51,27 @@ public sealed class CutsceneBlackBarsComponent : Component
     protected override void OnEnable()
     {
         SetHidden();
-        Listen<CutscenePlayStartedSignal>(AnimateShown);
-        Listen<CutscenePlayFinishedSignal>(AnimateHide);
+        Listen<CutscenePlayStartedSignal>(signal =>
+        {
+            if (signal.CutsceneInfo.TellsAnything()) Frame();
+        });
+        Listen<CutscenePlayFinishedSignal>(() =>
+        {
+            if (_isShown) _hiddenInFrame = Time.Frame;
+            AnimateHide();
+        });
+    }
+
+    private void Frame()
+    {
+        if (_hiddenInFrame != Time.Frame)
+        {
+            AnimateShown();
+            return;
+        }
+
+        SetShown();
+        OnShowAnimationEnded();
     }
 
     private void Change(bool isShown, string state)
