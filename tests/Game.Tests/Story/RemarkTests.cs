@@ -206,6 +206,8 @@ public sealed class RemarkTests
         var canvas = game.Get<SpeechBubbleCanvasHandler>();
         Vector2I[] speakers = [new(1, 1), new(2, 2)];
         foreach (var place in speakers) canvas.ShowPositionSpeechBubble(new() { TranslationKey = "ui.popup.consent.info" }, place, () => { });
+        Assert.False(canvas.SpeechBubbleSkipButton.Object.ActiveSelf); // nobody has read it yet
+        game.Seconds(1);
         foreach (var place in speakers)
         {
             Assert.True(canvas.SpeechBubbleSkipButton.Object.ActiveSelf);

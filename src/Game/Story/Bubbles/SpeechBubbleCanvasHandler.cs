@@ -21,6 +21,9 @@ public sealed class SpeechBubbleCanvasHandler : Component
     /// <summary>From the edge of a bubble down to the chin below it.</summary>
     private const float FaceHeight = 70;
 
+    /// <summary>Who clicks sooner meant something else: the scene has begun under their hand, and nobody has read that yet.</summary>
+    private const float SecondsToNotice = 0.7f;
+
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IHudController _hudController = null!;
@@ -90,7 +93,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
         if (!_currentSpeechBubbles.Remove(key, out var bubble)) return;
         SpeechBubbleUI.Template.Despawn(bubble);
         if (_speechOnCompleteActions.Remove(key, out var onComplete)) onComplete();
-        SpeechBubbleSkipButton.Object.SetActive(_speechOnCompleteActions.Count > 0); // somebody else may still speak
+        AllowSkip(); // somebody else may still speak
     }
 
     public void DestroyAllDialogueSpeechBubbles()
@@ -163,8 +166,11 @@ public sealed class SpeechBubbleCanvasHandler : Component
         _speechOnCompleteActions[key] = onComplete;
         if (_currentSpeechBubbles.ContainsKey(key)) return;
         Spawn(key).Init(speechItem.TranslationKey, character, place, isAwaited: true);
-        SpeechBubbleSkipButton.Object.SetActive(true);
+        Tween.Kill(SpeechBubbleSkipButton);
+        Tween.Delay(SecondsToNotice, AllowSkip).On(SpeechBubbleSkipButton);
     }
+
+    private void AllowSkip() => SpeechBubbleSkipButton.Object.SetActive(_speechOnCompleteActions.Count > 0);
 
     private SpeechBubbleUI Spawn(string key)
     {
