@@ -41,6 +41,7 @@ public sealed class StoryInstaller : FeatureInstaller
         Container.BindSelf<LastFog>().AsObject().Single().Eager();
         Container.BindSelf<CutsceneLocks>().AsObject().Single();
         Container.BindSelf<NextGoals>().AsObject().Single();
+        Container.BindSelf<MomentForScene>().AsObject().Single();
         Container.BindSelf<CutsceneChoiceManager>().AsObject().Single();
         Container.BindSelf<FadePoint>().AsObject().Single();
         Container.BindSelf<Nightfall>().AsComponent().Single();

@@ -114,13 +114,16 @@ public sealed class RestingPlayer : Component
         Listen<TutorialStepStartedSignal>(StopAllRoutines); // from now on a lesson says what is to be seen
     }
 
-    /// <summary>Whoever moves their mouse is about to click.</summary>
+    /// <summary>Whoever moves their mouse is about to click, and whoever holds something isn't done with it.</summary>
     protected override void OnUpdate()
     {
-        if (Input.MousePosition == _pointer) return;
+        if (Input.MousePosition == _pointer && !IsHolding) return;
         _pointer = Input.MousePosition;
         StayBusy(RestSeconds);
     }
+
+    private static bool IsHolding =>
+        Input.TouchCount > 0 && Input.GetTouch(0).Phase is TouchPhase.Moved or TouchPhase.Stationary;
 
     /// <summary>Whatever they do: somebody who tends their fields doesn't look for anything.</summary>
     private void ListenForDeeds()

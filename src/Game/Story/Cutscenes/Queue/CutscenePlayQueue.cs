@@ -10,22 +10,18 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
 /// <summary>
 /// Keeps the scenes that quests bring, each for the map on which it belongs, and plays them one after the other when nothing else
-/// is going on there. Between two of them the island is the player's for a while. How a scene leaves the people, and which maps it
-/// opens, is saved when it is queued: neither depends on somebody watching.
+/// is going on there. What goes on with the story follows at once; before any other scene the island is the player's until they rest.
+/// How a scene leaves the people, and which maps it opens, is saved when it is queued: neither depends on somebody watching.
 /// </summary>
 public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterruptible, IInitializable, IDisposable
 {
     private const float SecondsBetweenScenes = 6;
-
-    /// <summary>Somebody who never rests hears the next one all the same.</summary>
-    private const float LongestPauseSeconds = 15;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -40,7 +36,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     [Inject] private readonly LastDeed _lastDeed = null!;
     [Inject] private readonly UntoldScenes _untoldScenes = null!;
     [Inject] private readonly NextGoals _nextGoals = null!;
-    [Inject] private readonly RestingPlayer _restingPlayer = null!;
+    [Inject] private readonly MomentForScene _moment = null!;
 
     private readonly Dictionary<string, Queue<CutscenePlayQueueItem>> _cutsceneQueueByMap = new(StringComparer.Ordinal);
     private bool _canPlay;
@@ -48,6 +44,9 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private bool _isPlaying;
     private bool _isPausing;
     private bool _anyPopupVisible;
+
+    /// <summary>A scene has waited for the player on this island. They have done nothing here yet.</summary>
+    private bool _isDueOnArrival;
     private Routine? _wait;
     private Routine? _pause;
 
@@ -93,7 +92,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         if (quest != null) _untoldScenes.Note(cutsceneName, quest);
         var commits = _characterLastStateManager.SetFromCutscene(map, info);
         _expeditionManager.CheckMapActivation(map, info);
-        EnqueueCutsceneByMap(new(cutsceneName, commits, isPreCutscene), map);
+        EnqueueCutsceneByMap(new(cutsceneName, commits, isPreCutscene) { Quest = quest }, map);
         // At home windows belong to lessons, too.
         if (info.ComesBeforeRewards && map == _mapLoadManager.GetActiveMapIndex() && MapTypeHelper.IsEventMap(map)) _locks.HoldPopups();
         CheckQueue();
@@ -119,10 +118,11 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     private void OnMainSceneVisible()
     {
-        _canPlay = true;
+        _canPlay = _isDueOnArrival = true;
         foreach (var (scene, isPreCutscene, quest) in _untoldScenes.FindAll())
             if (!IsQueued(scene) && !TryGoOn(scene, quest)) EnqueueCutscene(scene, isPreCutscene, quest);
         CheckQueue();
+        _isDueOnArrival &= !IsQueueEmpty();
     }
 
     /// <summary>The player is where it leads, or on the way there: nobody goes back for its beginning.</summary>
@@ -131,7 +131,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         var map = _expeditionManager.GetLastSeenMapIndex();
         if (_cutsceneManager.FindCutsceneInfo(scene)?.GetRestOn(map) is not { } rest) return false;
         // Nobody moves after a journey
-        if (_untoldScenes.IsNews(quest)) EnqueueCutsceneByMap(new(scene, [], IsPreCutscene: false) { Rest = rest }, map);
+        if (_untoldScenes.IsNews(quest)) EnqueueCutsceneByMap(new(scene, [], IsPreCutscene: false) { Rest = rest, Quest = quest }, map);
         else _untoldScenes.Forget(scene);
         return true;
     }
@@ -161,6 +161,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         if (!_isWaitingPlaying && !_isPlaying) _locks.ReleasePopups();
         _pause?.Stop(); // it was to keep apart what the player has left behind
         _isPausing = false;
+        _isDueOnArrival = !IsQueueEmpty();
         CheckQueue();
     }
 
@@ -175,7 +176,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private void CheckQueue()
     {
         if (!CanBegin) return;
-        if (IsPeekAwaited || _restingPlayer.IsResting)
+        if (IsPeekAwaited || _isDueOnArrival || _moment.IsNow(secondsWaited: 0))
         {
             Begin();
             return;
@@ -195,7 +196,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     private void Begin()
     {
-        _isWaitingPlaying = true;
+        (_isWaitingPlaying, _isDueOnArrival) = (true, false);
         _wait?.Stop();
         _wait = StartRoutine(Attempt.Run(WaitAnimationsBeforeProcess(), error =>
         {
@@ -238,27 +239,41 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         }
 
         _characterLastStateManager.Push(item.CharacterLastStateCommits);
+        var island = ActiveQueue;
         Play(item).Then(() =>
         {
             _untoldScenes.Forget(item.CutsceneName);
-            StartRoutine(EndOn(item.CutsceneName));
+            if (ActiveQueue == island && IsContinued(item) && IsPeekPaidFor) ProcessQueue();
+            else StartRoutine(EndOn(item));
         });
     }
 
-    private IEnumerator EndOn(string scene)
+    private IEnumerator EndOn(CutscenePlayQueueItem told)
     {
-        yield return Attempt.Run(_nextGoals.Show(scene), error => Report(scene, error));
+        if (IsContinued(told))
+        {
+            OnQueuePlayFinished();
+            if (CanBegin) Begin(); // rewards are to be seen first, or the name of another island
+            yield break;
+        }
+
+        yield return Attempt.Run(_nextGoals.Show(told.CutsceneName), error => Report(told.CutsceneName, error));
         if (!IsQueueEmpty()) Pause(SecondsBetweenScenes); // before a listener may queue another, which begins by itself
         OnQueuePlayFinished();
     }
 
+    private bool IsContinued(CutscenePlayQueueItem told) => ActiveQueue is { } queue && queue.TryPeek(out var next) && next.Follows(told);
+
+    /// <summary>Nothing is to be celebrated before the next scene.</summary>
+    private bool IsPeekPaidFor => IsPeekAwaited || !_unclaimedQuests.IsAnyListed;
+
     /// <summary>The player's hand may be on its way to something. Only what they look at already goes on under it.</summary>
     private IEnumerator AwaitRest(float leastSeconds)
     {
-        var (since, latest) = (Time.SceneNow, Time.SceneNow + LongestPauseSeconds);
-        while (Time.SceneNow < latest && (Time.SceneNow - since < leastSeconds || !_restingPlayer.IsResting))
+        var since = Time.SceneNow;
+        while (Time.SceneNow - since < leastSeconds || !_moment.IsNow(Time.SceneNow - since))
         {
-            if (_anyPopupVisible) (since, latest) = (Time.SceneNow, Time.SceneNow + LongestPauseSeconds); // that was no pause
+            if (_anyPopupVisible) since = Time.SceneNow; // that was no pause
             yield return null;
         }
 

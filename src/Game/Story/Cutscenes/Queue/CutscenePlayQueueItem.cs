@@ -1,4 +1,6 @@
 using BrindleCove.Game.Map.Characters.LastStates;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
@@ -11,4 +13,11 @@ public sealed record CutscenePlayQueueItem(string CutsceneName, IReadOnlyList<Ch
 {
     /// <summary>Only this is played; none: the whole scene.</summary>
     public CutsceneInfo? Rest { get; init; }
+
+    /// <summary>It tells of that. None: it belongs to no quest.</summary>
+    public BaseQuestInfo? Quest { get; init; }
+
+    /// <summary>The story goes on with it where that one has ended.</summary>
+    public bool Follows(CutscenePlayQueueItem told) => Quest != null && told.Quest is { } before
+        && (Quest == before || (Quest is StoryQuestInfo quest && quest.RequiredQuestIds.Contains(before.QuestId)));
 }

@@ -33,12 +33,15 @@ public sealed class UnclaimedQuests : IInitializable
         _signalBus.Subscribe<EventQuestRewardedSignal>(signal => OnRewarded(signal.EventQuestModel.QuestInfo));
     }
 
+    /// <summary>A quest that the list here shows is still to rejoice.</summary>
+    public bool IsAnyListed => _unclaimed.Any(IsListed);
+
     public IEnumerator WaitForRewards()
     {
         yield return null; // a quest that ends in this moment may not have been heard of yet
         var end = Time.Now + Patience;
-        while (_unclaimed.Any(IsListed) && Time.Now < end) yield return null;
-        if (_unclaimed.Any(IsListed)) GiveUp();
+        while (IsAnyListed && Time.Now < end) yield return null;
+        if (IsAnyListed) GiveUp();
         while (Time.Now < _lastClaimAt + SecondsForLastIcons) yield return null; // each reward is claimed by itself
     }
 

@@ -1,0 +1,65 @@
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Overlay;
+using BrindleCove.Game.Story.Cutscenes.Queue;
+using BrindleCove.Game.Tests.Quests;
+
+namespace BrindleCove.Game.Tests.Story;
+
+/// <summary>Scenes come at once, or they wait until the player's hand is free. They take nothing out of it.</summary>
+public sealed class SceneMomentTests
+{
+    private const string Sight = "sight";
+
+    [Fact]
+    public void What_the_story_goes_on_with_follows_without_a_pause()
+    {
+        using var game = new QuestGame(scene: SceneAt("10", "10"));
+        var (queue, begun, bars) = (game.Get<CutscenePlayQueue>(), 0, Engine.Objects.Scenes.First<CutsceneBlackBarsComponent>()!);
+        game.Get<SignalBus>().Subscribe<CutscenePlayStartedSignal>(() => begun++);
+        game.TapTitleAway();
+        queue.PlayLockBin.Add(Sight);
+        foreach (var quest in (int[])[QuestGame.Pines, QuestGame.Bridge])
+            queue.EnqueueCutsceneByMap(
+                new(Sight, [], IsPreCutscene: true) { Quest = game.Quests.GetStoryQuestInfo(quest) }, "TreasureIsland");
+        queue.PlayLockBin.Remove(Sight);
+        game.RunUntil(() => begun == 1);
+        game.RunUntil(() =>
+        {
+            Assert.True(bars.IsShown() && queue.IsPlaying()
+                && game.Get<IMapInteractionManager>().GetAllMapItemInteractionsLockBin().IsLocked());
+            return begun == 2;
+        });
+        game.RunUntil(() => !queue.IsPlaying());
+        Assert.False(bars.IsShown());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_scene_that_nobody_awaits_leaves_whoever_is_busy_alone()
+    {
+        using var game = new FarmGame(change: content => SmallStory.AddTo(content, [SceneAt("12", "80", isAwaited: false)]));
+        var queue = game.Get<CutscenePlayQueue>();
+        game.Whole.Seconds(3);
+        Click();
+        queue.Enqueue(Sight, "Base");
+        for (var i = 0; i < 8; i++)
+        {
+            game.Whole.Seconds(3);
+            Assert.False(queue.IsPlaying() || queue.IsWaitingPlaying());
+            Click();
+        }
+
+        game.Whole.RunUntil(queue.IsPlaying, maxSeconds: 8);
+
+        void Click() => game.Whole.Loop.Finger.Tap(Screen.Size * new Vector2(0.5f, 0.9f));
+    }
+
+    private static CutsceneInfo SceneAt(string x, string y, bool isAwaited = true)
+    {
+        var scene = SmallStory.Scene(
+            Sight, ["MoveCamera", "TargetCellX", x, "TargetCellY", y, "Duration", "0.5"], ["Wait", "Duration", "2"]);
+        scene.ComesBeforeRewards = isAwaited;
+        return scene;
+    }
+}
