@@ -1,12 +1,13 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Hud;
 
 /// <summary>
 /// Buttons are in sight a little longer than they can be used: the view is on its way, a quest celebrates, a scene is about to begin. What
-/// the player clicks meanwhile opens as soon as it can, or they would have to click twice.
+/// the player clicks meanwhile opens as soon as it can, or they would have to click twice. If a scene begins, that is after the scene.
 /// </summary>
 public sealed class LateClick : Component, ILateClicks
 {
@@ -14,6 +15,7 @@ public sealed class LateClick : Component, ILateClicks
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
 
     private VelButton? _button;
     private double _forgetAt;
@@ -32,8 +34,11 @@ public sealed class LateClick : Component, ILateClicks
     protected override void OnUpdate()
     {
         if (_button == null) return;
+        if (_cutscenePlayQueue is { } scenes && (scenes.IsPlaying() || scenes.IsWaitingPlaying()))
+            _forgetAt = Time.SceneNow + LongestWaitSeconds;
+        if (_cutscenePlayQueue?.IsPlaying() == true) return; // they click through what is said
         if (HasTurnedElsewhere() || !_button.IsAlive()) _button = null;
-        else if (_button.CanInteract) Click(_button);
+        else if (_button.CanInteract && IsAreaShown(_button)) Click(_button);
     }
 
     private bool HasTurnedElsewhere() => Time.SceneNow > _forgetAt || _popupManager.IsAnyPopupOpen()
@@ -42,6 +47,9 @@ public sealed class LateClick : Component, ILateClicks
     private void Click(VelButton button)
     {
         _button = null;
-        if (button.Object.ActiveInHierarchy && button.Object.GetAbove<HudAreaBaseComponent>()?.IsShown() != false) button.Clicked.Invoke();
+        if (button.Object.ActiveInHierarchy) button.Clicked.Invoke();
     }
+
+    /// <summary>It comes back a moment after a scene.</summary>
+    private static bool IsAreaShown(VelButton button) => button.Object.GetAbove<HudAreaBaseComponent>()?.IsShown() != false;
 }

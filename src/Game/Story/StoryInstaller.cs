@@ -42,6 +42,7 @@ public sealed class StoryInstaller : FeatureInstaller
         Container.BindSelf<CutsceneLocks>().AsObject().Single();
         Container.BindSelf<NextGoals>().AsObject().Single();
         Container.BindSelf<MomentForScene>().AsObject().Single();
+        Container.BindSelf<TapBeforeScene>().AsComponent().Single().Eager();
         Container.BindSelf<CutsceneChoiceManager>().AsObject().Single();
         Container.BindSelf<FadePoint>().AsObject().Single();
         Container.BindSelf<Nightfall>().AsComponent().Single();

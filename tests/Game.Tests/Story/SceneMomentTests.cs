@@ -1,4 +1,7 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Cutscenes.Queue;
@@ -10,6 +13,43 @@ namespace BrindleCove.Game.Tests.Story;
 public sealed class SceneMomentTests
 {
     private const string Sight = "sight";
+
+    [Fact]
+    public void A_quest_that_is_clicked_while_a_scene_begins_opens_after_it()
+    {
+        using var game = new QuestGame(scene: SceneAt("10", "10"));
+        game.TapTitleAway();
+        game.Seconds(5);
+        game.List.HideDetails(); // the first quest has introduced itself
+        game.Seconds(1);
+        BeginSight(game.Get<SignalBus>(), game.Get<CutscenePlayQueue>(), new(game.RuinOnMap), "TreasureIsland");
+        game.Seconds(0.5f);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(game.List.GetQuestAreaItem(QuestGame.Pines)!.Button.RectTransform).Center);
+        Assert.False(game.List.Details.Panel.IsShown());
+        game.RunUntil(game.Get<CutscenePlayQueue>().IsPlaying);
+        game.RunUntil(() => !game.Get<CutscenePlayQueue>().IsPlaying());
+        game.RunUntil(() => game.List.Details.Panel.GetShownQuest()?.GetQuestInfo().QuestId == QuestGame.Pines, maxSeconds: 3);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("12", "80", true)]
+    [InlineData("12", "20", false)] // the scene has led them elsewhere
+    public void A_bed_that_is_clicked_while_a_scene_begins_is_tended_after_it(string x, string y, bool opens)
+    {
+        using var game = new FarmGame(change: content => SmallStory.AddTo(content, [SceneAt(x, y)]));
+        var queue = game.Get<CutscenePlayQueue>();
+        game.Whole.Seconds(3);
+        BeginSight(game.Get<SignalBus>(), queue, new(game.ItemOf(2)), "Base");
+        game.Whole.Seconds(0.5f);
+        game.Whole.Tap(FarmGame.Bed(2));
+        game.Whole.RunUntil(queue.IsPlaying);
+        Assert.False(game.Whole.IsShown("FarmPopup"));
+        game.Whole.RunUntil(() => !queue.IsPlaying());
+        game.Whole.Seconds(1);
+        Assert.Equal(opens, game.Whole.IsShown("FarmPopup"));
+        Assert.Empty(game.Whole.Errors);
+    }
 
     [Fact]
     public void What_the_story_goes_on_with_follows_without_a_pause()
@@ -53,6 +93,14 @@ public sealed class SceneMomentTests
         game.Whole.RunUntil(queue.IsPlaying, maxSeconds: 8);
 
         void Click() => game.Whole.Loop.Finger.Tap(Screen.Size * new Vector2(0.5f, 0.9f));
+    }
+
+    /// <summary>A building has just been mended, and is looked at first.</summary>
+    private static void BeginSight(SignalBus signals, CutscenePlayQueue queue, RestorationAnimationFinishedSignal mended, string island)
+    {
+        signals.Fire(mended);
+        queue.Enqueue(Sight, island);
+        Assert.True(queue.IsWaitingPlaying());
     }
 
     private static CutsceneInfo SceneAt(string x, string y, bool isAwaited = true)

@@ -89,6 +89,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
                 _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
             }
         }
+        else if (!_holdStarted && !IsCameraMoved) _signalBus.Fire(new LockedMapItemTouchedSignal(mapItem)); // since the finger came down
 
         Clear();
     }

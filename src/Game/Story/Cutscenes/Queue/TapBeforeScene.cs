@@ -1,0 +1,63 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Story.Cutscenes.Queue;
+
+/// <summary>
+/// The island is deaf a little before anybody sees that a scene begins. What the player clicks there meanwhile is done after the scene, or
+/// it would be lost. Trees and rocks aren't cut then: that costs energy, and the player may look at something else by now.
+/// </summary>
+public sealed class TapBeforeScene : Component
+{
+    /// <summary>From the beginning of a scene until its dark bars can be seen.</summary>
+    private const float SecondsToNotice = 0.5f;
+
+    [Inject] private readonly ICutscenePlayQueue _queue = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
+
+    private MapItem? _item;
+    private double _noticedAt;
+
+    protected override void OnCreate()
+    {
+        Listen<LockedMapItemTouchedSignal>(signal =>
+        {
+            if (IsUnnoticed) _item = signal.MapItem;
+        });
+        Listen<CameraDragStartedWithTouchSignal>(() => _item = null); // that was no click
+        Listen<CutsceneQueuePlayStartedSignal>(() => _noticedAt = Time.SceneNow + SecondsToNotice);
+        Listen<CutsceneQueuePlayFinishedSignal>(() => Tween.Delay(0, Repeat).On(this)); // when everybody else has heard of it
+    }
+
+    private bool IsUnnoticed => _queue.IsWaitingPlaying() || (_queue.IsPlaying() && Time.SceneNow < _noticedAt);
+
+    private void Repeat()
+    {
+        if (_queue.IsWaitingPlaying() || _queue.IsPlaying() || _item is not { } item) return; // the story goes on
+        _item = null;
+        if (IsStillMeant(item)) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
+    }
+
+    private bool IsStillMeant(MapItem item) =>
+        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(item.Definition.Rect.Position) == item
+        && !item.Definition.ItemType.IsPlantOrRock() && !_mapInteractionManager.IsMapItemLocked(item) && IsInSight(item.Definition)
+        && !_popupManager.IsAnyPopupOpen() && !_tutorialManager.IsAnyTutorialActive();
+
+    private bool IsInSight(MapItemDefinition item)
+    {
+        var place = _cameraController.GetCamera().WorldToScreen(item.GetRectCenterWorldPosition());
+        return place.X >= 0 && place.Y >= 0 && place.X <= Screen.Size.X && place.Y <= Screen.Size.Y;
+    }
+}
