@@ -45,15 +45,6 @@ public static class AmountBuilders
         return new(card.RectTransform, icon, text.At(Align.LowerRight, -22, 20));
     }
 
-    /// <summary>A small field with a picture and "held/needed".</summary>
-    public static AmountParts Need(this Builder b, Component parent, Sprite? picture, int held, int needed, float width = 166)
-    {
-        var field = b.Inset(parent, width, 66, 0.62f);
-        var icon = b.Picture(field, picture, 54).CenteredAt(Align.MiddleLeft, 38, 1);
-        var style = TextStyle.Number.Colored(held >= needed ? Ink.Enough : Ink.Lacking);
-        return new(field.RectTransform, icon, b.Label(field, style, $"{held}/{needed}", width - 76, 44).At(Align.MiddleRight, -6, 0));
-    }
-
     public static CounterParts Counter(this Builder b, Component parent, string icon, float width = 196, bool plus = true)
     {
         var root = b.Slice(parent, "counter", width, 56).Named("Counter");
@@ -61,13 +52,6 @@ public static class AmountBuilders
         var text = b.Label(root, TextStyle.Counter.OneLine, "", width - (plus ? 88 : 70), 44).At(Align.MiddleLeft, 50, 1);
         var more = plus ? b.PictureButton<VelButton>(root, Pictures.Ui("plus"), 50).CenteredAt(Align.MiddleRight, -12, 1) : null;
         return new(root, picture, text, more);
-    }
-
-    public static AmountParts PriceTag(this Builder b, Component parent, string icon, string price)
-    {
-        var tag = b.Slice(parent, "price-tag", 142, 62);
-        var picture = b.Icon(tag, icon, 34).CenteredAt(Align.MiddleRight, -36, 3);
-        return new(tag.RectTransform, picture, b.Label(tag, TextStyle.Number.Sized(28), price, 60, 40).CenteredAt(Align.MiddleLeft, 60, 3));
     }
 
     /// <summary>A row of a shopping list. Which of the buttons are shown is up to its owner.</summary>

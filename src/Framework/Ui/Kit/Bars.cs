@@ -41,24 +41,12 @@ public static class BarBuilders
         return new(root, mask, label);
     }
 
-    /// <summary>A gift that stands on a bar, at a share of its length.</summary>
-    public static Image Milestone(this Builder b, BarParts bar, float share, Sprite gift, string text, float size = 76)
+    /// <summary>A ring round the middle of its parent that fills clockwise from the top. The answer is the part that fills.</summary>
+    public static Image Ring(this Builder b, Component parent, float size)
     {
-        var disc = b.Picture(bar.Track, Pictures.Ui("round"), size).CenteredAt(Align.MiddleLeft, bar.Track.Rect().Rect.Width * share, 0);
-        b.Picture(disc, gift, size * 0.6f).CenteredAt(Align.MiddleCenter, 0, 3);
-        b.Label(disc, TextStyle.On(Ink.OnWood, 24), text, 120, 30).At(Align.LowerCenter, 0, -16);
-        return disc;
-    }
-
-    /// <summary>A ring that fills clockwise from the top, with a picture inside. The answer is the part that fills.</summary>
-    public static Image Ring(this Builder b, Component parent, Sprite picture, float size, float pictureSize)
-    {
-        var disc = b.Picture(parent, Pictures.Ui("round"), size * 0.81f);
-        b.Picture(disc, picture, pictureSize).CenteredAt(Align.MiddleCenter, 0, 3);
-        b.Picture(disc, Pictures.Ui("progress-ring-track"), size).CenteredAt(Align.MiddleCenter);
-        var fill = b.Picture(disc, Pictures.Ui("progress-ring-fill"), size).CenteredAt(Align.MiddleCenter);
-        fill.Kind = ImageKind.Filled;
-        fill.FillDirection = FillDirection.Clockwise;
+        b.Picture(parent, Pictures.Ui("progress-ring-track"), size).CenteredAt(Align.MiddleCenter);
+        var fill = b.Picture(parent, Pictures.Ui("progress-ring-fill"), size).CenteredAt(Align.MiddleCenter);
+        (fill.Kind, fill.FillDirection) = (ImageKind.Filled, FillDirection.Clockwise);
         return fill;
     }
 

@@ -2,7 +2,10 @@ using BrindleCove.Framework.Ui.Kit.GalleryPages;
 
 namespace BrindleCove.Framework.Ui.Kit;
 
-/// <summary>Shows every widget of the kit, a page at a time. Developers look at it; two tests keep an eye on it.</summary>
+/// <summary>
+/// Shows every widget of the kit, a page at a time, for developers to look at. Each start of the game builds all pages, too: see
+/// <see cref="Rehearsal"/>.
+/// </summary>
 public static class Gallery
 {
     public const string SceneName = "Gallery";

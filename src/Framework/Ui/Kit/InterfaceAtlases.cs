@@ -1,6 +1,9 @@
 namespace BrindleCove.Framework.Ui.Kit;
 
-/// <summary>The pictures that every screen uses, by the names of their files. They stay in memory.</summary>
+/// <summary>
+/// The atlases that every screen uses, by the names of their files. They stay known; of their pictures some are let go when nobody
+/// shows them any more, such as portraits.
+/// </summary>
 public sealed class InterfaceAtlases : EngineSystem
 {
     private readonly Dictionary<string, SpriteAtlas> _atlases = new(StringComparer.Ordinal);

@@ -18,6 +18,9 @@ public sealed record PageDotParts(RectTransform Root, SceneObject Chosen, SceneO
 
 public static class PagerBuilders
 {
+    private const string Chosen = "Chosen";
+    private const string Other = "Other";
+
     private static readonly Template<RectTransform> DotTemplate = new("Dot", b => b.PageDot().Root);
 
     /// <summary>Lies over the area that is paged.</summary>
@@ -34,7 +37,7 @@ public static class PagerBuilders
     public static PageDotParts AddDot(this PagerParts pager)
     {
         var dot = DotTemplate.Create(pager.Dots);
-        return new(dot, dot.Children.Last().Object, dot.Children.First().Object);
+        return new(dot, dot.Find(Chosen)!.Object, dot.Find(Other)!.Object);
     }
 
     /// <summary>Arrows for a row that may be longer than its view.</summary>
@@ -51,7 +54,8 @@ public static class PagerBuilders
     {
         var root = dots == null ? b.New<RectTransform>("Dot") : b.Group(dots, "Dot");
         root.Sized(30, 30);
-        var other = b.Picture(root, Pictures.Ui("page-dot-off"), 30).At(Align.MiddleCenter);
-        return new(root, b.Picture(root, Pictures.Ui("page-dot-on"), 30).At(Align.MiddleCenter).Object, other.Object);
+        var other = b.Picture(root, Pictures.Ui("page-dot-off"), 30).At(Align.MiddleCenter).Named(Other);
+        var chosen = b.Picture(root, Pictures.Ui("page-dot-on"), 30).At(Align.MiddleCenter).Named(Chosen);
+        return new(root, chosen.Object, other.Object);
     }
 }

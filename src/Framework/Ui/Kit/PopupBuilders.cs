@@ -35,10 +35,7 @@ public static class PopupBuilders
         where T : BasePopup
     {
         var popup = b.New<RectTransform>(typeof(T).Name).Sized(width, height).At(Align.MiddleCenter, 0, -BelowMiddle).Object.Add<T>();
-        popup.Object.Add<CanvasGroup>();
-        popup.Animator = popup.Object.Add<StatePlayer>();
-        popup.Animator.Graph = PopupClips.CreateGraph();
-        popup.Animator.IgnoresTimeScale = true;
+        AddClips(popup, PopupClips.CreateGraph());
 
         var frame = popup.Object.Add<PopupFrame>();
         var window = b.New<Canvas>("Window", popup.Transform).Filling();
@@ -70,10 +67,7 @@ public static class PopupBuilders
     public static T Overlay<T>(this Builder b) where T : BasePopup
     {
         var popup = b.New<RectTransform>(typeof(T).Name).Filling().Object.Add<T>();
-        popup.Object.Add<CanvasGroup>();
-        popup.Animator = popup.Object.Add<StatePlayer>();
-        popup.Animator.Graph = PopupClips.CreateFadeGraph();
-        popup.Animator.IgnoresTimeScale = true;
+        AddClips(popup, PopupClips.CreateFadeGraph());
         var body = b.New<Canvas>("Body", popup.Transform).Filling();
         (body.IsOnePiece, popup.Body) = (true, body.RectTransform);
         return popup;
@@ -88,10 +82,7 @@ public static class PopupBuilders
         var popup = b.New<RectTransform>(typeof(T).Name).Sized(size.X, size.Y).At(Align.UpperLeft).Object.Add<T>();
         popup.Rect().Pivot = new((source.X - corner.X) / size.X, 1 + ((source.Y - corner.Y) / size.Y));
         popup.Rect().AnchoredPosition = source;
-        popup.Object.Add<CanvasGroup>();
-        popup.Animator = popup.Object.Add<StatePlayer>();
-        popup.Animator.Graph = PopupClips.CreateCardGraph();
-        popup.Animator.IgnoresTimeScale = true;
+        AddClips(popup, PopupClips.CreateCardGraph());
         var body = b.New<Canvas>("Body", popup.Transform).Filling();
         (body.IsOnePiece, popup.Body) = (true, body.RectTransform);
         return popup;
@@ -159,6 +150,14 @@ public static class PopupBuilders
         var label = b.Label(ribbon, style, "", width - 160, 70).At(Align.MiddleCenter, 0, 9);
         label.FitFontSize = (style.Size * SmallestTitle, style.Size);
         return key == "" ? label : label.Write(key);
+    }
+
+    /// <summary>They bring it in and out, also while the game rests.</summary>
+    private static void AddClips(BasePopup popup, StateGraph graph)
+    {
+        popup.Object.Add<CanvasGroup>();
+        popup.Animator = popup.Object.Add<StatePlayer>();
+        (popup.Animator.Graph, popup.Animator.IgnoresTimeScale) = (graph, true);
     }
 
     private static RectTransform Footer(this Builder b, Component window)

@@ -58,19 +58,11 @@ public sealed class DashedWay : Graphic
         using var segment = new SKPathBuilder();
         measure.GetSegment(0, measure.Length * Share, segment, true);
         using var drawn = segment.Detach();
-        using var dashes = SKPathEffect.CreateDash([Thickness * 1.5f, Thickness * 2.6f], 0);
-        using var paint = new SKPaint
-        {
-            IsAntialias = true,
-            Style = SKPaintStyle.Stroke,
-            StrokeCap = SKStrokeCap.Round,
-            PathEffect = dashes,
-            StrokeWidth = Thickness + 7,
-            Color = new SKColor(0xff, 0xfa, 0xf0, (byte)(230 * info.Alpha)),
-        };
-        canvas.DrawPath(drawn, paint);
-        (paint.StrokeWidth, paint.Color) = (Thickness, Color.ToSkia(info.Alpha));
-        canvas.DrawPath(drawn, paint);
+        var rim = new SKColor(0xff, 0xfa, 0xf0, (byte)(230 * info.Alpha));
+        using var pen = Pens.Dashed(Thickness + 7, Thickness * 1.5f, Thickness * 2.6f, rim);
+        canvas.DrawPath(drawn, pen);
+        (pen.StrokeWidth, pen.Color) = (Thickness, Color.ToSkia(info.Alpha));
+        canvas.DrawPath(drawn, pen);
     }
 
     private SKPath Trace(SKRect area)
@@ -97,17 +89,8 @@ public sealed class DottedLine : Graphic
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
-        using var dots = SKPathEffect.CreateDash([1, 15], 0);
-        using var paint = new SKPaint
-        {
-            IsAntialias = true,
-            Style = SKPaintStyle.Stroke,
-            StrokeWidth = 5,
-            StrokeCap = SKStrokeCap.Round,
-            PathEffect = dots,
-            Color = Color.ToSkia(info.Alpha),
-        };
-        canvas.DrawLine(info.Area.MidX, info.Area.Top + 4, info.Area.MidX, info.Area.Bottom, paint);
+        using var pen = Pens.Dashed(5, 1, 15, Color.ToSkia(info.Alpha));
+        canvas.DrawLine(info.Area.MidX, info.Area.Top + 4, info.Area.MidX, info.Area.Bottom, pen);
     }
 }
 

@@ -12,17 +12,8 @@ public sealed class DashedFrame : Graphic
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
-        using var dashes = SKPathEffect.CreateDash([16, 14], 0);
-        using var paint = new SKPaint
-        {
-            IsAntialias = true,
-            Style = SKPaintStyle.Stroke,
-            StrokeWidth = Thickness,
-            StrokeCap = SKStrokeCap.Round,
-            PathEffect = dashes,
-            Color = Color.ToSkia(info.Alpha),
-        };
-        canvas.DrawRoundRect(info.Area, Radius, Radius, paint);
+        using var pen = Pens.Dashed(Thickness, 16, 14, Color.ToSkia(info.Alpha));
+        canvas.DrawRoundRect(info.Area, Radius, Radius, pen);
     }
 }
 

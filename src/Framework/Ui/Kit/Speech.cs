@@ -2,25 +2,12 @@ using BrindleCove.Framework.Ui.Tooltips;
 
 namespace BrindleCove.Framework.Ui.Kit;
 
-/// <summary>Somebody speaks. <paramref name="More"/> calls for a tap when there is more to read.</summary>
-public sealed record SpeechParts(RectTransform Root, Label Name, Label Text, Image More);
-
 /// <summary>A short dark remark.</summary>
 public sealed record RemarkParts(RectTransform Root, Label Text);
 
-/// <summary>Bubbles, remarks and the panel of dialogues.</summary>
+/// <summary>Bubbles and remarks.</summary>
 public static class SpeechBuilders
 {
-    public static SpeechParts SpeechPanel(this Builder b, Component parent, float width = 840, float height = 240)
-    {
-        var box = b.Slice(parent, "dialogue-box", width, height).Named("Speech");
-        var text = b.Label(box, TextStyle.Body.Sized(36).Aligned(Align.MiddleLeft), "", width - 160, height - 90)
-            .At(Align.MiddleLeft, 80, 2);
-        var more = b.Picture(box, Pictures.Ui("guide-arrow"), 52).CenteredAt(Align.LowerRight, -70, 50);
-        var plate = b.Slice(box, "name-plate", 220, 78).CenteredAt(Align.UpperLeft, 150, 0);
-        return new(box.RectTransform, b.Label(plate, TextStyle.On(Ink.OnTeal, 36), "", 170, 50).At(Align.MiddleCenter, 0, 1), text, more);
-    }
-
     /// <summary>A white bubble with a tail, for somebody beside a window.</summary>
     /// <param name="tail">Where the tail hangs, as a share of the width.</param>
     public static RectTransform Bubble(this Builder b, Component parent, float width, float height, float tail = 0.44f)

@@ -31,16 +31,7 @@ public sealed class PlaceRing : Graphic
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
-        using var dashes = SKPathEffect.CreateDash([16, 13], 0);
-        using var line = new SKPaint
-        {
-            IsAntialias = true,
-            Style = SKPaintStyle.Stroke,
-            StrokeWidth = 5,
-            StrokeCap = SKStrokeCap.Round,
-            PathEffect = dashes,
-            Color = SKColors.White.WithAlpha((byte)(240 * info.Alpha)),
-        };
-        canvas.DrawOval(info.Area.MidX, info.Area.MidY, (info.Area.Width / 2) - 20, (info.Area.Height / 2) - 10, line);
+        using var pen = Pens.Dashed(5, 16, 13, SKColors.White.WithAlpha((byte)(240 * info.Alpha)));
+        canvas.DrawOval(info.Area.MidX, info.Area.MidY, (info.Area.Width / 2) - 20, (info.Area.Height / 2) - 10, pen);
     }
 }

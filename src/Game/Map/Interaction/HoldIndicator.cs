@@ -11,11 +11,8 @@ public sealed class HoldIndicator : Component
     public static Template<HoldIndicator> Template { get; } = new("HoldIndicator", b =>
     {
         var root = b.New<RectTransform>("HoldIndicator").Sized(110, 110);
-        b.Picture(root, Pictures.Ui("progress-ring-track"), 110).At(Align.MiddleCenter);
-        var fill = b.Picture(root, Pictures.Ui("progress-ring-fill"), 110).At(Align.MiddleCenter);
-        fill.Kind = ImageKind.Filled;
         var indicator = root.Object.Add<HoldIndicator>();
-        indicator._fill = fill;
+        indicator._fill = b.Ring(root, 110);
         return indicator;
     });
 

@@ -24,9 +24,7 @@ public sealed class FuseClock : Component
     {
         var clock = b.New<RectTransform>(nameof(FuseClock)).Sized(128, 128).Object.Add<FuseClock>();
         var disc = b.Picture(clock, Pictures.Ui("round"), 128).CenteredAt(Align.MiddleCenter);
-        b.Picture(disc, Pictures.Ui("progress-ring-track"), 152).CenteredAt(Align.MiddleCenter);
-        clock.Ring = b.Picture(disc, Pictures.Ui("progress-ring-fill"), 152).CenteredAt(Align.MiddleCenter);
-        (clock.Ring.Kind, clock.Ring.FillDirection) = (ImageKind.Filled, FillDirection.Clockwise);
+        clock.Ring = b.Ring(disc, 152);
         clock.Number = b.Label(disc, TextStyle.On(Ink.OnRed, 84), "", 100, 100).CenteredAt(Align.MiddleCenter, 0, 2);
         return clock;
     });

@@ -14,7 +14,6 @@ internal static class ListsPage
         {
             var card = i == 1 ? b.ChosenCard(grid, 186, 190) : b.Card(grid, 186, 190);
             b.Icon(card, icons[i], 110).CenteredAt(Align.MiddleCenter, 0, 14);
-            b.PriceTag(card, "coin", $"{(i * 2) + 1}").Root.At(Align.LowerCenter, 0, -26);
         }
 
         var pager = b.Pager(window.Body);

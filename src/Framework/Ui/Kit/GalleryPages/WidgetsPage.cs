@@ -26,8 +26,7 @@ internal static class WidgetsPage
 
         b.Badge(b.RoundButton<VelButton>(canvas, "map", 122).CenteredAt(Align.UpperLeft, 920, -80), "1");
         b.RoundButton<VelButton>(canvas, "storage", 104).CenteredAt(Align.UpperLeft, 1060, -80);
-        b.Ring(canvas, Pictures.Icon("wheat"), 116, 58).FillAmount = 0.75f;
-        canvas.Transform.Children[^1].CenteredAt(Align.UpperLeft, 1200, -80);
+        b.Ring(b.Picture(canvas, Pictures.Ui("round"), 94).CenteredAt(Align.UpperLeft, 1200, -80), 116).FillAmount = 0.75f;
         var work = b.Bar(canvas, 180, 36, BarLook.Map);
         work.Track.At(Align.UpperLeft, 1300, -60);
         work.Show(0.6f);
@@ -63,8 +62,6 @@ internal static class WidgetsPage
     private static void Amounts(this Builder b, Component canvas)
     {
         b.RewardItem(canvas, Pictures.Icon("gem"), "5").Root.At(Align.UpperLeft, 660, -300);
-        b.PriceTag(canvas, "coin", "7").Root.At(Align.UpperLeft, 830, -310);
-        b.Need(canvas, Pictures.Icon("wheat"), 7, 3).Root.At(Align.UpperLeft, 830, -390);
         var row = b.RequirementRow<VelButton>(canvas, 560);
         row.Root.At(Align.UpperLeft, 1020, -300);
         (row.Icon.Sprite, row.Name.Text, row.AmountText.Text) = (Pictures.Icon("wood"), "Wood", "2/3");
@@ -75,16 +72,10 @@ internal static class WidgetsPage
         var bar = b.Bar(canvas, 860, 44);
         bar.Track.At(Align.UpperLeft, 680, -530);
         bar.Show(0.42f);
-        b.Milestone(bar, 0.3f, Pictures.Icon("coin"), "30");
-        b.Milestone(bar, 0.65f, Pictures.Icon("energy"), "65");
-        b.Milestone(bar, 1, Pictures.Icon("gift"), "100");
     }
 
     private static void Words(this Builder b, Component canvas)
     {
-        var speech = b.SpeechPanel(canvas);
-        speech.Root.At(Align.UpperLeft, 60, -720);
-        (speech.Name.Text, speech.Text.Text) = ("Maren", "Somebody has watered these beds. And it was not the rain!");
         var remark = b.Remark(canvas, hasTail: true);
         remark.Root.CenteredAt(Align.UpperLeft, 1100, -740);
         remark.Text.Text = "Rope needs fibre";
