@@ -48,6 +48,10 @@ public static class ContentJson
         return line < 0 ? file : $"{file}({line + 1})";
     }
 
+    /// <summary>The same for a key that <see cref="JoinFlat"/> has found in one of these files.</summary>
+    public static string PlaceOf(IEnumerable<string> files, string key) =>
+        PlaceOf(files.First(file => ReadObject(file).ContainsKey(key)), key);
+
     public static void Write(string file, JsonNode content) => File.WriteAllText(file, content.ToJsonString(Readable));
 
     /// <summary>0 where no whole number stands.</summary>

@@ -151,8 +151,7 @@ public sealed class GameContent
         }
 
         foreach (var (name, table) in written)
-            foreach (var record in table.Select(field => field.Value).OfType<JsonArray>().SelectMany(list => list.OfType<JsonObject>()))
-                Rows.Add(new(name, CollectionJoiner.NameOf(name, record), record));
+            Rows.AddRange(CollectionJoiner.RecordsOf(name, table).Select(row => new ContentRow(name, row.Name, row.Record)));
     }
 
     private static object? Become(Type reader, JsonObject table, out string mistake)

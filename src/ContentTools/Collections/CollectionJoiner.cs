@@ -6,9 +6,10 @@ namespace BrindleCove.ContentTools.Collections;
 /// <summary>Puts a collection together from its files and finds records that stand twice, which the game would drop in silence.</summary>
 internal static class CollectionJoiner
 {
-    /// <summary>What tells the records of a list apart. Lists that aren't named here go by "Id", if their records have one.</summary>
+    /// <summary>What tells the records of a table apart. Tables that aren't named here go by "Id", if their records have one.</summary>
     private static readonly Dictionary<string, string[]> KeyFields = new()
     {
+        ["BuffEvents"] = ["EventID"],
         ["BuffExchangeInfos"] = ["BuffKey"],
         ["CascadeEvents"] = ["CascadeId"],
         ["CharacterItemInfos"] = ["ItemName"],
@@ -17,21 +18,27 @@ internal static class CollectionJoiner
         ["Cutscenes"] = ["Name"],
         ["Dialogues"] = ["DialogueName"],
         ["ExperienceTargets"] = ["Level"],
+        ["FoundLetters"] = ["MapIndex", "Item"],
         ["Haptics"] = ["name"],
+        ["HeistInfos"] = ["Type"],
         ["IdleSpeechBubbles"] = ["IdleSpeechBubbleName"],
+        ["Invitations"] = ["TranslationKey"],
         ["MapInfos"] = ["TemplateName"],
         ["MapItems"] = ["Type", "SubType"],
         ["MapSideQuests"] = ["MapSideQuestsId"],
         ["MerchantAvatars"] = ["CharacterId"],
         ["MergeConsumableInfoCollection"] = ["DefinitionId"],
         ["MergeEventCollection"] = ["BoardId"],
+        ["MergeGeneratorInfoCollection"] = ["ChainOrder"],
         ["MiniGames"] = ["Name"],
         ["RanchItems"] = ["Type", "SubType"],
         ["RemoteMapItems"] = ["SubType"],
         ["ResourceItemRewardConvertInfos"] = ["SubType"],
         ["ResourceItems"] = ["Type"],
         ["RewardedAds"] = ["AdType"],
+        ["SceneryRemarks"] = ["MapIndex", "TranslationKey", "Place"],
         ["Settings"] = ["Name"],
+        ["SlotInfoCollection"] = ["GroupKey", "MinLevel"],
         ["Sounds"] = ["Key"],
         ["SpeechBubbles"] = ["SpeechBubbleName"],
         ["StoryQuests"] = ["QuestId"],
@@ -40,29 +47,46 @@ internal static class CollectionJoiner
 
     private static readonly string[] UsualKey = ["Id"];
 
-    public static JsonObject Join(string collection, IReadOnlyList<string> files)
+    public static JsonObject Join(string collection, IEnumerable<string> files)
     {
         var whole = new JsonObject();
+        var origins = new Dictionary<(string List, string Record), string>();
         foreach (var file in files)
         {
             foreach (var (field, value) in ContentJson.ReadObject(file).ToList())
             {
+                foreach (var name in (value as JsonArray ?? []).OfType<JsonObject>().Select(record => NameOf(collection, record)))
+                {
+                    if (name != "" && !origins.TryAdd((field, name), file))
+                        throw new ContentException($"{file}: {name} already stands in {origins[(field, name)]}.");
+                }
+
                 Add(whole, field, value, file);
             }
-        }
-
-        var keyFields = KeyFields.GetValueOrDefault(collection, UsualKey);
-        foreach (var (field, list) in whole.Where(f => f.Value is JsonArray))
-        {
-            RefuseDoubles(collection, field, (JsonArray)list!, keyFields);
         }
 
         return whole;
     }
 
-    /// <summary>How people speak of a record: "QuestId 1143".</summary>
-    public static string NameOf(string collection, JsonObject record) => string.Join(", ", KeyFields.GetValueOrDefault(collection, UsualKey)
-        .Where(record.ContainsKey).Select(field => $"{field} {record[field]}"));
+    /// <summary>All records of a table, named as people speak of them: "QuestId 1143", or "Seasons, row 3" where they have no key.</summary>
+    public static IEnumerable<(string Name, JsonObject Record)> RecordsOf(string collection, JsonObject table)
+    {
+        foreach (var (field, value) in table)
+        {
+            foreach (var (index, row) in (value as JsonArray ?? []).Index())
+            {
+                if (row is not JsonObject record) continue;
+                var name = NameOf(collection, record);
+                yield return (name == "" ? $"{field}, row {index + 1}" : name, record);
+            }
+        }
+    }
+
+    /// <summary>"" for a record without a key.</summary>
+    private static string NameOf(string collection, JsonObject record) => string.Join(", ",
+        from field in KeyFields.GetValueOrDefault(collection, UsualKey)
+        where record.ContainsKey(field)
+        select $"{field} {(record[field] is JsonArray list ? ContentJson.OneLine(list) : record[field])}");
 
     private static void Add(JsonObject whole, string field, JsonNode? value, string file)
     {
@@ -80,19 +104,6 @@ internal static class CollectionJoiner
         else
         {
             throw new ContentException($"{file}: \"{field}\" already stands in another file of this collection.");
-        }
-    }
-
-    private static void RefuseDoubles(string collection, string field, JsonArray records, string[] keyFields)
-    {
-        var seen = new HashSet<string>();
-        foreach (var record in records.OfType<JsonObject>().Where(r => keyFields.All(r.ContainsKey)))
-        {
-            var key = string.Join(" ", keyFields.Select(k => record[k]?.ToJsonString()));
-            if (!seen.Add(key))
-            {
-                throw new ContentException($"Collection \"{collection}\": {field} holds {string.Join(" and ", keyFields)} {key} twice.");
-            }
         }
     }
 }

@@ -17,9 +17,7 @@ public sealed class CollectionsBundle : IBundleSource
     /// <summary>All tables as the game finds them, by name.</summary>
     public static Dictionary<string, JsonObject> Read(ContentFolders folders)
     {
-        var collections = FilesIn(folders, "collections")
-            .GroupBy(f => Path.GetFileName(f).Split('.')[0])
-            .ToDictionary(g => g.Key, g => CollectionJoiner.Join(g.Key, [.. g.Order(StringComparer.Ordinal)]));
+        var collections = FilesByTable(folders).ToDictionary(table => table.Key, table => CollectionJoiner.Join(table.Key, table));
         if (FilesIn(folders, "settings") is { Length: > 0 } settings)
         {
             ConfigurationValues.AddTo(collections, settings);
@@ -29,6 +27,10 @@ public sealed class CollectionsBundle : IBundleSource
         MergeRows.AddTo(collections, folders);
         return collections;
     }
+
+    /// <summary>Those of a table that nobody has written are none.</summary>
+    public static ILookup<string, string> FilesByTable(ContentFolders folders) =>
+        FilesIn(folders, "collections").Order(StringComparer.Ordinal).ToLookup(file => Path.GetFileName(file).Split('.')[0]);
 
     private static string Make(BundleWriter bundle, ContentFolders folders)
     {

@@ -20,7 +20,7 @@ internal static class ConfigurationValues
             collections[Collection] = settings = new JsonObject { ["versionCode"] = 1 };
         }
 
-        var rows = new JsonArray([.. ContentJson.JoinFlat(files).Select(v => Row(v.Key, v.Value))]);
+        var rows = new JsonArray([.. ContentJson.JoinFlat(files).Select(v => Row(v.Key, v.Value, files))]);
         if (settings[Collection] is JsonArray { Count: > 0 })
         {
             throw new ContentException($"The values of \"{Collection}\" belong into the folder \"settings\", not into a collection.");
@@ -29,13 +29,11 @@ internal static class ConfigurationValues
         settings[Collection] = rows;
     }
 
-    private static JsonObject Row(string name, JsonNode? value)
+    private static JsonObject Row(string name, JsonNode? value, string[] files)
     {
-        var values = value is JsonArray groups ? [.. groups.Select(g => AsText(name, g))] : new[] { AsText(name, value) };
-        if (values.Length is 0 or > 4)
-        {
-            throw new ContentException($"Setting \"{name}\": one to four values are expected.");
-        }
+        var values = (value is JsonArray groups ? groups.Select(AsText) : [AsText(value)]).ToList();
+        if (values.Count is 0 or > 4) throw Wrong("one to four values are expected.");
+        if (values.Contains(null)) throw Wrong("a number, a text, true or false is expected.");
 
         var row = new JsonObject { ["Name"] = name };
         foreach (var (group, text) in TestGroups.Zip(values))
@@ -44,12 +42,15 @@ internal static class ConfigurationValues
         }
 
         return row;
+
+        ContentException Wrong(string cure) => new($"{ContentJson.PlaceOf(files, name)}: \"{name}\": {cure}");
     }
 
-    private static string AsText(string name, JsonNode? value) => value?.GetValueKind() switch
+    /// <summary>Null for what can't be a value.</summary>
+    private static string? AsText(JsonNode? value) => value?.GetValueKind() switch
     {
         JsonValueKind.String => value.GetValue<string>(),
         JsonValueKind.Number or JsonValueKind.True or JsonValueKind.False => value.ToJsonString(),
-        _ => throw new ContentException($"Setting \"{name}\": a number, a text, true or false is expected."),
+        _ => null,
     };
 }

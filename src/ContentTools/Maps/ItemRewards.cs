@@ -33,7 +33,7 @@ public sealed class ItemRewards
 
     /// <summary>All tables that have a hand in it.</summary>
     public static IEnumerable<string> FilesIn(ContentFolders folders) =>
-        new[] { Items, Quests, SideQuests }.SelectMany(table => FilesOf(folders, table));
+        new[] { Items, Quests, SideQuests }.SelectMany(table => CollectionsBundle.FilesByTable(folders)[table]);
 
     public bool PaysResource(MapItemDefinition item) => RewardsOf(item).Exists(reward => reward.Type == ExchangeType.ResourceItem);
 
@@ -67,10 +67,9 @@ public sealed class ItemRewards
 
     private List<ExchangeData> RewardsOf(MapItemDefinition item) => _byKind.GetValueOrDefault((item.ItemType, item.ItemSubType)) ?? [];
 
-    private static T Read<T>(ContentFolders folders, string collection) where T : new()
+    private static T Read<T>(ContentFolders folders, string collection)
     {
-        var files = FilesOf(folders, collection);
-        if (files.Length == 0) return new();
+        var files = CollectionsBundle.FilesByTable(folders)[collection];
         try
         {
             return CollectionJoiner.Join(collection, files).Deserialize<T>(ContentFormat.Options)!;
@@ -79,14 +78,5 @@ public sealed class ItemRewards
         {
             throw new ContentException($"Collection \"{collection}\": {AuthorMistakes.Explain(mistake)}");
         }
-    }
-
-    private static string[] FilesOf(ContentFolders folders, string collection)
-    {
-        var folder = Path.Combine(folders.Sources, "collections");
-        return Directory.Exists(folder)
-            ? [.. Directory.GetFiles(folder, collection + ".json").Concat(Directory.GetFiles(folder, collection + ".*.json"))
-                .Order(StringComparer.Ordinal)]
-            : [];
     }
 }

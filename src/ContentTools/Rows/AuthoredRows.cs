@@ -57,8 +57,7 @@ public sealed class AuthoredRows : IBundleSource
                 }
                 catch (JsonException mistake)
                 {
-                    var file = Array.Find(files, file => ContentJson.ReadObject(file).ContainsKey(name))!;
-                    throw new ContentException($"{ContentJson.PlaceOf(file, name)}: \"{name}\": {AuthorMistakes.Explain(mistake)}");
+                    throw new ContentException($"{ContentJson.PlaceOf(files, name)}: \"{name}\": {AuthorMistakes.Explain(mistake)}");
                 }
             }
         }
