@@ -44,14 +44,14 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
         for (var i = 0; i < RewardAreas.Count; i++)
         {
             RewardAreas[i].Object.SetActive(i < kinds.Count);
-            if (i < kinds.Count) RewardAreas[i].Init(kinds[i], IconOf(i));
+            if (i < kinds.Count) RewardAreas[i].Init(kinds[i], RewardUIElementIcons[i]);
         }
 
         GridArea.Columns = Data.Columns;
         foreach (var reward in Data.Deck.Cards)
         {
             var card = HeistTemplates.Card.Create(GridArea.Transform);
-            card.Init(reward, IconOf(kinds.IndexOf(reward)), TweenRoot);
+            card.Init(reward, RewardUIElementIcons[kinds.IndexOf(reward)], TweenRoot);
             _generatedCards.Add(card);
         }
 
@@ -59,8 +59,6 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
         this.Frame().CloseButton.Clicked.Replace(Leave);
         Listen<HeistCardsMatchedSignal>(OnMatched);
     }
-
-    private Sprite IconOf(int kind) => RewardUIElementIcons[Math.Max(0, kind) % RewardUIElementIcons.Count];
 
     private void Leave()
     {

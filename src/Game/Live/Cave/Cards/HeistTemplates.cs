@@ -17,9 +17,11 @@ public static class HeistTemplates
     private const float CardWidth = 162;
     private const float AreaWidth = 534;
     private const float AreaHeight = 188;
-    private const int Areas = 3;
 
     private static readonly string[] Faces = ["cave-card-sun", "cave-card-moon", "cave-card-star"];
+
+    /// <summary>Each kind of gift has a face of its own.</summary>
+    public static int MostKinds => Faces.Length;
 
     public static Template<HeistUICardItem> Card { get; } = new("HeistCard", b =>
     {
@@ -43,7 +45,8 @@ public static class HeistTemplates
         var popup = b.CavePopup<HeistPopup>(1390, 930, "cave.cards.title", RibbonColor.Purple);
         var window = popup.Frame().Window;
         popup.RewardUIElementIcons = [.. Faces.Select(Pictures.Ui)];
-        popup.RewardAreas = [.. Enumerable.Range(0, Areas).Select(i => b.Area(window).CenteredAt(Align.MiddleLeft, 410, 216 - (i * 216)))];
+        popup.RewardAreas =
+            [.. Enumerable.Range(0, MostKinds).Select(i => b.Area(window).CenteredAt(Align.MiddleLeft, 410, 216 - (i * 216)))];
         popup.GridArea = b.Grid(window, 3, CardWidth, CardHeight, 16).CenteredAt(Align.MiddleRight, -394, 0);
         popup.BlackOut = b.New<Image>("BlackOut", window).Filling(new Insets(-1000, -1000, -1000, -1000));
         (popup.BlackOut.Color, popup.BlackOut.TakesTouches) = (Color.FromHex("#18163e"), false);
