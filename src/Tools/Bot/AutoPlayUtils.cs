@@ -67,11 +67,11 @@ public sealed class AutoPlayUtils : Component
     public IEnumerator TryOpenPopupByTouch(MapItem mapItem, Type popupType)
     {
         _popupManager.HideActivePopups();
-        _popupHandler.ExpectedPopupType = popupType;
         for (var tries = 0; !_popupHandler.IsRelatedPopupPopupTypeOf(popupType); tries++)
         {
             if (tries == MaxTryLimit)
                 _failureHandler.ThrowException(AutoPlayFailureReasons.ExpectedPopupNotOpened, "Expected: " + popupType.FullName);
+            _popupHandler.ExpectedPopupType = popupType; // each time: a window that has gone in the meantime takes it along
             _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
             yield return Wait.Seconds(SecondsToOpen);
         }

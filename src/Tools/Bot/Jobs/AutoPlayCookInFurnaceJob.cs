@@ -74,7 +74,7 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
         PopupHandler.ExpectedPopupType = typeof(FurnaceRewardPopup);
         foreach (var item in popup.HomeScreen.IngredientSelectArea.GetIngredientItems())
         {
-            while (!_isFurnaceCompleted && !item.InteractionLockBin.IsLocked())
+            while (!_isFurnaceCompleted && item.CanUse)
             {
                 item.OnIngredientButtonClicked();
                 yield return Wait.Seconds(0.25f);

@@ -53,7 +53,10 @@ public sealed class AutoPlayPopupHandler
     }
 
     public bool IsRelatedPopupActive() => ActiveAutoPlayRelatedPopup != null;
-    public bool IsRelatedPopupPopupTypeOf(Type type) => type.IsInstanceOfType(ActiveAutoPlayRelatedPopup);
+
+    /// <summary>It works in one of that kind, which isn't about to go.</summary>
+    public bool IsRelatedPopupPopupTypeOf(Type type) =>
+        ActiveAutoPlayRelatedPopup is { IsClosing: false } popup && type.IsInstanceOfType(popup);
 
     public void HideActiveAutoPlayPopup()
     {

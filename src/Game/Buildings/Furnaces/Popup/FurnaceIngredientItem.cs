@@ -44,6 +44,9 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     /// <summary>While it holds a key, the thing can neither be tapped nor dragged. For lessons that allow one thing at a time.</summary>
     public StringLockBin InteractionLockBin { get; } = new();
 
+    /// <summary>There is some of it, and the furnace would take it. A prize that is won waits for the player first.</summary>
+    public bool CanUse => Held > 0 && !_popup.IsResting && !_popup.IsPrizeWaiting && !InteractionLockBin.IsLocked();
+
     public void Init(BaseFurnacePopup popup, FurnaceIngredientInfo ingredient)
     {
         (_popup, _ingredient) = (popup, ingredient);
@@ -94,9 +97,6 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
 
     private MapItemDefinition Furnace => _popup.MapItem.Definition;
     private int Held => _inventoryManager.GetValue(ExchangeType.ResourceItem, _ingredient.Type);
-
-    /// <summary>A prize that is won waits for the player first.</summary>
-    private bool CanUse => Held > 0 && !_popup.IsResting && !_popup.IsPrizeWaiting && !InteractionLockBin.IsLocked();
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
