@@ -50,6 +50,7 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
         if (!_isFurnaceCompleted) Failures.ThrowException(AutoPlayFailureReasons.FurnaceNotCompleted, "Furnace: " + Furnace.Id);
         yield return JobSpecificProcess(FurnaceCompleteProcess());
         _signalBus.TryUnsubscribe<FurnacePrizeProgressionCompletedSignal>(OnFurnaceCompleted);
+        while (Utils.IsOnItsWay(Job.NeededItem)) yield return null;
         if (!IsNeedSatisfied())
         {
             var name = Utils.GetItemName(Job.NeededItem.Type, Job.NeededItem.SubType);
