@@ -22,6 +22,6 @@ public interface ICutscenePlayQueue
     /// <summary>The next scene belongs before a quest.</summary>
     bool IsPeekCutscenePreCutscene();
 
-    /// <summary>The next scene wants to be seen before the rewards of its quest.</summary>
+    /// <summary>A scene wants to be seen before the rewards of its quest. What stands before it hurries, too.</summary>
     bool IsPeekBeforeRewards();
 }

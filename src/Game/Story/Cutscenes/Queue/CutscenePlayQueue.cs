@@ -72,7 +72,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     public bool IsPlaying() => _isPlaying;
     public bool IsQueueEmpty() => ActiveQueue is not { Count: > 0 };
     public bool IsPeekCutscenePreCutscene() => ActiveQueue is { } queue && queue.TryPeek(out var next) && next.IsPreCutscene;
-    public bool IsPeekBeforeRewards() => ActiveQueue is { } queue && queue.TryPeek(out var next) && SceneOf(next).ComesBeforeRewards;
+    public bool IsPeekBeforeRewards() => ActiveQueue?.Any(item => SceneOf(item).ComesBeforeRewards) == true;
 
     /// <summary>A scene that doesn't exist is left out: the quest goes on without it.</summary>
     public void EnqueueCutscene(string cutsceneName, bool isPreCutscene, BaseQuestInfo questInfo) =>

@@ -17,8 +17,8 @@ public sealed class MomentForScene
     /// <summary>Somebody who never rests hears it all the same.</summary>
     private const float LongestWaitSeconds = 75;
 
-    /// <summary>As a share of both, on the first island: lessons there wait for the scene, and nobody knows what to do meanwhile.</summary>
-    private const float ShareOfLed = 0.2f;
+    /// <summary>The same where one thing quickly follows the other, and lessons or the end of the island wait for the scene.</summary>
+    private const float LongestWaitOfShortStories = 15;
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
@@ -27,9 +27,10 @@ public sealed class MomentForScene
     /// <param name="secondsWaited">So long the scene has been due.</param>
     public bool IsNow(double secondsWaited)
     {
-        var share = MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex()) ? ShareOfLed : 1;
-        if (secondsWaited >= share * LongestWaitSeconds) return true;
+        var map = _mapLoadManager.GetActiveMapIndex();
+        var isShortStory = MapTypeHelper.IsTutorialMap(map) || MapTypeHelper.IsEventMap(map);
+        if (secondsWaited >= (isShortStory ? LongestWaitOfShortStories : LongestWaitSeconds)) return true;
         if (_storyQuestsArea.Details.Panel.IsShown()) return false;
-        return secondsWaited < share * PatienceSeconds ? _restingPlayer.HasLongRested : _restingPlayer.IsResting;
+        return isShortStory || secondsWaited >= PatienceSeconds ? _restingPlayer.IsResting : _restingPlayer.HasLongRested;
     }
 }
