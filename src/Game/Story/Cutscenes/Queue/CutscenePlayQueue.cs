@@ -72,7 +72,14 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     public bool IsPlaying() => _isPlaying;
     public bool IsQueueEmpty() => ActiveQueue is not { Count: > 0 };
     public bool IsPeekCutscenePreCutscene() => ActiveQueue is { } queue && queue.TryPeek(out var next) && next.IsPreCutscene;
-    public bool IsPeekBeforeRewards() => ActiveQueue?.Any(item => SceneOf(item).ComesBeforeRewards) == true;
+
+    public bool IsPeekBeforeRewards()
+    {
+        if (ActiveQueue is not { } queue) return false;
+        foreach (var item in queue)
+            if (SceneOf(item).ComesBeforeRewards) return true;
+        return false;
+    }
 
     /// <summary>A scene that doesn't exist is left out: the quest goes on without it.</summary>
     public void EnqueueCutscene(string cutsceneName, bool isPreCutscene, BaseQuestInfo questInfo) =>
@@ -271,7 +278,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private IEnumerator AwaitRest(float leastSeconds)
     {
         var since = Time.SceneNow;
-        while (Time.SceneNow - since < leastSeconds || !_moment.IsNow(Time.SceneNow - since))
+        while (Time.SceneNow - since < leastSeconds || !(IsPeekBeforeRewards() || _moment.IsNow(Time.SceneNow - since)))
         {
             if (_anyPopupVisible) since = Time.SceneNow; // that was no pause
             yield return null;
