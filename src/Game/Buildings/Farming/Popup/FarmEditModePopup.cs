@@ -144,10 +144,9 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         if (!new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(_cameraController.GetCamera().WorldToScreen(middle))) LookAt(middle);
     }
 
-    /// <summary>Without a deed there is no button, and the island answers again.</summary>
+    /// <summary>Without a deed there is no button.</summary>
     private void ShowDeed(string deed, string? hint = null)
     {
-        Outside.SetActive(deed == "");
         PurchaseButton.Object.SetActive(deed != "");
         PurchaseButton.Face().Label.Text = deed;
         PurchaseButton.Face().Icon?.Object.SetActive(Moved == null);
