@@ -154,7 +154,7 @@ public sealed class BedPlacementTests
     }
 
     [Fact]
-    public void A_board_that_only_says_that_the_soil_is_full_keeps_nobody_from_the_island()
+    public void Full_soil_is_told_at_the_post_and_keeps_nobody_from_the_island()
     {
         const int limit = 20; // the soil is full before that
         using var game = NewGame();
@@ -166,7 +166,7 @@ public sealed class BedPlacementTests
         game.Whole.Seconds(3);
         game.Whole.Tap(Post);
         game.Whole.Seconds(1);
-        Assert.Contains("free soil", game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>()!.LimitText.Text);
+        Assert.Contains("free soil", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(2)));
         game.Whole.Seconds(1);
         Assert.Equal((false, FarmState.Empty), (game.Whole.IsShown(nameof(FarmEditModePopup)), game.StateOf(2))); // it was ripe

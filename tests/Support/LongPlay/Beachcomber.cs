@@ -78,6 +78,7 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
             quietSeconds = 0;
             if (game.IsShown("NextSpeech"))
             {
+                if (!Targets.CanTouch("NextSpeech")) continue; // one click too many after the scene before would be caught there
                 watches?.Invoke(Moment.Speech);
                 game.Tap("NextSpeech");
             }

@@ -28,7 +28,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
-
+    [Inject] private readonly FarmPlacement _placement = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
@@ -43,8 +43,9 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     public override bool MapItemOnClickHandler()
     {
         if (!IsLevelUnlocked()) return false;
-        if (HasRoom) _popupManager.Show(new FarmEditModePopupData(BuildingInfoManager.GetFarmBuildingInfo(Info.FarmBuildingType), Info));
-        else TooltipComponent.ShowAt(FindPlaceOnScreen, TellLimit());
+        if (!HasRoom) TooltipComponent.ShowAt(FindPlaceOnScreen, TellLimit());
+        else if (_placement.FindPlace(Info) == null) TooltipComponent.ShowAt(FindPlaceOnScreen, TellSoilIsFull());
+        else _popupManager.Show(new FarmEditModePopupData(BuildingInfoManager.GetFarmBuildingInfo(Info.FarmBuildingType), Info));
         return true;
     }
 
@@ -60,6 +61,8 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
 
     private string TellLimit() => _localizationManager.CountOf("farming.beds", Limit, Limit) + "\n"
         + _localizationManager.NextLimit("farmselectpopup", Limit, _farmManager.GetNextAvailableLimitInfo(MapItem.Definition));
+
+    private string TellSoilIsFull() => _localizationManager.GetLocalizedString("top.tooltip.farm.placement.notavailable");
 
     private Rect FindPlaceOnScreen() => MapItem.Colliders[0].GetScreenBox(_cameraController.GetCamera());
 

@@ -166,7 +166,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     private void AfterPurchase()
     {
         var (count, limit) = _placement.CountBeds(Post);
-        if (count >= limit) PopupManager.Hide(this);
+        if (count >= limit || _placement.FindPlace(Post) == null) PopupManager.Hide(this);
         else Refresh();
     }
 
