@@ -268,7 +268,38 @@ public sealed class DesignTests
         }
 
         Assert.False(game.Loop.Loop.IsQuitting);
+        Scenes.First<ConfirmationPopup>()!.RedButton.OnSubmit(); // the file's
+        game.Seconds(1);
+        Assert.Equal(("", false), (draft.Remark, draft.IsChanged));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_writes_on_after_a_change_in_the_file_keeps_it()
+    {
+        using var game = SitAtDesk();
+        var (draft, fields) = (game.Get<SceneDraft>(), Scenes.First<SceneStepFields>()!);
+        draft.Take(game.Get<SceneTables>().Find("cs_2102_post")!);
+        var former = draft.Chosen = draft.Scene.Data.Find(step => step.CommandName == "MoveCharacter")!;
+        var (x, y) = (former.Parameters.Values["CellX"], former.Parameters.Values["CellY"]);
+        draft.Write(former.Parameters.Values.Select(pair => (pair.Key, pair.Key == "CellY" ? "3" : pair.Value)).ToList());
+        draft.NoteSaved(draft.Text); // it stood there until somebody wrote the other cell
+        fields.Show();
+        BeginToWrite();
+        game.Get<IslandMaker>().Hear("made collections");
+        game.RunUntil(() => draft.Chosen != former, maxSeconds: 1);
+
+        BeginToWrite();
+        game.Type("5");
+        Assert.Equal((x + "5", y), (draft.Chosen!.Parameters.Values["CellX"], draft.Chosen.Parameters.Values["CellY"]));
+        Assert.Empty(game.Errors);
+
+        void BeginToWrite()
+        {
+            game.Frames(2);
+            Scenes.All<InputField>().Single(field => field.Object.Name == "FieldCellX").Focus();
+            game.Frames(2);
+        }
     }
 
     [Fact]

@@ -141,14 +141,10 @@ public sealed class CutsceneEditorUI : Component
     private void Take(string name)
     {
         var isOther = name != _draft.Scene.Name;
+        if (isOther || _isOutdated) _draft.Remark = "";
         _isOutdated = false;
         _draft.Take(_tables.Find(name) ?? new());
-        if (isOther)
-        {
-            _draft.Remark = "";
-            LookAtBeginning();
-        }
-
+        if (isOther) LookAtBeginning();
         ShowChoice();
         ShowSteps();
     }

@@ -30,8 +30,8 @@ public sealed class SceneStepFields : Component
 
     private readonly List<SceneObject> _rows = [];
     private readonly List<(string Key, Func<string> Read)> _fields = [];
-    private int _shownStep;
     private readonly List<InputField> _written = [];
+    private CutsceneCommandInfo? _shownStep;
     private VelButton? _moveButton;
 
     public Label NameText { get; set; } = null!; // all of these are set by the scene
@@ -85,7 +85,7 @@ public sealed class SceneStepFields : Component
         });
     }
 
-    /// <summary>Fields in which somebody is writing stay.</summary>
+    /// <summary>Fields in which somebody is writing stay, as long as the step is the same one: after a change in the file it is another.</summary>
     public void Show()
     {
         var step = _draft.Chosen;
@@ -93,13 +93,13 @@ public sealed class SceneStepFields : Component
         NameText.Text = step == null ? "Choose a step" : $"{step.Id} {step.CommandName}";
         NewCommand.Object.SetActive(step != null);
         RemoveButton.Object.SetActive(_draft.Scene.Data.Count > 0);
-        if (step != null && step.Id == _shownStep && _written.Exists(field => field.IsFocused))
+        if (step != null && step == _shownStep && _written.Exists(field => field.IsFocused))
         {
             ShowMove();
             return;
         }
 
-        _shownStep = step?.Id ?? 0;
+        _shownStep = step;
         foreach (var row in _rows) row.Destroy();
         _rows.Clear();
         _fields.Clear();
