@@ -303,6 +303,25 @@ public sealed class DesignTests
     }
 
     [Fact]
+    public void While_an_island_comes_nobody_chooses_another()
+    {
+        using var game = SitAtDesk();
+        var maps = game.Get<MapLoadManager>();
+        game.Tap("UnloadButton");
+        game.Frames(2);
+        game.Tap("IslandBramsDen");
+        Assert.True(maps.IsChangingMap);
+        game.Tap("UnloadButton");
+        Assert.False(game.IsShown(nameof(IslandChoice)));
+        game.RunUntil(() => !maps.IsChangingMap);
+        game.Seconds(1);
+        Assert.Equal("BramsDen", maps.GetActiveMapIndex());
+        game.Tap("UnloadButton");
+        Assert.True(game.IsShown(nameof(IslandChoice)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_new_scene_that_goes_takes_no_other_of_its_name_along()
     {
         using var game = SitAtDesk();

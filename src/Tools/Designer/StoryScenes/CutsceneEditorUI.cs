@@ -112,6 +112,7 @@ public sealed class CutsceneEditorUI : Component
 
     protected override void OnUpdate()
     {
+        UnloadButton.Interactable = !_mapLoadManager.IsChangingMap; // one island after the other
         if (Input.KeyWithControl(Key.Z) && CanvasGroup.BlocksTouches && _draft.Undo()) ShowSteps();
         var now = (_mapLoadManager.GetActiveMapIndex(), _tables.Version);
         if (now == _shown || now.Item1 == null || _mapLoadManager.IsChangingMap) return;
