@@ -12,6 +12,9 @@ public enum MakingState { Waiting, Making, Made, Failed }
 /// </summary>
 public sealed class IslandMaker : Component, IDisposable
 {
+    /// <summary>In the place of a line: the content tools are gone.</summary>
+    private const string End = "end";
+
     [Inject] private readonly GameParts _parts = null!;
 
     private readonly ConcurrentQueue<string> _lines = new();
@@ -51,10 +54,7 @@ public sealed class IslandMaker : Component, IDisposable
         try
         {
             _server = Process.Start(start)!;
-            _server.OutputDataReceived += (_, line) =>
-            {
-                if (line.Data != null) _lines.Enqueue(line.Data);
-            };
+            _server.OutputDataReceived += (_, line) => _lines.Enqueue(line.Data ?? End);
             _server.BeginOutputReadLine();
         }
         catch (System.ComponentModel.Win32Exception error)
@@ -113,6 +113,9 @@ public sealed class IslandMaker : Component, IDisposable
                 break;
             case "checked":
                 Mistakes = _newMistakes;
+                break;
+            case End:
+                Fail("The content tools broke off. Nothing is made any more until you close this window and start again.");
                 break;
         }
     }
