@@ -138,13 +138,14 @@ public sealed class BrushBoard : Component
         {
             var stays = files.Save(root, _brush.Strokes);
             if (stays.Count > 0) _maker.Blame(stays);
-            if (files.Changes.Count > 0) _brush.Saved.Push(files.Changes);
             Forget();
         }
         catch (Exception error) when (PaintedFiles.IsOfFile(error))
         {
             _maker.Blame(error.Message);
         }
+
+        if (files.Changes.Count > 0) _brush.Saved.Push(files.Changes); // also where the disk took only one of the files
     }
 
     private void Refresh()

@@ -34,7 +34,7 @@ public sealed class PaintedFiles(string folder)
         try
         {
             if (changes.Any(change => File.ReadAllText(change.File) != change.After)) return false;
-            foreach (var change in changes) File.WriteAllText(change.File, change.Before);
+            foreach (var change in changes) AtomicFile.Write(change.File, change.Before);
             return true;
         }
         catch (Exception error) when (IsOfFile(error))
@@ -54,7 +54,7 @@ public sealed class PaintedFiles(string folder)
         if (items.Count > 0) changes.Add(Change("fillers.json", text => ChangeItems(text, root, items)));
         foreach (var change in changes.Where(change => change.After != change.Before)) // none, if one of them can't be read
         {
-            File.WriteAllText(change.File, change.After);
+            AtomicFile.Write(change.File, change.After);
             _changes.Add(change);
         }
 
