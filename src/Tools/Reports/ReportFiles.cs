@@ -1,6 +1,8 @@
 namespace BrindleCove.Tools.Reports;
 
-/// <summary>Where the tools leave what they have to tell: beside the build in a checkout, else in the data folder.</summary>
+/// <summary>
+/// Where the tools write what somebody wants to take along: in a folder of the checkout that its history leaves out, else in the data folder.
+/// </summary>
 public static class ReportFiles
 {
     /// <summary>Replaces an older one of that name.</summary>
@@ -9,7 +11,7 @@ public static class ReportFiles
     {
         try
         {
-            var path = ReportFolder.PathOf(name);
+            var path = PathOf(name);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, text);
             return null;
@@ -20,4 +22,7 @@ public static class ReportFiles
             return error.Message;
         }
     }
+
+    public static string PathOf(string name) => Path.GetFullPath(Path.Combine(
+        ContentFolder.FindSources() is { } sources ? Path.Combine(sources, "..", "artifacts") : Files.DataFolder, "reports", name));
 }

@@ -17,15 +17,10 @@ public sealed class ReportTests
         report.AddEnergy(ReportType.Consumed, 7);
         Assert.Equal(4, wood.Value);
 
-        var folder = Directory.CreateTempSubdirectory();
-        var file = Path.Combine(folder.FullName, "reports", MapDesignerReportManager.FileName);
-        report.CreateFileReport(file);
-        var lines = File.ReadAllText(file).TrimEnd().Split('\n');
-        folder.Delete(recursive: true);
         Assert.Equal(
             ["COLLECTED;", "Type;SubType;Value;", "2;1;0;", "3;1;8;", "CONSUMED;", "Type;SubType;Value;", "2;1;0;", "Coin;Gem;Energy;",
                 "+50;+0;+0;", "-20;-0;-7;"],
-            lines);
+            report.CreateTable().TrimEnd().Split('\n'));
     }
 
     [Fact]
@@ -37,11 +32,7 @@ public sealed class ReportTests
         totals.AddRequirement(new(ExchangeType.ResourceItem, 1310, 1));
         totals.AddEnergyRequirement(7);
 
-        var folder = Directory.CreateTempSubdirectory();
-        var file = Path.Combine(folder.FullName, ZoneReport.FileName);
-        ZoneReport.Write(file, [new("Beach", 2, totals)], item => $"item {item}");
-        var lines = File.ReadAllLines(file);
-        folder.Delete(recursive: true);
-        Assert.Equal("Beach;2;7;0;5;0;item 30 5;item 1310 1;", lines[1]);
+        var table = ZoneReport.TableOf([new("Beach", 2, totals)], item => $"item {item}");
+        Assert.Equal("Beach;2;7;0;5;0;item 30 5;item 1310 1;", table.Split('\n')[1]);
     }
 }

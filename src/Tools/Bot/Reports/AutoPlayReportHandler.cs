@@ -49,7 +49,7 @@ public sealed class AutoPlayReportHandler
         var report = CreateReport();
         var name = string.Create(CultureInfo.InvariantCulture, $"{FOLDER_PATH}/{HEADER_PREFIX}{Time.LocalNow:yyyy-MM-dd-HH-mm-ss}.txt");
         var trouble = ReportFiles.Write(name, report);
-        var folder = Path.GetDirectoryName(ReportFolder.PathOf(name));
+        var folder = Path.GetDirectoryName(ReportFiles.PathOf(name));
         _popupManager.Show(new ReportPopupData(report, "AutoPlay Report", trouble ?? $"Exported under {folder}/..."));
         EndRecording();
     }

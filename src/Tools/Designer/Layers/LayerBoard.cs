@@ -82,17 +82,8 @@ public sealed class LayerBoard : Component
     private void Export()
     {
         if (_layers.Root is not { } root) return;
-        var file = ReportFolder.PathOf(ZoneReport.FileName);
-        try
-        {
-            ZoneReport.Write(file, ZoneReport.Of(root, _prices), item =>
-                _localizationManager.GetLocalizedString(
-                    _inventoryInfoProvider.GetNameTranslationKey(new ExchangeData(ExchangeType.ResourceItem, item, 1))));
-            ExportText.Text = file;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            ExportText.Text = error.Message;
-        }
+        var table = ZoneReport.TableOf(ZoneReport.Of(root, _prices), item => _localizationManager.GetLocalizedString(
+            _inventoryInfoProvider.GetNameTranslationKey(new ExchangeData(ExchangeType.ResourceItem, item, 1))));
+        ExportText.Text = ReportFiles.Write(ZoneReport.FileName, table) ?? ReportFiles.PathOf(ZoneReport.FileName);
     }
 }

@@ -22,12 +22,10 @@ public sealed record ZoneReport(string Zone, int Items, TotalItemExchanges Sums)
         }
     }
 
-    /// <summary>As a table, with the goods in the last columns.</summary>
-    /// <param name="file">Is written anew.</param>
+    /// <summary>With the goods in the last columns.</summary>
     /// <param name="zones">A row for each.</param>
     /// <param name="nameOf">Tells what a resource item is called.</param>
-    /// <exception cref="IOException">It can't be written.</exception>
-    public static void Write(string file, IEnumerable<ZoneReport> zones, Func<int, string> nameOf)
+    public static string TableOf(IEnumerable<ZoneReport> zones, Func<int, string> nameOf)
     {
         var text = new StringBuilder("Zone;Items;Energy;Energy back;Coins;Gems;Goods;Needed;\n");
         foreach (var (zone, items, sums) in zones)
@@ -41,7 +39,6 @@ public sealed record ZoneReport(string Zone, int Items, TotalItemExchanges Sums)
             text.Append('\n');
         }
 
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text.ToString());
+        return text.ToString();
     }
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using BrindleCove.Framework.Data;
+using BrindleCove.Tools.Reports;
 
 namespace BrindleCove.Tools.Designer.Island.Report;
 
@@ -39,8 +40,10 @@ public sealed class MapDesignerReportManager
     /// </summary>
     public IReadOnlyCollection<ExchangeData> GetList(ReportType type) => Of(type).Rows.Values;
 
-    /// <exception cref="IOException">It can't be written; the tallies stay.</exception>
-    public void CreateFileReport(string path)
+    /// <returns>Why it can't be written, or null. The tallies stay.</returns>
+    public string? CreateFileReport() => ReportFiles.Write(FileName, CreateTable());
+
+    internal string CreateTable()
     {
         var text = new StringBuilder();
         AddTable(text, "COLLECTED", _collected);
@@ -48,8 +51,7 @@ public sealed class MapDesignerReportManager
         text.Append("Coin;Gem;Energy;\n");
         AddTotals(text, '+', _collected);
         AddTotals(text, '-', _consumed);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path, text.Append(Environment.NewLine).ToString());
+        return text.Append(Environment.NewLine).ToString();
     }
 
     private Tally Of(ReportType type) => type == ReportType.Collected ? _collected : _consumed;

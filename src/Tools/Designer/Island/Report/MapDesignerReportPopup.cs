@@ -48,21 +48,8 @@ public sealed class MapDesignerReportPopup : BrcBasePopup
     {
         ShowSide(ReportType.Collected, CollectedScores, CollectedItemRoot);
         ShowSide(ReportType.Consumed, ConsumedScores, ConsumedRoot);
-        ExportButton.Clicked.Add(Export);
-    }
-
-    private void Export()
-    {
-        var file = ReportFolder.PathOf(MapDesignerReportManager.FileName);
-        try
-        {
-            _mapDesignerReportManager.CreateFileReport(file);
-            Path.Text = file;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Path.Text = error.Message;
-        }
+        ExportButton.Clicked.Add(() =>
+            Path.Text = _mapDesignerReportManager.CreateFileReport() ?? ReportFiles.PathOf(MapDesignerReportManager.FileName));
     }
 
     private void ShowSide(ReportType type, List<Label> scores, ScrollView goods)
