@@ -71,6 +71,14 @@ public sealed class PaintingTests
         Assert.True(PaintWith(brush, root, block, sea));
         Assert.Empty(brush.Strokes);
 
+        var note = new MetaTile(MetaType.NotInteractable);
+        Assert.True(PaintWith(brush, root, note, sea));
+        brush.IsErasing = true;
+        Assert.True(PaintWith(brush, root, note, sea)); // nobody has written it yet
+        Assert.Empty(brush.Strokes);
+        Assert.False(PaintWith(brush, root, note, sea));
+        Assert.Equal("No NotInteractable here", brush.WhyNot(root, sea));
+
         var file = Path.Combine(device.Path, "map.json");
         File.WriteAllText(file, """
             {

@@ -54,8 +54,7 @@ public sealed class IslandBrush
     public bool Paint(MapDesignerMainRoot root, Vector2I cell)
     {
         if (Tile == null || IsPainted(cell)) return false;
-        if (IsErasing && Tile is MapDesignerTile
-            && _strokes.RemoveAll(stroke => stroke.Tile == Tile && !stroke.IsErased && stroke.Place.Contains(cell)) > 0)
+        if (IsErasing && _strokes.RemoveAll(stroke => stroke.Tile == Tile && !stroke.IsErased && stroke.Place.Contains(cell)) > 0)
             return true; // no file has it yet
         if (WhyNot(root, cell) != null) return false;
         _strokes.RemoveAll(stroke => stroke.Tile == Tile && stroke.Cell == cell);
@@ -68,9 +67,8 @@ public sealed class IslandBrush
     {
         if (Tile == null || IsPainted(cell)) return null;
         if (!root.Definitions.MapRect.Contains(cell)) return "Off the map";
-        if (Tile is MetaTile remark) return !IsErasing && HasRemark(root, remark.Type, cell) ? $"{remark.Type} is here" : null;
-        if (Tile is not MapDesignerTile item) return null;
-        if (IsErasing) return FindItem(root, item, cell) == null ? $"No {item.Kind} here" : null;
+        if (IsErasing) return IsThere(root, cell) ? null : $"No {Tile.Name} here";
+        if (Tile is MetaTile remark) return HasRemark(root, remark.Type, cell) ? $"{remark.Type} is here" : null;
         var place = new Stroke(Tile, cell, IsErased: false).Place;
         return place.ToIEnumerable().Select(part => WhyNotOn(root, part)).FirstOrDefault(reason => reason != null)
             ?? (_strokes.Find(stroke => stroke is { IsErased: false, Tile: MapDesignerTile }
@@ -86,6 +84,9 @@ public sealed class IslandBrush
     /// <summary>The item of this kind that stands on a cell.</summary>
     public static MapItemDefinition? FindItem(MapDesignerMainRoot root, MapDesignerTile tile, Vector2I cell) =>
         root.Definitions.MapItemDefinitions.Find(item => item.Rect.Contains(cell) && MapDesignerMainRoot.KindOf(item) == tile.Kind);
+
+    private bool IsThere(MapDesignerMainRoot root, Vector2I cell) =>
+        Tile is MapDesignerTile item ? FindItem(root, item, cell) != null : RemarksOn(root, cell).Contains(Tile);
 
     /// <summary>Of each type a cell has one at most. Some have got theirs from the sea or from a quest, and no file names them.</summary>
     private bool HasRemark(MapDesignerMainRoot root, MetaType type, Vector2I cell) =>
