@@ -454,7 +454,14 @@ public sealed class DesignTests
         game.RunUntil(() => !draft.IsChanged);
         Assert.Contains("cs_new_by_night", File.ReadAllText(scenes.FirstFile), StringComparison.Ordinal);
 
-        game.Tap("Step5"); // it was chosen, and no longer is
+        foreach (var (step, isOpen, canGo) in ((string, bool, bool)[])[("Step1", true, false), ("Step2", false, false), ("Step5", true, true)])
+        {
+            game.Tap(step);
+            game.Frames(2);
+            Assert.Equal((isOpen, canGo), (game.IsShown("NewCommand"), game.IsShown("RemoveStepButton")));
+        }
+
+        game.Tap("Step5"); // it no longer is chosen
         game.Frames(2);
         game.Tap("RemoveStepButton");
         game.Seconds(1);

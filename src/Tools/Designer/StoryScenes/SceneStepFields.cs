@@ -91,8 +91,8 @@ public sealed class SceneStepFields : Component
         var step = _draft.Chosen;
         if (NewCommand.Options.Count == 0) NewCommand.Options = [AddText, .. _tables.GetCommands()];
         NameText.Text = step == null ? "Choose a step" : $"{step.Id} {step.CommandName}";
-        NewCommand.Object.SetActive(step != null);
-        RemoveButton.Object.SetActive(_draft.Scene.Data.Count > 0);
+        NewCommand.Object.SetActive(step is { CommandName: not CutsceneCommands.End });
+        RemoveButton.Object.SetActive(step == null ? _draft.Scene.Data.Count > 0 : SceneDraft.IsBetween(step));
         if (step != null && step == _shownStep && _written.Exists(field => field.IsFocused))
         {
             ShowMove();
