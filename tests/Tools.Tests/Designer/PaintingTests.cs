@@ -149,6 +149,10 @@ public sealed class PaintingTests
         game.Tap("EraserButton");
         Assert.Equal((true, name), (brush.IsErasing, eraser.Label.Text));
         Assert.NotEqual(color, eraser.Color);
+        Scenes.First<BrushBoard>()!.Take(new MetaTile(MetaType.NotInteractable));
+        game.Drag(Screen.Size * new Vector2(0.4f, 0.45f), Screen.Size * new Vector2(0.6f, 0.45f));
+        Assert.Empty(brush.Strokes);
+        Assert.DoesNotContain(Scenes.All<WorldText>(), text => text.Text.StartsWith("No ", StringComparison.Ordinal));
         game.Tap("EraserButton");
         Assert.Equal((false, color), (brush.IsErasing, eraser.Color));
         Assert.Empty(game.Errors);

@@ -36,6 +36,9 @@ public sealed class BrushBoard : Component
     /// <summary>Where the last stroke could paint nothing, and why.</summary>
     private Gizmos.LayerMark? _refusal;
 
+    /// <summary>As long as the hand stays there, nothing more happens.</summary>
+    private Vector2I? _touched;
+
     public VelButton Opener { get; set; } = null!; // all of these are set by the scene
     public Image Board { get; set; } = null!;
     public ScrollView List { get; set; } = null!;
@@ -75,7 +78,11 @@ public sealed class BrushBoard : Component
             Refresh();
         });
         SaveButton.Clicked.Add(Save);
-        Surface.Pressed.Add(_brush.Begin);
+        Surface.Pressed.Add(() =>
+        {
+            _brush.Begin();
+            _touched = null;
+        });
         Surface.Touched.Add(PaintAt);
         Board.Object.SetActive(_brush.PalettePlace != null);
         Refresh();
@@ -116,6 +123,8 @@ public sealed class BrushBoard : Component
     {
         if (_layers.Root is not { } root) return;
         var cell = _layers.CellAt(_cameraController.GetCamera().OnGround(place));
+        if (cell == _touched) return;
+        _touched = cell;
         var reason = _brush.WhyNot(root, cell);
         var isPainted = _brush.Paint(root, cell);
         if (!isPainted && reason == null) return;
