@@ -1,7 +1,7 @@
 namespace BrindleCove.Tools.Reports;
 
 /// <summary>
-/// Where the tools write what somebody wants to take along: in a folder of the checkout that its history leaves out, else in the data folder.
+/// What somebody wants to take along: it lies in a folder of the checkout that its history leaves out, else in the data folder.
 /// </summary>
 public static class ReportFiles
 {

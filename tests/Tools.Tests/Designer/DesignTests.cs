@@ -454,7 +454,8 @@ public sealed class DesignTests
         game.RunUntil(() => !draft.IsChanged);
         Assert.Contains("cs_new_by_night", File.ReadAllText(scenes.FirstFile), StringComparison.Ordinal);
 
-        foreach (var (step, isOpen, canGo) in ((string, bool, bool)[])[("Step1", true, false), ("Step2", false, false), ("Step5", true, true)])
+        foreach (var (step, isOpen, canGo) in ((string, bool, bool)[])
+            [("Step1", true, false), ("Step2", false, false), ("Step5", true, true)])
         {
             game.Tap(step);
             game.Frames(2);

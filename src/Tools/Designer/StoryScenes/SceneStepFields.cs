@@ -85,7 +85,7 @@ public sealed class SceneStepFields : Component
         });
     }
 
-    /// <summary>Fields in which somebody is writing stay, as long as the step is the same one: after a change in the file it is another.</summary>
+    /// <summary>Fields in which somebody is writing stay, unless the step has come anew from its file.</summary>
     public void Show()
     {
         var step = _draft.Chosen;

@@ -58,7 +58,7 @@ public sealed class IslandBrush
             return true; // no file has it yet
         if (WhyNot(root, cell) != null) return false;
         _strokes.RemoveAll(stroke => stroke.Tile == Tile && stroke.Cell == cell);
-        if (IsErasing || !RemarksOn(root, cell).Contains(Tile)) _strokes.Add(new(Tile, cell, IsErasing)); // else it was only erased just now
+        if (IsErasing || !RemarksOn(root, cell).Contains(Tile)) _strokes.Add(new(Tile, cell, IsErasing)); // else it was only erased
         return true;
     }
 
