@@ -30,7 +30,7 @@ public sealed class DecorationItemModel(string decorationItemDefinitionId, int t
     /// <summary>Seconds of a rest that waits while it lies in storage.</summary>
     public int RemainCooldown { get; set; }
 
-    /// <summary>It is shown mirrored.</summary>
+    /// <summary>The copy that was placed or turned last is shown mirrored. Each slot knows it of its own.</summary>
     public bool Flipped { get; set; }
 
     public static string IdOf(int type, int number) => string.Create(CultureInfo.InvariantCulture, $"DecorationItem_{type}_{number}");

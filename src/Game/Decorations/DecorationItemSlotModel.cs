@@ -14,13 +14,21 @@ public sealed class DecorationItemSlotModel(string mapItemDefinitionId)
     /// <summary>Empty if nothing stands there.</summary>
     public string DecorationItemDefinitionId { get; private set; } = "";
 
-    public void Fill(string decorationItemDefinitionId) =>
-        (State, DecorationItemDefinitionId) = (DecorationItemSlotState.Full, decorationItemDefinitionId);
+    /// <summary>What stands there is shown mirrored.</summary>
+    public bool Flipped { get; set; }
 
-    public void Clear() => (State, DecorationItemDefinitionId) = (DecorationItemSlotState.Empty, "");
+    public void Fill(string decorationItemDefinitionId, bool isFlipped) =>
+        (State, DecorationItemDefinitionId, Flipped) = (DecorationItemSlotState.Full, decorationItemDefinitionId, isFlipped);
 
-    public WispDecorationItemSlotData ToWispData() =>
-        new() { MapItemDefinitionId = MapItemDefinitionId, State = (int)State, DecorationItemDefinitionId = DecorationItemDefinitionId };
+    public void Clear() => (State, DecorationItemDefinitionId, Flipped) = (DecorationItemSlotState.Empty, "", false);
+
+    public WispDecorationItemSlotData ToWispData() => new()
+    {
+        MapItemDefinitionId = MapItemDefinitionId,
+        State = (int)State,
+        DecorationItemDefinitionId = DecorationItemDefinitionId,
+        Flipped = Flipped ? 1 : 0,
+    };
 }
 
 public enum DecorationItemSlotState

@@ -73,7 +73,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
             return;
         }
 
-        slot.Fill(decorationItemDefinitionId);
+        slot.Fill(decorationItemDefinitionId, isFlipped);
         item.PlacedCount++;
         item.Flipped = isFlipped;
         if (item.RemainCooldown > 0) _timerManager.StartTimer(this, CooldownOf(item), item.RemainCooldown, isRepeating: false);
@@ -106,10 +106,11 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
         _signalBus.Fire(new DecorationItemRemovedSignal(slot, item));
     }
 
-    public void SetFlipped(string decorationItemDefinitionId, bool isFlipped)
+    public void SetFlipped(string slotDefinitionId, bool isFlipped)
     {
-        if (FindItem(decorationItemDefinitionId, nameof(SetFlipped)) is not { } item) return;
-        item.Flipped = isFlipped;
+        var slot = GetSlotModel(slotDefinitionId);
+        if (FindItem(slot.DecorationItemDefinitionId, nameof(SetFlipped)) is not { } item) return;
+        (slot.Flipped, item.Flipped) = (isFlipped, isFlipped);
         Save();
     }
 

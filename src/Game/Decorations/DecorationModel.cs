@@ -11,8 +11,12 @@ public sealed class DecorationModel
     public DecorationModel(WispDecorationData? saved = null)
     {
         IdCount = saved?.DecorationItemIdCount ?? 0;
-        foreach (var slot in saved?.DecorationItemSlots ?? []) AddSlot(new(slot));
         foreach (var item in saved?.DecorationItems ?? []) AddItem(new(item));
+        foreach (var slot in saved?.DecorationItemSlots ?? [])
+        {
+            var isFlipped = slot.Flipped is { } own ? own == 1 : FindItem(slot.DecorationItemDefinitionId ?? "") is { Flipped: true };
+            AddSlot(new(slot) { Flipped = isFlipped });
+        }
     }
 
     /// <summary>The last number given to one that gives gifts.</summary>

@@ -80,7 +80,7 @@ public sealed class PlaceDecorationTaskHandler : DecorationTaskHandler
         GiveIfMissing(task);
         if (_decorationManager.GetSlotModel(SlotOf(task)) is not { } slot) return;
         if (_decorationManager.GetDecorationItemModelByType(DecorationOf(task)) is not { } item) return;
-        var flipped = _decorationManager.GetDecorationItemModel(slot.DecorationItemDefinitionId)?.Flipped ?? false;
+        var flipped = slot.Flipped;
         if (slot is { State: DecorationItemSlotState.Full, DecorationItemDefinitionId: { } present })
             _decorationManager.RemoveDecorationItemToSlot(slot.MapItemDefinitionId, present);
         _decorationManager.PlaceDecorationItemToSlot(slot.MapItemDefinitionId, item.DecorationItemDefinitionId, flipped);

@@ -19,8 +19,8 @@ public interface IDecorationManager : INeededForPlay
     /// <summary>Back into storage. A running cooldown waits there.</summary>
     void RemoveDecorationItemToSlot(string slotDefinitionId, string decorationItemDefinitionId);
 
-    /// <summary>It stands mirrored from now on.</summary>
-    void SetFlipped(string decorationItemDefinitionId, bool isFlipped);
+    /// <summary>What stands there is mirrored from now on, or not.</summary>
+    void SetFlipped(string slotDefinitionId, bool isFlipped);
 
     bool CanClaimDecorationItemReward(string decorationItemDefinitionId);
 

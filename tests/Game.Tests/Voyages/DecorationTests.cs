@@ -88,6 +88,38 @@ public class DecorationTests
     }
 
     [Fact]
+    public void Of_two_alike_only_the_one_that_was_turned_round_stays_so()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, Windmill, 2);
+        var decorations = game.Get<IDecorationManager>();
+        var id = decorations.GetDecorationItemModelByType(Windmill)!.DecorationItemDefinitionId;
+        foreach (var stand in (string[])[Plinth, LampStand]) decorations.ReplaceDecorationItemInSlot(game.Reveal(stand), id);
+        game.Seconds(0.5f);
+        decorations.GetDecorationSlotItemBehaviour(game.Reveal(Plinth))!.Flip();
+        game.CloseFor(60);
+        foreach (var stand in (string[])[Plinth, LampStand]) game.Reveal(stand);
+        game.Seconds(1);
+        Assert.Equal([(LampStand, false), (Plinth, true)], Scenes.All<DecorationItem>().Where(item => item.Type == Windmill && item.IsVisible)
+            .Select(item => (item.DecorationSlotMapItem.Definition.Id!, item.Flipped)).Order());
+    }
+
+    [Fact]
+    public void Older_saves_have_turned_all_that_are_alike()
+    {
+        var model = new DecorationModel(new()
+        {
+            DecorationItems = [new() { DecorationItemDefinitionId = "bench", Flipped = 1 }],
+            DecorationItemSlots =
+            [
+                new() { MapItemDefinitionId = "older", DecorationItemDefinitionId = "bench" },
+                new() { MapItemDefinitionId = "newer", DecorationItemDefinitionId = "bench", Flipped = 0 },
+            ],
+        });
+        Assert.Equal((true, false), (model.FindSlot("older")!.Flipped, model.FindSlot("newer")!.Flipped));
+    }
+
+    [Fact]
     public void What_was_turned_round_before_it_is_bought_stands_so_afterwards()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));

@@ -33,4 +33,7 @@ public sealed class WispDecorationItemSlotData : SerializableData
     [JsonPropertyName("midi")] public string? MapItemDefinitionId;
     [JsonPropertyName("s")] public int State;
     [JsonPropertyName("didi")] public string? DecorationItemDefinitionId;
+
+    // None in older saves: there all copies of an item were turned together.
+    [JsonPropertyName("flp")] public int? Flipped;
 }

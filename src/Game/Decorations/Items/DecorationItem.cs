@@ -52,7 +52,6 @@ public sealed class DecorationItem : Component
         DecorationItemCollider.MapItem = slot;
         DecorationItemCollider.Init(_mapInteractionManager);
         slot.RefreshMapItemColliderList();
-        if (model.Flipped != Flipped) Flip();
         foreach (var behaviour in Behaviours.Where(behaviour => !behaviour.IsInitialized)) behaviour.Init(this);
     }
 

@@ -94,10 +94,10 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     public void Flip()
     {
         if (_previewDecorationItem is { } preview) preview.Flip();
-        else if (_placedDecorationItem is { DecorationItemModel: { } model } placed)
+        else if (_placedDecorationItem is { } placed)
         {
             placed.Flip();
-            _decorationManager.SetFlipped(model.DecorationItemDefinitionId, placed.Flipped);
+            _decorationManager.SetFlipped(_slotModel.MapItemDefinitionId, placed.Flipped);
         }
     }
 
@@ -167,6 +167,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     {
         DeSpawnDecorationItem();
         _placedDecorationItem = SpawnDecorationItem(type, templateName);
+        if (_slotModel.Flipped) _placedDecorationItem?.Flip();
         _placedDecorationItem?.SetInteractable(true);
         _placedDecorationItem?.Init(model, MapItem, _mapInteractionManager);
         RefreshRing();

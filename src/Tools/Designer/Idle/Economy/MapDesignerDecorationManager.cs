@@ -10,7 +10,7 @@ public sealed class MapDesignerDecorationManager : IdleManager, IDecorationManag
     public void ReplaceDecorationItemInSlot(MapItem slotMapItem, string decorationItemDefinitionId) { }
     public void PlaceDecorationItemToSlot(string slotDefinitionId, string decorationItemDefinitionId, bool isFlipped) { }
     public void RemoveDecorationItemToSlot(string slotDefinitionId, string decorationItemDefinitionId) { }
-    public void SetFlipped(string decorationItemDefinitionId, bool isFlipped) { }
+    public void SetFlipped(string slotDefinitionId, bool isFlipped) { }
     public bool CanClaimDecorationItemReward(string decorationItemDefinitionId) => false;
     public void ClaimDecorationItemReward(string decorationItemDefinitionId, int type, Vector3 startPosition) { }
     public bool IsForSaleNow(DecorationItemInfo info) => false;
