@@ -158,6 +158,22 @@ public class PresentsTests
         Assert.False(game.IsShown("ComebackPopup"));
     }
 
+    /// <summary>They are still at the door.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_only_saw_the_title_is_still_to_be_welcomed(bool isClosed)
+    {
+        using var game = Start();
+        game.CloseFor(15 * Day, enters: false);
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+        if (isClosed) game.CloseFor(60, enters: false);
+        else game.Minimize(5);
+        game.Enter();
+        game.RunUntil(() => game.IsShown("ComebackPopup"), maxSeconds: 20);
+        Assert.True(game.Get<ComebackManager>().IsIgnoreRewardPopups());
+    }
+
     [Fact]
     public void Whoever_was_away_for_long_hears_where_the_story_goes_on()
     {

@@ -40,6 +40,9 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     private DateTime _lastLoginTime;
     private bool _isNewUser;
     private bool _isCheatUsed;
+
+    /// <summary>Until then they are as good as away: they may only look at the title, and leave again.</summary>
+    private bool _hasGreeted;
     private bool? _isIgnoreRewardPopups;
 
     public int MinLevel { get; private set; }
@@ -60,6 +63,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     {
         IsIgnoreRewardPopups(); // the present below ends the absence
         AskForComebackReward();
+        _hasGreeted = true;
     }
 
     public bool IsIgnoreRewardPopups() => _isIgnoreRewardPopups ??=
@@ -149,7 +153,6 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
 
     protected override void OnApplicationPause(bool paused)
     {
-        if (!IsReady()) return;
         NoteLogin();
         Save();
     }
@@ -163,7 +166,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
 
     private void NoteLogin()
     {
-        if (IsReady() && !_isCheatUsed) _lastLoginTime = Timestamp.GetServerDateTime();
+        if (_hasGreeted && !_isCheatUsed) _lastLoginTime = Timestamp.GetServerDateTime();
     }
 
     private void Give(int packId, IReadOnlyList<ExchangeData> rewards)
