@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Tests;
 
@@ -140,6 +141,42 @@ public sealed class StoreTests : IDisposable
         backend.KeepHouse();
         foreach (var file in Directory.GetFiles(_folder.Path))
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+    }
+
+    /// <summary>Whoever knows the identity of a device is its player, and goods follow from the token of an order.</summary>
+    [Fact]
+    public void No_file_shows_what_a_game_logs_in_and_pays_with()
+    {
+        using var backend = new TestBackend(_folder.Path);
+        var player = backend.AddPlayer("identity of a device");
+        var details = new { requests = new[] { new { method = "GET", path = player.Me + "/details" } } };
+        Assert.Contains("identity of a device", Send("POST", "/batch", details));
+        var added = new { uvid = "that of another", vid = "anon", credentials = backend.Prove("that of another") };
+        Assert.Contains("that of another", Send("PUT", player.Me + "/vendorusers", added));
+        backend.AddPlayer("that of a third");
+        var moved = new { uvid = "that of a third", vid = "anon", credentials = backend.Prove("that of a third") };
+        Assert.Contains("that of a third", Send("POST", player.Me + "/vendorusers/merge", moved));
+        var order = Send("POST", player.Me + "/orders", new { packageId = 101, vendorId = "google" });
+        var token = JsonNode.Parse(order)!["data"]!["token"]!.GetValue<string>();
+
+        string[] secrets = ["identity of a device", "that of another", "that of a third", token];
+        var files = string.Concat(Directory.GetFiles(_folder.Path, "backend.db*").Select(ReadAll));
+        Assert.DoesNotContain(secrets, files.Contains);
+
+        // Sent twice, as by a game that got no answer.
+        string Send(string method, string road, object body)
+        {
+            var first = backend.Send(method, road, player.Token, body, road).Body.ToJsonString();
+            Assert.Equal(first, backend.Send(method, road, player.Token, body, road).Body.ToJsonString());
+            return first;
+        }
+
+        static string ReadAll(string path)
+        {
+            using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            using var reader = new StreamReader(file, Encoding.Latin1);
+            return reader.ReadToEnd();
+        }
     }
 
     [Fact]

@@ -59,7 +59,8 @@ internal sealed class AccountCalls(
                 new JsonArray([.. identities.Where(identity => !call.Login.IsByPage || identity.Vid != Vendors.Device).Select(Describe)]),
             ["marks"] = new JsonArray(
                 [.. identities.Where(identity => identity.Vid == Vendors.Device).Select(identity => JsonValue.Create(MarkOf(identity)))]),
-        });
+        }) with
+        { IsSecret = true };
     }
 
     /// <summary>Devices aren't kept: the game only wants to hear that it told.</summary>

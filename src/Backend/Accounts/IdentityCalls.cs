@@ -25,7 +25,9 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
 
         onJoined(call.Player, vid);
         return Outcome.Ok(
-            new JsonObject { ["action"] = "added", ["appuid"] = AppUserId.Format(call.Player, appId), ["vuid"] = $"{uvid}.{vid}" });
+            new JsonObject { ["action"] = "added", ["appuid"] = AppUserId.Format(call.Player, appId), ["vuid"] = $"{uvid}.{vid}" })
+            with
+        { IsSecret = true };
     }
 
     /// <summary>Takes one from the player who has it, and nothing else of theirs.</summary>
@@ -56,7 +58,8 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
     {
         ["moved_vuids"] = new JsonArray([.. moved.Select(id => JsonValue.Create(id))]),
         ["failed_vuids"] = new JsonArray(),
-    });
+    }) with
+    { IsSecret = true };
 
     /// <summary>The identity that the caller has proven to be theirs.</summary>
     private (string Vid, string Uvid)? Read(Call call)
