@@ -72,7 +72,7 @@ public sealed class LocalBackend : IAsyncDisposable
         {
             application = new BackendApplication(options, secrets);
             var server = MakeServer();
-            await server.StartAsync(new HttpFront(application, _door.LocalEndPoint!.ToString()!), CancellationToken.None);
+            await server.StartAsync(new HttpFront(application, (IPEndPoint)_door.LocalEndPoint!), CancellationToken.None);
             return new Running(server, application, options.LogFault);
         }
         catch (Exception e)

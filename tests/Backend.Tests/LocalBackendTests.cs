@@ -32,6 +32,19 @@ public sealed class LocalBackendTests : IAsyncLifetime
         Assert.InRange(long.Parse(answer.Headers.GetValues("x-timestamp").Single()), 1_700_000_000, uint.MaxValue);
     }
 
+    [Fact]
+    public async Task It_answers_to_both_names_of_this_machine()
+    {
+        var port = new Uri(_backend.Access.Address).Port;
+        foreach (var name in (string[])["127.0.0.1", "localhost"])
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Head, _backend.Access.Address + "/health");
+            request.Headers.Host = $"{name}:{port}";
+            using var answer = await _http.SendAsync(request);
+            Assert.Equal(200, (int)answer.StatusCode);
+        }
+    }
+
     [Theory]
     [InlineData("Origin", "http://page", 403)]
     [InlineData("Host", "page:80", 403)]

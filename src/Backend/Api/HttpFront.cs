@@ -1,3 +1,4 @@
+using System.Net;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Http.Features;
 
@@ -7,9 +8,11 @@ namespace BrindleCove.Backend.Api;
 /// Hands requests from the line to the application. Any web page of this machine's browser can reach a local port, so
 /// what looks like one is turned away here.
 /// </summary>
-internal sealed class HttpFront(BackendApplication application, string authority) : IHttpApplication<IFeatureCollection>
+internal sealed class HttpFront(BackendApplication application, IPEndPoint address) : IHttpApplication<IFeatureCollection>
 {
     private const string JsonType = "application/json";
+
+    private readonly string[] _names = [address.ToString(), $"localhost:{address.Port}"];
 
     public IFeatureCollection CreateContext(IFeatureCollection contextFeatures) => contextFeatures;
 
@@ -37,7 +40,7 @@ internal sealed class HttpFront(BackendApplication application, string authority
     private Outcome? Refusal(IHttpRequestFeature request)
     {
         // A page that reached us under a name of its own shows that name here.
-        if (request.Headers.Host != authority || request.Headers.Origin.Count > 0) return Outcome.Refused(403, "forbidden");
+        if (!_names.Contains(request.Headers.Host.ToString()) || request.Headers.Origin.Count > 0) return Outcome.Refused(403, "forbidden");
         var hasBody = request.Headers.ContentLength > 0 || request.Headers.TransferEncoding.Count > 0;
         var type = request.Headers.ContentType.ToString().Split(';')[0].Trim();
         return hasBody && !type.Equals(JsonType, StringComparison.OrdinalIgnoreCase) ? Outcome.Refused(400, "bad-request") : null;
