@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
@@ -6,43 +7,54 @@ using BrindleCove.Backend;
 
 // The backend in a process of its own: dotnet run --project src/Backend -- --Address 127.0.0.1:5070 --StoreFolder ~/cove
 var settings = new ConfigurationBuilder().AddCommandLine(args).Build();
-var dataFolder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "BrindleCove");
-var options = new BackendOptions
+try
 {
-    Address = IPEndPoint.Parse(settings["Address"] ?? "127.0.0.1:5070"),
-    StoreFolder = settings["StoreFolder"] ?? BackendOptions.FolderBeside(dataFolder),
-    ContentFolder = settings["ContentFolder"],
-    TakesLogs = settings["TakesLogs"] != "false",
-    IsShared = true,
-    Log = Console.WriteLine,
-    LogFault = Console.Error.WriteLine,
-};
+    var dataFolder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "BrindleCove");
+    var options = new BackendOptions
+    {
+        Address = IPEndPoint.Parse(settings["Address"] ?? "127.0.0.1:5070"),
+        StoreFolder = settings["StoreFolder"] ?? BackendOptions.FolderBeside(dataFolder),
+        ContentFolder = settings["ContentFolder"],
+        TakesLogs = settings["TakesLogs"] != "false",
+        IsShared = true,
+        Log = Console.WriteLine,
+        LogFault = Console.Error.WriteLine,
+    };
+    if (settings["Give"] is { } user) return Give(options, user);
+    if (settings["Player"] is { } player) return Change(options, player);
+    if (settings["Letters"] is { } letters) return ShowLetters(options, letters == "all");
+    if (settings["Letter"] is { } number) return Answer(options, long.Parse(number, CultureInfo.InvariantCulture));
+    return await Serve(options);
+}
+catch (Exception e) when (e is ArgumentException or FormatException or OverflowException
+    or IOException or UnauthorizedAccessException or DbException)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}
 
 // Goods for a player, to make up for a fault: --Give 1579834423.brindlecove --Goods 2:2:50,2:3:25 --Text "Sorry for the storm"
-if (settings["Give"] is { } user)
+int Give(BackendOptions options, string user)
 {
-    using var application = new BackendApplication(options);
     var gift = new SupportGift(settings["Text"] ?? "",
         [.. (settings["Goods"] ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(GiftItem.Parse)]);
-    var isGiven = application.Give(user, gift);
-    Console.WriteLine(isGiven ? "It will be there at the next start of the game." : "There is no such player.");
-    return isGiven ? 0 : 1;
+    using var application = new BackendApplication(options);
+    return Tell(application.Give(user, gift), "It will be there at the next start of the game.", "There is no such player.");
 }
 
 // Shuts an account, opens it again, or lends the makers' tools: --Player 1579834423.brindlecove --State banned --Role staff
-if (settings["Player"] is { } player)
+int Change(BackendOptions options, string player)
 {
     using var application = new BackendApplication(options);
-    var isChanged = application.Change(player, settings["State"], settings["Role"]);
-    Console.WriteLine(isChanged ? "Their game hears of it with its next call." : "There is no such player.");
-    return isChanged ? 0 : 1;
+    return Tell(application.Change(player, settings["State"], settings["Role"]),
+        "Their game hears of it with its next call.", "There is no such player.");
 }
 
-// What players have written, and an answer to one of them: --Letters open (or all), and --Letter 12 --Text "It's behind the mill."
-if (settings["Letters"] is { } letters)
+// What players have written: --Letters open (or all)
+int ShowLetters(BackendOptions options, bool isAll)
 {
     using var application = new BackendApplication(options);
-    foreach (var letter in application.ReadQuestions().Where(letter => letters == "all" || letter.Answer == null))
+    foreach (var letter in application.ReadQuestions().Where(letter => isAll || letter.Answer == null))
     {
         Console.WriteLine($"{letter.Id}  {letter.Written:yyyy-MM-dd HH:mm}  {letter.Player}\n{letter.Text}");
         foreach (var (name, value) in letter.Facts) Console.WriteLine($"    {name}: {value}");
@@ -50,34 +62,43 @@ if (settings["Letters"] is { } letters)
     }
     return 0;
 }
-if (settings["Letter"] is { } number)
+
+// An answer to one of them: --Letter 12 --Text "It's behind the mill."
+int Answer(BackendOptions options, long letter)
 {
+    if (string.IsNullOrWhiteSpace(settings["Text"])) throw new ArgumentException("An answer needs a --Text");
     using var application = new BackendApplication(options);
-    var isAnswered = application.AnswerQuestion(long.Parse(number, CultureInfo.InvariantCulture), settings["Text"] ?? "");
-    Console.WriteLine(isAnswered ? "They find it under \"Answers\"." : "There is no such letter.");
-    return isAnswered ? 0 : 1;
+    return Tell(application.AnswerQuestion(letter, settings["Text"]!), "They find it under \"Answers\".", "There is no such letter.");
 }
 
-var end = new TaskCompletionSource();
-using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-
-try
+static int Tell(bool isDone, string done, string failed)
 {
-    await using var backend = LocalBackend.Start(options);
-    await backend.Ready;
-    Console.WriteLine($"{backend.Access.Address}, store in {options.StoreFolder}. Ctrl+C ends it.");
-    await end.Task;
-    return 0;
-}
-catch (Exception e) when (e is SocketException or IOException or UnauthorizedAccessException or ArgumentException)
-{
-    Console.Error.WriteLine($"The backend can't start at {options.Address}: {e.Message}");
-    return 1;
+    Console.WriteLine(isDone ? done : failed);
+    return isDone ? 0 : 1;
 }
 
-void End(PosixSignalContext signal)
+static async Task<int> Serve(BackendOptions options)
 {
-    signal.Cancel = true;
-    end.TrySetResult();
+    var end = new TaskCompletionSource();
+    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+    using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    try
+    {
+        await using var backend = LocalBackend.Start(options);
+        await backend.Ready;
+        Console.WriteLine($"{backend.Access.Address}, store in {options.StoreFolder}. Ctrl+C ends it.");
+        await end.Task;
+        return 0;
+    }
+    catch (SocketException e)
+    {
+        Console.Error.WriteLine($"The backend can't start at {options.Address}: {e.Message}");
+        return 1;
+    }
+
+    void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        end.TrySetResult();
+    }
 }
