@@ -23,6 +23,7 @@ public sealed class BackendApplication : IDisposable
     private readonly ClanHouse _clans;
     private readonly LogStore _logs;
     private readonly ContentServer _content;
+    private readonly SweepLimit _sweepLimit;
     private readonly Router _router;
 
     public BackendApplication(BackendOptions options) : this(options, BackendSecrets.LoadOrMake(options.StoreFolder))
@@ -36,6 +37,7 @@ public sealed class BackendApplication : IDisposable
         _secrets = secrets;
         _database = Store.Open(options.StoreFolder, options.Clock, options.LogFault);
         _options = options = options with { Clock = new KnownTime(options.Clock, _database) };
+        _sweepLimit = new SweepLimit(_database, options.Clock);
         _tokens = new TokenStore(_database, options.Clock);
         _replays = new Replays(_database, options.Clock);
         _slots = new SlotCalls(_database, options.Clock);
@@ -179,12 +181,13 @@ public sealed class BackendApplication : IDisposable
         {
             _tokens.Sweep();
             _replays.Sweep();
-            _slots.Sweep();
-            _messages.Sweep();
             _gifts.Sweep();
-            _boards.Sweep();
-            _clans.Sweep();
             _logs.Sweep();
+            var until = _sweepLimit.Next();
+            _slots.Sweep(until);
+            _messages.Sweep(until);
+            _boards.Sweep(until);
+            _clans.Sweep(until);
             if (_options.StoreFolder != null) Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
         }
     }

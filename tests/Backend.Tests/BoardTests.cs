@@ -36,6 +36,18 @@ public sealed class BoardTests : IDisposable
         Assert.Equal((first, second, twentieth, last), (rivals[0].Score, rivals[1].Score, rivals[19].Score, rivals[38].Score));
     }
 
+    [Fact]
+    public void Points_outlive_an_evening_whose_clock_is_a_year_ahead()
+    {
+        Join();
+        Add(100);
+        _backend.KeepHouse();
+        _backend.Clock.Advance(365 * 24 * Hour);
+        for (var hour = 0; hour < 4; hour++) _backend.KeepHouse();
+        _backend.Clock.MoveTo(Start + (34 * Hour));
+        Assert.Equal("120", Add(20, _backend.LogIn("abc")).Text("scr"));
+    }
+
     [Theory]
     [InlineData(10 * Hour, "Default", "Default TradeRace")] // Monday
     [InlineData(73 * Hour, "Default TradeRace", "Default TradeRace")] // Thursday

@@ -28,7 +28,7 @@ internal sealed class BoardStore(Database database, TimeProvider clock)
         WHERE event_id={board.Contest} AND num={board.Player}
         """);
 
-    public void Sweep() => database.Run($"DELETE FROM event_members WHERE ends<={LiveEvent.OldestEnd(Now)}");
+    public void Sweep(long until) => database.Run($"DELETE FROM event_members WHERE ends<={LiveEvent.OldestEnd(until)}");
 }
 
 /// <param name="Tag">What the player's game wrote about them, for itself.</param>

@@ -93,13 +93,13 @@ internal sealed class ClanHouse
         _messages.DeleteFrom(player, DailyLife.News);
     }
 
-    public void Sweep()
+    public void Sweep(long until)
     {
-        _members.Sweep(Now);
-        _requests.Sweep(Now);
-        _chat.Sweep(Now);
-        _memory.Sweep(Now);
-        _helps.Sweep(Now);
+        _members.Sweep(until);
+        _requests.Sweep(until);
+        _chat.Sweep(until);
+        _memory.Sweep(until);
+        _helps.Sweep(until);
     }
 
     /// <summary>At the start, too: the clock may have been set back since the last one.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Messages;
@@ -7,9 +6,6 @@ namespace BrindleCove.Backend.Messages;
 internal sealed class MessageStore(Database database, MessageIds ids, TimeProvider clock)
 {
     public const long HalfYearSeconds = 15_552_000;
-
-    private const long DaySeconds = 86_400;
-    private const string SweptUntil = "letters_swept";
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
@@ -55,19 +51,7 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
     /// <summary>In all boxes.</summary>
     public void DeleteFrom(long sender, string type) => database.Run($"DELETE FROM messages WHERE from_num={sender} AND type={type}");
 
-    /// <summary>
-    /// Nobody reads what has expired, so there is no hurry: by a clock that is a year ahead everything has. When it is right again, all is
-    /// there but what would have expired in the next days.
-    /// </summary>
-    public void Sweep()
-    {
-        var last = database.Value<string>($"SELECT value FROM meta WHERE key={SweptUntil}") is { } noted
-            ? long.Parse(noted, CultureInfo.InvariantCulture)
-            : database.Value<long?>($"SELECT min(expires) FROM messages") ?? Now;
-        var until = Math.Min(Now, last + DaySeconds);
-        database.Run($"DELETE FROM messages WHERE expires<={until}");
-        database.Run($"INSERT OR REPLACE INTO meta(key, value) VALUES({SweptUntil}, {until.ToString(CultureInfo.InvariantCulture)})");
-    }
+    public void Sweep(long until) => database.Run($"DELETE FROM messages WHERE expires<={until}");
 
     public long DrawId() => ids.Next(clock.GetUtcNow().ToUnixTimeMilliseconds());
 

@@ -34,7 +34,7 @@ internal sealed class SlotCalls(Database database, TimeProvider clock)
         return Outcome.Ok();
     }
 
-    public void Sweep() => database.Run($"DELETE FROM slots WHERE expires<={Now}");
+    public void Sweep(long until) => database.Run($"DELETE FROM slots WHERE expires<={until}");
 
     private bool HasNoRoomFor(string slot, long player) =>
         database.Value<long>($"SELECT count(*) FROM slots WHERE num={player} AND slot<>{slot} AND expires>{Now}") >= Limits.Slots;

@@ -48,7 +48,7 @@ internal sealed class HelpStore(Database database)
         database.Run($"UPDATE clan_aids SET at={now} WHERE at>{now}");
     }
 
-    public void Sweep(long now) => database.Run($"DELETE FROM clan_helps WHERE expires<={now}");
+    public void Sweep(long until) => database.Run($"DELETE FROM clan_helps WHERE expires<={until}");
 
     private List<Help> Rows(FormattableString sql) => database.Rows(sql, row => new Help(
         row.GetInt64(0), row.GetInt32(1), row.GetInt64(2), row.GetInt32(3), row.GetInt64(4), row.GetInt64(5), row.GetInt64(6) != 0,

@@ -70,7 +70,7 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
         SELECT count(*) FROM clan_kicks WHERE clan_id={clan} AND num={number} AND at>={since} AND by_num=coalesce({by}, by_num)
         """) > 0;
 
-    public void Sweep(long now) => database.Run($"DELETE FROM clan_kicks WHERE until<={now}");
+    public void Sweep(long until) => database.Run($"DELETE FROM clan_kicks WHERE until<={until}");
 
     /// <summary>Neighbours who are in no clan.</summary>
     public List<int> Free()

@@ -42,7 +42,7 @@ internal sealed class RequestStore(Database database)
     public void GiveUp(int lastNeighbour, long askedBefore) =>
         database.Run($"UPDATE clan_requests SET status=0 WHERE status=1 AND num<={lastNeighbour} AND created<={askedBefore}");
 
-    public void Sweep(long now) => database.Run($"DELETE FROM clan_requests WHERE status<>1 AND created<={now - ClosedKeptSeconds}");
+    public void Sweep(long until) => database.Run($"DELETE FROM clan_requests WHERE status<>1 AND created<={until - ClosedKeptSeconds}");
 
     private List<JoinRequest> Rows(FormattableString sql) => database.Rows(sql, row => new JoinRequest(
         row.GetInt64(0), row.GetInt32(1), row.GetInt64(2), (RequestStatus)row.GetInt32(3), row.GetInt64(4)));

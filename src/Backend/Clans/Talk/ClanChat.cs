@@ -80,10 +80,10 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
         _unwritten.RemoveAll(entry => entry.Message.From == player);
     }
 
-    public void Sweep(long now)
+    public void Sweep(long until)
     {
-        database.Run($"DELETE FROM clan_messages WHERE expires<={now}");
-        _unwritten.RemoveAll(entry => entry.Message.Id < (now - Moment.Day) * 1000);
+        database.Run($"DELETE FROM clan_messages WHERE expires<={until}");
+        _unwritten.RemoveAll(entry => entry.Message.Id < (until - Moment.Day) * 1000);
     }
 
     /// <summary>What is told of the time before a clan had players lies between ids that were drawn long ago.</summary>
