@@ -182,13 +182,13 @@ public sealed class BackendApplication : IDisposable
             _tokens.Sweep();
             _replays.Sweep();
             _gifts.Sweep();
-            _logs.Sweep();
             var until = _sweepLimit.Next();
             _slots.Sweep(until);
             _messages.Sweep(until);
             _boards.Sweep(until);
             _clans.Sweep(until);
             if (_options.StoreFolder != null) Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
+            _logs.Sweep(); // at last, since it fails where somebody has one open
         }
     }
 

@@ -36,6 +36,23 @@ public sealed class LogTests
         Assert.Equal([notes], Directory.GetFiles(Path.Combine(folder.Path, "logs")));
     }
 
+    [Fact]
+    public void Records_take_20_megabytes_at_most_and_the_newest_stay()
+    {
+        using var folder = new TestFolder();
+        using var backend = new TestBackend(folder.Path);
+        var today = backend.Clock.GetUtcNow();
+        var logs = Directory.CreateDirectory(Path.Combine(folder.Path, "logs")).FullName;
+        foreach (var (stream, age, megabytes) in (ReadOnlySpan<(string, int, int)>)[("dev", 0, 30), ("action", 0, 9), ("dev", 1, 9), ("dev", 2, 9)])
+        {
+            using var file = File.Create(Path.Combine(logs, $"{stream}-{today.AddDays(-age):yyyy-MM-dd}.jsonl"));
+            file.SetLength(megabytes << 20);
+        }
+        backend.KeepHouse();
+        Assert.Equal([$"action-{today:yyyy-MM-dd}.jsonl", $"dev-{today.AddDays(-1):yyyy-MM-dd}.jsonl"],
+            Directory.GetFiles(logs).Select(Path.GetFileName).Order());
+    }
+
     [Theory]
     [InlineData("/logs/action", false, 401)]
     [InlineData("/logs/..%2Fx", true, 404)]

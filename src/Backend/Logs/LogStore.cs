@@ -8,14 +8,15 @@ using System.Text.RegularExpressions;
 namespace BrindleCove.Backend.Logs;
 
 /// <summary>
-/// Keeps log records for two weeks, a file for each kind and day, a line for each record. Who played stays out of them, and
-/// whatever could open an account.
+/// Keeps log records for two weeks, or as many as fit, a file for each kind and day, a line for each record. Who played stays out of
+/// them, and whatever could open an account.
 /// </summary>
 /// <param name="folder">Null: nothing is kept.</param>
 /// <param name="appId">Ends every player's id.</param>
 internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
 {
     private const int DaysKept = 14;
+    private const int MostBytes = 20 * 1024 * 1024;
     private const string DayFormat = "yyyy-MM-dd";
 
     private static readonly string[] Personal = ["playerId", "clientIp", "name", "userName", "mail", "address"];
@@ -47,12 +48,20 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
         File.AppendAllText(path, string.Join('\n', lines) + "\n", new UTF8Encoding(encoderShouldEmitUTF8Identifier: false));
     }
 
+    /// <summary>The newest stay.</summary>
     public void Sweep()
     {
         if (folder == null || !Directory.Exists(folder)) return;
         var oldest = clock.GetUtcNow().AddDays(-DaysKept).ToString(DayFormat, CultureInfo.InvariantCulture);
-        foreach (var file in Directory.GetFiles(folder, "*-????-??-??.jsonl")) // others are somebody's own notes
-            if (string.CompareOrdinal(Path.GetFileNameWithoutExtension(file)[^DayFormat.Length..], oldest) < 0) File.Delete(file);
+        var bytes = 0L;
+        foreach (var file in new DirectoryInfo(folder).GetFiles("*-????-??-??.jsonl") // others are somebody's own notes
+            .OrderByDescending(DayOf, StringComparer.Ordinal).ThenBy(file => file.Length))
+        {
+            if (string.CompareOrdinal(DayOf(file), oldest) < 0 || bytes + file.Length > MostBytes) file.Delete();
+            else bytes += file.Length;
+        }
+
+        static string DayOf(FileInfo file) => Path.GetFileNameWithoutExtension(file.Name)[^DayFormat.Length..];
     }
 
     private static void Strip(JsonNode? node)
