@@ -221,7 +221,7 @@ public sealed class BackendApplication : IDisposable
     /// </summary>
     private void CatchUp(long player)
     {
-        if (!_clans.IsLifeDue) return;
+        if (!_clans.IsLifeDue(player)) return;
         try
         {
             _database.InTransaction(() => _clans.Live(player));

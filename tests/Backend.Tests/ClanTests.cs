@@ -290,6 +290,26 @@ public sealed class ClanTests : IDisposable
         bool IsFromPlayer(JsonNode letter) => letter["from"]!.GetValue<string>() == player.Id;
     }
 
+    [Fact]
+    public void A_clan_is_found_while_its_people_play_even_if_they_say_nothing()
+    {
+        var owner = new ClanPlayer(_backend, "owner");
+        var clan = owner.Found("Hats").Data["id"]!.GetValue<int>();
+        Assert.Empty(Find(8 * Day));
+        owner.Wait(0).Get(owner.Me + "/clan");
+        Assert.Equal([clan], Find(6 * Day));
+        Assert.Empty(Find(2 * Day));
+
+        List<int> Find(int seconds)
+        {
+            _backend.Clock.Advance(seconds);
+            var weekAgo = _backend.Clock.GetUtcNow().ToUnixTimeSeconds() - (7 * Day);
+            object[] wishes =
+                [new { name = "name", op = "eq", value = "Hats" }, new { name = "lastActivityTime", op = "gt", value = $"{weekAgo}" }];
+            return Search(new ClanPlayer(_backend, "stranger"), new[] { new { count = 40, filter = wishes } }, null);
+        }
+    }
+
     private static List<int> Search(ClanPlayer player, object groups, string? info)
     {
         var query =

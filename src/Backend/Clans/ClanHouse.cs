@@ -73,7 +73,7 @@ internal sealed class ClanHouse
     private long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>Whether neighbours have anything to do before a player is answered.</summary>
-    public bool IsLifeDue => _life.IsDue(Now);
+    public bool IsLifeDue(long player) => _life.IsDue(Now, player);
 
     /// <summary>Tells what they have done until now.</summary>
     public void Live(long player)

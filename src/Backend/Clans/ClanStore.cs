@@ -61,9 +61,12 @@ internal sealed class ClanStore
             _neighbours.Since - (row.Weeks * WeekSeconds), activity, talk, IsFounded: false);
     }
 
-    /// <summary>There are as many as players on this machine, or fewer.</summary>
+    /// <summary>There are as many as players on this machine, or fewer. They live as long as somebody of them plays.</summary>
     private List<Clan> Founded() => _database.Rows(
-        $"SELECT id, name, about, emblem, how_to_join, country, language, level, created, last_activity, last_talk FROM clans",
+        $"""
+        SELECT id, name, about, emblem, how_to_join, country, language, level, created, max(last_activity, coalesce(
+            (SELECT max(last_seen) FROM clan_members m WHERE m.clan_id=clans.id AND m.num>{_neighbours.Count}), 0)), last_talk FROM clans
+        """,
         row => new Clan(
             row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4), row.GetString(5), row.GetString(6),
             row.GetInt32(7), row.GetInt64(8), row.GetInt64(9), row.GetInt64(10), IsFounded: true));

@@ -12,17 +12,23 @@ internal sealed class ClanLife(
     private const int SeenEverySeconds = 600;
 
     private readonly Dictionary<int, long> _told = [];
+    private readonly Dictionary<long, long> _noticed = [];
     private long _lastLook;
     private long _nextLook;
 
-    /// <summary>Whether anything can have happened.</summary>
-    public bool IsDue(long now) => now >= Math.Min(_nextLook, errands.Next) || now < _lastLook;
+    /// <summary>Whether anything can have happened, if only that this player is here.</summary>
+    public bool IsDue(long now, long player) => now >= Math.Min(_nextLook, errands.Next) || now < _lastLook
+        || now >= _noticed.GetValueOrDefault(player) + SeenEverySeconds;
 
     /// <param name="player">Who is looking.</param>
     public void TellUntil(long now, long player)
     {
         // A clock that was set back begins anew from there.
-        if (now < _lastLook) _told.Clear();
+        if (now < _lastLook)
+        {
+            _told.Clear();
+            _noticed.Clear();
+        }
         var players = members.Players();
         var clans = players.Select(member => member.Clan).Distinct().ToList();
 
@@ -48,6 +54,7 @@ internal sealed class ClanLife(
         foreach (var clan in clans) TellOfTask(clan, now);
         foreach (var member in players) Honour(member, now);
         if (players.Find(member => member.Number == player) is { } here) Notice(here, now);
+        _noticed[player] = now;
     }
 
     /// <summary>After something was undone, or changed what can happen.</summary>
