@@ -5,8 +5,6 @@ namespace BrindleCove.Backend.Clans;
 /// <summary>All clans: those of the neighbours, which follow from the content, and those that players have founded.</summary>
 internal sealed class ClanStore
 {
-    private const int WeekSeconds = 7 * Moment.Day;
-
     /// <summary>Where "elsewhere" would be here.</summary>
     private const string Farther = "IE";
 
@@ -58,7 +56,7 @@ internal sealed class ClanStore
         return new(
             row.Number, lines.NameOf(row.Name), lines.AboutOf(row.Name), JsonSerializer.Serialize(row.Emblem), row.Join, country, "en",
             row.Level,
-            _neighbours.Since - (row.Weeks * WeekSeconds), activity, talk, IsFounded: false);
+            _neighbours.Since - (row.Weeks * Moment.Week), activity, talk, IsFounded: false);
     }
 
     /// <summary>There are as many as players on this machine, or fewer. They live as long as somebody of them plays.</summary>

@@ -17,19 +17,15 @@ internal static class PrivateFiles
         using var file = new FileStream(path, Options(FileMode.OpenOrCreate));
     }
 
-    /// <summary>Leaves the old file or the new one, never half.</summary>
-    public static void Write(string path, byte[] content)
-    {
-        var aside = path + ".new";
-        WriteWhole(aside, content);
-        File.Move(aside, path, overwrite: true);
-    }
-
-    /// <summary>The same for a file that isn't there yet. If somebody else was faster, their file stays.</summary>
+    /// <summary>A new file, whole or not at all. If somebody else was faster, their file stays.</summary>
     public static void Begin(string path, byte[] content)
     {
         var aside = $"{path}.{Guid.NewGuid():N}.new";
-        WriteWhole(aside, content);
+        using (var file = new FileStream(aside, Options(FileMode.Create)))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
         try
         {
             File.Move(aside, path, overwrite: false);
@@ -38,13 +34,6 @@ internal static class PrivateFiles
         {
             File.Delete(aside);
         }
-    }
-
-    private static void WriteWhole(string path, byte[] content)
-    {
-        using var file = new FileStream(path, Options(FileMode.Create));
-        file.Write(content);
-        file.Flush(flushToDisk: true);
     }
 
     private static FileStreamOptions Options(FileMode mode)

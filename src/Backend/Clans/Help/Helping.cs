@@ -41,7 +41,7 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
     public void Answer(Help help, Gathering gathering)
     {
         var awake = gathering.AwakeOf(gathering.People);
-        var helpers = awake.Concat(gathering.People.Except(awake)).OrderBy(person => awake.Contains(person) ? 0 : 1)
+        var helpers = gathering.People.OrderBy(person => awake.Contains(person) ? 0 : 1)
             .ThenBy(person => neighbours.Chance.Draw($"aid|{help.Id}|{person.Number}", int.MaxValue)).ToList();
         var slowness = awake.Count > 0 ? 1 : rhythm.AidAsleep;
         var time = help.Created;

@@ -23,7 +23,7 @@ internal sealed class LineMemory(Database database)
     /// <summary>After a clock was set back, lines from the future count as heard just now.</summary>
     public void TurnBack(long now) => database.Run($"UPDATE clan_lines SET at={now} WHERE at>{now}");
 
-    public void Sweep(long until) => database.Run($"DELETE FROM clan_reports WHERE at<={until - (7 * Moment.Day)}");
+    public void Sweep(long until) => database.Run($"DELETE FROM clan_reports WHERE at<={until - Moment.Week}");
 
     public void DropOf(int clan) => database.Run($"DELETE FROM clan_lines WHERE clan_id={clan}");
 }

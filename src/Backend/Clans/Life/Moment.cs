@@ -7,7 +7,8 @@ internal readonly record struct Moment(long Seconds, bool IsRetold = false)
 {
     public const int Minute = 60;
     public const int Hour = 3600;
-    public const int Day = 86_400;
+    public const int Day = LiveCalendar.Day;
+    public const int Week = 7 * Day;
 
     public Moment After(long seconds) => this with { Seconds = Seconds + seconds };
 }

@@ -6,7 +6,6 @@ namespace BrindleCove.Backend.Clans.Members;
 /// <summary>Who is in which clan. Nobody is in two.</summary>
 internal sealed class MemberStore(Database database, Neighbourhood neighbours)
 {
-    private const int WeekSeconds = 7 * Moment.Day;
     private const long Forever = long.MaxValue;
     private const int NotedSeconds = 900;
 
@@ -94,7 +93,7 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
     /// <summary>For each of a clan: their number, the clan's, their rank, and when they came.</summary>
     private IEnumerable<long[]> PeopleOf(ClanRow clan)
     {
-        var founded = neighbours.Since - clan.Weeks * WeekSeconds;
+        var founded = neighbours.Since - clan.Weeks * Moment.Week;
         return clan.People.Select((number, place) => new[]
         {
             number,

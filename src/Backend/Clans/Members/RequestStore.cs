@@ -14,7 +14,7 @@ internal sealed record JoinRequest(long Id, int Clan, long Number, RequestStatus
 /// <summary>Who has asked to be let into a clan.</summary>
 internal sealed class RequestStore(Database database)
 {
-    private const long ClosedKeptSeconds = 7 * Moment.Day;
+    private const long ClosedKeptSeconds = Moment.Week;
 
     public JoinRequest? Find(long id) =>
         Rows($"SELECT id, clan_id, num, status, created FROM clan_requests WHERE id={id}").FirstOrDefault();

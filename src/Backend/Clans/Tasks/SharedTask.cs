@@ -124,7 +124,7 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
 
     /// <summary>How many a clan has done since it was founded.</summary>
     public int TotalOf(Clan clan, Rhythm rhythm, long now) =>
-        deeds.DoneBy(clan.Id) + (clan.IsFounded ? 0 : (int)(Math.Max(0, now - clan.Created) / (7 * Moment.Day) * rhythm.TasksAWeek));
+        deeds.DoneBy(clan.Id) + (clan.IsFounded ? 0 : (int)(Math.Max(0, now - clan.Created) / Moment.Week * rhythm.TasksAWeek));
 
     private int ByNeighbours(Turn turn, long now) =>
         (int)(TaskOf(turn).Target * _file.Pace.Share * Math.Clamp(now - turn.Start, 0, _file.Pace.Until) / _file.Pace.Until);
