@@ -200,6 +200,22 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_was_seen_in_the_future_after_a_clock_was_ahead()
+    {
+        var player = new ClanPlayer(_backend, "abc");
+        player.Wait(365 * Day).Join(1);
+        player.Wait(2 * Hour).Chat(1);
+        player.Wait(-365 * Day);
+        for (var hour = 0; hour < 24; hour++)
+        {
+            var now = _backend.Clock.GetUtcNow().ToUnixTimeSeconds();
+            Assert.All(player.Get("1/members").Data["items"]!.AsArray(), item =>
+                Assert.InRange(item!["member"]!["lastActivityTime"]!.GetValue<long>(), now - Day, now));
+            player.Wait(Hour);
+        }
+    }
+
+    [Fact]
     public void Whoever_is_sent_away_doesnt_come_again_and_an_owner_who_leaves_hands_over()
     {
         var player = new ClanPlayer(_backend, "abc");

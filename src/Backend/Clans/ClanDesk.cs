@@ -88,6 +88,6 @@ internal sealed class ClanDesk(
             return Now - neighbours.Chance.Draw($"seen|{neighbour.Number}|{Now / Moment.Hour}", Moment.Hour);
         var hours = (time.Hour - neighbour.Hours.To + 24) % 24;
         var bedtime = Now - (hours * Moment.Hour) - (time.Minute * Moment.Minute) - time.Second;
-        return chat.LastWordOf(neighbour.Number, clan, since: bedtime) ?? bedtime;
+        return chat.LastWordOf(neighbour.Number, clan, since: bedtime, Now) ?? bedtime;
     }
 }

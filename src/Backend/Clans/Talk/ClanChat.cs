@@ -59,9 +59,13 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
     public long? LastSpeaker(int clan) =>
         database.Value<long?>($"SELECT from_num FROM clan_messages WHERE clan_id={clan} ORDER BY mid DESC LIMIT 1");
 
-    /// <summary>When somebody has last said something; none if they haven't since then.</summary>
-    public long? LastWordOf(long who, int clan, long since) =>
-        database.Value<long?>($"SELECT max(mid) / 1000 FROM clan_messages WHERE clan_id={clan} AND mid>={since * 1000} AND from_num={who}");
+    /// <summary>
+    /// When somebody has last said something; none if they haven't since then. Their ids don't tell: they run ahead after a clock did.
+    /// </summary>
+    public long? LastWordOf(long who, int clan, long since, long now) => database.Value<long?>($"""
+        SELECT max(expires) - {KeptSeconds} FROM clan_messages
+        WHERE clan_id={clan} AND from_num={who} AND expires BETWEEN {since + KeptSeconds} AND {now + KeptSeconds}
+        """);
 
     /// <summary>Whether there is such a message.</summary>
     public bool Has(int clan, long id) =>
