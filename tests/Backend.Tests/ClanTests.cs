@@ -176,6 +176,20 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_waits_at_the_door_for_a_year_because_a_clock_was_ahead()
+    {
+        var player = new ClanPlayer(_backend, "abc");
+        var clan = player.Found("Hats", "by_request").Data["id"]!.GetValue<int>();
+        var asked = Ids(365 * Day);
+        Assert.NotEmpty(asked);
+        Ids(-365 * Day);
+        Assert.Empty(asked.Intersect(Ids(8 * Day)));
+
+        List<int> Ids(int seconds) => [.. player.Wait(seconds).Get($"{clan}/requests").Data["items"]!.AsArray()
+            .Select(item => item!["request"]!["id"]!.GetValue<int>())];
+    }
+
+    [Fact]
     public void Whoever_talks_is_there_at_any_hour()
     {
         var player = new ClanPlayer(_backend, "abc");

@@ -107,6 +107,7 @@ internal sealed class ClanHouse
     {
         _allowances.TurnBack(Now);
         _members.TurnBack(Now);
+        _requests.TurnBack(Now);
         _helps.TurnBack(Now);
         _memory.TurnBack(Now);
         _errands.TurnBack(Now);
