@@ -36,8 +36,8 @@ catch (Exception e) when (e is ArgumentException or FormatException or OverflowE
 // Goods for a player, to make up for a fault: --Give 1579834423.brindlecove --Goods 2:2:50,2:3:25 --Text "Sorry for the storm"
 int Give(BackendOptions options, string user)
 {
-    var gift = new SupportGift(settings["Text"] ?? "",
-        [.. (settings["Goods"] ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(GiftItem.Parse)]);
+    if (string.IsNullOrEmpty(settings["Goods"])) throw new ArgumentException("A gift needs --Goods");
+    var gift = new SupportGift(settings["Text"] ?? "", [.. settings["Goods"]!.Split(',').Select(GiftItem.Parse)]);
     using var application = new BackendApplication(options);
     return Tell(application.Give(user, gift), "It will be there at the next start of the game.", "There is no such player.");
 }
