@@ -32,7 +32,6 @@ public sealed class BackendApplication : IDisposable
 
     internal BackendApplication(BackendOptions options, BackendSecrets secrets)
     {
-        _options = options;
         _work = new WorkWatch(options.Clock);
         _secrets = secrets;
         _database = Store.Open(options.StoreFolder, options.Clock, options.LogFault);
