@@ -235,7 +235,10 @@ public sealed class ClanTests : IDisposable
         var player = new ClanPlayer(_backend, "abc");
         var clan = player.Found("Hats").Data["id"]!.GetValue<int>();
         var first = player.Wait(3 * Minute).Get($"{clan}/members").Data["items"]![1]!["member"]!["userId"]!.GetValue<string>();
+        player.Say(clan, "How do I grow wheat?"); // a neighbour is about to tell
         Assert.Equal(200, player.Send("DELETE", $"{clan}/members/{first}").Status);
+        var heard = player.Chat(clan).Count;
+        Assert.DoesNotContain(player.Wait(Minute).Chat(clan).Skip(heard), line => line.From == first);
         Assert.DoesNotContain(player.Wait(60 * Day)
             .Get($"{clan}/members").Data["items"]!.AsArray(), member => member!["member"]!["userId"]!.GetValue<string>() == first);
 

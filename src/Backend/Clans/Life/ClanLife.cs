@@ -131,10 +131,10 @@ internal sealed class ClanLife(
             case SayErrand say when IsWorthTelling(due, now, say.Occasion):
                 Say(gatherings.Of(due.Clan, when, say.To), say, when);
                 break;
-            case QuoteErrand quote when IsWorthTelling(due, now, Occasion.Day):
+            case QuoteErrand quote when IsWelcome(due.Clan, quote.Who) && IsWorthTelling(due, now, Occasion.Day):
                 speech.Quote(gatherings.Of(due.Clan, when), neighbours.Find(quote.Who), quote.Line, when);
                 break;
-            case AdviseErrand advise when IsWorthTelling(due, now, Occasion.CalmQuestion):
+            case AdviseErrand advise when IsWelcome(due.Clan, advise.Who) && IsWorthTelling(due, now, Occasion.CalmQuestion):
                 speech.Advise(gatherings.Of(due.Clan, when), neighbours.Find(advise.Who), advise.Line, when);
                 break;
             case AidErrand aid:
@@ -155,6 +155,9 @@ internal sealed class ClanLife(
                 break;
         }
     }
+
+    /// <summary>Whom a player has sent away says nothing more, whatever they were about to.</summary>
+    private bool IsWelcome(int clan, int who) => !members.WasSentAway(clan, who, since: 0);
 
     /// <summary>What was to be said days ago is left unsaid, and jokes are after heavy words.</summary>
     private bool IsWorthTelling(DueErrand due, long now, Occasion occasion)
