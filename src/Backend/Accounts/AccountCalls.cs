@@ -52,15 +52,14 @@ internal sealed class AccountCalls(
             ["tmc"] = WireText.Of(account.Created),
         };
         if (account.Language != null) app["lang"] = account.Language;
-        return Outcome.Ok(new JsonObject
+        return Outcome.Secret(new JsonObject
         {
             ["apps"] = new JsonArray(app),
             ["vendors"] =
                 new JsonArray([.. identities.Where(identity => !call.Login.IsByPage || identity.Vid != Vendors.Device).Select(Describe)]),
             ["marks"] = new JsonArray(
                 [.. identities.Where(identity => identity.Vid == Vendors.Device).Select(identity => JsonValue.Create(MarkOf(identity)))]),
-        }) with
-        { IsSecret = true };
+        });
     }
 
     /// <summary>Devices aren't kept: the game only wants to hear that it told.</summary>

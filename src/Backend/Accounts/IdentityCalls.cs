@@ -24,10 +24,8 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
         else if (owner?.Number != call.Player) return Outcome.Refused(409, "user-exists");
 
         onJoined(call.Player, vid);
-        return Outcome.Ok(
-            new JsonObject { ["action"] = "added", ["appuid"] = AppUserId.Format(call.Player, appId), ["vuid"] = $"{uvid}.{vid}" })
-            with
-        { IsSecret = true };
+        return Outcome.Secret(
+            new JsonObject { ["action"] = "added", ["appuid"] = AppUserId.Format(call.Player, appId), ["vuid"] = $"{uvid}.{vid}" });
     }
 
     /// <summary>Takes one from the player who has it, and nothing else of theirs.</summary>
@@ -54,12 +52,11 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
         return Outcome.Ok(new JsonObject { ["auxuid"] = id });
     }
 
-    private static Outcome Answer(params string[] moved) => Outcome.Ok(new JsonObject
+    private static Outcome Answer(params string[] moved) => Outcome.Secret(new JsonObject
     {
         ["moved_vuids"] = new JsonArray([.. moved.Select(id => JsonValue.Create(id))]),
         ["failed_vuids"] = new JsonArray(),
-    }) with
-    { IsSecret = true };
+    });
 
     /// <summary>The identity that the caller has proven to be theirs.</summary>
     private (string Vid, string Uvid)? Read(Call call)

@@ -22,6 +22,9 @@ internal sealed record Outcome(int Status, JsonNode? Data, string? ErrorCode)
     /// <summary>Without data the answer is an empty object: the game can't read an empty body.</summary>
     public static Outcome Ok(JsonNode? data = null) => new(200, data ?? new JsonObject(), null);
 
+    /// <summary>The same with data that must not be written down.</summary>
+    public static Outcome Secret(JsonNode data) => Ok(data) with { IsSecret = true };
+
     /// <param name="errorCode">Read by the game, so it keeps its spelling.</param>
     public static Outcome Refused(int status, string errorCode) => new(status, null, errorCode);
 

@@ -37,7 +37,7 @@ internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageS
             VALUES({call.Player}, {packageId}, {Open}, {offer.Price.ToString(CultureInfo.InvariantCulture)}, {Offer.Currency}, {Now}, {Now},
                 {SecretText.Digest(token)}) RETURNING id
             """);
-        return Outcome.Ok(new JsonObject { ["id"] = id, ["token"] = token }) with { IsSecret = true };
+        return Outcome.Secret(new JsonObject { ["id"] = id, ["token"] = token });
     }
 
     /// <summary>
