@@ -7,7 +7,7 @@ namespace BrindleCove.Engine.Animation.Clips;
 /// </summary>
 internal abstract class PosedPart
 {
-    private const int Count = (int)Property.Alpha + 1;
+    private const int Count = (int)Property.Alpha + 1; // Scale stands for two of them
 
     private static readonly Values BuiltValues = CreateBuiltValues();
 

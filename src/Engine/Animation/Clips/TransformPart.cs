@@ -107,6 +107,7 @@ internal sealed class TransformPart : PosedPart
         if (_active.Leave(shown) != present) _transform.Object.SetActive(shown);
     }
 
+    /// <summary>It stays until a clip brings another one.</summary>
     private void ShowPicture(Sprite? sprite)
     {
         if (sprite == null) return;

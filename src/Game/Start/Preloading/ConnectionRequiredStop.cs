@@ -23,7 +23,7 @@ public sealed class ConnectionRequiredStop
     {
         App.IsInHurry = false;
         if (reason != null) Log(reason, method);
-        if (_userManager.IsRefused) return; // they have been told so
+        if (_userManager.IsRefused || _popupManager.IsOpen<ConfirmationPopup>()) return; // they have been told why
         var isRestartEnabled = _userManager.IsSettingOn("IsRestartEnabled", usual: true);
         if (isRestartEnabled)
         {

@@ -151,7 +151,7 @@ public sealed class PreloaderSceneLoader : Component
 
     private IEnumerator LoadMainScene()
     {
-        var scene = _apTunerManager.StartRecordingLoadingEvent(3); // the main scene's place among the scenes
+        var recording = _apTunerManager.StartRecordingLoadingEvent(3); // the main scene's place among the scenes
         var all = _apTunerManager.StartRecordingLoadingGroup();
         yield return Scenes.Load(SceneNames.GameContext, LoadMode.Additive);
         TimerHelper.StartTimer("MainScene", "LoadScene");
@@ -172,7 +172,7 @@ public sealed class PreloaderSceneLoader : Component
         Listen<ProgressTracker>(OnProgressUpdated);
         TimerHelper.EndTimer("MainScene", "ActivateScene");
         TimerHelper.StartTimer("MainScene", "WaitReady");
-        _apTunerManager.StopRecordingLoadingEvent(scene);
+        _apTunerManager.StopRecordingLoadingEvent(recording);
         _apTunerManager.StopRecordingLoadingGroup(all);
     }
 

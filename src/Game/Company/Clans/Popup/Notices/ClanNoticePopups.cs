@@ -48,7 +48,7 @@ public sealed class ClanKickedPopup : GamePopup<ClanKickedPopupData>
         if (Data.Letter.State != MessageState.Deleted) // or it was queued twice: as an old letter and as news
         {
             _messageManager.RemoveMessage(Data.Letter, immediateCheck: false);
-            PopupManager.Show(new ConfirmationPopupData(Keys + "title", Keys + "message", null, Keys + "ok", null));
+            PopupManager.Show(new ConfirmationPopupData(Keys + "title", Keys + "message", null, Keys + "ok", null) { ComesUnasked = true });
         }
         PopupManager.Hide(this);
     }

@@ -17,7 +17,7 @@ public static class ClanNoticeTemplates
         [("energy", "clan.info.1"), ("heart", "clan.info.2"), ("calendar", "clan.info.3"), ("friends", WhoTheyAre),
             ("home", "clan.info.5")];
 
-    /// <summary>Left to right: avatar, size, place. The middle one stands in front.</summary>
+    /// <summary>Avatar, size, place. From the sides inwards: the last one stands in front.</summary>
     private static readonly (string Avatar, float Size, float X, float Y)[] Neighbours =
     [
         ("avatar-514", 116, -318, 52), ("avatar-512", 116, 320, 54), ("avatar-505", 122, -214, 124), ("avatar-518", 122, 216, 128),
