@@ -13,7 +13,7 @@ using BrindleCove.Game.Merge.Content;
 namespace BrindleCove.Game.Merge.Events;
 
 /// <summary>Lays another week on the table whenever a track of its cascade begins.</summary>
-public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubscriber
+public sealed class MergeEventManager : Manager, IMergeEventManager
 {
     /// <summary>Things of the board keep their timers here.</summary>
     private const string ThingTimers = "TileElement";
@@ -66,13 +66,9 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
     {
         var paid = Table is { } week ? _tableMemory.Close(week) : 0;
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME, new WispMergeGameData());
-        _timerManager.BindAllUnboundedTimers(this, ThingTimers);
-        _timerManager.DeleteGroup(ThingTimers);
+        _timerManager.DeleteWholeGroup(ThingTimers);
         return paid;
     }
-
-    /// <summary>Nobody waits for things that are cleared away.</summary>
-    public void TimerFinished(TimerIdentifier identifier, int callTimes) { }
 
     protected override IEnumerator InitializeManager()
     {
