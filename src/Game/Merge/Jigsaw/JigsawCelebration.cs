@@ -16,7 +16,6 @@ public sealed class JigsawCelebration : Component
     public Image Odda { get; set; } = null!; // all of these are set by the template
     public SceneObject Rays { get; set; } = null!;
     public IReadOnlyList<ParticleEmitter> Confetti { get; set; } = [];
-    public Image Ghost { get; set; } = null!;
     public Image Whole { get; set; } = null!;
     public Image Shine { get; set; } = null!;
 

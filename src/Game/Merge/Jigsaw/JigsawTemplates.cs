@@ -78,16 +78,11 @@ public static class JigsawTemplates
         var celebration = party.Object.Add<JigsawCelebration>();
         celebration.Rays = b.Sunburst(party, 1500).CenteredAt(Align.MiddleCenter).Object;
         celebration.Confetti = [.. new[] { -1, 1 }.Select(side =>
-        {
-            var confetti =
-                b.ConfettiShower(b.New<Canvas>("Side", party.Transform).Sized(10, 10).CenteredAt(Align.LowerCenter, side * 455, 30));
-            return confetti;
-        })];
+            b.ConfettiShower(b.New<Canvas>("Side", party.Transform).Sized(10, 10).CenteredAt(Align.LowerCenter, side * 455, 30)))];
 
         var ground = b.New<Image>("Ground", puzzle.Transform).Sized(Page.X, Page.Y).CenteredAt(Align.MiddleCenter);
         (ground.Color, ground.TakesTouches) = (Ground, false);
-        celebration.Ghost = b.Picture(puzzle, torn.Whole, Page.Y).CenteredAt(Align.MiddleCenter);
-        celebration.Ghost.Color = Color.White.WithAlpha(0.16f);
+        b.Picture(puzzle, torn.Whole, Page.Y).CenteredAt(Align.MiddleCenter).Color = Color.White.WithAlpha(0.16f);
         b.Picture(puzzle, torn.Cuts, Page.Y).CenteredAt(Align.MiddleCenter).Color = Color.White.WithAlpha(0.34f);
 
         puzzle.SnappedPiecesParentTransform = b.New<Canvas>("Snapped", puzzle.Transform).Filling().RectTransform;
