@@ -174,6 +174,20 @@ public sealed class MergeScreenTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_shop_counts_no_time_once_nothing_is_missing()
+    {
+        using var game = Open();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, 99);
+        game.Tap("PermanentStoreButton");
+        game.Seconds(1);
+        var clock = Scenes.First<MergeShopPopup>()!.Clock.Root.Object;
+        Assert.True(clock.ActiveSelf);
+        game.Seconds(25);
+        Assert.Equal((100, false), (Energy(game), clock.ActiveSelf));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The table asks nobody to count, to wait or to come back.</summary>
     [Fact]
     public void Energy_and_the_day_of_the_harvest_are_only_seen_by_whoever_needs_or_seeks_them()

@@ -67,7 +67,7 @@ public static class MergePopupTemplates
             var popup = b.Popup<MergeShopPopup>(1110, 500, "merge.shop.title", footer: false).At(Align.MiddleCenter, 0, -80);
             popup.ItemRoot = b.Group(popup.Frame().Window, "Packs").Filling(new Insets(0, 14, 0, 0));
             var bubble = b.AddOdda(popup, "odda-happy", 195, 560);
-            b.Text(bubble, TextStyle.Body.Sized(29), "merge.shop.hint", 280, 84).At(Align.MiddleLeft, 24, 4);
+            popup.Hint = b.Text(bubble, TextStyle.Body.Sized(29), "merge.shop.hint", 280, 84).At(Align.MiddleLeft, 24, 4);
             popup.Clock = b.Clock(bubble, 220, 50);
             popup.Clock.Root.At(Align.MiddleRight, -28, 4);
             return popup;

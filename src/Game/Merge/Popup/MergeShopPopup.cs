@@ -22,7 +22,10 @@ public sealed class MergeShopPopup : BrcBasePopup
 
     private int _items;
 
-    public RectTransform ItemRoot { get; set; } = null!; // both are set by the template
+    public RectTransform ItemRoot { get; set; } = null!; // all of these are set by the template
+    public Component Hint { get; set; } = null!;
+
+    /// <summary>Beside the hint, while something is missing.</summary>
     public ClockParts Clock { get; set; } = null!;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
@@ -40,11 +43,16 @@ public sealed class MergeShopPopup : BrcBasePopup
         TrySpawnAdItem();
         SpawnShopItems();
         this.Rect().SetSize(new((_items * Step) + Sides, this.Rect().Rect.Height));
-        Clock.Root.Object.SetActive(!_mergeEnergyManager.IsAtMaxEnergy());
-        if (!_mergeEnergyManager.IsAtMaxEnergy()) CountDown();
+        CountDown();
     }
 
-    private void CountDown() => Clock.Count(_timerManager.GetSecondsToFinish(_mergeEnergyManager.GetTimerIdentifier()), CountDown);
+    private void CountDown()
+    {
+        var isFull = _mergeEnergyManager.IsAtMaxEnergy();
+        Clock.Root.Object.SetActive(!isFull);
+        if (isFull) Hint.At(Align.MiddleCenter, 0, 4);
+        else Clock.Count(_timerManager.GetSecondsToFinish(_mergeEnergyManager.GetTimerIdentifier()), CountDown);
+    }
 
     private void TrySpawnAdItem()
     {
