@@ -10,7 +10,7 @@ using BrindleCove.Game.Story.Retelling;
 
 namespace BrindleCove.Game.Story;
 
-/// <summary>Scenes, dialogues, bubbles and arrows. Needs <see cref="StoryScene"/>.</summary>
+/// <summary>Scenes, dialogues and bubbles. Needs <see cref="StoryScene"/>.</summary>
 public sealed class StoryInstaller : FeatureInstaller
 {
     public override void InstallBindings()

@@ -21,6 +21,7 @@ public static class StoryScene
     /// <summary>After the scene nothing lies there: one click too many opens nothing.</summary>
     private const float LeftOfSettings = -150;
     private const float SkipWidth = 270; // long words of other languages keep the size of short ones
+    private const float SkipHeight = 72;
 
     /// <summary>Call it before the container for popups stands on the canvas: windows open over the story.</summary>
     /// <returns>The card that names an island.</returns>
@@ -119,10 +120,10 @@ public static class StoryScene
     private static void AddSkipButton(SceneBuilder b, RectTransform layer)
     {
         var skip = layer.Object.Add<CutsceneSkipButton>();
-        var button = b.Button(layer, ButtonColor.Grey, "cutscene.skip", SkipWidth, 72).Named("SkipCutsceneButton")
-            .At(Align.UpperRight, LeftOfSettings, -10);
+        var button = b.Button(layer, ButtonColor.Grey, "cutscene.skip", SkipWidth, SkipHeight).Named("SkipCutsceneButton");
         button.Object.SetActive(false);
-        var shield = b.New<Image>("LateClicks", layer).Sized(SkipWidth, 72).At(Align.UpperRight, LeftOfSettings, -10);
+        var shield = b.New<Image>("LateClicks", layer).Sized(SkipWidth, SkipHeight);
+        foreach (var part in (Component[])[button, shield]) part.At(Align.UpperRight, LeftOfSettings, -10);
         shield.Color = Color.Clear;
         shield.Object.SetActive(false);
         (skip.Button, skip.Canvas, skip.Shield) = (button, button.Object, shield.Object);

@@ -11,8 +11,8 @@ public sealed class FirstBed
 
     public void Await(MapItem bed) => _awaited = bed;
 
-    /// <summary>False as long as the first bed wasn't reached. Then its light goes out.</summary>
-    public bool Allows(MapItem bed)
+    /// <summary>False as long as the first bed wasn't reached. When it is, its light goes out.</summary>
+    public bool TryReach(MapItem bed)
     {
         if (_awaited == null) return true;
         if (bed != _awaited) return false;

@@ -34,7 +34,7 @@ public sealed class TreeFarmProducingArea : FertilizerArea
     }
 
     protected override object? FindGrowing(MapItem bed) =>
-        _treeFarmManager.IsTreeFarmBed(bed.Definition) && _firstBed.Allows(bed)
+        _treeFarmManager.IsTreeFarmBed(bed.Definition) && _firstBed.TryReach(bed)
             && _treeFarmManager.GetTreeFarmModel(bed.Definition) is { State: TreeFarmState.Producing } growing ? growing : null;
 
     protected override bool Use(MapItem bed) => _treeFarmManager.UseFertilizer(bed.Definition);

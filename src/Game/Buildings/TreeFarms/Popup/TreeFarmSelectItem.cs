@@ -88,7 +88,7 @@ public sealed class TreeFarmDragStartArea : BedSweepArea
     protected override bool CanGoOn => Enabled;
 
     protected override bool IsEmpty(MapItem bed) =>
-        _firstBed.Allows(bed) && _treeFarmManager.GetTreeFarmModel(bed.Definition).State == TreeFarmState.Empty;
+        _firstBed.TryReach(bed) && _treeFarmManager.GetTreeFarmModel(bed.Definition).State == TreeFarmState.Empty;
     protected override bool Plant(MapItem bed) => _treeFarmManager.PlantTree(bed.Definition, Tree);
 
     private int Tree => ((TreeFarmSelectItem)SelectItem).Tree.SubType;

@@ -45,7 +45,7 @@ public abstract class TreeFarmTool : BaseActionArea
     protected override void DragHit(Hit hit)
     {
         var bed = hit.Collider.Object.Get<MapItemCollider>()?.MapItem;
-        if (bed == null || !TreeFarmManager.IsTreeFarmBed(bed.Definition) || !_firstBed.Allows(bed)) bed = null;
+        if (bed == null || !TreeFarmManager.IsTreeFarmBed(bed.Definition) || !_firstBed.TryReach(bed)) bed = null;
         if (bed == _touched) return;
         _touched = bed;
         if (bed != null && Use(bed.Definition)) IsUsed = true;
