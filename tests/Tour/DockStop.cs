@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Economy.Rewards.Cells;

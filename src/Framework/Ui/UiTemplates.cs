@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Ui.AccountDeletion;
 using BrindleCove.Framework.Ui.DataSelection;
-using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Kit.Showing;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.SoftReset;

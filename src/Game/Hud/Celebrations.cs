@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Game.Hud;
 
 /// <summary>What makes a success feel like one.</summary>

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Game.Hud;
 
 /// <summary>Builds areas of the screen. Each feature builds its own.</summary>

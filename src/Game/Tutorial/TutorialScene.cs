@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Story;
 using BrindleCove.Game.Tutorial.Idle;

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Tools.Kit;
 
 /// <summary>What all tools are made of: boards at the edge of the screen, and glass over the game.</summary>

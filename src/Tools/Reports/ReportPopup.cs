@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Tools.Reports;

@@ -1,6 +1,6 @@
 using BrindleCove.Benchmarks.Frame;
 using BrindleCove.Framework.Core.Behaviours;
-using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Kit.Showing;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Support.Headless;
 

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Animations;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Controls;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.SafeArea;
 using BrindleCove.Framework.Ui.Texts;

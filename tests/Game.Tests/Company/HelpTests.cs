@@ -1,7 +1,6 @@
 using BrindleCove.Backend;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.AccountDeletion;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;

@@ -1,7 +1,6 @@
 using System.Text.Json;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Maps;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;

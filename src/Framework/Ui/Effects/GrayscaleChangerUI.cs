@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Framework.Ui.Effects;
 
 /// <summary>Takes the colours from an image.</summary>

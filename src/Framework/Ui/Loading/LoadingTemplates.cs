@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Framework.Ui.Loading;
 
 public static class LoadingTemplates

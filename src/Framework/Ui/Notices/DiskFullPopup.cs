@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Framework.Ui.Texts;

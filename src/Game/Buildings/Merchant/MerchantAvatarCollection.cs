@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.Bundles;
-using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Buildings.Merchant;
 

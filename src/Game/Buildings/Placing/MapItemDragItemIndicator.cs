@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Game.Company.Profile;
 
 /// <summary>What shows a player: their face, and the field for their name.</summary>

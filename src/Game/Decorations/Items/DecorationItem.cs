@@ -98,7 +98,7 @@ public sealed class DecorationItem : Component
     public void AssignDecorationItemId(string id) => DecorationItemId = id;
 
     private static Sprite? IconOf(SpriteNameAtlasTuple sprite) =>
-        sprite.AtlasName == "icons" ? Framework.Ui.Kit.Pictures.FindIcon(sprite.SpriteName) : null;
+        sprite.AtlasName == "icons" ? Framework.Ui.Kit.Paint.Pictures.FindIcon(sprite.SpriteName) : null;
 }
 
 /// <summary>A decoration is seen or hidden now.</summary>

@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Decorations.Items;
 
 namespace BrindleCove.Game.Decorations.Popup;

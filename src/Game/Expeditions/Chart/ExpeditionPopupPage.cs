@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Expeditions.Chart;

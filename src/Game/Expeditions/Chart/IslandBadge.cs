@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Game.Expeditions.Chart;
 
 /// <summary>How things stand on an island.</summary>

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Looks;
 

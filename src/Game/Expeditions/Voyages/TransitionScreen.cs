@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Animations;
 using BrindleCove.Framework.Ui.Arranging;
-using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Expeditions.Voyages;
 

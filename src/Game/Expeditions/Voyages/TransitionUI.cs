@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Animations;
 using BrindleCove.Framework.Ui.Arranging;
-using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Expeditions.Voyages;
 

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using static BrindleCove.Framework.Ui.Texts.Durations.CountdownRuleSystem;
 

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Game.Hud.Tweens;
 
 /// <summary>How flying pictures are made.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Live.Frame;
 

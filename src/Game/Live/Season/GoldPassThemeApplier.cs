@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Game.Live.Season;
 
 /// <summary>Dresses windows for a season. Without a theme, or without a picture, they stay as they are.</summary>

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Content.Bundles;
-using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Live.Season;
 

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Game.Map.Bubbles;
 
 /// <summary>The white of a bubble. It hangs over its item or below it, and its tail points there.</summary>

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>A ring that fills while something is held.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Merge.Jigsaw;

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Merge.Jigsaw;

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.Game.Merge.Looks;

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;

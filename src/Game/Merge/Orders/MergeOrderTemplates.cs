@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Merge.Looks;
 using BrindleCove.Game.Merge.Table;
 

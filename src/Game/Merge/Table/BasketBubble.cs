@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Definitions;

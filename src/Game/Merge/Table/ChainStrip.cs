@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Play;

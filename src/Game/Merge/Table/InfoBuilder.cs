@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Merge.Table;

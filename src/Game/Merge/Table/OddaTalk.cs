@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Events;

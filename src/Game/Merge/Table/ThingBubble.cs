@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.MergeGame.Board;
 
 namespace BrindleCove.Game.Merge.Table;

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;

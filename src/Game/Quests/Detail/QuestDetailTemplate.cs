@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Quests.Detail;
 

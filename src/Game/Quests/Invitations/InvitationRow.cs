@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Interaction;

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;

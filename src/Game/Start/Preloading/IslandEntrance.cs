@@ -1,5 +1,5 @@
 using System.Collections;
-using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Kit.Showing;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Features;

@@ -10,7 +10,6 @@ using BrindleCove.Framework.Data.SoftReset;
 using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Framework.Program.Device;
 using BrindleCove.Framework.Ui.Badges;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;

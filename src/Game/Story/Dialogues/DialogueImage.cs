@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Game.Story.Dialogues;
 
 /// <summary>The portrait of somebody in a dialogue. Who speaks stands in front; who listens steps back into the shade.</summary>

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Game.Story.Dialogues;
 
 /// <summary>Where everything stands in a dialogue: people to the left and right, and before them what they say.</summary>

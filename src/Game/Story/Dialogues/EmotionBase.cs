@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Game.Story.Dialogues;
 
 /// <summary>A mark beside somebody's head. It pops up, sways a little, and shrinks when the feeling is over.</summary>

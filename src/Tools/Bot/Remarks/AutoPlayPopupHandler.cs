@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Routines;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions.Farewell;

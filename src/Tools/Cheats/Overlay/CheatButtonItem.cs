@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Tools.Cheats.Overlay;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Defaults;

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Start.MainScene;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Tools.Designer.StoryScenes;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.Making;

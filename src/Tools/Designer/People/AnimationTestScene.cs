@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Figures;

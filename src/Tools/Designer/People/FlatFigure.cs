@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Characters.Views;
 
 namespace BrindleCove.Tools.Designer.People;

@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Animations;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Characters.Views;

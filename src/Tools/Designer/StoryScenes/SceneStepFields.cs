@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Kit;

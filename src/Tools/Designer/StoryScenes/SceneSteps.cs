@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Tools.Designer.StoryScenes;

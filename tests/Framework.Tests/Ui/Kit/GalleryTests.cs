@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Core.Behaviours;
-using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Kit.Showing;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Support.Headless;
 

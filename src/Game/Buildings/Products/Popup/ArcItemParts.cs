@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Widgets;
 
 namespace BrindleCove.Game.Buildings.Products.Popup;

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Controls;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Widgets;
 
 namespace BrindleCove.Game.Buildings.Products.Popup;

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Arranging;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;

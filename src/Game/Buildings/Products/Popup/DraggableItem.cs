@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Effects;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Buildings.Products.Popup;

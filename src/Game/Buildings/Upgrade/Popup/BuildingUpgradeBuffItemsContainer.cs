@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Tooltips;
 
 namespace BrindleCove.Game.Buildings.Upgrade.Popup;

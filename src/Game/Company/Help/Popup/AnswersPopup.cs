@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Backend.Services.SupportService;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Company.Help.Popup;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Economy.Rewards.Popup;
 
 namespace BrindleCove.Game.Economy.Rewards.Peek;

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Controls;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Economy.Rewards.Peek;
 
 namespace BrindleCove.Game.Economy.Rewards.Track;

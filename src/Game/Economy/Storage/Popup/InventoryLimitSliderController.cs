@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Economy.Storage.Popup;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Live.Cave.Cards;

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Sprites;
 
 namespace BrindleCove.Game.Live.Islands.Popup;

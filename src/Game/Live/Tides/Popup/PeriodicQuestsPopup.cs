@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Live.Tides.Popup;

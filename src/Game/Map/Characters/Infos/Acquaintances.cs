@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Map.Characters.Infos;

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Game.Map.Items.Looks;
 
 /// <summary>A thing of the island, in a window.</summary>

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Game.Shop.Ads.Popup;
 
 public static class FilmBuilders

@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Common.Decorations;
 using BrindleCove.Game.Shop.Payments;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Shop.Offers.Popup;
 
 namespace BrindleCove.Game.Shop.Offers.Special;

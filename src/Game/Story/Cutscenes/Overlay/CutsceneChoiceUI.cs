@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Game.Story.Cutscenes.Overlay;
 
 /// <summary>The pictures among which the player chooses. It goes away by itself after that.</summary>

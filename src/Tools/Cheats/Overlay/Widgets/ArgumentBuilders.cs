@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Cheats.Overlay.Widgets;

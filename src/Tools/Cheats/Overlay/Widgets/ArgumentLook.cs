@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Cheats.Overlay.Widgets;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Tools.Cheats.Overlay.Widgets;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;

@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Backend.Blocking;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Profile;
 

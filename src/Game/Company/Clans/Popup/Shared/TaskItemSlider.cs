@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-
 namespace BrindleCove.Game.Company.Clans.Popup.Shared;
 
 /// <summary>How far a common thing is: a bar that says "20/60".</summary>

@@ -46,7 +46,7 @@ public sealed class ClanChatHelpItem : ChatRow
 
     protected override void Refresh()
     {
-        Ground.Sprite = Framework.Ui.Kit.Pictures.Ui(IsOwn ? "list-row-own" : "list-row");
+        Ground.Sprite = Framework.Ui.Kit.Paint.Pictures.Ui(IsOwn ? "list-row-own" : "list-row");
         Avatar.Init(Request.CreatorId);
         Name.Text = _memberNames.Of(Request.CreatorId, Request.GetData(new HelpExtra()).UserName);
         Deed.Name(IsOwn ? "clan.help.collect" : "clan.help.give", IsOwn ? "clan.help.collected" : "clan.help.given");

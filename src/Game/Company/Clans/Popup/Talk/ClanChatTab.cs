@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Company.Clans.Chat;

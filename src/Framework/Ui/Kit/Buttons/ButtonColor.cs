@@ -1,0 +1,41 @@
+namespace BrindleCove.Framework.Ui.Kit.Buttons;
+
+/// <summary>What a button is for shows in its colour. One deed has one colour everywhere, and one green button stands out.</summary>
+public enum ButtonColor
+{
+    /// <summary>Do it, collect.</summary>
+    Green,
+
+    /// <summary>Pay gems, go faster.</summary>
+    Blue,
+
+    /// <summary>Give up, delete.</summary>
+    Red,
+
+    /// <summary>Not now.</summary>
+    Grey,
+
+    /// <summary>Leads to another screen.</summary>
+    Wood,
+}
+
+internal static class ButtonColors
+{
+    public static string PieceOf(ButtonColor color) => color switch
+    {
+        ButtonColor.Green => "button-green",
+        ButtonColor.Blue => "button-blue",
+        ButtonColor.Red => "button-red",
+        ButtonColor.Grey => "button-grey",
+        _ => "button-wood",
+    };
+
+    public static Color LineOf(ButtonColor color) => color switch
+    {
+        ButtonColor.Green => Ink.OnGreen,
+        ButtonColor.Blue => Ink.OnBlue,
+        ButtonColor.Red => Ink.OnRed,
+        ButtonColor.Grey => Ink.OnGrey,
+        _ => Ink.OnWood,
+    };
+}

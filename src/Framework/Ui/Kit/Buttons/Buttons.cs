@@ -1,0 +1,112 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Sounds;
+
+namespace BrindleCove.Framework.Ui.Kit.Buttons;
+
+/// <summary>Buttons of all kinds.</summary>
+public static class ButtonBuilders
+{
+    public const float Height = 84;
+    private const float SideMargin = 14; // long words need the room
+    private const string TapSound = "buttonTap";
+
+    /// <summary>A sweet button with a text for code to fill: <c>button.Face().Label</c>.</summary>
+    public static T Button<T>(this Builder b, Component parent, ButtonColor color, float width = 280, float height = Height)
+        where T : Button
+    {
+        var image = b.Slice(parent, ButtonColors.PieceOf(color), width, height).Named("Button");
+        var button = image.Object.Add<T>();
+        AddTapSound(button);
+
+        // The letters stand in the middle of the face, not of the face and its lip.
+        var content = b.Group(image, "Content").Filling(new Insets(SideMargin, 4, SideMargin, 14));
+        var row = content.Object.Add<Row>();
+        (row.Spacing, row.ChildAlignment, row.SizesWidth) = (6, Align.MiddleCenter, true);
+        var label = b.Label(content, TextStyle.Button.Sized(Math.Min(40, height * 0.41f)), "", width - (2 * SideMargin), height - 18);
+        label.Style = label.Style.OneLine;
+        image.Object.Add<ButtonFace>().Init(button, image, content, label, color);
+        return button;
+    }
+
+    /// <summary>A button with the text of a key; see <see cref="Pieces.Write"/>.</summary>
+    public static T Button<T>(this Builder b, Component parent, ButtonColor color, string key, float width = 280, float height = Height)
+        where T : Button
+    {
+        var button = b.Button<T>(parent, color, width, height);
+        button.Face().Label.Write(key);
+        return button;
+    }
+
+    public static VelButton Button(this Builder b, Component parent, ButtonColor color, string key, float width = 280,
+        float height = Height) =>
+        b.Button<VelButton>(parent, color, key, width, height);
+
+    /// <summary>A blue button with a price in gems.</summary>
+    public static T GemButton<T>(this Builder b, Component parent, float width = 240, float height = Height) where T : Button
+    {
+        var button = b.Button<T>(parent, ButtonColor.Blue, width, height);
+        b.AddIcon(button, "gem");
+        if (button is IGemButtonParts parts) b.AddGemStates(button, parts);
+        return button;
+    }
+
+    /// <summary>Puts a picture behind the text of a button.</summary>
+    public static Image AddIcon(this Builder b, Button button, string icon)
+    {
+        var face = button.Face();
+        var size = face.Label.Style.Size * 1.18f;
+        face.Icon = b.Icon(face.Content, icon, size);
+        var room = face.Icon.Object.Add<LayoutElement>();
+        (room.MinWidth, room.PreferredWidth) = (size, size); // a long text gives way, the picture doesn't
+        return face.Icon;
+    }
+
+    /// <summary>A wooden ring with a picture, as it lies over the map.</summary>
+    public static T RoundButton<T>(this Builder b, Component parent, string icon, float size = 108) where T : Button
+    {
+        var button = b.PictureButton<T>(parent, Pictures.Ui("round"), size * 112 / 108);
+        b.Icon(button, icon, size * 0.62f).CenteredAt(Align.MiddleCenter, 0, 4);
+        return button;
+    }
+
+    public static T CloseButton<T>(this Builder b, Component parent, float size = 84) where T : Button =>
+        b.PictureButton<T>(parent, Pictures.Ui("close"), size).Named("CloseButton");
+
+    /// <summary>A picture that can be pressed. It shrinks a little under the finger.</summary>
+    public static T PictureButton<T>(this Builder b, Component parent, Sprite sprite, float height) where T : Button
+    {
+        var image = b.Picture(parent, sprite, height);
+        image.TakesTouches = true;
+        var button = image.Object.Add<T>();
+        AddTapSound(button);
+        image.Object.Add<PressScale>();
+        return button;
+    }
+
+    public static ButtonFace Face(this Button button) =>
+        button.Object.Get<ButtonFace>() ?? throw new InvalidOperationException($"{button} has no face: it wasn't built with Button");
+
+    /// <summary>For one that is made by hand.</summary>
+    public static void AddTapSound(this Button button)
+    {
+        if (button is VelButton game) game.Info.UnconditionalClickBehaviourInfos.Add(new SoundBehaviourInfo(TapSound));
+    }
+
+    private static void AddGemStates(this Builder b, Button button, IGemButtonParts parts)
+    {
+        var face = button.Face();
+        parts.PriceTag = face.Label;
+        parts.DefaultState = face.Content.Object;
+
+        var width = button.RectTransform.Rect.Width - (2 * SideMargin);
+        var free = b.Text(button, face.Label.Style, "gembutton.free", width, face.Content.Rect.Height);
+        free.At(Align.MiddleCenter, 0, 5).Object.SetActive(false);
+        parts.FreeState = free.Object;
+
+        // Off what stands above and beside it
+        var discount = b.Slice(button, "ribbon-small", 96, 42, 0.5f).CenteredAt(Align.UpperRight, -8, -9);
+        parts.OriginalAmount = b.Label(discount, TextStyle.On(Ink.OnCoral, 22), "", 80, 30).At(Align.MiddleCenter, 0, 4);
+        parts.DiscountArea = discount.Object;
+        discount.Object.SetActive(false);
+    }
+}

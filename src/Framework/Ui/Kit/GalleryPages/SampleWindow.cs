@@ -1,6 +1,0 @@
-using BrindleCove.Framework.Ui.Popups;
-
-namespace BrindleCove.Framework.Ui.Kit.GalleryPages;
-
-/// <summary>A window without a purpose.</summary>
-public sealed class SampleWindow : BrcBasePopup;

@@ -1,0 +1,33 @@
+namespace BrindleCove.Framework.Ui.Kit.Lists;
+
+/// <summary>Gives the open list of a dropdown room for some of its options, on the side where the screen has it.</summary>
+internal sealed class DropdownRoom : Component
+{
+    private const int MostRows = 6;
+    private const float Border = 26;
+
+    public Dropdown Dropdown { get; set; } = null!; // all of these are set by the builder
+    public ScrollView View { get; set; } = null!;
+
+    /// <summary>Shows that there are more.</summary>
+    public RectTransform Bar { get; set; } = null!;
+
+    protected override void OnEnable()
+    {
+        var rows = Math.Clamp(Dropdown.Options.Count, 1, MostRows) * ControlBuilders.OptionHeight;
+        View.RectTransform.SetSize(new(View.RectTransform.Rect.Width, rows));
+        Bar.SetSize(new(Bar.Rect.Width, rows));
+        var list = this.Rect();
+        var edge = IsLow(rows + Border) ? 1 : 0;
+        (list.AnchorMin, list.AnchorMax, list.Pivot) = (new(0, edge), new(1, edge), new(0.5f, 1 - edge));
+        list.SizeDelta = new(list.SizeDelta.X, rows + Border);
+        View.NormalizedPosition = Vector2.One;
+    }
+
+    private bool IsLow(float height)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        Dropdown.RectTransform.WorldCorners(corners);
+        return corners[0].Y < height * (corners[1].Y - corners[0].Y) / Dropdown.RectTransform.Rect.Height;
+    }
+}

@@ -1,0 +1,105 @@
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Framework.Ui.Kit.Windows;
+
+/// <summary>The parts of a popup that <see cref="PopupBuilders"/> made: <c>popup.Frame().CloseButton</c>.</summary>
+public sealed class PopupFrame : Component
+{
+    /// <summary>So far the arrows stand out that turn its pages.</summary>
+    private const float Overhang = 62;
+    private const float FadeSeconds = 0.12f;
+
+    private BasePopup? _popup;
+    private CanvasGroup[]? _parts;
+    private bool _isAside;
+
+    /// <summary>Holds everything that is drawn. Things may stand out of it: somebody beside the window, a star on top.</summary>
+    public RectTransform Window { get; internal set; } = null!; // all are set by the builder
+    public Image Panel { get; internal set; } = null!;
+    public Label Title { get; internal set; } = null!;
+
+    /// <summary>Leads to <see cref="BasePopup.OnCrossPressed"/> unless the popup gives it something else to do.</summary>
+    public Button CloseButton { get; internal set; } = null!;
+
+    /// <summary>All windows beneath it are out of sight, not only those whose ribbon it would cover.</summary>
+    public bool StandsAlone { get; internal set; }
+
+    /// <summary>For windows that look otherwise at times.</summary>
+    public void SetRibbon(RibbonColor color)
+    {
+        Title.Transform.Parent!.Object.Get<Image>()!.Sprite = Pictures.Ui(Ribbons.PieceOf(color));
+        Title.Outline = Ink.Line(Ribbons.LineOf(color));
+    }
+
+    public void WidenRibbon(float by)
+    {
+        foreach (var part in (RectTransform[])[(RectTransform)Title.Transform.Parent!, Title.RectTransform])
+            part.SizeDelta += new Vector2(by, 0);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        FitScreen();
+        StepAside();
+    }
+
+    protected override void OnCreate()
+    {
+        _popup = Object.Get<BasePopup>();
+        CloseButton.Clicked.Add(() =>
+        {
+            if (_popup is { IsClosing: false }) _popup.OnCrossPressed(); // the second click comes too late
+        });
+    }
+
+    /// <summary>
+    /// A window that is wider than a narrow screen shrinks until all of it can be seen. The clips scale what lies around it.
+    /// </summary>
+    private void FitScreen()
+    {
+        if (Transform.Parent is not RectTransform { Rect.Width: > 0 } screen) return;
+        var share = Math.Min(1, screen.Rect.Width / (((RectTransform)Transform).Rect.Width + (2 * Overhang)));
+        if (Window.LocalScale.X != share) Window.LocalScale = new(share, share, 1);
+    }
+
+    /// <summary>
+    /// Nobody can read two ribbons on top of each other: the lower window goes out of sight until the upper one closes, and whatever
+    /// shines or stands beside it goes along.
+    /// </summary>
+    private void StepAside()
+    {
+        if (_popup is not { IsClosing: false, PopupManager: { } popups }) return; // one that closes out of sight stays there
+        var isAside = Title.Object.ActiveInHierarchy && IsHidden(popups, _popup);
+        if (isAside == _isAside) return;
+        _isAside = isAside;
+        foreach (var part in _parts ??= FindParts()) part.FadeTo(isAside ? 0 : 1, FadeSeconds);
+    }
+
+    /// <summary>By any that lies above it, also by one that has stepped aside itself.</summary>
+    private bool IsHidden(PopupManager popups, BasePopup popup)
+    {
+        for (var above = popups.FindNextAbove(popup); above != null; above = popups.FindNextAbove(above))
+        {
+            if (above.Object.Get<PopupFrame>() is { } upper && (upper.StandsAlone || IsRibbonCoveredBy(upper))) return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>What has a group of its own beside the window, such as a hint, comes and goes by itself.</summary>
+    private CanvasGroup[] FindParts() =>
+    [
+        Window.Object.Get<CanvasGroup>()!,
+        .. Transform.Children.Where(part => part.Object.Get<CanvasGroup>() == null).Select(part => part.Object.Add<CanvasGroup>()),
+    ];
+
+    /// <summary>The upper one has a ribbon, too, which needs its own height.</summary>
+    private bool IsRibbonCoveredBy(PopupFrame upper)
+    {
+        Span<Vector3> ribbon = stackalloc Vector3[4], paper = stackalloc Vector3[4];
+        ((RectTransform)Title.Transform.Parent!).WorldCorners(ribbon);
+        upper.Panel.RectTransform.WorldCorners(paper);
+        var (low, high) = (ribbon[0], ribbon[2]);
+        return paper[2].Y + (high.Y - low.Y) > low.Y && paper[0].Y < high.Y && paper[2].X > low.X && paper[0].X < high.X;
+    }
+}
