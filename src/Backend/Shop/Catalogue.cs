@@ -35,7 +35,7 @@ internal sealed class Catalogue
         {
             if (FindMistake(package) is { } mistake) _mistakes.Add($"Package {package["id"]} isn't sold: {mistake}");
             else if (!names.Add(package.Text("referenceId")!) || !_packages.TryAdd(package.Number("id")!.Value, Package.Of(package)))
-                _mistakes.Add($"Package {package["id"]} isn't sold: there is another of its name");
+                _mistakes.Add($"Package {package["id"]} isn't sold: there is another of its id or name");
         }
     }
 
@@ -69,7 +69,7 @@ internal sealed class Catalogue
 
     private static Offer? OfferOf(JsonObject package)
     {
-        if (package["vendors"]?["google"] is not JsonObject store) return null;
+        if (package["vendors"]?[Offer.Store] is not JsonObject store) return null;
         var price = (store["prices"] as JsonArray)?.OfType<JsonObject>()
             .LastOrDefault(price => price["currency"]?["code"]?.ToString() == Offer.Currency);
         return price?["amount"] is JsonValue amount && amount.TryGetValue<decimal>(out var dollars) && dollars > 0
@@ -120,4 +120,7 @@ internal sealed class Catalogue
 internal sealed record Offer(long PackageId, string ReferenceId, string ProductId, decimal Price)
 {
     public const string Currency = "USD";
+
+    /// <summary>The only one in which it is sold, as packages and orders call it.</summary>
+    public const string Store = "google";
 }

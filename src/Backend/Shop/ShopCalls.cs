@@ -12,7 +12,6 @@ namespace BrindleCove.Backend.Shop;
 internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageStore messages, TimeProvider clock)
 {
     private const int PageSize = 100;
-    private const string Store = "google";
     private const string Open = "Init";
     private const string Settled = "Settled";
     private const string OrderUpdate = "order_update";
@@ -29,7 +28,8 @@ internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageS
     public Outcome CreateOrder(Call call)
     {
         var body = call.ReadObject();
-        if (body.Number("packageId") is not { } packageId || body.Text("vendorId") != Store) return Outcome.Refused(400, "bad-request");
+        if (body.Number("packageId") is not { } packageId || body.Text("vendorId") != Offer.Store)
+            return Outcome.Refused(400, "bad-request");
         if (catalogue.Find(packageId) is not { } offer) return Outcome.Refused(404, "package-not-found");
         var token = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(24));
         var id = database.Value<long>($"""
@@ -42,7 +42,7 @@ internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageS
 
     /// <summary>
     /// Says false for an order that has ended otherwise. Only the game that made an order knows its token, and only with it can one
-    /// be settled: goods may follow from that.
+    /// be settled.
     /// </summary>
     public Outcome EndOrder(Call call)
     {
@@ -89,7 +89,7 @@ internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageS
             ["currency"] = Offer.Currency,
             ["usdExchange"] = 1,
             ["packageId"] = packageId,
-            ["vendorId"] = Store,
+            ["vendorId"] = Offer.Store,
             ["vendorItemId"] = offer?.ProductId ?? "",
             ["referenceId"] = offer?.ReferenceId ?? "",
             ["items"] = new JsonArray(),

@@ -37,10 +37,8 @@ public sealed class WispPartiallyClearedPositionData : SerializableData
 {
     [JsonPropertyName("mdid")] public string? MapItemDefinitionId;
 
-    // Written as 0, never read.
+    // Both are written as 0. Only patches of old saves read them.
     [JsonPropertyName("x")] public int X;
-
-    // Written as 0, never read.
     [JsonPropertyName("y")] public int Y;
 
     // Written empty, never read.

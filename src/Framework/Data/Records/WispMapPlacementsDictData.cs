@@ -26,5 +26,7 @@ public sealed class WispMapPlacementData : SerializableData
     [JsonPropertyName("mt")] public string? MapItemType;
 
     [JsonPropertyName("mst")] public string? MapItemSubType;
+
+    // Written as 0, never read.
     [JsonPropertyName("fl")] public int Flipped;
 }

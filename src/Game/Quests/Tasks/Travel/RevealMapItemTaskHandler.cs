@@ -34,7 +34,7 @@ public sealed class RevealMapItemTaskHandler : BasicTaskHandler, IMapCellHintabl
     public override void ShowHint(QuestTaskModel task) =>
         TaskHintHelper.ShowMapItem(task.TaskInfo.MapIndex(), task.TaskInfo.ItemType(), task.TaskInfo.SubType());
 
-    /// <summary>Whatever keeps it out of reach will be taken away at the next start.</summary>
+    /// <summary>Whatever keeps it out of reach will be taken away when its island is loaded.</summary>
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {
         if (_mapPlacementDataManager.GetMapDataModel(task.MapIndex()) is not { } map) return;
