@@ -1,6 +1,6 @@
 namespace BrindleCove.MergeGame.Board;
 
-/// <summary>Tells the subscribers of the board. Whoever comes or goes meanwhile hears from the next event on.</summary>
+/// <summary>Tells the subscribers of the board. Who comes or goes meanwhile only counts from the next event on.</summary>
 internal sealed class BoardEvents
 {
     private ITileElementSubscriber[] _subscribers = [];

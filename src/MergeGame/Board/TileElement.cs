@@ -45,7 +45,7 @@ public sealed class TileElement : Component, ITileElementSubscriber, IInteractio
         }
     }
 
-    public BaseTileBehaviour TileBehaviour { get; private set => field = value; } = null!; // set in OnCreate
+    public BaseTileBehaviour TileBehaviour { get; private set; } = null!; // set in OnCreate
 
     /// <summary>Follows the finger.</summary>
     public bool isMoving { get; internal set; }

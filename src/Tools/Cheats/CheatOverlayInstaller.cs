@@ -6,7 +6,7 @@ using BrindleCove.Tools.Reports;
 
 namespace BrindleCove.Tools.Cheats;
 
-/// <summary>The window of the cheats.</summary>
+/// <summary>What the makers see over the game: the cheats, the tools of the merge table, reports, and buttons that skip lessons.</summary>
 public sealed class CheatOverlayInstaller : FeatureInstaller
 {
     public override void RegisterTemplates()

@@ -1,6 +1,6 @@
 namespace BrindleCove.ContentTools.Sounds.Signal;
 
-/// <summary>Lifts the treble a little: plucked and struck things alone sound as if under a blanket.</summary>
+/// <summary>Lifts the treble: plucked and struck things alone sound as if under a blanket.</summary>
 public static class Daylight
 {
     private const double FromHertz = 1700;

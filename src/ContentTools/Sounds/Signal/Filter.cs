@@ -5,7 +5,7 @@ public sealed class Filter
 {
     private double _damping, _a1, _a2, _a3, _band, _low;
 
-    public Filter(double hertz, double q = 0.7) => Tune(hertz, q);
+    public Filter(double hertz, double q) => Tune(hertz, q);
 
     public void Tune(double hertz, double q)
     {

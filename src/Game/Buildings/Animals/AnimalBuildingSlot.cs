@@ -61,16 +61,7 @@ public sealed class AnimalBuildingSlot : Component
     /// <summary>Dust flies: somebody has moved in.</summary>
     public void Welcome() => _mapFxManager.CreateAnimalPurchaseFX(new(Transform.Position.X, Transform.Position.Z), 1);
 
-    public void SetSelected(bool isSelected)
-    {
-        if (isSelected)
-        {
-            _light ??= GroundLight.Template.Create(Transform);
-            _light.Object.SetActive(true);
-            _light.Shine(new(1, 1), GroundLight.Chosen);
-        }
-        else _light?.Object.SetActive(false);
-    }
+    public void SetSelected(bool isSelected) => GroundLight.ShowChosen(ref _light, Transform, new(1, 1), isSelected);
 
     private void Hop()
     {

@@ -20,16 +20,8 @@ public abstract class BedItemBehaviour : BuildingMapItemBehaviour
     public override void ExecuteRefreshInteractionArrow() { }
 
     /// <summary>Light falls round it.</summary>
-    public void SetSelected(bool isSelected)
-    {
-        if (isSelected)
-        {
-            _light ??= GroundLight.Template.Create(Transform);
-            _light.Object.SetActive(true);
-            _light.Shine(MapItem.Definition.Rect.Size, GroundLight.Chosen);
-        }
-        else _light?.Object.SetActive(false);
-    }
+    public void SetSelected(bool isSelected) =>
+        GroundLight.ShowChosen(ref _light, Transform, MapItem.Definition.Rect.Size, isSelected);
 
     /// <summary>The player may have moved it, so its place in the order of drawing isn't the designers' but the map's.</summary>
     public void RefreshSorting()

@@ -20,12 +20,32 @@ public sealed class GroundLight : CustomRenderer
     private const float PulseSeconds = 0.45f;
     private const float DimShare = 0.6f;
 
+    private static readonly (float Width, float Alpha)[] Lines = [(0.32f, 0.16f), (0.23f, 0.2f), (0.14f, 0.3f), (0.07f, 1f)];
+
+    private readonly SKPaint _paint = new()
+    {
+        IsAntialias = true,
+        PathEffect = SKPathEffect.CreateCorner(Corner),
+        StrokeJoin = SKStrokeJoin.Round,
+    };
+
+    private SKPath _frame = new();
     private Tweener? _pulse;
     private Color? _color;
-    private Vector2I _size = new(1, 1);
-    private float _overhang = UsualOverhang;
 
     public static Template<GroundLight> Template { get; } = new(nameof(GroundLight), b => b.New<GroundLight>(nameof(GroundLight)));
+
+    /// <summary>Light falls round something chosen, or goes out.</summary>
+    /// <param name="light">None: it was never chosen.</param>
+    /// <param name="place">Its lowest corner.</param>
+    /// <param name="size">In cells.</param>
+    /// <param name="isChosen">Else it goes out.</param>
+    public static void ShowChosen(ref GroundLight? light, Transform place, Vector2I size, bool isChosen)
+    {
+        if (isChosen) light ??= Template.Create(place);
+        light?.Object.SetActive(isChosen);
+        if (isChosen) light!.Shine(size, Chosen);
+    }
 
     /// <summary>Lies from its place on.</summary>
     /// <param name="size">In cells.</param>
@@ -33,7 +53,7 @@ public sealed class GroundLight : CustomRenderer
     /// <param name="overhang">How far it reaches beyond them, in cells.</param>
     public void Shine(Vector2I size, Color color, float overhang = UsualOverhang)
     {
-        (_size, _overhang) = (size, overhang);
+        _frame = NewFrame(size, overhang);
         var reach = (MathF.Max(size.X, size.Y) + 1) * MapConstants.TileWidthInUnits;
         Area = new(-reach, -reach / 2, reach * 2, reach * 2);
         Tint = color;
@@ -57,16 +77,14 @@ public sealed class GroundLight : CustomRenderer
 
     protected override void Draw(SKCanvas canvas, in DrawInfo info)
     {
-        using var frame = NewFrame();
-        using var round = SKPathEffect.CreateCorner(Corner);
         var color = info.Tint.ToSkia();
-        using var paint = new SKPaint { IsAntialias = true, PathEffect = round, Color = color.WithAlpha((byte)(color.Alpha * 0.24f)) };
-        canvas.DrawPath(frame, paint);
-        (paint.Style, paint.StrokeJoin) = (SKPaintStyle.Stroke, SKStrokeJoin.Round);
-        foreach (var (width, alpha) in new[] { (0.32f, 0.16f), (0.23f, 0.2f), (0.14f, 0.3f), (0.07f, 1f) })
+        (_paint.Style, _paint.Color) = (SKPaintStyle.Fill, color.WithAlpha((byte)(color.Alpha * 0.24f)));
+        canvas.DrawPath(_frame, _paint);
+        _paint.Style = SKPaintStyle.Stroke;
+        foreach (var (width, alpha) in Lines)
         {
-            (paint.StrokeWidth, paint.Color) = (width, color.WithAlpha((byte)(color.Alpha * alpha)));
-            canvas.DrawPath(frame, paint);
+            (_paint.StrokeWidth, _paint.Color) = (width, color.WithAlpha((byte)(color.Alpha * alpha)));
+            canvas.DrawPath(_frame, _paint);
         }
     }
 
@@ -77,9 +95,9 @@ public sealed class GroundLight : CustomRenderer
             .Repeat(-1, LoopKind.Yoyo).On(this);
     }
 
-    private SKPath NewFrame()
+    private static SKPath NewFrame(Vector2I size, float overhang)
     {
-        var (low, x, y) = (-_overhang, _size.X + _overhang, _size.Y + _overhang);
+        var (low, x, y) = (-overhang, size.X + overhang, size.Y + overhang);
         using var builder = new SKPathBuilder();
         builder.MoveTo(At(low, low));
         builder.LineTo(At(x, low));
