@@ -7,6 +7,7 @@ namespace BrindleCove.Game.Buildings.Animals.Popup;
 /// <summary>How the window of an animal house looks.</summary>
 public static class AnimalPopupTemplates
 {
+    private const float SlipBelow = 290;
     private const float Aside = 309;
     private const float Above = 306;
     private const float AboveAside = 135;
@@ -34,9 +35,9 @@ public static class AnimalPopupTemplates
             Tool<AnimalFeedActionItem>(b, popup, 0, Above),
             Tool<AnimalSpecialFeedActionItem>(b, popup, Aside, AboveAside),
         ];
-        popup.Word = b.Slip(popup.Content, facts: 0);
-        popup.ProducingArea = b.GrowSlip(popup.Content);
-        var lack = b.LackSlip(popup.Content);
+        popup.Word = b.Slip(popup.Content, facts: 0, SlipBelow);
+        popup.ProducingArea = b.GrowSlip(popup.Content, SlipBelow - 32);
+        var lack = b.LackSlip(popup.Content, SlipBelow);
         popup.InfoArea = lack.Root.Object.Add<MissingGoodsArea>();
         popup.InfoArea.Slip = lack;
 

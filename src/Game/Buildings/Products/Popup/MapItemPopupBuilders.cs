@@ -53,10 +53,11 @@ public static class MapItemPopupBuilders
     /// <param name="b">Builds it.</param>
     /// <param name="parent">The thing.</param>
     /// <param name="facts">How many numbers it has room for.</param>
-    public static SlipParts Slip(this Builder b, Component parent, int facts)
+    /// <param name="below">How far its middle hangs below the thing's, for windows that don't find a place for it themselves.</param>
+    public static SlipParts Slip(this Builder b, Component parent, int facts, float below = 0)
     {
         var slip = facts == 0 ? b.Card(parent, 470, 130) : b.Card(parent, 440, 184);
-        slip.CenteredAt(Align.MiddleCenter).Object.Add<HangingSlip>();
+        slip.CenteredAt(Align.MiddleCenter, 0, -below).Object.Add<HangingSlip>();
         var name = b.Label(slip, TextStyle.Heading.Sized(34), "", 400, 42).At(Align.UpperCenter, 0, facts == 0 ? -20 : -18);
         var hint = b.Label(slip, TextStyle.Small.Sized(facts == 0 ? 26 : 24), "", facts == 0 ? 430 : 400, 34)
             .At(Align.LowerCenter, 0, facts == 0 ? 28 : 22);
@@ -64,9 +65,9 @@ public static class MapItemPopupBuilders
         return new(slip, name, [.. Enumerable.Range(0, facts).Select(_ => b.Fact(row))], hint);
     }
 
-    public static GrowSlip GrowSlip(this Builder b, Component parent)
+    public static GrowSlip GrowSlip(this Builder b, Component parent, float below = 0)
     {
-        var slip = b.Card(parent, Products.Popup.GrowSlip.Width, 174).CenteredAt(Align.MiddleCenter).Object.Add<GrowSlip>();
+        var slip = b.Card(parent, Products.Popup.GrowSlip.Width, 174).CenteredAt(Align.MiddleCenter, 0, -below).Object.Add<GrowSlip>();
         slip.Object.Add<HangingSlip>();
         b.Glow(slip, 74).CenteredAt(Align.MiddleLeft, 84, 4);
         slip.Icon = b.Picture(slip, null, 108).CenteredAt(Align.MiddleLeft, 84, 5);
@@ -80,10 +81,7 @@ public static class MapItemPopupBuilders
         return slip;
     }
 
-    /// <param name="b">Builds it.</param>
-    /// <param name="parent">The thing.</param>
-    /// <param name="below">How far its middle hangs below the thing's, for windows that don't find a place for it themselves.</param>
-    public static LackSlipParts LackSlip(this Builder b, Component parent, float below = 0)
+    public static LackSlipParts LackSlip(this Builder b, Component parent, float below)
     {
         var slip = b.Card(parent, 600, 190).CenteredAt(Align.MiddleCenter, 0, -below);
         slip.Object.Add<HangingSlip>();

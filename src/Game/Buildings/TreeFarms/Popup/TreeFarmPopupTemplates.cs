@@ -7,6 +7,7 @@ namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 /// <summary>How the windows of the orchard look.</summary>
 public static class TreeFarmPopupTemplates
 {
+    private const float SlipBelow = 270;
     private const float PickerRadius = 300;
     internal const float ToolAbove = 300;
 
@@ -30,19 +31,19 @@ public static class TreeFarmPopupTemplates
     {
         var popup = b.MapItemPopup<TreeFarmPopup>();
         popup.TreeSelectArea = b.SelectArea<TreeFarmSelectArea>(popup, PickerRadius);
-        popup.TreeSelectArea.InfoArea = b.Slip(popup.TreeSelectArea, facts: 2);
+        popup.TreeSelectArea.InfoArea = b.Slip(popup.TreeSelectArea, facts: 2, SlipBelow);
         foreach (var (fact, icon) in popup.TreeSelectArea.InfoArea.Facts.Zip(["coin", "task-tree"])) fact.Icon.Sprite = Pictures.Icon(icon);
 
         popup.TreeFarmFeedArea = b.ActionArea<TreeFarmFeedArea>(popup, ToolAbove);
-        var lack = b.LackSlip(popup.TreeFarmFeedArea.Place);
+        var lack = b.LackSlip(popup.TreeFarmFeedArea.Place, SlipBelow);
         popup.FeedBuyArea = lack.Root.Object.Add<MissingGoodsArea>();
         popup.FeedBuyArea.Slip = lack;
 
         popup.ProductionInfoArea = b.ActionArea<TreeFarmProducingArea>(popup, ToolAbove);
-        popup.ProductionInfoArea.GrowSlip = b.GrowSlip(popup.ProductionInfoArea.Place);
+        popup.ProductionInfoArea.GrowSlip = b.GrowSlip(popup.ProductionInfoArea.Place, SlipBelow);
 
         popup.CollectArea = b.ActionArea<TreeFarmCollectArea>(popup, ToolAbove, "basket", 158);
-        var slip = b.Slip(popup.CollectArea.Place, facts: 0);
+        var slip = b.Slip(popup.CollectArea.Place, facts: 0, SlipBelow);
         slip.Name.Write("farming.ripe");
         slip.Hint.Write("orchard.sweep");
         return popup;
