@@ -53,6 +53,7 @@ try
             await server.Run(Console.In);
             return 0;
         case ["publish", var folder]:
+            if (ContentBuild.OfThisRepository(Console.WriteLine).Run() > 0) return 1; // players would get what was there before
             Console.WriteLine(BundlePublisher.Publish(ContentFolder.Find(), Path.GetFullPath(folder), BundlePublisher.DescribeNeeds));
             return 0;
         case ["loudness", .. var partsOfNames]:

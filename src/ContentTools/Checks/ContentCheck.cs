@@ -19,10 +19,11 @@ public static class ContentCheck
     }
 
     /// <summary>The story as a thrifty player lives it, a line for each quest.</summary>
+    /// <exception cref="AggregateException">The content has mistakes: a <see cref="ContentException"/> for each.</exception>
     public static IEnumerable<string> Purse(ContentFolders folders)
     {
         var content = GameContent.Read(folders, out var unreadable);
-        if (unreadable.Count > 0) return unreadable.Select(mistake => mistake.ToString());
+        if (unreadable.Count > 0) throw TellOf(unreadable);
         try
         {
             return [.. PurseLine.Table(OnFirstPath(content))];
@@ -31,10 +32,13 @@ public static class ContentCheck
         {
             // It takes tables that suit each other, as played rules do.
             if (Hold(content, Rules().Where(rule => rule is not IPlayedRule)) is { Count: > 0 } mistakes)
-                return mistakes.Select(mistake => mistake.ToString());
+                throw TellOf(mistakes);
             throw;
         }
     }
+
+    private static AggregateException TellOf(IEnumerable<Mistake> mistakes) =>
+        new(mistakes.Select(mistake => new ContentException(mistake.ToString())));
 
     private static GameContent OnFirstPath(GameContent content) => content.Without(OpeningPaths.AlternativePathQuests);
 

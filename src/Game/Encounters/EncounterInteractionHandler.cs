@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Encounters.Popup;
@@ -54,7 +53,5 @@ public sealed class EncounterInteractionHandler : Component, IEncounterInteracti
 
     /// <summary>The story hasn't come to this encounter.</summary>
     private int? FindMissingQuest(MapItemDefinition definition) =>
-        int.TryParse(_metaManager.GetMetaDataByType(definition, MetaType.QuestRequirement)
-            ?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)
-        && !_metaManager.IsQuestReached(definition.MapIndex, quest) ? quest : null;
+        _metaManager.IsMapItemQuestRequirementSatisfied(definition) ? null : _metaManager.GetRequiredQuest(definition);
 }

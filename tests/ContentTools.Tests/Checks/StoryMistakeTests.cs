@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks;
 
 namespace BrindleCove.ContentTools.Tests.Checks;
@@ -74,6 +75,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     {
         using var _ = content.Change(Story, "\"Type\": \"BuyAnimal\"", "\"Type\": \"BuyAnimals\"");
 
-        Assert.Contains(ContentCheck.Purse(content.Folders), line => line.Contains("\"BuyAnimals\"", StringComparison.Ordinal));
+        var error = Assert.Throws<AggregateException>(() => ContentCheck.Purse(content.Folders));
+        Assert.Contains(AuthorMistakes.In(error), mistake => mistake.Contains("\"BuyAnimals\"", StringComparison.Ordinal));
     }
 }

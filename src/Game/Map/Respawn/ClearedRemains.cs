@@ -44,13 +44,13 @@ public sealed class ClearedRemains : Component
     {
         if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return;
         foreach (var definition in map.MapDefinitionsRawData.MapItemDefinitions)
-        {
-            if (!map.MapItemDefinitionsByDefinitionId.ContainsKey(definition.Id!)) Show(definition);
-        }
+            Show(definition);
     }
 
+    /// <summary>None if there are none, or if it stands there again.</summary>
     private SceneObject? Show(MapItemDefinition definition)
     {
+        if (_mapPlacementDataManager.GetActiveMapDataModel()?.MapItemDefinitionsByDefinitionId.ContainsKey(definition.Id!) == true) return null;
         if (_mapItemInfoManager.GetInfo(definition) is not { PickedPictures: { Count: > 0 } pictures }) return null;
         Hide(definition.Id!);
         var remains = new SceneObject("Remains", Transform);

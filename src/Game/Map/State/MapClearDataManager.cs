@@ -25,7 +25,7 @@ public sealed class MapClearDataManager : SavedByMap<MapClearDataModel, WispMapC
     public PartiallyClearedPosition? GetPartiallyClearedData(MapItemDefinition definition) =>
         GetModel(definition.MapIndex)?.PartiallyClearedPositions.Find(item => item.MapItemDefinitionId == definition.Id);
 
-    /// <summary>It is gone, or paid in part. False if whoever went there turned back or couldn't pay.</summary>
+    /// <summary>It is gone, or paid in part, now or earlier. Else whoever went there turned back or couldn't pay.</summary>
     public bool HasDoneSomething(MapItemRemoveProcessEndedSignal signal) =>
         signal.IsCompletelyRemoved || GetPartiallyClearedData(signal.MapItem.Definition) != null;
 
