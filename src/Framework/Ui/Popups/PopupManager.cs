@@ -383,7 +383,8 @@ public sealed class PopupManager : Service
     // is of the same kind.
     private void ProcessQueue()
     {
-        while (_activePopups.Count == 0 && !_popupQueue.IsEmpty && _popupQueue.IsOpen && !_aside.IsTaken(_popupQueue.NextName)) Show(_popupQueue.TakeNext());
+        while (_activePopups.Count == 0 && !_popupQueue.IsEmpty && _popupQueue.IsOpen && !_aside.IsTaken(_popupQueue.NextName))
+            Show(_popupQueue.TakeNext());
         TellIfNoneComes();
     }
 

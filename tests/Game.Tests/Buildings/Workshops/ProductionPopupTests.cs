@@ -135,6 +135,22 @@ public sealed class ProductionPopupTests
 
     /// <summary>Fetched goods may bring it, and the player goes on where they are.</summary>
     [Fact]
+    public void A_recipe_that_is_put_back_where_it_was_begins_nothing()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 3);
+        Open(mill); // it is chosen
+        var place = mill.Game.PlaceOf($"Recipe_{Feed}");
+        mill.Game.Loop.Finger.Press(place);
+        mill.Game.Loop.Finger.SlideTo(place + new Vector2(0, 200), 0.3f);
+        mill.Game.Loop.Finger.SlideTo(place, 0.3f);
+        mill.Game.Loop.Finger.Release();
+        mill.Game.Seconds(1);
+        Assert.Equal(3, mill.Game.Count(Wheat));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
     public void A_new_level_opens_its_recipes_in_the_open_window()
     {
         using var mill = new WorkshopGame(level: 2);

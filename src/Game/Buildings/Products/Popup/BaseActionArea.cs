@@ -56,7 +56,8 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp, IPoi
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (CanDrag()) UseOnce();
+        var isPutBack = DraggableItem.IsDragging;
+        if (!isPutBack && CanDrag()) UseOnce();
     }
 
     protected virtual bool CanDrag() => Enabled;

@@ -127,7 +127,8 @@ public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp, IPoi
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (_wasSelected && DragStartArea.CanDrag()) DragStartArea.UseOnce();
+        var isPutBack = DragStartArea.DraggableItem.IsDragging;
+        if (_wasSelected && !isPutBack && DragStartArea.CanDrag()) DragStartArea.UseOnce();
     }
 
     public BaseDragStartArea GetDragStartArea() => DragStartArea;
