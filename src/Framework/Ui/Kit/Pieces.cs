@@ -55,6 +55,7 @@ public static class Pieces
     public static Label Write(this Label label, string keyOrText)
     {
         if (keyOrText.StartsWith('=')) label.Text = keyOrText[1..];
+        else if (label.Object.Get<LocalizedLabelUI>() is { } known) known.SetLocalizationTextKey(keyOrText);
         else label.Object.Add<LocalizedLabelUI>().localizationKey = keyOrText;
         return label;
     }

@@ -69,7 +69,7 @@ public sealed class OrderBoardItem : Component, IMapItemPart
             (sprites(new("order-note", MapItemBuilder.WorldAtlas)), sprites(new("order-note-ready", MapItemBuilder.WorldAtlas)));
 
     /// <param name="isReadyToComplete">The order can be filled.</param>
-    /// <param name="sortingOrder">That of the board.</param>
+    /// <param name="sortingOrder">That of the stall.</param>
     public void SetOrderState(bool isReadyToComplete, int sortingOrder)
     {
         Object.SetActive(true);
