@@ -32,6 +32,7 @@ public sealed class PowerUpsInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         Container.BindSelf<DynamiteLock>().AsObject().Single();
+        Container.BindSelf<DynamiteAtHand>().AsObject().Single();
         BindService<PowerUpManager>();
     }
 }

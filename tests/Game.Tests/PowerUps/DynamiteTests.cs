@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.PowerUps;
@@ -106,6 +107,40 @@ public sealed class DynamiteTests
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.PowerUp, Small, -1), 0);
         game.Seconds(1);
         Assert.False(area.IsShown());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Else the energy window speaks of dynamite that nobody finds.</summary>
+    [Fact]
+    public void A_bundle_takes_the_place_of_the_last_small_stick()
+    {
+        using var game = StartWithDynamite(0);
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.PowerUp, PowerUpType.DynamiteMedium, 1), 0);
+        game.RunUntil(game.Get<PowerUpArea>().IsCompletelyShown);
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown("ConfirmButton"));
+        Assert.Equal(PowerUpType.DynamiteMedium, game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!.Data.PowerUpType);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>As seeds are brought to their beds.</summary>
+    [Fact]
+    public void It_can_be_dragged_from_its_button_to_its_place()
+    {
+        using var game = StartWithDynamite(1);
+        var from = UIUtils.GetWorldRect((RectTransform)game.Get<PowerUpArea>().Button.Transform).Center;
+        var camera = game.Get<ICameraController>().GetCamera();
+        game.Drag(from, from + new Vector2(12, 0)); // an unsteady click
+        game.RunUntil(() => game.IsShown("ConfirmButton"));
+        game.Seconds(1);
+        var place = Scenes.First<PowerUpDragItem>()!.Cell + new Vector2I(1, 0);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        game.Loop.Finger.Drag(from, camera.WorldToScreen(new Vector3(place.X, 0, place.Y) + MapConstants.TileCenterMargin), seconds: 1);
+        game.Seconds(1);
+        var dynamite = Scenes.First<PowerUpDragItem>()!;
+        Assert.InRange((dynamite.Cell - place).ToVector2().Length(), 0, 1.5f);
         Assert.Empty(game.Errors);
     }
 

@@ -17,6 +17,8 @@ public sealed class BarrelBomb : Component
     private const string Animation = "BombAnimation";
     private const string Kind = "powerUpType";
 
+    private static readonly string[] Pictures = ["dynamite-small", "dynamite-medium", "dynamite-big"];
+
     [Inject] private readonly MapItemTemplateManager _templateManager = null!;
 
     // It trembles more and more, swells and is gone.
@@ -32,9 +34,6 @@ public sealed class BarrelBomb : Component
     public SpriteRenderer BarrelSprite { get; set; } = null!;
     public SmallDynamiteEventListener SmallDynamiteEventListener { get; set; } = null!;
     public BlastSquare Square { get; set; } = null!;
-
-    /// <summary>Small, medium and big.</summary>
-    public string[] Sprites { get; set; } = ["dynamite-small", "dynamite-medium", "dynamite-big"];
 
     public static Template<BarrelBomb> Template { get; } = new(nameof(BarrelBomb), b =>
     {
@@ -54,16 +53,18 @@ public sealed class BarrelBomb : Component
 
     public void Init(int powerUpType, bool spendFromInventory, int gridSize)
     {
-        var size = SizeOf(powerUpType);
-        BarrelSprite.Sprite = _templateManager.GetSprite(new(Sprites[size], MapItemBuilder.WorldAtlas));
+        BarrelSprite.Sprite = _templateManager.GetSprite(new(PictureOf(powerUpType), MapItemBuilder.WorldAtlas));
         Square.Show(gridSize, isAllowed: true);
         SmallDynamiteEventListener.SpendFromInventory = spendFromInventory;
-        Animator.Set(Kind, size);
+        Animator.Set(Kind, SizeOf(powerUpType));
         Animator.Play(Animation, from: 0);
         FuseClock.ShowOver(this);
     }
 
-    public static int SizeOf(int powerUpType) => powerUpType switch
+    /// <summary>On the island and on buttons.</summary>
+    public static string PictureOf(int powerUpType) => Pictures[SizeOf(powerUpType)];
+
+    private static int SizeOf(int powerUpType) => powerUpType switch
     {
         PowerUpType.DynamiteMedium => 1,
         PowerUpType.DynamiteBig => 2,

@@ -11,14 +11,15 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.PowerUps.Blast;
 using BrindleCove.Game.PowerUps.Popup;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.PowerUps.Hud;
 
 /// <summary>
-/// The player's dynamite: a tap takes one in hand, or leads to the shop when there is none. Where none is sold, it comes with the first stick
-/// and leaves with the last.
+/// The player's dynamite: a tap takes one in hand, or leads to the shop when there is none. It can be dragged from here, too. Where none is
+/// sold, it comes with the first stick and leaves with the last.
 /// </summary>
 public sealed class PowerUpArea : HudAreaBaseComponent
 {
@@ -27,15 +28,17 @@ public sealed class PowerUpArea : HudAreaBaseComponent
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly DynamiteLock _lock = null!;
+    [Inject] private readonly DynamiteAtHand _atHand = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
 
     private bool _isListening;
 
     public SceneObject LockedArea { get; set; } = null!; // all are set by the scene
-    public SceneObject UnlockedArea { get; set; } = null!;
+    public Image UnlockedArea { get; set; } = null!;
     public SceneObject PlusSign { get; set; } = null!;
     public VelButton Button { get; set; } = null!;
+    public DragOffButton Drag { get; set; } = null!;
     public Label AmountText { get; set; } = null!;
     public SceneObject AmountBadge { get; set; } = null!;
 
@@ -46,6 +49,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
     public override void RefreshView()
     {
         CheckLocks();
+        UnlockedArea.Sprite = Pictures.Icon(BarrelBomb.PictureOf(_atHand.Kind));
         AmountText.Text = Count > 0 ? Count.ToString(CultureInfo.InvariantCulture) : "";
         AmountBadge.SetActive(_lock.IsOpen && Count > 0);
         PlusSign.SetActive(_lock.IsOpen && Count == 0 && _gemOffers.AreOn);
@@ -54,7 +58,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
     public void CheckVisiblityLock()
     {
         LockedArea.SetActive(!_lock.IsOpen);
-        UnlockedArea.SetActive(_lock.IsOpen);
+        UnlockedArea.Object.SetActive(_lock.IsOpen);
         HideWhile(!_lock.IsOpen, _configurationManager);
     }
 
@@ -66,7 +70,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
 
     protected override void OnEnable() => StartRoutine(SetUp());
 
-    private int Count => _inventoryManager.GetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall);
+    private int Count => _atHand.Amount;
 
     private IEnumerator SetUp()
     {
@@ -75,7 +79,8 @@ public sealed class PowerUpArea : HudAreaBaseComponent
         Refresh();
         if (_isListening) yield break;
         _isListening = true;
-        Button.Clicked.Add(OnClick);
+        Button.Clicked.Add(() => TakeOne(isDragged: false));
+        Drag.Begun.Add(() => TakeOne(isDragged: true));
         Listen<InventoryUpdatedSignal>(signal =>
         {
             if (signal.Type == ExchangeType.PowerUp) RefreshView();
@@ -88,8 +93,9 @@ public sealed class PowerUpArea : HudAreaBaseComponent
         Listen<PowerUpShopPopupClosedSignal>(() => Button.Interactable = true);
     }
 
-    private void OnClick()
+    private void TakeOne(bool isDragged)
     {
+        if (!Button.Interactable) return; // it is on its way
         if (!_lock.IsOpen)
         {
             Remark("powerup.hud.unavailable");
@@ -99,6 +105,6 @@ public sealed class PowerUpArea : HudAreaBaseComponent
         if (!WantsToBeSeen) return; // it is leaving
         Button.Interactable = false; // until the window has closed
         if (Count < 1) _popupManager.Queue(new PowerUpShopPopupData());
-        else _popupManager.Queue(new PowerUpPopupData(PowerUpType.DynamiteSmall));
+        else _popupManager.Queue(new PowerUpPopupData(_atHand.Kind) { IsInHand = isDragged });
     }
 }

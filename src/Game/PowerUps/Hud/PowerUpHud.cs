@@ -11,7 +11,8 @@ public static class PowerUpHud
         var area = b.HudArea<PowerUpArea>(hud, HudAreaType.Dynamite, 108, 108).CenteredAt(Align.LowerRight, -214, 82);
         area.NameKey = "dynamite.title";
         area.Button = b.PictureButton<VelButton>(area, Pictures.Ui("round"), 108).CenteredAt(Align.MiddleCenter).Named("DynamiteButton");
-        area.UnlockedArea = b.Icon(area.Button, "dynamite-small", 66).CenteredAt(Align.MiddleCenter, 0, 4).Object;
+        area.UnlockedArea = b.Icon(area.Button, "dynamite-small", 66).CenteredAt(Align.MiddleCenter, 0, 4);
+        area.Drag = area.Button.Object.Add<DragOffButton>();
         var locked = b.Icon(area.Button, "dynamite-small", 66).CenteredAt(Align.MiddleCenter, 0, 4);
         locked.ShowGrey();
         b.Icon(locked, "lock", 46).CenteredAt(Align.LowerRight, -4, 8);

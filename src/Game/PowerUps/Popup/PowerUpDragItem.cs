@@ -68,8 +68,7 @@ public sealed class PowerUpDragItem : Component, IPointerDown
     public void Init(int powerUpType, Vector2I cell)
     {
         _powerUpType = powerUpType;
-        var picture = BarrelBomb.SizeOf(powerUpType) switch { 1 => "dynamite-medium", 2 => "dynamite-big", _ => "dynamite-small" };
-        Stick.Sprite = _templateManager.GetSprite(new(picture, MapItemBuilder.WorldAtlas));
+        Stick.Sprite = _templateManager.GetSprite(new(BarrelBomb.PictureOf(powerUpType), MapItemBuilder.WorldAtlas));
         SetPosition(cell);
     }
 
@@ -87,13 +86,12 @@ public sealed class PowerUpDragItem : Component, IPointerDown
         else _powerUpManager.ClearHighlights();
     }
 
-    public void OnPointerDown(PointerEvent e)
+    public void OnPointerDown(PointerEvent e) => BeginDrag(Transform.Position - GroundUnderPointer);
+
+    /// <summary>It jumps to the finger that is down, and goes with it.</summary>
+    public void TakeInHand()
     {
-        if (_mapLoadManager.GetActiveMap() == null) return;
-        _isDragStarted = true;
-        _grip = Transform.Position - GroundUnderPointer;
-        _cameraController.LockMove(LockName);
-        Object.GetBelow<FadingHint>()?.Fade();
+        if (_inputWrapper.IsSingleTouching()) BeginDrag(default);
     }
 
     protected override void OnEnable() => Listen<GroundTouchSuccessSignal>(() =>
@@ -137,6 +135,15 @@ public sealed class PowerUpDragItem : Component, IPointerDown
         }
 
         return nearest;
+    }
+
+    private void BeginDrag(Vector3 grip)
+    {
+        if (_mapLoadManager.GetActiveMap() == null) return;
+        _isDragStarted = true;
+        _grip = grip;
+        _cameraController.LockMove(LockName);
+        Object.GetBelow<FadingHint>()?.Fade();
     }
 
     private void EndDrag()

@@ -3,7 +3,6 @@ using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.PowerUps;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
@@ -13,6 +12,9 @@ namespace BrindleCove.Game.PowerUps.Popup;
 public sealed class PowerUpPopupData(int powerUpType) : PopupData(nameof(PowerUpPopup))
 {
     public int PowerUpType => powerUpType;
+
+    /// <summary>The finger has brought it along, and still holds it.</summary>
+    public bool IsInHand { get; init; }
 }
 
 /// <summary>The player looks for the place where their dynamite should go off.</summary>
@@ -28,6 +30,7 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly DynamiteAtHand _dynamiteAtHand = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -70,6 +73,7 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
         _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders(); // only the dynamite and the ground answer
         ConfirmButton.Clicked.Add(OnConfirm);
         CancelButton.Clicked.Add(TryHide);
+        if (Data.IsInHand) _dragItem.TakeInHand();
         _signalBus.Fire<PowerUpPopupShownSignal>();
     }
 
@@ -114,7 +118,6 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
     {
         if (CloseLockBin.IsLocked()) return;
         PopupManager.Hide(this);
-        // The button on the map counts only small ones
-        if (!_isLit && Data.PowerUpType != PowerUpType.DynamiteSmall) _tooltip.AnimateShow("powerup.kept");
+        if (!_isLit && Data.PowerUpType != _dynamiteAtHand.Kind) _tooltip.AnimateShow("powerup.kept");
     }
 }

@@ -1,0 +1,24 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+
+namespace BrindleCove.Game.PowerUps;
+
+/// <summary>
+/// What the button on the map gives: small dynamite. Where none is sold, a bigger one takes the place of the last small one, or nobody
+/// would find it.
+/// </summary>
+public sealed class DynamiteAtHand
+{
+    private static readonly int[] Kinds = [PowerUpType.DynamiteSmall, PowerUpType.DynamiteMedium, PowerUpType.DynamiteBig];
+
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
+
+    public int Kind => _gemOffers.AreOn
+        ? PowerUpType.DynamiteSmall : Kinds.FirstOrDefault(kind => Count(kind) > 0, PowerUpType.DynamiteSmall);
+    public int Amount => Count(Kind);
+
+    private int Count(int kind) => _inventoryManager.GetValue(ExchangeType.PowerUp, kind);
+}
