@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Map.Clouds;
 
 /// <summary>
 /// The buildings that the player may find next shine through the fog, the fainter the deeper they lie. They are only seen, and can't be
-/// touched. Smaller things, as a cart or a signpost, would look as if the fog had forgotten them.
+/// touched. Smaller things, as a cart or a signpost, would look as if the fog had forgotten them, and beds of trees as if they lay on it.
 /// </summary>
 public sealed class FogGlimpses
 {
@@ -78,6 +78,7 @@ public sealed class FogGlimpses
     /// <summary>Not what the map shows by itself, or what the story hides.</summary>
     private bool IsWorthIt(MapItemDefinition item, UnifiedMapDataModel map) =>
         (item.ItemType.IsLevelUpShowBuilding() || item.ItemType == MapItemType.RestorableBuilding)
+        && item.ItemType != MapItemType.TreeFarmBed
         && map.CloudsModel!.IsHidden(item.Rect.Position) && !map.CellsWith(MetaType.VisibleUnderCloud).Overlaps(item.Rect)
         && _metaManager.IsMapItemQuestVisibilitySatisfied(item) && !_metaManager.IsMapItemQuestHideSatisfied(item);
 
