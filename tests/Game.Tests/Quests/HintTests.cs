@@ -91,6 +91,22 @@ public class HintTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The list names a quest of several tasks by its next one. Nobody finds another name there.</summary>
+    [Fact]
+    public void Whoever_must_wait_hears_the_name_that_stands_in_the_list()
+    {
+        const int Hens = 2001;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Hens);
+        new Beachcomber(game).ListenToStory();
+        game.Get<IQuestRequirementSearcher>().HintPreviousQuest(Hens, "Base");
+        game.Seconds(0.5f);
+        var listed = game.Get<StoryQuestsArea>().GetQuestAreaItem(Hens)!.Parts.Title.Text;
+        Assert.NotEqual(game.Get<LocalizationManager>().GetLocalizedString($"quest.{Hens}"), listed);
+        Assert.Contains(listed, game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Nothing_is_made_in_a_mill_that_still_looks_like_a_ruin()
     {
@@ -338,7 +354,7 @@ public class HintTests
         var beds = game.Get<IStoryQuestManager>().GetStoryQuestInfo(Clover)!;
         BeginStoryAt(game, beds);
         Assert.All(beds.Tasks,
-            task => Assert.Equal("Flower beds: opens after \"The hill of young trees\".", HintOf(game, new(beds, task))));
+            task => Assert.Equal("Flower beds: opens after \"Cut back the brambles\".", HintOf(game, new(beds, task))));
 
         BeginStoryAt(game, game.Get<IStoryQuestManager>().GetStoryQuestInfo(Well)!); // after this one, the hill is still to come
         Assert.StartsWith("Flower beds: comes later", HintOf(game, new(beds, beds.Tasks[0])), StringComparison.Ordinal);
@@ -350,13 +366,13 @@ public class HintTests
     public void No_quest_waits_for_itself(string island)
     {
         using var game = TestGame.Start(options => options.Island = island);
-        var texts = game.Get<LocalizationManager>();
+        var story = game.Get<IStoryQuestManager>();
         var circles = new List<string>();
-        foreach (var quest in AllQuests(game.Get<IStoryQuestManager>()).ToList())
+        foreach (var quest in AllQuests(story).ToList())
         {
             BeginStoryAt(game, quest);
             circles.AddRange(quest.Tasks.Select(task => HintOf(game, new(quest, task)))
-                .Where(said => said.Contains($"\"{texts.GetLocalizedString(quest.TranslationKey)}\"", StringComparison.Ordinal))
+                .Where(said => said.Contains($"\"{story.GetListedName(quest)}\"", StringComparison.Ordinal))
                 .Select(said => $"{quest.QuestId}: {said}"));
         }
 

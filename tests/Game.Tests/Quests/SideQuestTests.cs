@@ -188,7 +188,7 @@ public class SideQuestTests
         story.CheckNewQuests();
         game.Tap("Island_BramsDen");
         game.Seconds(0.5f);
-        Assert.Equal("Opens after \"The hill yawns\".", Said(game));
+        Assert.Equal("Opens after \"Mend the old mine\".", Said(game));
         Assert.Empty(game.Errors);
 
         static string Said(TestGame game) => game.Get<TooltipComponent>().Text.Text.Trim().ReplaceLineEndings(" ");

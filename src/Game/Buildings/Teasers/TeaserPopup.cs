@@ -53,7 +53,7 @@ public sealed class TeaserPopup : BrcBasePopup
         this.Frame().Title.Text = Text(next == null ? "teaser.told.title" : "teaser.title");
         InfoText.Text = Text(next == null ? "teaser.told.text" : "teaser.text");
         if (next == null) ShowMeanwhile();
-        else MeanwhileText.Text = Text("teaser.quest", "questName", Text(next.TranslationKey));
+        else MeanwhileText.Text = Text("teaser.quest", "questName", _storyQuestManager.GetListedName(next));
         MeanwhileText.Object.SetActive(MeanwhileText.Text.Length > 0);
     }
 
@@ -64,7 +64,7 @@ public sealed class TeaserPopup : BrcBasePopup
             .Find(quest => _storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder));
         var meanwhile = new List<string>();
         if (_openIsland != null) meanwhile.Add(Text("teaser.told.island", "island", Text(_openIsland.TranslationKey)));
-        if (errand != null) meanwhile.Add(Text("teaser.told.table", "questName", Text(errand.QuestInfo.TranslationKey)));
+        if (errand != null) meanwhile.Add(Text("teaser.told.table", "questName", _storyQuestManager.GetListedName(errand.QuestInfo)));
         if (_goldPassManager.IsEventActive()) meanwhile.Add(Text("teaser.told.season"));
         MeanwhileText.Text = string.Join('\n', meanwhile);
         Confetti.Play();

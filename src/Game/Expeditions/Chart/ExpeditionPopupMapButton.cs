@@ -11,6 +11,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Side;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Expeditions.Chart;
@@ -31,6 +32,7 @@ public sealed class ExpeditionPopupMapButton : Component
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly FirstView _firstView = null!;
     [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
@@ -171,7 +173,7 @@ public sealed class ExpeditionPopupMapButton : Component
         _guideManager.ResetGuide();
         Remark(_localizationManager.GetLocalizedString(
             "expedition.popup.locked.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
-            "questName", _localizationManager.GetLocalizedString(way.Next.TranslationKey)), LongRemarkSeconds);
+            "questName", _storyQuestManager.GetListedName(way.Next)), LongRemarkSeconds);
     }
 
     private void Refuse(string key, params string[] replacements)

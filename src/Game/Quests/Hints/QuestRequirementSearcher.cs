@@ -170,7 +170,8 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 
     private void Say(List<QuestHold> holds, int open, bool isMapEvent, string? building, MapItemDefinition? item)
     {
-        var name = InfoOf(open, isMapEvent)?.TranslationKey ?? "";
+        var name = InfoOf(open, isMapEvent) is not { } info ? ""
+            : isMapEvent ? _localizationManager.GetLocalizedString(info.TranslationKey) : _storyQuestManager.GetListedName(info);
         var key = item is null && building == null ? Leads
             : holds.TrueForAll(hold => OpensAfter(open, hold, isMapEvent)) ? "tooltip.completecurrentquest" : Later;
         if (IsText(Lacks + item?.ItemSubType)) key += Brief;

@@ -34,7 +34,7 @@ public abstract class QuestTreeSearcher
     {
         if (FindOpen(isWanted) is not { } quest) return false;
         _tooltip.AnimateShow(isWanted(quest) ? "tooltip.questbrings" : "tooltip.questleads",
-            ["questName", quest.TranslationKey]);
+            ["questName", _storyQuestManager.GetListedName(quest)]);
         _guideManager.AddStoryQuestGuide(quest.QuestId);
         return true;
     }

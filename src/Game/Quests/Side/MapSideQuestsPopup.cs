@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Quests.Side;
 
@@ -36,6 +37,7 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly RewardSettler _rewardSettler = null!;
 
@@ -117,7 +119,7 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
         if (open.Count == 0 || open.Exists(quest => quest.MapIndex == Data.MapSideQuestsModel.MapIndex)) return null;
         var next = open.Find(quest => MapTypeHelper.IsBaseMap(quest.MapIndex)) ?? open[0];
         return _localizationManager.GetLocalizedString(
-            "sidequests.story.next", "questName", _localizationManager.GetLocalizedString(next.TranslationKey),
+            "sidequests.story.next", "questName", _storyQuestManager.GetListedName(next),
             "island",
             _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(next.MapIndex)?.TranslationKey ?? "")) + TellDistance();
     }

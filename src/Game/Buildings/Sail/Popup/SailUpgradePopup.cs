@@ -152,7 +152,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
             var quest = FindQuestBefore(required);
             MapText.Text = quest == null ? Text("ship.first", "map", NameOf(required)) : Text("ship.first.elsewhere");
             RequirementText.Text = quest == null ? Text(IsKnown(required) ? "ship.needed" : "ship.waits")
-                : Text("ship.needed.elsewhere", "questName", Text(quest.TranslationKey));
+                : Text("ship.needed.elsewhere", "questName", _storyQuestManager.GetListedName(quest));
             SetWidth(1);
         }
     }
