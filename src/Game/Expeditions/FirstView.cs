@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Expeditions;
@@ -48,6 +49,10 @@ public sealed class FirstView
             if (_cloudManager.IsVisuallyUnderCloud(cell)) count++;
         return count > MostFog * Across * Across;
     }
+
+    /// <summary>No house, bridge or bed stands round the middle: somebody who comes home sees nothing of theirs there.</summary>
+    public bool IsInWilds(Vector2I middle) => !_mapLoadManager.GetActiveMap()!.MapDefinitions.MapItemDefinitions.Exists(item =>
+        item.ItemType.IsBuilding() && AreaRound(middle).Contains(item.Rect.Position));
 
     private (Vector2 Sum, int Count) MeasureLand(Vector2I middle)
     {

@@ -4,6 +4,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
@@ -82,6 +83,29 @@ public class FirstPictureTests
         game.Get<ICameraLastStateManager>().SaveCameraLastState();
         Assert.Equal(new(20, 30), game.Get<ICameraLastStateManager>().GetCameraLastState("GardensOfGold")!.LastPosition);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The last scenes lead far away, and nobody moves the view before they stop.</summary>
+    [Fact]
+    public void After_the_story_the_view_begins_at_home_and_not_in_the_woods()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
+        game.TapTitleAway();
+        var (view, map) = (game.Get<FirstView>(), game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions);
+        var woods = map.MapItemDefinitions.ConvertAll(item => item.Rect.Position)
+            .First(cell => view.IsInWilds(cell) && !view.IsAtSea(cell) && !view.IsAtFog(cell));
+        var market = map.MapItemDefinitions.First(item => item.ItemType == MapItemType.MerchantBuilding).Rect.Position;
+        Assert.Equal(market, ComeBackTo(market));
+        Assert.Equal(map.FirstView!.Cell, ComeBackTo(woods));
+        Assert.Empty(game.Errors);
+
+        Vector2I ComeBackTo(Vector2I place)
+        {
+            game.Get<ICameraController>().SetPositionAndZoom(place, 0.3f);
+            game.CloseFor(60);
+            game.TapTitleAway();
+            return game.Get<ICameraController>().CameraPositionController.GetCellPosition();
+        }
     }
 
     [Fact]

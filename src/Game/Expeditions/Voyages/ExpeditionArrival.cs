@@ -55,8 +55,8 @@ public sealed class ExpeditionArrival
     }
 
     /// <summary>
-    /// Where it was last, unless that was the open sea or fog that no story opens any more, or else what the island wants to show first, or
-    /// the first of the party.
+    /// Where it was last, unless that was the open sea, or after the story fog that nothing opens any more or the woods at home. Else what
+    /// the island wants to show first, or the first of the party.
     /// </summary>
     public void SetCamera(string mapIndex)
     {
@@ -65,7 +65,7 @@ public sealed class ExpeditionArrival
         _firstView.IsAskedFor = false;
         if (!isFirstAskedFor && _cameraLastStateManager.GetCameraLastState(mapIndex) is { } state
             && !_firstView.IsAtSea(state.LastPosition)
-            && !(_storyAhead?.IsTold == true && _firstView.IsAtFog(state.LastPosition))) _cameraController.SetFromLastState(state);
+            && !(_storyAhead?.IsTold == true && IsNothingLeftAt(state))) _cameraController.SetFromLastState(state);
         else if (first is { } view)
         {
             _cameraController.SetPositionAndZoom(view.Cell, view.Zoom);
@@ -75,6 +75,9 @@ public sealed class ExpeditionArrival
             _cameraController.SetPositionAndZoom(_firstView.Near(somebody.GetModel().CellPosition), ZoomOnCharacter);
         else _cameraController.SetPositionAndZoom(GridPivot, CenterZoom);
     }
+
+    private bool IsNothingLeftAt(CameraLastState state) => _firstView.IsAtFog(state.LastPosition)
+        || (MapTypeHelper.IsBaseMap(state.MapIndex) && _firstView.IsInWilds(state.LastPosition));
 
     /// <summary>Brings the party to a map on which it is missing, where the server wants that.</summary>
     public void WatchSpawn()
