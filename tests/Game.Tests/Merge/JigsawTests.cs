@@ -37,7 +37,7 @@ public sealed class JigsawTests
         Put(game, piece, new(Tolerance + 2, 0));
         Assert.Contains(piece, puzzle.LoosePieces);
         Assert.InRange(piece.Transform.LocalScale.X, 0.5f, 0.9f); // with gaps round it the page doesn't look whole
-        Put(game, piece, new(-700, 0));
+        Put(game, piece, new(-620, 0));
         game.Seconds(0.5f);
         Assert.Equal(puzzle.PlayAreaRectTransform.Rect.X, piece.Rect().AnchoredPosition.X, 1f);
         Put(game, piece, Vector2.Zero);
@@ -54,7 +54,8 @@ public sealed class JigsawTests
         Put(game, piece, new(-Tolerance - 20, 0));
         game.Seconds(0.5f);
         Assert.DoesNotContain(piece, piece.Puzzle.LoosePieces);
-        Assert.Equal((piece.CorrectPosition, 1f), (piece.Rect().AnchoredPosition, piece.Transform.LocalScale.X));
+        Assert.InRange(Vector2.Distance(piece.CorrectPosition, piece.Rect().AnchoredPosition), 0, 0.01f);
+        Assert.Equal(1, piece.Transform.LocalScale.X);
         Assert.True(piece.Puzzle.IsInteractable());
         Assert.Empty(game.Errors);
     }
@@ -63,16 +64,16 @@ public sealed class JigsawTests
     [InlineData("Album1")]
     [InlineData("Album2")]
     [InlineData("Album4")]
-    public void At_first_each_piece_lies_beside_the_page_and_hardly_under_others(string page)
+    public void At_first_each_piece_lies_beside_the_page_and_under_no_other(string page)
     {
         using var game = Open(page);
         var puzzle = Scenes.First<JigsawPuzzle>()!;
-        var photograph = new Rect(-300, -300, 600, 600); // without its white rim
+        var photograph = new Rect(-360, -270, 720, 540);
         var places = puzzle.LoosePieces.OrderBy(piece => piece.Transform.SiblingIndex).Select(PlaceOf).ToList();
         foreach (var (i, place) in places.Index())
         {
             Assert.False(place.Overlaps(photograph));
-            Assert.InRange(places.Skip(i + 1).Sum(other => Common(place, other)), 0, place.Width * place.Height / 4);
+            Assert.DoesNotContain(places.Skip(i + 1), other => other.Overlaps(place));
         }
 
         static Rect PlaceOf(JigsawPuzzlePiece piece)
@@ -80,9 +81,6 @@ public sealed class JigsawTests
             var (middle, size) = (piece.Rect().AnchoredPosition, piece.Rect().Rect.Size * piece.Transform.LocalScale.X);
             return new(middle.X - (size.X / 2), middle.Y - (size.Y / 2), size.X, size.Y);
         }
-
-        static float Common(Rect a, Rect b) =>
-            Math.Max(0, Math.Min(a.XMax, b.XMax) - Math.Max(a.X, b.X)) * Math.Max(0, Math.Min(a.YMax, b.YMax) - Math.Max(a.Y, b.Y));
     }
 
     [Fact]

@@ -6,16 +6,10 @@ namespace BrindleCove.Game.Merge.Jigsaw;
 /// <summary>A page in pieces. They move between three layers: lying around, held, and where they belong.</summary>
 public sealed class JigsawPuzzle : Component
 {
-    /// <summary>So far they may lie over the white rim of the page.</summary>
-    private const float OverRim = 30;
+    private const int ColumnsBeside = 2;
 
-    /// <summary>From the edge of the play area: knobs stay within the window.</summary>
-    private const float Margin = 12;
-
-    // Shares of the room for one piece. By turns they lie further to the left and to the right, so that each covers but a corner of the
-    // last.
-    private const float MostOfWidth = 0.9f;
-    private const float MostOfHeight = 1.4f;
+    /// <summary>Of the room for one piece. The rest is for its knobs, so that none covers another or the page.</summary>
+    private const float MostOfRoom = 0.74f;
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -75,18 +69,15 @@ public sealed class JigsawPuzzle : Component
     private void Scatter()
     {
         var (full, area) = (LoosePieces[0].Rect().Rect.Size, PlayAreaRectTransform.Rect.Size);
-        var room = new Vector2(RoomBeside + OverRim, area.Y / ((LoosePieces.Count + 1) / 2));
-        var scale = MathF.Min(1, MathF.Min(room.X * MostOfWidth / full.X, room.Y * MostOfHeight / full.Y));
-        var size = full * scale;
+        var rows = (LoosePieces.Count + (2 * ColumnsBeside) - 1) / (2 * ColumnsBeside);
+        var room = new Vector2(RoomBeside / ColumnsBeside, area.Y / rows);
+        var scale = MathF.Min(1, MathF.Min(room.X / full.X, room.Y / full.Y) * MostOfRoom);
         foreach (var (i, piece) in LoosePieces.OrderBy(_ => Chance.Looks.Next(0, 1_000_000)).Index())
         {
-            var (isRight, row) = (i % 2 == 1, i / 2);
-            var rows = (LoosePieces.Count + (isRight ? 0 : 1)) / 2;
-            var aside = (area.X / 2) - (row % 2 == 0 ? Margin + (size.X / 2) : room.X - (size.X / 2));
-            var share = rows > 1 ? 0.5f - (row / (rows - 1f)) : 0;
-            piece.Rect().AnchoredPosition = new(isRight ? aside : -aside, share * (area.Y - size.Y));
+            var (isRight, place) = (i % 2 == 1, i / 2);
+            var aside = (area.X / 2) - (((place % ColumnsBeside) + 0.5f) * room.X);
+            piece.Rect().AnchoredPosition = new(isRight ? aside : -aside, (area.Y / 2) - (((place / ColumnsBeside) + 0.5f) * room.Y));
             piece.Transform.LocalScale = new(scale);
-            piece.Transform.MoveToFront();
         }
     }
 }

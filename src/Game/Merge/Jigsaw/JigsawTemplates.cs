@@ -14,7 +14,7 @@ public static class JigsawTemplates
     /// <summary>What Odda has written below the photograph, between its corners.</summary>
     private const float CaptionWidth = 620;
     private const float CaptionHeight = -244;
-    private static readonly Vector2 PlayArea = new(1100, 600), Page = new(720, 540);
+    private static readonly Vector2 PlayArea = new(1448, 600), Page = new(720, 540);
     private static readonly Color Ground = Color.FromHex("#e6c998");
 
     public static void Register()
@@ -31,7 +31,7 @@ public static class JigsawTemplates
 
     private static SkippableJigsawPuzzlePopup Build(Builder b, string page)
     {
-        var popup = b.Popup<SkippableJigsawPuzzlePopup>(1212, 766, footer: false).At(Align.MiddleCenter, 0, -66);
+        var popup = b.Popup<SkippableJigsawPuzzlePopup>(1560, 766, footer: false).At(Align.MiddleCenter, 0, -66);
         var frame = popup.Frame();
         frame.CloseButton.Object.SetActive(false);
         popup.Header = frame.Title.Object.Add<LocalizedLabelUI>();
