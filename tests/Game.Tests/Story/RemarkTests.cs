@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
@@ -43,7 +45,7 @@ public sealed class RemarkTests
     }
 
     [Fact]
-    public void Tobo_explains_compost_to_whoever_has_some_before_all_other_news()
+    public void Compost_is_explained_once_to_whoever_has_some_before_all_other_news()
     {
         const int Compost = 1200;
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15));
@@ -51,6 +53,11 @@ public sealed class RemarkTests
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Compost, 1);
         var tobo = game.Get<ICharacterManager>().GetAllCharacters().ToList().FindIndex(person => person.GetModel().TemplateName == "Tobo");
         Assert.StartsWith("Compost", LetSpeak(game, tobo)?.Text.Text, StringComparison.Ordinal);
+        for (var turn = 0; turn < 6; turn++)
+        {
+            game.Seconds(30);
+            Assert.DoesNotContain("ompost", LetSpeak(game, turn)?.Text.Text ?? "", StringComparison.Ordinal); // nor by anybody else
+        }
     }
 
     [Fact]
@@ -66,6 +73,19 @@ public sealed class RemarkTests
         game.Seconds(20);
         view.SetPosition(people[tobo].GetModel().CellPosition);
         Assert.Contains("stall", LetSpeak(game, tobo)?.Text.Text);
+    }
+
+    [Fact]
+    public void What_is_said_once_is_said_again_if_a_window_came_over_it()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15));
+        game.TapTitleAway();
+        var tobo = game.Get<ICharacterManager>().GetAllCharacters().ToList().FindIndex(person => person.GetModel().TemplateName == "Tobo");
+        var words = LetSpeak(game, tobo)?.Text.Text;
+        game.Get<PopupManager>().Queue(new MapComingSoonPopupData());
+        game.Seconds(20);
+        game.Get<PopupManager>().HideActivePopups();
+        game.RunUntil(() => LetSpeak(game, tobo)?.Text.Text == words, maxSeconds: 300);
     }
 
     [Fact]
@@ -196,6 +216,24 @@ public sealed class RemarkTests
             Assert.True(paper.X >= 0 && paper.Y >= 0 && paper.XMax <= Screen.Size.X
                 && paper.YMax <= Screen.Size.Y, $"{paper} isn't on the screen");
         }
+    }
+
+    [Fact]
+    public void Words_leave_the_face_of_whoever_listens_free()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<CameraController>().SetPositionAndZoom(new(14, 92), 0);
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(
+            ["ShowCharacter", "Character", "Tobo", "CellX", "11", "CellY", "85", "Facing", "LeftDown"],
+            ["ShowCharacter", "Character", "Maren", "CellX", "13", "CellY", "85", "Facing", "LeftDown"],
+            ["SpeechBubble", "SpeechBubbleName", "say_992_hand_1", "Character", "Tobo", "Duration", "4"]));
+        game.RunUntil(() => Scenes.First<SpeechBubbleUI>() != null);
+        game.Seconds(0.5f);
+        var head = game.Get<CameraController>().GetCamera().WorldToScreen(
+            game.Get<ICharacterManager>().GetCharacterController("Maren")!.GetBubbleAnchor());
+        var paper = UIUtils.GetWorldRect(Scenes.First<SpeechBubbleUI>()!.Paper.RectTransform);
+        Assert.False(paper.Overlaps(new(head.X - 15, head.Y - 40, 30, 30)), $"{paper} lies over {head}");
     }
 
     [Fact]

@@ -84,6 +84,10 @@ public sealed class SpeechBubbleCanvasHandler : Component
         return _isShown && IsFree(bubble.Area);
     }
 
+    /// <summary>It is still there, and nothing lies over it.</summary>
+    public bool IsReadable(IdleSpeechBubbleInfo info) => _isShown
+        && _currentSpeechBubbles.GetValueOrDefault(KeyOf(info.IdleSpeechBubbleName, info.CharacterName)) is { Object.ActiveSelf: true };
+
     public void DestroyCharacterSpeechBubble(string speechBubbleName, string characterName) =>
         DestroySpeechBubble(KeyOf(speechBubbleName, characterName));
     public void DestroyPositionSpeechBubble(Vector2I position) => DestroySpeechBubble(KeyOf(position));
@@ -165,9 +169,22 @@ public sealed class SpeechBubbleCanvasHandler : Component
     {
         _speechOnCompleteActions[key] = onComplete;
         if (_currentSpeechBubbles.ContainsKey(key)) return;
-        Spawn(key).Init(speechItem.TranslationKey, character, place, isAwaited: true);
+        var bubble = Spawn(key);
+        bubble.Init(speechItem.TranslationKey, character, place, isAwaited: true);
+        bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size, isAwaited: true);
+        bubble.LeaveFree(FacesBeside(character), CanvasRT.Rect.Size);
         Tween.Kill(SpeechBubbleSkipButton);
         Tween.Delay(SecondsToNotice, AllowSkip).On(SpeechBubbleSkipButton);
+    }
+
+    private List<Rect> FacesBeside(CharacterController? speaker)
+    {
+        var half = new Vector2(FaceHeight / 2);
+        return _characterManager.GetAllCharacters().FindAll(person => person != speaker).ConvertAll(person =>
+        {
+            var top = UIUtils.WorldToCanvasPointAnchoredCenter(person.GetBubbleAnchor(), _cameraController.GetCamera(), CanvasRT.Rect.Size);
+            return new Rect(top.X - half.X, top.Y - FaceHeight, FaceHeight, FaceHeight);
+        });
     }
 
     private void AllowSkip() => SpeechBubbleSkipButton.Object.SetActive(_speechOnCompleteActions.Count > 0);

@@ -78,6 +78,23 @@ public sealed class SpeechBubbleUI : Component
         }
     }
 
+    /// <summary>Hangs the paper so that it covers as little of them as possible.</summary>
+    /// <param name="faces">From the middle of the canvas.</param>
+    /// <param name="canvasSize">What can be seen of the canvas.</param>
+    public void LeaveFree(IReadOnlyList<Rect> faces, Vector2 canvasSize)
+    {
+        var farthest = MathF.Sign(_shift) * ((Paper.RectTransform.Rect.Width / 2) - TailInset);
+        var (best, least) = (_shift, float.MaxValue);
+        foreach (var shift in (float[])[_shift, -_shift, farthest, -farthest])
+        {
+            MoveAside(ShiftWithin(canvasSize.X / 2, this.Rect().AnchoredPosition.X, shift));
+            var covered = faces.Sum(face => Common(face, Area));
+            if (covered < least) (best, least) = (shift, covered);
+        }
+
+        _shift = best;
+    }
+
     public void ToggleView(bool isVisible) => BubbleParent.Object.SetActive(isVisible);
 
     /// <param name="camera">Sees who speaks.</param>
@@ -89,7 +106,7 @@ public sealed class SpeechBubbleUI : Component
         var place = UIUtils.WorldToCanvasPointAnchoredCenter(_position, camera, canvasSize);
         if (isAwaited) place = InSight(place, canvasSize / 2);
         this.Rect().AnchoredPosition = place;
-        MoveAside(ShiftWithin(canvasSize.X / 2, place.X));
+        MoveAside(ShiftWithin(canvasSize.X / 2, place.X, _shift));
     }
 
     /// <summary>The text is a single picture.</summary>
@@ -99,11 +116,11 @@ public sealed class SpeechBubbleUI : Component
             CultureInfo.InvariantCulture, out _);
 
     /// <summary>At the edge of the screen the paper moves aside as far as the tail still hangs on it.</summary>
-    private float ShiftWithin(float edge, float speaker)
+    private float ShiftWithin(float edge, float speaker, float wanted)
     {
         var half = Paper.RectTransform.Rect.Width / 2;
         var (room, reach) = (edge - half - ScreenMargin, half - TailInset);
-        return room <= 0 || reach <= 0 ? _shift : Math.Clamp(Math.Clamp(speaker + _shift, -room, room) - speaker, -reach, reach);
+        return room <= 0 || reach <= 0 ? wanted : Math.Clamp(Math.Clamp(speaker + wanted, -room, room) - speaker, -reach, reach);
     }
 
     private Vector2 InSight(Vector2 place, Vector2 edge)
@@ -120,6 +137,9 @@ public sealed class SpeechBubbleUI : Component
         Anchor.CenteredAt(Align.LowerCenter, -shift, -8);
         BubbleParent.AnchoredPosition = new(shift, TailHeight);
     }
+
+    private static float Common(Rect a, Rect b) =>
+        Math.Max(0, Math.Min(a.XMax, b.XMax) - Math.Max(a.X, b.X)) * Math.Max(0, Math.Min(a.YMax, b.YMax) - Math.Max(a.Y, b.Y));
 
     private static bool LooksLeft(CharacterController character) => character.GetModel().TargetRotation % 360 is <= 30 or >= 270;
 

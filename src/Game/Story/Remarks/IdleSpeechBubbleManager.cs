@@ -185,6 +185,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         var item = remark.Info.SpeechItems[remark.Index];
         yield return Wait.Seconds(ReadingTime.Of(_localizationManager.GetLocalizedString(item.TranslationKey), item.Duration));
         remark.Timer = null; // it must not stop itself
+        if (_canvasHandler.IsReadable(remark.Info)) Occasions.NoteRead(remark.Info);
         if (!TryShowNextSpeechItem(remark.Info.CharacterName)) DestroyBubbleIfActive(remark.Info.CharacterName);
     }
 

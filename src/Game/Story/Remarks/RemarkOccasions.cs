@@ -19,6 +19,9 @@ public sealed class RemarkOccasions
     /// <summary>So long nobody wants to hear the same again.</summary>
     private const double RestSeconds = 3600;
 
+    /// <summary>Then what nobody could read to its end is said once more.</summary>
+    private const double SecondsUntilRepeated = 60;
+
     private const string ToldPrefix = "Told";
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -38,9 +41,11 @@ public sealed class RemarkOccasions
 
     public IdleSpeechBubbleCollection Remarks { get; set; } = new();
 
-    public void NoteSaid(IdleSpeechBubbleInfo info)
+    public void NoteSaid(IdleSpeechBubbleInfo info) => _saidAt[info.IdleSpeechBubbleName] = Time.Now;
+
+    /// <summary>What is said once in a player's life is said again if something came over it.</summary>
+    public void NoteRead(IdleSpeechBubbleInfo info)
     {
-        _saidAt[info.IdleSpeechBubbleName] = Time.Now;
         if (info.ReasonId is IdleSpeechReason.News or IdleSpeechReason.FirstDecoration)
             _unlockManager.SetUnlocked(ToldPrefix, info.IdleSpeechBubbleName);
     }
@@ -82,8 +87,13 @@ public sealed class RemarkOccasions
 
     private IdleSpeechBubbleInfo? FindUntold(string characterName, IdleSpeechReason reason) => Remarks.InfosByReasonId[reason]
         .Where(info => info.CharacterName == characterName && IsAvailable(info)
-            && !_unlockManager.IsUnlocked(ToldPrefix, info.IdleSpeechBubbleName))
+            && !IsTold(info) && !(_saidAt.TryGetValue(info.IdleSpeechBubbleName, out var at) && Time.Now - at < SecondsUntilRepeated))
         .OrderBy(info => info.Explains == 0).ThenBy(info => info.LevelRequirement).FirstOrDefault();
+
+    /// <summary>Whoever strolls first explains a thing for all.</summary>
+    private bool IsTold(IdleSpeechBubbleInfo info) => _unlockManager.IsUnlocked(ToldPrefix, info.IdleSpeechBubbleName)
+        || (info.Explains != 0 && Remarks.InfosByReasonId[info.ReasonId].Any(other =>
+            other.Explains == info.Explains && _unlockManager.IsUnlocked(ToldPrefix, other.IdleSpeechBubbleName)));
 
     private IdleSpeechBubbleInfo? FindAny(IdleSpeechReason reason) =>
         Remarks.InfosByReasonId[reason].Where(info => IsAvailable(info) && IsFresh(info)).ToList().GetRandomElement();
