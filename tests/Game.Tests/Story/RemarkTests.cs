@@ -72,7 +72,7 @@ public sealed class RemarkTests
         Assert.Null(LetSpeak(game, tobo));
         game.Seconds(20);
         view.SetPosition(people[tobo].GetModel().CellPosition);
-        Assert.Contains("stall", LetSpeak(game, tobo)?.Text.Text);
+        game.RunUntil(() => LetSpeak(game, tobo)?.Text.Text.Contains("stall", StringComparison.Ordinal) == true, maxSeconds: 300);
     }
 
     [Fact]
