@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Story;
@@ -11,6 +13,15 @@ public sealed class QuestGoodsTests
     private const int Wheat = 80;
 
     private const int Feed = 160;
+
+    private const int Soup = 356;
+    private const int Corn = 40;
+    private const int Beet = 50;
+    private const int Tomato = 70;
+    private const int Carrot = 100;
+    private const int Egg = 140;
+    private const int Flour = 170;
+    private const int Firewood = 1040;
 
     /// <summary>One quest wants twelve logs in the storage, the next one a jetty of eight, and the last one three fed hens.</summary>
     [Theory]
@@ -25,18 +36,61 @@ public sealed class QuestGoodsTests
         Assert.Null(FindFor(wanted, held: needed + 3, given: 3));
         Assert.Equal(quest, FindFor(wanted, held: needed + 2, given: 3));
         Assert.Equal(quest, FindFor(wanted, held: 0, given: 1));
-        Assert.Null(FindFor(Wheat, held: 0, given: 1));
         if (wanted == Feed)
         {
             var story = game.Get<IStoryQuestManager>();
             story.GetStoryQuestModel(quest)!.TaskModels[0].AddProgress(1); // one hen has had hers
             Assert.Null(FindFor(Feed, held: needed + 2, given: 3));
+            Assert.Null(FindFor(Wheat, held: 3, given: 1)); // there is feed enough
+            game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Feed, 0);
+            Assert.Equal(quest, FindFor(Wheat, held: 3, given: 1)); // the mill makes it of this
         }
+        else Assert.Null(FindFor(Wheat, held: 0, given: 1));
 
         int? FindFor(int item, int held, int given)
         {
             game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, held);
             return goods.FindThatMisses([new(ExchangeType.ResourceItem, item, given)])?.QuestInfo.QuestId;
         }
+    }
+
+    /// <summary>
+    /// Two dishes are wanted, and three guests wait: for soup of corn and carrots, for a pot of beets and carrots, and for a gratin of
+    /// tomatoes and flour.
+    /// </summary>
+    [Fact]
+    public void Nobody_sells_unaware_what_the_next_dishes_need()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Soup);
+        var (taverns, inventory) = (game.Get<ITavernManager>(), game.Get<InventoryManager>());
+        var kitchen = taverns.GetDefaultTavernMapItemDefinition()!;
+        taverns.CheckInitial(kitchen.MapIndex, kitchen.Id!, kitchen.ItemSubType);
+        var slots = taverns.GetTavernModel(kitchen.MapIndex, kitchen.Id!)!.Slots;
+        foreach (var (slot, dish) in slots.Zip(new[] { "CornSoup", "BeetPot", "Gratin" }))
+            slot.Copy(game.Get<TavernSlotModelFactory>().Create(slot.Id, "", game.Get<IBuildingInfoManager>()
+                .Table<TavernFoodInfoCollection>().TavernFoodInfosByType[dish]));
+
+        Hold((Corn, 3), (Carrot, 4), (Firewood, 0), (Tomato, 0), (Flour, 0), (Beet, 0));
+        Assert.Equal("CornSoup", game.Get<PotsAhead>().FindNearest()!.FoodType);
+        Assert.Equal(Soup, FindFor((Carrot, 4)));
+        Assert.Equal(Soup, FindFor((Egg, 1), (Carrot, 4)));
+        Assert.Null(FindFor((Egg, 1)));
+        Hold((Carrot, 20));
+        Assert.Null(FindFor((Carrot, 4)));
+
+        // Two of the three can be cooked without any carrots that are left.
+        Hold((Corn, 3), (Carrot, 6), (Firewood, 9), (Tomato, 3), (Flour, 3), (Beet, 3));
+        Assert.Null(FindFor((Carrot, 3)));
+        Assert.Equal(Soup, FindFor((Carrot, 4)));
+
+        void Hold(params (int Item, int Amount)[] goods)
+        {
+            foreach (var (item, amount) in goods) inventory.SetValue(ExchangeType.ResourceItem, item, amount);
+        }
+
+        int? FindFor(params (int Item, int Amount)[] given) => game.Get<QuestGoods>()
+            .FindThatMisses([.. given.Select(goods => new ExchangeData(ExchangeType.ResourceItem, goods.Item, goods.Amount))])
+            ?.QuestInfo.QuestId;
     }
 }

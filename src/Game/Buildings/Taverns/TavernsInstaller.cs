@@ -18,5 +18,6 @@ public sealed class TavernsInstaller : FeatureInstaller
         BindService<TavernManager>();
         Container.BindSelf<TavernGuests>().AsObject().Single();
         Container.BindSelf<TavernGifts>().AsObject().Single();
+        Container.BindSelf<PotsAhead>().AsObject().Single();
     }
 }

@@ -1,4 +1,7 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Quests.Story;
@@ -12,36 +15,64 @@ public sealed class QuestGoods
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly PotsAhead _potsAhead = null!;
 
     /// <summary>The quest that would have too little left. None: there is enough for all.</summary>
     /// <param name="given">What the player may give away.</param>
     public StoryQuestModel? FindThatMisses(IReadOnlyList<ExchangeData> given) => _storyQuestManager.GetActiveQuests()
-        .Find(quest => given.Any(goods => goods.Type == ExchangeType.ResourceItem && IsMissed(quest, goods)));
+        .Find(quest => given.Any(goods => goods.Type == ExchangeType.ResourceItem && IsMissed(quest, goods)) || IsPotMissed(quest, given));
 
     private bool IsMissed(StoryQuestModel quest, ExchangeData goods)
     {
-        var held = _inventoryManager.GetValue(goods.Type, goods.SubType);
-        var needed = CountKept(quest, goods.SubType, held) + CountFed(quest, goods.SubType) + CountBuiltIn(quest, goods);
-        return needed > 0 && held - goods.Value < needed;
+        var wants = WantsOf(quest).ToList();
+        var needed = wants.Where(want => want.Goods == goods.SubType).Sum(want => want.Amount)
+            + wants.Sum(want => CountFor(want, goods.SubType));
+        return needed > 0 && Held(goods.SubType) - goods.Value < needed;
     }
 
-    /// <summary>A task may be done though there is less: the ship holds it already.</summary>
-    private static int CountKept(StoryQuestModel quest, int goods, int held) => quest.TaskModels
-        .Where(task => IsAbout(task, TaskType.HaveResourceItem, goods)
-            && (held >= task.TaskInfo.Target || !task.IsProgressComplete()))
-        .Sum(task => task.TaskInfo.Target);
+    private bool IsPotMissed(StoryQuestModel quest, IReadOnlyList<ExchangeData> given) =>
+        quest.TaskModels.Where(task => IsOf(task, TaskType.CompleteAnyTavernOrderXTimes)).Sum(CountLeft) is > 0 and var dishes
+        && _potsAhead.AreDelayedBy(dishes, given);
 
-    /// <summary>What the animals have eaten already is no longer needed.</summary>
-    private static int CountFed(StoryQuestModel quest, int goods) => quest.TaskModels
-        .Where(task => IsAbout(task, TaskType.FeedAnimal, goods))
-        .Sum(task => Math.Max(0, task.TaskInfo.Target - task.Progress));
+    private IEnumerable<Want> WantsOf(StoryQuestModel quest) => quest.TaskModels.SelectMany(WantsOf).Concat(PartsOfBuilding(quest));
 
-    private static bool IsAbout(QuestTaskModel task, TaskType type, int goods) => task.TaskInfo.Type == type.ToString()
-        && task.TaskInfo.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE) == goods;
+    private IEnumerable<Want> WantsOf(QuestTaskModel task)
+    {
+        var goods = task.TaskInfo.TaskParameters.GetOptionalIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, 0);
+        if (goods == 0) yield break;
 
-    private int CountBuiltIn(StoryQuestModel quest, ExchangeData goods) =>
+        // A task may be done though there is less: the ship holds it already.
+        if (IsOf(task, TaskType.HaveResourceItem) && (Held(goods) >= task.TaskInfo.Target || !task.IsProgressComplete()))
+            yield return new(goods, task.TaskInfo.Target, task.TaskInfo.Target - Held(goods));
+
+        // What the animals have eaten already is no longer needed.
+        if (IsOf(task, TaskType.FeedAnimal)) yield return new(goods, CountLeft(task), CountLeft(task) - Held(goods));
+
+        // Only what is made from now on counts, whatever lies in the storage.
+        if (IsOf(task, TaskType.CraftResourceItem)) yield return new(goods, 0, CountLeft(task));
+    }
+
+    private IEnumerable<Want> PartsOfBuilding(StoryQuestModel quest) =>
         _requirementFinder.Find(quest, isCompleted: false) is { } building
-        ? building.Ingredients.Where(part => (part.Type, part.SubType) == (goods.Type, goods.SubType))
-            .Sum(part => part.Value - building.GetGiven(part))
-        : 0;
+            ? building.Ingredients.Where(part => part.Type == ExchangeType.ResourceItem)
+                .Select(part => (part.SubType, Left: part.Value - building.GetGiven(part)))
+                .Select(part => new Want(part.SubType, part.Left, part.Left - Held(part.SubType)))
+            : [];
+
+    /// <summary>What a workshop takes for all that is still to be made.</summary>
+    private int CountFor(Want want, int ingredient) =>
+        want.ToMake > 0 && _buildingInfoManager.GetRecipe(want.Goods) is ProductionRecipe recipe
+            ? recipe.Ingredients.Where(part => part.Type == ExchangeType.ResourceItem && part.SubType == ingredient)
+                .Sum(part => part.Value * (int)Math.Ceiling(want.ToMake / (double)Math.Max(1, recipe.ProductAmount)))
+            : 0;
+
+    private int Held(int goods) => _inventoryManager.GetValue(ExchangeType.ResourceItem, goods);
+    private static int CountLeft(QuestTaskModel task) => Math.Max(0, task.TaskInfo.Target - task.Progress);
+    private static bool IsOf(QuestTaskModel task, TaskType type) => task.TaskInfo.Type == type.ToString();
+
+    /// <param name="Goods">What a quest is about.</param>
+    /// <param name="Amount">So many must stay in the storage.</param>
+    /// <param name="ToMake">So many aren't there yet.</param>
+    private readonly record struct Want(int Goods, int Amount, int ToMake);
 }
