@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Economy.Inventory;
@@ -76,6 +77,9 @@ public sealed class QuestGoodsTests
         Assert.Equal(Soup, FindFor((Carrot, 4)));
         Assert.Equal(Soup, FindFor((Egg, 1), (Carrot, 4)));
         Assert.Null(FindFor((Egg, 1)));
+        var story = game.Get<IStoryQuestManager>();
+        story.ShowHint(story.GetStoryQuestModel(Soup)!.TaskModels[0]);
+        Assert.Contains("Corn soup. Still missing: 3 × Firewood", game.Get<TooltipComponent>().Text.Text);
         Hold((Carrot, 20));
         Assert.Null(FindFor((Carrot, 4)));
 

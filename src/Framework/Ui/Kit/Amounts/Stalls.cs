@@ -94,12 +94,14 @@ public static class StallBuilders
 
     /// <summary>Says in words how long somebody stays who comes and goes by the calendar: nothing ticks there.</summary>
     /// <param name="format"><see cref="TimeFormat.On"/> for what is still to come.</param>
+    /// <param name="key">What ends, where the sign alone doesn't tell.</param>
     public static ClockParts Stay(
-        this Builder b, Component parent, float width = 216, float height = 44, TimeFormat format = TimeFormat.Till)
+        this Builder b, Component parent, float width = 216, float height = 44, TimeFormat format = TimeFormat.Till,
+        string key = "time.left")
     {
         var plate = b.Slice(parent, "tooltip", width, height + 6, 0.5f).Named("Stay");
         plate.TakesTouches = false;
-        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.58f).OneLine, "time.left", width - 16, height)
+        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.58f).OneLine, key, width - 16, height)
             .At(Align.MiddleCenter, 0, 3);
         text.TargetLabel!.FitFontSize = (height * 0.34f, height * 0.58f);
         var time = text.Object.Add<TimeDifferenceUI>();

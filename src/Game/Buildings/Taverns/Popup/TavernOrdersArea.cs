@@ -3,13 +3,14 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Taverns.Popup;
 
-/// <summary>The cards of the guests, those that can be cooked for first.</summary>
+/// <summary>The cards of the guests, the nearest dish first: what can be cooked, then what lacks least.</summary>
 public sealed class TavernOrdersArea : Component
 {
     public const float ITEM_JUMP_DURATION = 1.3f;
     private const float CardDistance = 206;
 
     [Inject] private readonly ITavernManager _tavernManager = null!;
+    [Inject] private readonly PotsAhead _potsAhead = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly List<TavernOrderItem> _items = [];
@@ -24,7 +25,7 @@ public sealed class TavernOrdersArea : Component
     public void FillOrderItems(MapItemDefinition definition)
     {
         var slots = _tavernManager.GetTavernModel(definition.MapIndex, definition.Id!)?.Slots ?? [];
-        foreach (var slot in slots.OrderBy(slot => !_tavernManager.IsIngredientsEnoughForOrder(definition, slot.Id)).ToList())
+        foreach (var slot in slots.OrderBy(_potsAhead.SecondsTo).ToList())
         {
             if (slot.CharacterName == "") slot.CharacterName = _tavernManager.GetRandomAvatarId();
             var item = TavernTemplates.Order.Create(Transform);

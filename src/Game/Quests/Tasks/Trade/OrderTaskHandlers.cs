@@ -1,4 +1,8 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -33,9 +37,30 @@ public sealed class CompleteOrderTaskHandler : BasicTaskHandler
 /// <summary>Cook for the guests of a tavern.</summary>
 public sealed class CompleteAnyTavernOrderXTimesTaskHandler : BuildingDeedTaskHandler, IItemRestorationRequiredTaskHandler
 {
+    [Inject] private readonly PotsAhead _potsAhead = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
     public override TaskType TaskType => TaskType.CompleteAnyTavernOrderXTimes;
     protected override MapItemType Building => MapItemType.TavernBuilding;
+
+    /// <summary>Whoever can't cook anything yet hears which dish is nearest, and what to get for it.</summary>
+    public override void ShowHint(QuestTaskModel task)
+    {
+        base.ShowHint(task);
+        if (_potsAhead.FindNearest() is not { } order || _potsAhead.FindMissing(order) is not { Count: > 0 } missing
+            || _buildingInfoManager.Table<TavernFoodInfoCollection>().Find(order.FoodType) is not { } dish) return;
+        _tooltip.AnimateShow("tavern.nearest",
+        [
+            "dish", LocalizationManager.GetLocalizedString(dish.TranslationKey), "goods", string.Join(", ", missing.Select(part =>
+                string.Create(CultureInfo.InvariantCulture, $"{part.Value} × {NameOf(part.SubType)}"))),
+        ]);
+    }
+
     protected override string GetTitleKey(QuestTaskModel task) => "tavern.task.complete.any.order";
+
+    private string NameOf(int goods) =>
+        LocalizationManager.GetLocalizedString(string.Create(CultureInfo.InvariantCulture, $"res.{goods}.name"));
 }
 
 /// <summary>Reach the last gift of a tavern.</summary>
