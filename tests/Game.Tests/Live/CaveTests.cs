@@ -137,6 +137,29 @@ public class CaveTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Nobody_hears_the_same_twice_in_an_evening()
+    {
+        using var game = Start(tokens: 40);
+        Open(game);
+        var (slot, popups, heard) = (game.Get<ISlotManager>(), game.Get<PopupManager>(), new List<string>());
+        for (var i = 0; i < 100 && Tokens(game) > 1; i++)
+        {
+            var before = slot.SpinAmountInCurrentSession;
+            if (popups.CurrentPopup is HeistPopup { IsClosing: false } cards) popups.Hide(cards);
+            else game.Press(Key.Enter); // calls, or takes a gift
+            game.Seconds(2.5f);
+            if (slot.SpinAmountInCurrentSession > before)
+                heard.Add(popups.GetActivePopup<SlotPopup>()!.SlotRewardAreaController.Reply.Text);
+            game.Seconds(1);
+        }
+
+        heard.RemoveAll(sentence => sentence == "");
+        Assert.InRange(heard.Count, 30, 40);
+        Assert.Equal(heard.Distinct(), heard);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Whatever is pressed while the echoes come, each call costs what it says, and the window can be left in the end.</summary>
     [Fact]
     public void Wild_tapping_takes_no_token_twice_and_leaves_no_lock()

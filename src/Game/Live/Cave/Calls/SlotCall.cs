@@ -12,7 +12,5 @@ public sealed record SlotCall(IReadOnlyList<SlotRewardInfo> Picks, IReadOnlyList
 {
     public IReadOnlyList<ExchangeData> Rewards { get; } = Gifts.Rewards();
 
-    /// <summary>The first two echoes show the same.</summary>
-    public bool IsFirstPairAlike => Picks[0].Equals(Picks[1]);
-    public bool IsTriple => IsFirstPairAlike && Picks[1].Equals(Picks[2]);
+    public bool IsTriple => Picks.All(Picks[0].Equals);
 }

@@ -3,12 +3,11 @@ using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>A hollow that answers: out of its dark something swells and settles, or only a sound. Later it grows dark again.</summary>
+/// <summary>One echo: it washes something out of the dark, which lies there for a while, or it is only a sound.</summary>
 public sealed class SlotLayoutController : Component
 {
-    private const float SecondsToFade = 0.25f;
-    private const float SecondsToSwell = 0.42f;
-    private const float SecondsToBlink = 0.12f;
+    private const float SecondsToSink = 0.25f;
+    private const float SecondsToWashIn = 0.75f;
 
     /// <summary>So small is what lies at the far end.</summary>
     private const float FarAway = 0.08f;
@@ -16,53 +15,43 @@ public sealed class SlotLayoutController : Component
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
     private SlotRewardInfo? _info;
-    private bool _isGift;
 
-    public CaveHollow Hollow { get; set; } = null!; // both are set by the template
-    public Image Winner { get; set; } = null!;
+    public Image Winner { get; set; } = null!; // set by the template
 
     /// <summary>None before anything was placed.</summary>
     public SlotRewardInfo? GetWinnerInfo() => _info;
 
     /// <param name="info">What it answers with.</param>
-    /// <param name="isGift">Somebody gets it; else nobody shall see what they don't get.</param>
-    public void Place(SlotRewardInfo info, bool isGift)
+    /// <param name="place">Where that lies; none: nobody gets it, or it lies there already.</param>
+    public void Place(SlotRewardInfo info, Vector2? place)
     {
-        (_info, _isGift) = (info, isGift);
+        _info = info;
+        Tween.Kill(Winner);
+        Tween.Kill(Winner.Transform);
+        Winner.Color = Color.White.WithAlpha(place == null ? 0 : 1);
+        if (place is not { } there) return;
         _inventoryInfoProvider.SetIcon(Winner, info.Reward);
-        Light(1);
+        (Winner.Rect().AnchoredPosition, Winner.Transform.LocalScale) = (there, Vector3.One);
     }
 
-    /// <summary>The last echo sinks back, and it grows dark.</summary>
-    public void Darken()
+    /// <summary>There is nothing yet.</summary>
+    public void Empty() => Winner.Color = Color.White.WithAlpha(0);
+
+    /// <summary>The water takes it along.</summary>
+    public void Sink()
     {
-        Tween.Kill(Hollow); // somebody may just be blinking
-        Hollow.Eyes = 0;
-        if (Hollow.Darkness == 1) return;
-        Winner.Transform.ScaleTo(FarAway, SecondsToFade).Eased(Ease.InSine);
-        Tween.Value(Winner.Color.A, 0f, SecondsToFade, share => Winner.Color = Color.White.WithAlpha(share)).On(this);
-        Tween.Value(Hollow.Darkness, 1f, SecondsToFade, darkness => Hollow.Darkness = darkness).On(this);
+        if (Winner.Color.A == 0) return;
+        Winner.Transform.ScaleTo(FarAway, SecondsToSink).Eased(Ease.InSine).On(Winner);
+        Tween.Value(Winner.Color.A, 0f, SecondsToSink, share => Winner.Color = Color.White.WithAlpha(share)).On(Winner);
     }
 
-    /// <summary>There is nothing in it yet.</summary>
-    public void Empty() => (Winner.Color, Hollow.Darkness) = (Color.White.WithAlpha(0), 1);
-
-    public void LookOut() => Tween.Value(Hollow.Eyes, 1f, SecondsToBlink, eyes => Hollow.Eyes = eyes).On(Hollow);
-
-    public void Blink() => Tween.Value(1f, 0.1f, SecondsToBlink, eyes => Hollow.Eyes = eyes).On(Hollow).OnComplete(LookOut);
-
-    public void Answer(SlotRewardInfo info, bool isGift)
+    public void Answer(SlotRewardInfo info, Vector2? place)
     {
-        Place(info, isGift);
-        Light(0);
-        Winner.Transform.LocalScale = new(FarAway);
-        Winner.Transform.ScaleTo(1, SecondsToSwell).Eased(Ease.OutBack);
-        Tween.Value(0f, 1f, SecondsToSwell, Light).On(this);
-    }
-
-    private void Light(float share)
-    {
-        Winner.Color = Color.White.WithAlpha(_isGift ? Math.Min(1, share * 2) : 0);
-        (Hollow.Darkness, Hollow.Wave) = (1 - share, share);
+        Place(info, place);
+        if (place is not { } there) return;
+        (Winner.Rect().AnchoredPosition, Winner.Transform.LocalScale) = (Vector2.Zero, new(FarAway));
+        Winner.Rect().AnchorTo(there, SecondsToWashIn).Eased(Ease.OutSine).On(Winner);
+        Winner.Transform.ScaleTo(1, SecondsToWashIn).Eased(Ease.OutSine).On(Winner);
+        Tween.Value(0f, 1f, SecondsToWashIn / 2, share => Winner.Color = Color.White.WithAlpha(share)).On(Winner);
     }
 }

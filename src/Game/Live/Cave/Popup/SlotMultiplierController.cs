@@ -2,32 +2,26 @@ using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>How loud the next call is: so many tokens it costs, and so many times it pays.</summary>
+/// <summary>
+/// How loud the next call is: so many tokens it costs, and so many times it pays. Nobody is asked: whoever wants to be louder touches their
+/// breath.
+/// </summary>
 public sealed class SlotMultiplierController : Component
 {
-    /// <summary>Who has fewer tokens isn't asked how loud they want to be.</summary>
-    private const int Plenty = 15;
-
-    /// <summary>First one calls. How loud, one only wonders later.</summary>
-    private const int CallsBefore = 3;
-
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly ISlotManager _slotManager = null!;
     [Inject] private readonly CheatManager _cheatManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private List<int> _slotMultipliers = [];
     private List<int> _availableMultipliers = [1];
     private int _selectedMultiplierIndex;
     private int _multiplierCoefficient = 1;
-    private bool _hasPlenty;
 
     public VelButton MultiplierButton { get; set; } = null!; // set by the template
 
@@ -69,11 +63,7 @@ public sealed class SlotMultiplierController : Component
         _availableMultipliers = _slotMultipliers.Count == 0 ? [1] : _slotMultipliers.FindAll(multiplier => multiplier <= tokens);
         if (_availableMultipliers.Count == 0) _availableMultipliers = [_slotMultipliers[0]];
         _selectedMultiplierIndex = Math.Min(_selectedMultiplierIndex, _availableMultipliers.Count - 1);
-        _hasPlenty |= tokens >= Plenty;
-        MultiplierButton.Object.SetActive(
-            _hasPlenty && _availableMultipliers.Count > 1 && _slotManager.SpinAmountInCurrentSession >= CallsBefore);
-        MultiplierButton.Face().Label.Text = _localizationManager.GetLocalizedString(
-            _selectedMultiplierIndex < _availableMultipliers.Count - 1 ? "cave.louder" : "cave.softer");
+        MultiplierButton.Interactable = _availableMultipliers.Count > 1;
         Changed?.Invoke();
     }
 }

@@ -37,7 +37,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     private const int Plenty = 15;
 
     /// <summary>Those that must not come late.</summary>
-    private static readonly string[] Sounds = ["slotSpin", "slotReelStop", "slotReelWait", "slotReward"];
+    private static readonly string[] Sounds = ["slotSpin", "slotReelStop", "slotReward"];
 
     [Inject] private readonly ISlotManager _slotManager = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
@@ -266,8 +266,14 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         SlotRewardAreaController.ShowRewards(call.Rewards);
         if (call.Rewards.Count == 0) return;
         SoundManager.PlaySoundIfExists(call.IsTriple ? "slotGrandReward" : "slotReward");
+        if (!call.IsTriple)
+        {
+            _rewardSettler.Settle(call.Gifts); // nothing flies for a few coins
+            return;
+        }
+
         foreach (var gift in call.Gifts) _slotManager.CreateRewardTweens([gift], SlotRollController.FindPlace(gift.ExchangeData));
-        if (call.IsTriple) SlotParticleController.PlayShowerFX(call.Rewards);
+        SlotParticleController.PlayShowerFX(call.Rewards);
     }
 
     private IEnumerator ShowTitleLater()

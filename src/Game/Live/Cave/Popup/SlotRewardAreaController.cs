@@ -16,6 +16,7 @@ public sealed class SlotRewardAreaController : Component
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly SlotPopupSessionStateSaver _stateSaver = null!;
 
     public LocalizedLabelUI Title { get; set; } = null!; // these are set by the template
     public Label Reply { get; set; } = null!;
@@ -43,20 +44,23 @@ public sealed class SlotRewardAreaController : Component
         Reply.Text = "";
     }
 
-    /// <summary>Whoever lives there has a word for everything that they throw out.</summary>
+    /// <summary>Whoever lives there has a word for everything that they throw out, and never the same twice in an evening.</summary>
     public void ShowReply(SlotCall call)
     {
-        Reply.Text = _localizationManager.GetLocalizedString(ReplyPrefix + FindReply(call));
+        var sentence = FindNews(FindTopic(call)) ?? (call.Rewards.Count > 0 ? FindNews("other") : null);
+        Reply.Text = sentence == null ? "" : _localizationManager.GetLocalizedString(sentence);
         Reply.Transform.Punch(new(0.06f, 0.06f, 0), 0.3f, 3);
     }
 
-    private string FindReply(SlotCall call)
+    private string? FindNews(string topic) =>
+        _stateSaver.FindNews(_localizationManager.GetLocalizationKeysWithPrefix(ReplyPrefix + topic + ".") ?? []);
+
+    private static string FindTopic(SlotCall call)
     {
         if (call.IsHeist) return "cards";
         if (call.IsTriple) return "three";
         if (call.Rewards.Count == 0) return "nothing";
         var rarest = call.Picks.Where(pick => call.Rewards.Any(pick.Reward.GetTuple().IsSameType)).MinBy(pick => pick.Weight)!.Reward;
-        var thing = string.Create(CultureInfo.InvariantCulture, $"{rarest.Type}.{rarest.SubType}");
-        return _localizationManager.GetLocalizationKeysWithPrefix(ReplyPrefix + thing) is { Count: > 0 } ? thing : "other";
+        return string.Create(CultureInfo.InvariantCulture, $"{rarest.Type}.{rarest.SubType}");
     }
 }

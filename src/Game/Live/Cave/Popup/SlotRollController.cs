@@ -8,30 +8,33 @@ using BrindleCove.Game.Live.Cave.Calls;
 namespace BrindleCove.Game.Live.Cave.Popup;
 
 /// <summary>
-/// The three hollows. A word travels in, and they answer one after the other with what has long been decided. In between, whoever lives
-/// there looks out of one of them.
+/// The mouth of the cave. A word travels in, somebody looks up, and all that comes back washes out at once: what it is has long been
+/// decided.
 /// </summary>
 public sealed class SlotRollController : Component
 {
     private const float SecondsOfWord = 0.55f;
-    private const float SecondsBetweenEchoes = 0.36f;
-
-    /// <summary>Two are alike: the last one takes its time.</summary>
-    private const float SecondsOfSuspense = 0.5f;
-    private const float SecondsToSettle = 0.3f;
+    private const float SecondsToLookUp = 0.4f;
+    private const float SecondsOfEcho = 0.9f;
+    private const float SecondsToBlink = 0.12f;
+    private const float SecondsToDarken = 0.25f;
     private const float LoudWord = 1.5f;
     private const float FarWord = 0.12f;
     private const string WordPrefix = "cave.word.";
     private const float ShortestLook = 1.6f;
     private const float LongestLook = 4.5f;
 
+    /// <summary>Where one, two or three things come to lie, beside and over each other as the water leaves them.</summary>
+    private static readonly Vector2[][] Places =
+        [[new(0, -52)], [new(-74, -66), new(68, -38)], [new(-92, -56), new(88, -66), new(4, 26)]];
+
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private Routine? _looks;
 
-    /// <summary>From left to right.</summary>
-    public IReadOnlyList<SlotLayoutController> Layouts { get; set; } = []; // this and the following: set by the template
+    public CaveHollow Mouth { get; set; } = null!; // this and the following: set by the template
+    public IReadOnlyList<SlotLayoutController> Layouts { get; set; } = [];
 
     /// <summary>What is called.</summary>
     public CanvasGroup Word { get; set; } = null!;
@@ -41,19 +44,19 @@ public sealed class SlotRollController : Component
     public void Init(IReadOnlyList<SlotRewardInfo>? last)
     {
         Word.Object.SetActive(false);
-        for (var i = 0; i < Layouts.Count; i++)
-        {
-            if (last?.Count == Layouts.Count) Layouts[i].Place(last[i], IsGift(last[i], last));
-            else Layouts[i].Empty();
-        }
+        Mouth.Darkness = 1;
+        foreach (var echo in Layouts) echo.Empty();
+        if (last?.Count != Layouts.Count) return;
+        Mouth.Darkness = 0;
+        LayOut(last, (echo, pick, place) => echo.Place(pick, place));
     }
 
     /// <summary>All has been heard. It grows dark, and somebody looks who is still there.</summary>
     public void Rest()
     {
-        foreach (var hollow in Layouts) hollow.Darken();
+        Darken();
         _looks?.Stop();
-        _looks = StartRoutine(LookOut(Layouts[Chance.Looks.Next(0, Layouts.Count)]));
+        _looks = StartRoutine(LookOut());
     }
 
     public IReadOnlyList<SlotRewardInfo> GetCurrentStates() =>
@@ -64,43 +67,55 @@ public sealed class SlotRollController : Component
         (Layouts.FirstOrDefault(layout => layout.GetWinnerInfo()?.Reward.GetTuple().IsSameType(reward) == true)
             ?? Layouts[Layouts.Count / 2]).Winner.Transform.Position;
 
-    /// <summary>Ends when the last echo has come.</summary>
+    /// <summary>Ends when all has come.</summary>
     public IEnumerator RollForWinners(SlotCall call)
     {
         _looks?.Stop();
         SendWord(call.Multiplier > 1 ? LoudWord : 1);
-        foreach (var hollow in Layouts) hollow.Darken();
+        Darken();
         yield return Wait.Seconds(SecondsOfWord);
-        for (var i = 0; i < Layouts.Count; i++)
-        {
-            if (i > 0) yield return Wait.Seconds(SecondsBetweenEchoes);
-            if (i == Layouts.Count - 1 && call.IsFirstPairAlike)
-            {
-                _soundManager.PlaySoundIfExists("slotReelWait");
-                yield return Wait.Seconds(SecondsOfSuspense);
-                _soundManager.StopSound("slotReelWait");
-            }
-
-            Layouts[i].Answer(call.Picks[i], IsGift(call.Picks[i], call.Picks));
-            _soundManager.PlaySoundIfExists("slotReelStop");
-        }
-
-        yield return Wait.Seconds(SecondsToSettle);
+        if (call.Rewards.Count > 0 || call.IsHeist) OpenEyes(); // else there is only a draught
+        yield return Wait.Seconds(SecondsToLookUp);
+        Tween.Kill(Mouth);
+        Mouth.Eyes = 0;
+        Tween.Value(0f, 1f, SecondsOfEcho, share => (Mouth.Darkness, Mouth.Wave) = (1 - share, share)).On(Mouth);
+        LayOut(call.Picks, (echo, pick, place) => echo.Answer(pick, place));
+        _soundManager.PlaySoundIfExists("slotReelStop");
+        yield return Wait.Seconds(SecondsOfEcho);
     }
 
-    /// <summary>So many alike bring something.</summary>
-    private static bool IsGift(SlotRewardInfo pick, IReadOnlyList<SlotRewardInfo> all) => pick.GetAmount(all.Count(pick.Equals)) > 0;
+    /// <summary>Of several alike one is seen, and of what nobody gets nothing.</summary>
+    private void LayOut(IReadOnlyList<SlotRewardInfo> picks, Action<SlotLayoutController, SlotRewardInfo, Vector2?> lay)
+    {
+        var gifts = picks.Where(pick => pick.GetAmount(picks.Count(pick.Equals)) > 0).Distinct().ToList();
+        var shown = 0;
+        for (var i = 0; i < Layouts.Count; i++)
+        {
+            var isSeen = gifts.Contains(picks[i]) && !picks.Take(i).Contains(picks[i]);
+            lay(Layouts[i], picks[i], isSeen ? Places[gifts.Count - 1][shown++] : null);
+        }
+    }
 
-    private static IEnumerator LookOut(SlotLayoutController hollow)
+    private void Darken()
+    {
+        foreach (var echo in Layouts) echo.Sink();
+        Tween.Kill(Mouth); // somebody may just be blinking
+        (Mouth.Eyes, Mouth.Wave) = (0, 0);
+        if (Mouth.Darkness < 1) Tween.Value(Mouth.Darkness, 1f, SecondsToDarken, darkness => Mouth.Darkness = darkness).On(Mouth);
+    }
+
+    private IEnumerator LookOut()
     {
         yield return Wait.Seconds(ShortestLook / 2);
-        hollow.LookOut();
+        OpenEyes();
         while (true)
         {
             yield return Wait.Seconds(Chance.Looks.Next(ShortestLook, LongestLook));
-            hollow.Blink();
+            Tween.Value(1f, 0.1f, SecondsToBlink, eyes => Mouth.Eyes = eyes).On(Mouth).OnComplete(OpenEyes);
         }
     }
+
+    private void OpenEyes() => Tween.Value(0f, 1f, SecondsToBlink, eyes => Mouth.Eyes = eyes).On(Mouth);
 
     private void SendWord(float size)
     {

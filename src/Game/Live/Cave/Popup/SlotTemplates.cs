@@ -9,14 +9,11 @@ namespace BrindleCove.Game.Live.Cave.Popup;
 /// <summary>How the cave looks inside.</summary>
 public static class SlotTemplates
 {
-    private const float HollowStep = 296;
-    private const float HollowsFromTop = -416;
+    private const float MouthSize = 358;
+    private const float MouthFromTop = -415;
     private const float ReplyFromTop = -618;
-    private const float FaceSize = 122;
+    private const float FaceSize = 138;
     private const float SecondsToHold = 0.6f;
-
-    /// <summary>From left to right, as from outside: an eye, the mouth, and the other eye.</summary>
-    private static readonly (float Size, float Height)[] Hollows = [(204, 74), (312, -14), (190, 86)];
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(SlotPopup), b =>
     {
@@ -25,7 +22,7 @@ public static class SlotTemplates
         var window = popup.Frame().Window;
         AddTobo(b, popup);
         popup.InfoButton = b.RoundButton<VelButton>(window, "info", 84).Named("InfoButton").CenteredAt(Align.UpperLeft, 40, -34);
-        AddHollows(b, popup, window);
+        AddMouth(b, popup, window);
         AddRewardArea(b, popup, window);
         AddButtons(b, popup, window);
         AddSong(b, popup, window);
@@ -44,25 +41,25 @@ public static class SlotTemplates
         b.Text(bubble, TextStyle.Body.Sized(28), "cave.remark", 258, 80).At(Align.MiddleCenter, 0, 2);
     }
 
-    private static void AddHollows(Builder b, SlotPopup popup, Component window)
+    private static void AddMouth(Builder b, SlotPopup popup, Component window)
     {
-        var rock = b.New<Canvas>("Hollows", window.Transform).Sized(0, 0).CenteredAt(Align.UpperCenter, 0, HollowsFromTop);
+        var rock = b.New<Canvas>("Mouth", window.Transform).Sized(0, 0).CenteredAt(Align.UpperCenter, 0, MouthFromTop);
         popup.SlotRollController = rock.Object.Add<SlotRollController>();
-        popup.SlotRollController.Layouts =
-            [.. Hollows.Select((hollow, i) => b.Hollow(rock, hollow.Size, (i - 1) * HollowStep, hollow.Height))];
-        var air = b.New<Canvas>("Air", rock.Transform).Sized(0, 0).CenteredAt(Align.MiddleCenter, 0, Hollows[1].Height);
+        popup.SlotRollController.Mouth = b.New<CaveHollow>("Hollow", rock.Transform).Sized(MouthSize, MouthSize)
+            .CenteredAt(Align.MiddleCenter);
+        popup.SlotRollController.Layouts = [.. Enumerable.Range(0, EchoCount).Select(_ => b.Echo(rock))];
+        var air = b.New<Canvas>("Air", rock.Transform).Sized(0, 0).CenteredAt(Align.MiddleCenter);
         var word = b.Label(air, TextStyle.On(Ink.OnCounter, 92).OneLine, "", 900, 130).CenteredAt(Align.MiddleCenter);
         (popup.SlotRollController.Word, popup.SlotRollController.WordText) = (word.Object.Add<CanvasGroup>(), word);
     }
 
     private const int EchoCount = Calls.SlotDraw.Echoes;
 
-    private static SlotLayoutController Hollow(this Builder b, Component rock, float size, float x, float y)
+    private static SlotLayoutController Echo(this Builder b, Component rock)
     {
-        var hollow = b.New<CaveHollow>("Hollow", rock.Transform).Sized(size, size).CenteredAt(Align.MiddleCenter, x, y);
-        var controller = hollow.Object.Add<SlotLayoutController>();
-        var echo = b.New<Canvas>("Echo", hollow.Transform).Filling(); // so that nothing else is drawn anew while it comes
-        (controller.Hollow, controller.Winner) = (hollow, b.Picture(echo, null, FaceSize).CenteredAt(Align.MiddleCenter));
+        var echo = b.New<Canvas>("Echo", rock.Transform).Sized(0, 0).CenteredAt(Align.MiddleCenter); // it alone is drawn anew
+        var controller = echo.Object.Add<SlotLayoutController>();
+        controller.Winner = b.Picture(echo, null, FaceSize).CenteredAt(Align.MiddleCenter);
         return controller;
     }
 
@@ -87,11 +84,6 @@ public static class SlotTemplates
 
     private static void AddButtons(Builder b, SlotPopup popup, Component window)
     {
-        var multiplier = b.Button<VelButton>(window, ButtonColor.Blue, 196, 82).Named("MultiplierButton")
-            .CenteredAt(Align.UpperCenter, -290, -814);
-        popup.SlotMultiplierController = multiplier.Object.Add<SlotMultiplierController>();
-        popup.SlotMultiplierController.MultiplierButton = multiplier;
-
         popup.SpinButton = b.Button<VelButton>(window, ButtonColor.Green, 340, 112).Named("SpinButton")
             .CenteredAt(Align.UpperCenter, 0, -814);
         popup.SlotButtonText = popup.SpinButton.Face().Label.Object.Add<Framework.Ui.Texts.LocalizedLabelUI>();
@@ -100,6 +92,9 @@ public static class SlotTemplates
         (popup.RollButtonHoldHandler.TimePeriod, popup.RollButtonHoldHandler.CallbackOnRelease) = (SecondsToHold, false);
 
         var breath = b.Slice(window, "counter", 236, 84).CenteredAt(Align.UpperCenter, 306, -814);
+        breath.TakesTouches = true;
+        popup.SlotMultiplierController = breath.Object.Add<SlotMultiplierController>();
+        popup.SlotMultiplierController.MultiplierButton = breath.Object.Add<VelButton>();
         popup.SlotAmount = b.Label(breath, TextStyle.Counter.Sized(25), "", 212, 76).At(Align.MiddleCenter, 0, 1);
         popup.MarketButton = b.PictureButton<VelButton>(window, Pictures.Ui("plus"), 58).Named("MarketButton")
             .CenteredAt(Align.UpperCenter, 456, -814);
