@@ -106,6 +106,20 @@ public sealed class EnergyTests
         Assert.Equal((60, true), (capacity.GetEnergyCapacity(), capacity.IsMaxStageReached()));
     }
 
+    [Theory]
+    [InlineData(10, "more energy.", "Well rested!")]
+    [InlineData(200, "When it runs out", "For tired days")] // there is no joy in what one can't feel
+    public void More_room_for_energy_is_praised_to_whoever_can_feel_it(int energy, string text, string title)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, energy);
+        game.Get<PopupManager>().Show(new EnergyCapacityUpgradeRewardPopupData(5));
+        game.Seconds(1);
+        var popup = Scenes.First<EnergyCapacityUpgradeRewardPopup>()!;
+        Assert.Contains(text, popup.InfoText.GetText(), StringComparison.Ordinal);
+        Assert.Equal(title, popup.Frame().Title.Text);
+    }
+
     /// <summary>What the player has already isn't counted twice.</summary>
     [Fact]
     public void Gems_buy_all_that_more_room_still_needs()

@@ -1,7 +1,9 @@
 using System.Globalization;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Areas;
 
 namespace BrindleCove.Game.Economy.Energy.Popup;
@@ -16,6 +18,8 @@ public sealed class EnergyCapacityUpgradeRewardPopupData(int capacity) : PopupDa
 public sealed class EnergyCapacityUpgradeRewardPopup : GamePopup<EnergyCapacityUpgradeRewardPopupData>
 {
     [Inject] private readonly EnergyArea _energyArea = null!;
+    [Inject] private readonly IEnergyCapacityManager _energyCapacityManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
 
     public LocalizedLabelUI InfoText { get; set; } = null!; // all of these are set by the template
     public VelButton GreatButton { get; set; } = null!;
@@ -32,9 +36,23 @@ public sealed class EnergyCapacityUpgradeRewardPopup : GamePopup<EnergyCapacityU
 
     protected override void OnStart()
     {
-        InfoText.SetLocalizationTextKey("energycapacity.upgradereward.popup.info", "capacity",
-            Data.Capacity.ToString(CultureInfo.InvariantCulture));
         GreatButton.Clicked.Add(OnOutsideClick);
-        Confetti.Play();
+        var limit = _energyCapacityManager.GetEnergyCapacity();
+        if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy) >= limit) TellOfLater(limit);
+        else
+        {
+            InfoText.SetLocalizationTextKey("energycapacity.upgradereward.popup.info", "capacity", Write(Data.Capacity));
+            Confetti.Play();
+        }
     }
+
+    /// <summary>Whoever has more than enough feels nothing of it today.</summary>
+    private void TellOfLater(int limit)
+    {
+        this.Frame().Title.Write("energycapacity.upgradereward.popup.later.title");
+        InfoText.SetLocalizationTextKey(
+            "energycapacity.upgradereward.popup.later", "before", Write(limit - Data.Capacity), "limit", Write(limit));
+    }
+
+    private static string Write(int amount) => amount.ToString(CultureInfo.InvariantCulture);
 }
