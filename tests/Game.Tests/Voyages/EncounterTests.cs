@@ -108,6 +108,27 @@ public class EncounterTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Either fills them. But only one of the two makes them dance.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_end_shows_whether_the_player_has_guessed_right(bool isFavourite)
+    {
+        using var game = Meet(out _);
+        SetEnergy(game, 300);
+        var popup = Scenes.First<EncounterPopup>()!;
+        Scenes.All<PrizeItem>().Single(item => item.Data.IsFavourite == isFavourite).Button.OnSubmit();
+        for (var i = 0; i < 30 && !popup.RewardStateRoot.Object.ActiveSelf; i++)
+        {
+            if (popup.EnergySpendButton.Object.ActiveInHierarchy) popup.EnergySpendButton.OnSubmit();
+            game.Seconds(1.5f);
+        }
+
+        Assert.True(popup.RewardStateRoot.Object.ActiveSelf);
+        Assert.Equal(!isFavourite, popup.RewardStateText.Text == "Thanks all the same.");
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_kindness_shows_its_price_only_to_whoever_asks_or_is_too_tired()
     {

@@ -60,6 +60,10 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     /// <summary>What they said to the last gift; none: there was none.</summary>
     private string? _answer;
     private bool _isDelighted;
+    private bool _hasDelighted;
+
+    /// <summary>They had something else in mind all the time, and are polite about it.</summary>
+    private bool IsPolite => _answer != null && !_hasDelighted;
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
@@ -216,6 +220,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         (_answer, _isDelighted) = (_localizationManager.GetLocalizedString(Info.FindAnswerKey(isFavourite)), isFavourite);
         Thanks.Text = _answer;
         Thanks.Transform.Punch(new(0.06f, 0.06f, 0), 0.3f, 3);
+        _hasDelighted |= isFavourite;
         if (!isFavourite) return;
         Confetti.Play();
         _likings.Remember(Info);
@@ -289,7 +294,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     /// <summary>Whoever was helped has a moment with it, and with what they say, before anybody counts rewards.</summary>
     private void Rejoice()
     {
-        Effects?.PlayJoyFX(JoySeconds);
+        if (!IsPolite) Effects?.PlayJoyFX(JoySeconds);
         _joy = Tween.Delay(JoySeconds, ShowRewards).On(this);
     }
 
@@ -329,7 +334,8 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         RewardStateRoot.LocalScale = new(0.7f);
         RewardStateRoot.ScaleTo(1, InfoSeconds).Eased(Ease.OutBack);
         LastAnswer.Text = _answer ?? _localizationManager.GetLocalizedString("encounter.gift");
-        if (!_isDelighted) Confetti.Play(); // else it rains already
+        if (!_isDelighted && !IsPolite) Confetti.Play(); // for what they love it rains already
+        if (IsPolite) RewardStateText.Text = _localizationManager.GetLocalizedString("encounter.thanks.polite");
         foreach (var reward in _gains.Rewards)
         {
             var element = RewardTemplates.Element.Create(RewardsArea);
