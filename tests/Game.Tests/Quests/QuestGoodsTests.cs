@@ -79,7 +79,7 @@ public sealed class QuestGoodsTests
         Assert.Null(FindFor((Egg, 1)));
         var story = game.Get<IStoryQuestManager>();
         story.ShowHint(story.GetStoryQuestModel(Soup)!.TaskModels[0]);
-        Assert.Contains("Corn soup. Still missing: 3 × Firewood", game.Get<TooltipComponent>().Text.Text);
+        Assert.Contains("Corn soup. Still missing: 3\u00a0×\u00a0Firewood", game.Get<TooltipComponent>().Text.Text);
         Hold((Carrot, 20));
         Assert.Null(FindFor((Carrot, 4)));
 

@@ -1,9 +1,9 @@
-using System.Globalization;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
@@ -39,6 +39,7 @@ public sealed class CompleteAnyTavernOrderXTimesTaskHandler : BuildingDeedTaskHa
 {
     [Inject] private readonly PotsAhead _potsAhead = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public override TaskType TaskType => TaskType.CompleteAnyTavernOrderXTimes;
@@ -51,16 +52,10 @@ public sealed class CompleteAnyTavernOrderXTimesTaskHandler : BuildingDeedTaskHa
         if (_potsAhead.FindNearest() is not { } order || _potsAhead.FindMissing(order) is not { Count: > 0 } missing
             || _buildingInfoManager.Table<TavernFoodInfoCollection>().Find(order.FoodType) is not { } dish) return;
         _tooltip.AnimateShow("tavern.nearest",
-        [
-            "dish", LocalizationManager.GetLocalizedString(dish.TranslationKey), "goods", string.Join(", ", missing.Select(part =>
-                string.Create(CultureInfo.InvariantCulture, $"{part.Value} × {NameOf(part.SubType)}"))),
-        ]);
+            ["dish", LocalizationManager.GetLocalizedString(dish.TranslationKey), "goods", _goodsNames.Count(missing)]);
     }
 
     protected override string GetTitleKey(QuestTaskModel task) => "tavern.task.complete.any.order";
-
-    private string NameOf(int goods) =>
-        LocalizationManager.GetLocalizedString(string.Create(CultureInfo.InvariantCulture, $"res.{goods}.name"));
 }
 
 /// <summary>Reach the last gift of a tavern.</summary>
