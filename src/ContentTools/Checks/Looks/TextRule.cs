@@ -4,6 +4,7 @@ using BrindleCove.ContentTools.Build;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Tasks;
@@ -55,6 +56,8 @@ public sealed partial class TextRule : IContentRule
         .. content.Table<MapInfoCollection>("MapInfos").Maps.SelectMany(map => map.TurningPoints.Select(
             quest => $"map_descriptor_{map.TemplateName.ToLowerInvariant()}_{MapDescriptorCinematic.InfoAfter(quest)}")),
         .. content.Table<EncounterInfoCollection>("Encounters").EncounterInfos.SelectMany(encounter => encounter.OwnTexts),
+        .. content.MapItems.SelectMany(info => info.PickedPictures.Count == 0 ? info.Curiosities.Concat(info.Ornaments) : info.Curiosities)
+            .Distinct().Select(ClearingDoubts.WordsFor),
         .. content.Events.SelectMany(island => new[] { island.Description, island.TokenName }),
         .. content.Story.Concat(content.LiveQuests.Select(row => row.Quest)).SelectMany(quest => quest.Tasks)
             .Select(task => ClearedBy(content, task)).OfType<MapItemTypeTuple>()

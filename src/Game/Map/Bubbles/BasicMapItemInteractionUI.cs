@@ -193,10 +193,11 @@ public class BasicMapItemInteractionUI : Component
         if (!EnergyArea.ActiveSelf) ShowPrice(PriceSight.Price);
     }
 
-    /// <summary>Fingers can't see beforehand what lies under them, so they are told everything.</summary>
-    private bool IsPriceOfNote => !Input.HasMouse || EnergyShortage.Follows(
-        _energy, _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy),
-        _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MaxEnergy));
+    /// <summary>Fingers can't see beforehand what lies under them, so they are told everything. And treasures are always dear.</summary>
+    private bool IsPriceOfNote => !Input.HasMouse || _mapItemInfoManager.GetInfo(MapItem.Definition) is { IsTreasure: true }
+        || EnergyShortage.Follows(
+            _energy, _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy),
+            _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MaxEnergy));
 
     /// <summary>Of its face, on the canvas: one bubble may hang over its item and the next below.</summary>
     private Vector2 Middle => this.Rect().AnchoredPosition + new Vector2(0, (_shownArea?.AnchoredPosition.Y ?? 0) + (Size.Y / 2));

@@ -266,7 +266,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         if (_requirementChecker.HasRequirement(item.Definition)) _secondClickHint.Learn();
         _lastOrder.Begin(item);
         _lastRemoveOrderedMapItemDef = item.Definition;
-        _doubts.Forget();
+        _doubts.Settle(item);
         _mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
     }
 

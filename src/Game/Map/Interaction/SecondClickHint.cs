@@ -12,6 +12,7 @@ namespace BrindleCove.Game.Map.Interaction;
 public sealed class SecondClickHint
 {
     private const int LooksUntilHelp = 3;
+    private const float SecondsToRead = 3.5f;
 
     [Inject] private readonly TooltipComponent _tooltipComponent = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -24,13 +25,13 @@ public sealed class SecondClickHint
     {
         if (_isKnown || bubble == null) return;
         _lookedAt.Add(item.Definition.Id);
-        if (_lookedAt.Count >= LooksUntilHelp) Tell(bubble, "bubble.clickagain");
+        if (_lookedAt.Count >= LooksUntilHelp) Tell(bubble, _localizationManager.GetLocalizedString("bubble.clickagain"));
     }
 
     /// <summary>However well they know it: here one click did less than elsewhere.</summary>
-    public void Tell(BasicMapItemInteractionUI? bubble, string textKey)
+    public void Tell(BasicMapItemInteractionUI? bubble, string text)
     {
-        if (bubble != null) _tooltipComponent.ShowAt(bubble.Face, _localizationManager.GetLocalizedString(textKey));
+        if (bubble != null) _tooltipComponent.ShowAt(bubble.Face, text, SecondsToRead);
     }
 
     /// <summary>They have clicked it again.</summary>

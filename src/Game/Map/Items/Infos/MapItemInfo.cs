@@ -36,6 +36,12 @@ public sealed class MapItemInfo
     /// <summary>Those of its pictures that one might want to keep: who clicks on them is asked first, unless they stay in another one.</summary>
     public List<string> Ornaments { get; set; } = [];
 
+    /// <summary>
+    /// Those of its pictures with something on them that one would click only to see it better. The first click brings a word about that,
+    /// until somebody has cleared one all the same.
+    /// </summary>
+    public List<string> Curiosities { get; set; } = [];
+
     /// <summary>People have spoken of it, and it may cost more than other things.</summary>
     public bool IsTreasure { get; set; }
 
