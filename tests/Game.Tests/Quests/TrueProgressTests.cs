@@ -45,6 +45,19 @@ public sealed class TrueProgressTests
     }
 
     [Fact]
+    public void What_a_task_can_no_longer_find_was_done_before_it_began()
+    {
+        using var game = new QuestGame();
+        var pines = game.Get<IMapPlacementDataManager>().GetAllMapDataModels().Values // at home there are some, too
+            .SelectMany(map => map.MapDefinitionsRawData.MapItemDefinitions).Where(item => item.ItemSubType == "Pine").ToList();
+        var (handler, all) = TaskOf(game, TaskType.ClearMapItem, new("MapItemType:Tree_MapItemSubType:Pine_"), pines.Count);
+        var (_, one) = TaskOf(game, TaskType.ClearMapItem, new("MapItemType:Tree_MapItemSubType:Pine_"), 1);
+        Assert.Equal(0, handler.GetTrueProgress(all));
+        game.Get<MapClearDataManager>().ClearItem(pines[0]);
+        Assert.Equal((1, 0), (handler.GetTrueProgress(all), handler.GetTrueProgress(one))); // there are others
+    }
+
+    [Fact]
     public void Of_several_kinds_each_counts_once()
     {
         using var game = new QuestGame();

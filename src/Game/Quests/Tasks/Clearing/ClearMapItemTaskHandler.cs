@@ -31,7 +31,8 @@ public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintable
         var home = task.QuestInfo.MapIndex;
         var maps = _mapPlacementDataManager.GetAllMapDataModels();
         if (home == "" || (!maps.ContainsKey(home) && !IsClosedForGood(home))) return task.Progress; // nobody can look there now
-        return maps.Values.Any(map => IsInPlay(map) && HasLeft(map, task.TaskInfo)) ? task.Progress : task.TaskInfo.Target;
+        var left = maps.Values.Where(IsInPlay).Sum(map => CountLeft(map, task.TaskInfo));
+        return left == 0 ? task.TaskInfo.Target : Math.Max(task.Progress, task.TaskInfo.Target - left); // some went before it began
     }
 
     public override void ShowHint(QuestTaskModel task)
@@ -89,7 +90,7 @@ public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintable
     private bool IsInPlay(UnifiedMapDataModel map) =>
         _expeditionManager.GetExpeditionState(map.MapDefinitionsRawData.Index) is not (ExpeditionState.None or ExpeditionState.Finished);
 
-    private bool HasLeft(UnifiedMapDataModel map, TaskInfo task) =>
-        task.TargetsOn(map).Exists(item => !_mapClearDataManager.IsPositionCleared(map.MapDefinitionsRawData.Index, item.Rect.Position))
-        || _subItemCounter.GetUnclearedBasicItemsCount(map.MapDefinitionsRawData, new(task.ItemType(), task.SubType())) > 0;
+    private int CountLeft(UnifiedMapDataModel map, TaskInfo task) =>
+        task.TargetsOn(map).Count(item => !_mapClearDataManager.IsPositionCleared(map.MapDefinitionsRawData.Index, item.Rect.Position))
+        + _subItemCounter.GetUnclearedBasicItemsCount(map.MapDefinitionsRawData, new(task.ItemType(), task.SubType()));
 }
