@@ -23,6 +23,7 @@ public sealed class MapTouchInstaller : FeatureInstaller
         Container.BindSelf<ClickBeside>().AsObject().Single();
         Container.BindSelf<ClearableItems>().AsObject().Single();
         Container.BindSelf<ItemsInSight>().AsObject().Single();
+        Container.BindSelf<PeepingThings>().AsObject().Single();
         Container.BindSelf<Ornaments>().AsObject().Single();
         Container.BindSelf<ClearingDoubts>().AsObject().Single();
         Container.BindSelf<LastOrder>().AsObject().Single();

@@ -29,9 +29,14 @@ public sealed class ItemsInSight
         && standing.Definition == item ? standing : null;
 
     /// <summary>Most of it shows. It needn't be on the screen.</summary>
-    public bool Sees(MapItem item)
+    public bool Sees(MapItem item) => CountSeen(item) > Looks.Length / 2;
+
+    /// <summary>Enough of it shows to know what it is.</summary>
+    public bool Peeps(MapItem item) => CountSeen(item) > 1;
+
+    private int CountSeen(MapItem item)
     {
-        if (!item.Object.ActiveInHierarchy || item.GetActiveMapItemCollider() is not { } shape) return false;
+        if (!item.Object.ActiveInHierarchy || item.GetActiveMapItemCollider() is not { } shape) return 0;
         var (camera, seen) = (_cameraController.GetCamera(), 0);
         var box = shape.GetScreenBox(camera);
         foreach (var look in Looks)
@@ -40,6 +45,6 @@ public sealed class ItemsInSight
                 && hit.Collider.Object.Get<MapItemCollider>()?.MapItem == item) seen++;
         }
 
-        return seen > Looks.Length / 2;
+        return seen;
     }
 }

@@ -34,6 +34,7 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly Ornaments _ornaments = null!;
     [Inject] private readonly IMapInteractionManager _interactionManager = null!;
+    [Inject] private readonly PeepingThings _peepingThings = null!;
 
     private readonly List<MapItem> _marked = [];
     private readonly List<Hit> _hits = [];
@@ -57,6 +58,8 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
         if (neighbour == null && !IsBackgroundOrPerson(hit)) return hit;
         Collect();
         if (neighbour != null && FindJustPassed(neighbour.MapItem, pixels) is { } walker) return walker;
+        if (neighbour != null && !_marked.Contains(neighbour.MapItem) && _peepingThings.Find(neighbour.MapItem, pixels) is { } peeping)
+            return peeping.Object;
         if (_marked.Count == 0 || (neighbour != null && _marked.Contains(neighbour.MapItem))) return hit;
 
         var (aim, least) = (hit, neighbour == null ? float.MaxValue : ToFarEdge(OnScreen(neighbour)));

@@ -22,6 +22,7 @@ public sealed class PriceUnderPointer : Component, IItemMarker
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly PeepingThings _peepingThings = null!;
 
     private Vector2 _pointer;
     private (Vector3 Place, float Zoom) _view;
@@ -73,7 +74,9 @@ public sealed class PriceUnderPointer : Component, IItemMarker
         if (EventSystem.TopUiAt(_pointer) is { } cover) return cover.GetAbove<BasicMapItemInteractionUI>()?.MapItem;
         var camera = _cameraController.GetCamera();
         return Picking.Ray(camera.ScreenToWorld(_pointer), camera.Forward, out var hit)
-            && hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } item ? _clearableItems.FindInteractable(item.Definition) : null;
+            && hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } item
+                ? _clearableItems.FindInteractable((_peepingThings.Find(item, _pointer)?.MapItem ?? item).Definition)
+                : null;
     }
 
     private void PointAt(MapItem? item)

@@ -32,6 +32,28 @@ public sealed class CuriousPlayerTests
         Assert.False(game.Removals.IsQueueEmpty());
     }
 
+    [Fact]
+    public void A_chest_half_behind_a_tree_opens_where_the_leaves_hide_it()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Chest, "Sea-Chest", 7, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var (pine, chest, camera) = (game.ItemAt(6, 6)!, game.ItemAt(7, 6)!, game.Camera.GetCamera());
+        var box = camera.PlaceOf(chest.GetActiveMapItemCollider()!.MeshCollider);
+        var leaves = Enumerable.Range(0, 400).Select(i => new Vector2(box.X, box.Y) + (box.Size * new Vector2(i % 20, i / 20) / 20))
+            .First(place => ThingsAt(place) is [var first, ..] things && first == pine && things.Contains(chest));
+        Click(game, leaves);
+        game.UntilCleared();
+        Assert.Equal((pine, null), (game.ItemAt(6, 6), game.ItemAt(7, 6)));
+
+        List<MapItem?> ThingsAt(Vector2 place)
+        {
+            var hits = new List<Hit>();
+            Picking.RayAll(camera.ScreenToWorld(place), camera.Forward, hits);
+            return hits.ConvertAll(hit => hit.Collider.Object.Get<MapItemCollider>()?.MapItem);
+        }
+    }
+
     private static void Click(TouchGame game, Vector2 place)
     {
         Input.Pretend(new PlatformEvent.MouseMoved(place));
