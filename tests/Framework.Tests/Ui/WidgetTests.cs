@@ -170,6 +170,7 @@ public sealed class WidgetTests : IDisposable
     [InlineData("aa bb cc", 5, "aa \nbb \ncc ")]
     [InlineData("endless b", 5, "\nendless \nb ")]
     [InlineData("a b", 60, "a b ")]
+    [InlineData("aa\nbb cc", 8, "aa \nbb cc ")] // a line of its own has room of its own
     public void Long_remarks_are_broken_between_words(string text, int limit, string lines) =>
         Assert.Equal(lines, FormatText.AdjustToMaxLineLength(text, limit));
 

@@ -4,8 +4,11 @@ namespace BrindleCove.Framework.Ui.Texts;
 
 public static class FormatText
 {
-    /// <summary>Breaks a text before the word that would fill the line. Every line ends in a blank.</summary>
-    public static string AdjustToMaxLineLength(string text, int lineLength)
+    /// <summary>Breaks a line before the word that would fill it. Every line ends in a blank.</summary>
+    public static string AdjustToMaxLineLength(string text, int lineLength) =>
+        string.Join('\n', text.Split('\n').Select(line => Break(line, lineLength)));
+
+    private static string Break(string text, int lineLength)
     {
         var (result, line) = (new StringBuilder(), new StringBuilder());
         foreach (var word in text.Split(' '))
