@@ -1,9 +1,13 @@
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
 
@@ -53,6 +57,38 @@ public sealed class CuriousPlayerTests
             return hits.ConvertAll(hit => hit.Collider.Object.Get<MapItemCollider>()?.MapItem);
         }
     }
+
+    /// <summary>They have a tent painted on them. A click says so, and names the quest that comes first.</summary>
+    [Fact]
+    public void A_clue_waits_for_its_quest_and_makes_one_curious()
+    {
+        using var game = PlayQuest(2101);
+        var stone = FindAll(game, "CampStone")[0];
+        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(stone));
+        Assert.True(game.Get<IMapItemRemoveManager>().IsQueueEmpty());
+        Assert.Contains("painted", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+    }
+
+    /// <summary>There are others beside the path. Somebody blew one up, and it was the wrong one.</summary>
+    [Fact]
+    public void Only_the_banyan_that_a_quest_means_bears_an_arrow()
+    {
+        using var game = PlayQuest(2105);
+        var banyans = FindAll(game, "Banyan");
+        var goal = game.Get<StoryQuestManager>().GetStoryQuestModel(2105)!.TaskModels[0].TaskInfo.Cell();
+        Assert.True(banyans.Count > 1);
+        Assert.Equal([goal], banyans.Where(item => Ornaments.PictureOf(item) == "banyan-2").Select(item => item.Definition.Rect.Position));
+    }
+
+    private static TestGame PlayQuest(int quest)
+    {
+        var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(quest);
+        return game;
+    }
+
+    private static List<MapItem> FindAll(TestGame game, string kind) => [.. game.Get<MapLoadManager>().GetActiveMap()!
+        .MapItemsController.GetAllMapItems().Where(item => item.Definition.ItemSubType == kind)];
 
     private static void Click(TouchGame game, Vector2 place)
     {
