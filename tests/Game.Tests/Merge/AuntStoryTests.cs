@@ -7,9 +7,12 @@ using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes.Queue;
+using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.Support.LongPlay;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Game.Tests.Merge;
 
@@ -28,28 +31,57 @@ public sealed class AuntStoryTests
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(first);
-        var (story, album) = (game.Get<IStoryQuestManager>(), new HashSet<string>());
-        var reader = new Beachcomber(game, _ =>
-        {
-            if (game.Get<PopupManager>().CurrentPopup is SkippableJigsawPuzzlePopup page) album.Add(page.Data.PuzzleInfo.Name);
-        });
-        reader.ListenToStory();
+        var story = game.Get<IStoryQuestManager>();
+        new Beachcomber(game).ListenToStory();
         var player = new PatientPlayer(game);
         for (var minutes = 0; minutes < 20 && !story.IsFinished(2251); minutes++) player.Play(60);
         Assert.Empty(player.HelpedWith);
 
-        reader.ListenToStory();
+        var news = HearNews(game, seconds: 60);
         for (var visits = 0; visits < MostVisits && !story.IsFinished(last); visits++)
         {
             game.PlayMergeVisit();
-            reader.ListenToStory();
+            news.AddRange(HearNews(game, seconds: 60));
             game.Minimize(SecondsBetweenVisits);
-            reader.ListenToStory();
+            news.AddRange(HearNews(game, seconds: 10));
         }
 
         Assert.True(story.IsFinished(last));
-        Assert.Equal(pages, string.Join(' ', album));
+        news.AddRange(HearNews(game, (last - first + 1) * PiledUpScenes.SecondsBetween));
+        Assert.Equal(pages, string.Join(' ', news.Where(name => name.StartsWith("Album", StringComparison.Ordinal)).Distinct()));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Each page is a treat. In a row they would be a queue.</summary>
+    [Fact]
+    public void What_has_piled_up_at_the_table_is_told_piece_by_piece()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2252);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+
+        ServeAtTable(orders: 9); // and one in its lesson
+        Assert.Equal(["dlg_2252_knack"], HearNews(game, 120));
+        Assert.Equal(["dlg_2253_album", "Album1"], HearNews(game, PiledUpScenes.SecondsBetween));
+
+        ServeAtTable(orders: 4); // whoever goes on with it hears more
+        Assert.Equal(["dlg_2254_race", "Album2"], HearNews(game, 60));
+
+        game.Kill();
+        Assert.Equal(["dlg_2255_pram", "Album3"], HearNews(game, 60));
+        Assert.Empty(game.Errors);
+
+        void ServeAtTable(int orders)
+        {
+            game.Get<IMergeLaunchManager>().StartMerge();
+            game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+            game.PlayMergeLesson();
+            for (var i = 0; i < orders; i++) game.Get<SignalBus>().Fire(new MergeOrderCompletedSignal());
+            game.Seconds(5);
+            game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
+            game.RunUntil(() => !TileMap.IsManagerActive());
+        }
     }
 
     [Fact]
@@ -200,5 +232,22 @@ public sealed class AuntStoryTests
         }
 
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Reads what comes, and clicks nothing else.</summary>
+    /// <returns>The dialogues that have ended and the pages that have come.</returns>
+    private static List<string> HearNews(TestGame game, float seconds)
+    {
+        var news = new List<string>();
+        game.Get<SignalBus>().Subscribe<DialogueFinishedSignal>(signal => news.Add(signal.DialogueInfo.DialogueName));
+        for (var end = Time.RealNow + seconds; Time.RealNow < end; game.Seconds(0.5f))
+        {
+            var window = game.Get<PopupManager>().CurrentPopup;
+            if (window is SkippableJigsawPuzzlePopup page) news.Add(page.Data.PuzzleInfo.Name);
+            if (window != null) game.Press(Key.Escape);
+            else if (Targets.CanTouch("NextSpeech")) game.Tap("NextSpeech");
+        }
+
+        return [.. news.Distinct()];
     }
 }
