@@ -42,6 +42,14 @@ public class DialogueTests
         Assert.Equal([1, 2, 3, 1, 2], lines);
         dialogues.SkipDialogue();
         game.RunUntil(() => !dialogues.IsDialogActive());
+
+        dialogues.StartDialog("small");
+        game.RunUntil(() => lines.Count == 6);
+        game.Tap("NextSpeech"); // they meant the empty panel
+        Assert.Equal(6, lines.Count);
+        game.Seconds(0.7f);
+        game.Tap("NextSpeech"); // they were reading already
+        Assert.Equal(7, lines.Count);
     }
 
     [Fact]

@@ -13,11 +13,15 @@ public sealed class DialogueUI : Component
     /// <summary>Whoever was clicking when the scene began meant something else, and would miss how it begins.</summary>
     private const float SecondsOfFirstLine = 1.5f;
 
+    /// <summary>Whoever has just read another dialogue reads on, and only their click on the empty panel is still on its way.</summary>
+    private const float SecondsOfFirstLineForReaders = 0.6f;
+    private const float SecondsOfReading = 8;
+
     /// <summary>So long the second click of a double click may take. It belongs to the line before.</summary>
     private const float SecondsOfDoubleClick = 0.25f;
 
     /// <summary>New faces may take long to load, and nobody sees a line meanwhile: such a frame counts for no more than this.</summary>
-    private const float LongestFrame = 0.1f;
+    private const float LongestFrame = 0.2f;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -29,6 +33,7 @@ public sealed class DialogueUI : Component
     private SpeechInfo? _activeSpeech;
     private Action? _onComplete;
     private float _secondsToStay;
+    private double _isReaderUntil = double.NegativeInfinity;
 
     public static Template<DialogueUI> Template { get; } = new("DialogueUI", DialogueLayout.Build);
 
@@ -58,7 +63,7 @@ public sealed class DialogueUI : Component
     public void OnShowUIComplete()
     {
         ChangeSpeechTo(_dialogueInfo.GetFirstSpeech()!);
-        _secondsToStay = SecondsOfFirstLine;
+        _secondsToStay = Time.SceneNow < _isReaderUntil ? SecondsOfFirstLineForReaders : SecondsOfFirstLine;
     }
 
     public void HideUI()
@@ -73,7 +78,11 @@ public sealed class DialogueUI : Component
         Animator.Play(DialogueClips.Hide);
     }
 
-    public void OnHideUIComplete() => _onComplete?.Invoke();
+    public void OnHideUIComplete()
+    {
+        _isReaderUntil = Time.SceneNow + SecondsOfReading;
+        _onComplete?.Invoke();
+    }
 
     public void Clear()
     {
