@@ -147,6 +147,51 @@ public class SideQuestTests
             type, wishes.GetTaskHandler(type.ToString()), KeyValueParameters.Of(parameters), amount, QuestNotifyStrategy.Adding);
     }
 
+    [Fact]
+    public void The_chest_waits_for_a_busy_hand_and_outlasts_its_late_clicks()
+    {
+        using var game = TestGame.Start(options => options.Island = Island);
+        game.TapTitleAway();
+        game.Seconds(3);
+        var popups = game.Get<PopupManager>();
+        Click();
+        GrantAllWishes(game);
+        for (var clicks = 0; clicks < 5; clicks++)
+        {
+            game.Seconds(1);
+            Assert.False(popups.IsAnyPopupOpen());
+            Click();
+        }
+
+        game.RunUntil(() => popups.IsOpen<AnimatedRewardPopup>(), maxSeconds: 10);
+        for (var clicks = 0; clicks < 8; clicks++)
+        {
+            Click();
+            game.Seconds(0.5f);
+        }
+
+        Assert.True(popups.IsOpen<AnimatedRewardPopup>());
+        game.Seconds(1);
+        Click();
+        game.Seconds(1);
+        Assert.False(popups.IsOpen<AnimatedRewardPopup>());
+        Assert.Empty(game.Errors);
+
+        void Click() => game.Loop.Finger.Tap(Screen.Size * new Vector2(0.5f, 0.92f));
+    }
+
+    private static void GrantAllWishes(TestGame game)
+    {
+        var wishes = game.Get<IMapSideQuestManager>();
+        foreach (var (type, goal) in new[]
+        {
+            (TaskType.ClearMapItem, KeyValueParameters.Of([("MapItemType", "Bush"), ("MapItemSubType", "Topiary")])),
+            (TaskType.InteractMapItem, KeyValueParameters.Of(
+                [("MapIndex", Island), ("MapItemType", "RestorableBuilding"), ("MapItemSubType", "SunFountain")])),
+            (TaskType.CollectResourceItem, KeyValueParameters.Of([("ResourceItemType", "1320")])),
+        }) wishes.NotifyProgress(type, wishes.GetTaskHandler(type.ToString()), goal, 12, QuestNotifyStrategy.Adding);
+    }
+
     /// <summary>The gardens have no story left, and the next island is still shut.</summary>
     [Fact]
     public void After_the_last_wish_of_a_finished_island_the_story_leads_home()
@@ -160,15 +205,7 @@ public class SideQuestTests
         game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == Island
             && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
         new Beachcomber(game).ListenToStory();
-        var wishes = game.Get<IMapSideQuestManager>();
-        foreach (var (type, goal) in new[]
-        {
-            (TaskType.ClearMapItem, KeyValueParameters.Of([("MapItemType", "Bush"), ("MapItemSubType", "Topiary")])),
-            (TaskType.InteractMapItem, KeyValueParameters.Of(
-                [("MapIndex", Island), ("MapItemType", "RestorableBuilding"), ("MapItemSubType", "SunFountain")])),
-            (TaskType.CollectResourceItem, KeyValueParameters.Of([("ResourceItemType", "1320")])),
-        }) wishes.NotifyProgress(type, wishes.GetTaskHandler(type.ToString()), goal, 12, QuestNotifyStrategy.Adding);
-
+        GrantAllWishes(game);
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<AnimatedRewardPopup>(), maxSeconds: 20);
         game.Seconds(2);
         var chest = game.Get<PopupManager>().GetActivePopup<AnimatedRewardPopup>()!;

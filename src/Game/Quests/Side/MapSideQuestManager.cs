@@ -8,12 +8,16 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.Side;
 
 /// <inheritdoc cref="IMapSideQuestManager"/>
 public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataResettable
 {
+    /// <summary>Some never rest their hand. They see what they have reached all the same.</summary>
+    private const double LongestWaitForRest = 10;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -21,6 +25,7 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     private readonly Dictionary<string, MapSideQuestsModel> _mapSideQuestsModels = new(StringComparer.Ordinal);
     private MapSideQuestsCollection _collection = new();
@@ -143,7 +148,22 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
 
     private void StartFinishSequence(MapSideQuestsModel map, IReadOnlyList<PromisedReward> chest)
     {
-        if (_popupManager.GetActivePopup<MapSideQuestsPopup>() is { } open) open.Finish(chest);
-        else _popupManager.Queue(new MapSideQuestsPopupData(map) { SliderStartValue = _previousProgress, ChestRewards = chest });
+        if (_popupManager.GetActivePopup<MapSideQuestsPopup>() is { } open)
+        {
+            open.Finish(chest);
+            return;
+        }
+
+        _popupManager.AddQueueLock(nameof(MapSideQuestManager));
+        _popupManager.Queue(new MapSideQuestsPopupData(map) { SliderStartValue = _previousProgress, ChestRewards = chest });
+        StartRoutine(OpenAtRest());
+    }
+
+    /// <summary>The player may still be clicking on the island. What is behind it in the queue keeps its place.</summary>
+    private IEnumerator OpenAtRest()
+    {
+        var latest = Time.SceneNow + LongestWaitForRest;
+        while (!_restingPlayer.IsResting && Time.SceneNow < latest) yield return null;
+        _popupManager.RemoveQueueLock(nameof(MapSideQuestManager));
     }
 }

@@ -53,6 +53,8 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
     public RectTransform Dividers { get; set; } = null!;
     public PeekableRewardContainerItem Chest { get; set; } = null!;
 
+    public override bool ComesByItself => Data.StartFinishSequence;
+
     public void AddCloseLock(string key) => _closeLock.Add(key);
     public void RemoveCloseLock(string key) => _closeLock.Remove(key);
     public override void OnEscapePressed() => Close();
@@ -108,6 +110,7 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
             ChestAnimStartPos = place.Center,
             ChestWidthHeight = Chest.Rect().Rect.Size,
             Promises = rewards,
+            ComesByItself = true,
             OnRewardsClaimed = CloseIfOpen,
         });
     }
