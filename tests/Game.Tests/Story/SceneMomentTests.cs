@@ -1,7 +1,9 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Cutscenes.Queue;
@@ -93,6 +95,29 @@ public sealed class SceneMomentTests
         game.Whole.RunUntil(queue.IsPlaying, maxSeconds: 8);
 
         void Click() => game.Whole.Loop.Finger.Tap(Screen.Size * new Vector2(0.5f, 0.9f));
+    }
+
+    [Fact]
+    public void Whoever_was_at_something_else_gets_their_view_back_after_a_scene()
+    {
+        const int WithMoreToCome = 928;
+        using var game = new FarmGame(change: content => SmallStory.AddTo(content, [SceneAt("12", "20", isAwaited: false)]));
+        var (queue, camera) = (game.Get<CutscenePlayQueue>(), game.Get<ICameraController>());
+        game.Whole.TapTitleAway();
+        game.Whole.Seconds(10);
+        var before = View();
+        queue.PlayLockBin.Add(Sight);
+        queue.EnqueueCutsceneByMap(
+            new(Sight, [], IsPreCutscene: false) { Quest = game.Get<IStoryQuestManager>().GetStoryQuestInfo(WithMoreToCome) }, "Base");
+        queue.PlayLockBin.Remove(Sight);
+        game.Whole.RunUntil(queue.IsPlaying, maxSeconds: 90);
+        game.Whole.Seconds(1.5f);
+        Assert.True(Vector3.Distance(before.Place, View().Place) > 10);
+        game.Whole.RunUntil(() => !queue.IsPlaying());
+        Assert.Equal((0, before.Zoom), (Vector3.Distance(before.Place, View().Place), View().Zoom));
+
+        (Vector3 Place, float Zoom) View() =>
+            (camera.CameraPositionController.GetWorldPosition(), camera.CameraZoomController.GetNormalizedZoom());
     }
 
     /// <summary>A building has just been mended, and is looked at first.</summary>

@@ -197,13 +197,16 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private void CheckQueue()
     {
         if (!CanBegin) return;
-        if (IsPeekAwaited || _isDueOnArrival || _moment.IsNow(secondsWaited: 0))
-        {
-            Begin();
-            return;
-        }
+        if (IsPeekAwaited || _isDueOnArrival) Begin();
+        else if (_moment.IsNow(secondsWaited: 0)) BeginUnasked();
+        else Pause(0);
+    }
 
-        Pause(0);
+    /// <summary>The player was at something else, and goes on with it afterwards. The end of a story keeps them.</summary>
+    private void BeginUnasked()
+    {
+        if (!IsPeekAwaited && ActiveQueue!.Peek().Quest is StoryQuestInfo { DependentQuestIds.Count: > 0 }) _nextGoals.KeepView();
+        Begin();
     }
 
     private void Pause(float leastSeconds)
@@ -320,7 +323,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         }
 
         _isPausing = false;
-        if (CanBegin) Begin();
+        if (CanBegin) BeginUnasked();
     }
 
     /// <summary>It belongs to what the player has just done before their eyes, or to their arrival.</summary>

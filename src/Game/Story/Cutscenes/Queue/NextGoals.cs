@@ -11,11 +11,12 @@ namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
 /// <summary>
 /// Lets a scene end on what it has brought to be done. Until the next scene the view is the player's, so what comes after that is in the
-/// picture, too, as far as there is room.
+/// picture, too, as far as there is room. If all that lies elsewhere, whoever was doing something else gets their view back.
 /// </summary>
 public sealed class NextGoals
 {
     private const float Seconds = 0.8f;
+    private const float SecondsBack = 1.2f;
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -23,12 +24,22 @@ public sealed class NextGoals
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly GoalView _goalView = null!;
 
+    private (string? Map, Vector3 Place, float Zoom)? _view;
+
+    /// <summary>The player sees what they have chosen, and a scene is about to take them away from it.</summary>
+    public void KeepView() => _view = (_mapLoadManager.GetActiveMapIndex(), _cameraController.CameraPositionController.Destination,
+        _cameraController.CameraZoomController.NormalizedDestination);
+
     /// <summary>Moves the view there, and waits for it.</summary>
     /// <param name="scene">It has just been played.</param>
     public IEnumerator Show(string scene)
     {
         if (_mapLoadManager.GetActiveMapIndex() is not { } map) yield break;
-        if (!_goalView.ComeToRest([.. UntilNextScene(FindQuest(scene, map)).SelectMany(quest => GoalsOf(quest, map))], Seconds)) yield break;
+        var (view, goals) = (_view, UntilNextScene(FindQuest(scene, map)).SelectMany(quest => GoalsOf(quest, map)).ToList());
+        _view = null;
+        if (view is { } before && before.Map == map && !goals.Exists(_goalView.IsInSight))
+            _cameraController.MoveAndNormalizedZoom(before.Place, SecondsBack, before.Zoom, null);
+        else if (!_goalView.ComeToRest(goals, Seconds)) yield break;
         while (_cameraController.CameraPositionController.IsMovedByOthers) yield return null;
     }
 
