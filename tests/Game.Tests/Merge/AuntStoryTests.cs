@@ -69,7 +69,9 @@ public sealed class AuntStoryTests
         Assert.Equal(["dlg_2254_race", "Album2"], HearNews(game, 60));
 
         game.Kill();
-        Assert.Equal(["dlg_2255_pram", "Album3"], HearNews(game, 60));
+        var album = game.Get<AlbumManager>();
+        album.KeepWhole(album.GetPages().ElementAt(2).Info); // whoever has laid a page already isn't asked to do so
+        Assert.Equal(["dlg_2255_pram"], HearNews(game, 60));
         Assert.Empty(game.Errors);
 
         void ServeAtTable(int orders)
@@ -193,7 +195,7 @@ public sealed class AuntStoryTests
             game.Get<SignalBus>().Fire(new MergeOrderCompletedSignal());
             return AlbumPageCard.CountPieces(page.Work!, pieces: 9);
         }).ToList());
-        Assert.Equal(AlbumPageState.ToCome, game.Get<AlbumManager>().GetPages().First().State); // its scene brings it
+        Assert.Equal(AlbumPageState.Found, game.Get<AlbumManager>().GetPages().First().State); // its scene brings it
         for (var moments = 0; moments < 400 && !game.Get<PopupManager>().IsOpen<SkippableJigsawPuzzlePopup>(); moments++)
         {
             game.Seconds(0.25f);

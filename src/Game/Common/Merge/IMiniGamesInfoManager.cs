@@ -8,4 +8,7 @@ public interface IMiniGamesInfoManager
     /// <summary>Opens the game, which the player may leave out.</summary>
     /// <exception cref="ArgumentException">There is none of that name.</exception>
     PopupData GetPopupData(string name);
+
+    /// <summary>The player has found it by themselves, before the story came to it, and has ended it.</summary>
+    bool IsDone(string name);
 }

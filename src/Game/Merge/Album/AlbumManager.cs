@@ -12,6 +12,9 @@ public enum AlbumPageState
     /// <summary>The story hasn't come to it.</summary>
     ToCome,
 
+    /// <summary>All its pieces have turned up. Odda still has something to say about it, and brings it along.</summary>
+    Found,
+
     /// <summary>It waits for somebody to mend it.</summary>
     Torn,
     Whole,
@@ -28,7 +31,8 @@ public sealed record AlbumPage(MiniGamesInfo Info, AlbumPageState State, QuestTa
 /// </summary>
 public sealed class AlbumManager : Manager
 {
-    private const string Prefix = "AlbumPage";
+    /// <summary>Of the pages that are whole, among all that is unlocked.</summary>
+    internal const string Prefix = "AlbumPage";
 
     [Inject] private readonly MiniGamesInfoManager _miniGamesInfoManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
@@ -73,7 +77,9 @@ public sealed class AlbumManager : Manager
     {
         var work = _storyQuestManager.GetStoryQuestModel(info.QuestId)
             ?.TaskModels.FirstOrDefault(task => task.TaskInfo.Type == nameof(TaskType.CompleteMergeOrder));
-        var isThere = _storyQuestManager.IsFinished(info.QuestId) && !_onTheirWay.Contains(info.QuestId);
-        return new(info, IsWhole(info) ? AlbumPageState.Whole : isThere ? AlbumPageState.Torn : AlbumPageState.ToCome, work);
+        var state = IsWhole(info) ? AlbumPageState.Whole
+            : !_storyQuestManager.IsFinished(info.QuestId) ? AlbumPageState.ToCome
+            : _onTheirWay.Contains(info.QuestId) ? AlbumPageState.Found : AlbumPageState.Torn;
+        return new(info, state, work);
     }
 }

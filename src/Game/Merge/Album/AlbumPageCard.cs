@@ -48,24 +48,24 @@ public sealed class AlbumPageCard : Component
 
     public void Show(AlbumPage page)
     {
-        var isOpen = page.State != AlbumPageState.ToCome;
-        LayButton.Object.SetActive(isOpen);
+        var isToCome = page.State == AlbumPageState.ToCome;
+        LayButton.Object.SetActive(page.State is AlbumPageState.Torn or AlbumPageState.Whole);
         _tick.SetActive(page.State == AlbumPageState.Whole);
-        _question.SetActive(!isOpen && page.Work == null);
-        _bar.Track.Object.SetActive(!isOpen && page.Work != null);
+        _question.SetActive(isToCome && page.Work == null);
+        _bar.Track.Object.SetActive(isToCome && page.Work != null);
         if (page.State == AlbumPageState.Whole)
         {
             LayButton.Face().Color = ButtonColor.Wood;
             _verb.SetLocalizationTextKey("merge.album.again");
         }
 
-        if (page.Work is { } work && !isOpen)
+        if (page.Work is { } work && isToCome)
         {
             _bar.Label.Text = string.Create(CultureInfo.InvariantCulture, $"{work.Progress}/{work.TaskInfo.Target}");
             _bar.Show(work.Progress / (float)Math.Max(1, work.TaskInfo.Target));
         }
 
-        if (isOpen || page.Work != null) ShowPhoto(new(JigsawTemplates.NameOf(page.Info.PopupPrefabName)), page);
+        if (!isToCome || page.Work != null) ShowPhoto(new(JigsawTemplates.NameOf(page.Info.PopupPrefabName)), page);
     }
 
     private void ShowPhoto(TornPage torn, AlbumPage page)
@@ -77,7 +77,7 @@ public sealed class AlbumPageCard : Component
         }
 
         AddPicture(torn.Cuts, Photo.Y / torn.Cuts.Size.Y, Vector2.Zero, 0.5f);
-        var found = page.State == AlbumPageState.Torn ? torn.Count : CountPieces(page.Work!, torn.Count);
+        var found = page.State != AlbumPageState.ToCome ? torn.Count : CountPieces(page.Work!, torn.Count);
         for (var i = 0; i < found; i++)
         {
             var sprite = torn.PieceAt(i);

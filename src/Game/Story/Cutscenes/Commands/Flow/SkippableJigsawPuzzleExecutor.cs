@@ -4,7 +4,7 @@ using BrindleCove.Game.Common.Merge;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 
-/// <summary>Offers a puzzle. It is shown when the scenes are over.</summary>
+/// <summary>Offers a puzzle, unless the player has done it already. It is shown when the scenes are over.</summary>
 public sealed class SkippableJigsawPuzzleExecutor : InstantCommandExecutor
 {
     [Inject] private readonly IMiniGamesInfoManager _miniGamesInfoManager = null!;
@@ -12,7 +12,10 @@ public sealed class SkippableJigsawPuzzleExecutor : InstantCommandExecutor
 
     private string _puzzleName = "";
 
-    protected override void Run() => _popupManager.Queue(_miniGamesInfoManager.GetPopupData(_puzzleName));
+    protected override void Run()
+    {
+        if (!_miniGamesInfoManager.IsDone(_puzzleName)) _popupManager.Queue(_miniGamesInfoManager.GetPopupData(_puzzleName));
+    }
 
     protected override void Read(KeyValueParameters parameters) => _puzzleName = parameters.GetOptionalParam("PuzzleName", "");
 }
