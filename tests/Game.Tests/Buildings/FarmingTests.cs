@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
@@ -123,7 +124,7 @@ public sealed class FarmingTests
     }
 
     [Fact]
-    public void A_plain_click_harvests_and_sows_one_bed_after_the_other()
+    public void One_click_harvests_the_field_and_one_sows_it()
     {
         using var game = new FarmGame();
         var first = game.Whole.PlaceOnMap(FarmGame.Bed(0));
@@ -134,7 +135,14 @@ public sealed class FarmingTests
         game.Whole.Seconds(0.8f);
         game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(3))); // the basket hangs there for all of them
         Assert.Equal((FarmState.Empty, 2), (game.StateOf(3), game.States.Count(state => state == FarmState.Complete)));
-        for (var i = 0; i < 2; i++) game.Whole.Tap("FarmPopupCollectArea");
+        var basket = game.Whole.PlaceOf("FarmPopupCollectArea");
+        for (var i = 0; i < 5; i++) // once is enough
+        {
+            game.Whole.Loop.Finger.Tap(basket);
+            game.Whole.Seconds(0.1f);
+        }
+
+        game.Whole.Seconds(0.5f);
         Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
 
         var coins = game.Coins;
@@ -147,14 +155,30 @@ public sealed class FarmingTests
 
         game.Whole.Tap("Crop_100"); // how much is it?
         Assert.Equal(coins, game.Coins);
-        for (var i = 1; i <= 4; i++)
-        {
-            game.Whole.Tap("Crop_100");
-            Assert.Equal(i, game.States.Count(state => state == FarmState.Producing));
-        }
+        game.Whole.Tap("Crop_100");
+        Assert.Equal(1, game.States.Count(state => state == FarmState.Producing)); // the others follow, as under a sweep
+        game.Whole.Seconds(1);
+        Assert.All(game.States, state => Assert.Equal(FarmState.Producing, state));
+        Assert.Equal((coins - 8, false), (game.Coins, game.Whole.IsShown("FarmPopup")));
+        Assert.Empty(game.Whole.Errors);
+    }
 
-        game.Whole.Seconds(0.5f);
-        Assert.False(game.Whole.IsShown("FarmPopup"));
+    [Theory]
+    [InlineData(8, true, 4)] // they go on to something else: that is no reason to leave half of the field
+    [InlineData(5, false, 2)]
+    [InlineData(5, true, 2)]
+    public void One_click_sows_as_many_beds_as_can_be_paid(int coins, bool leaves, int sown)
+    {
+        using var game = new FarmGame();
+        game.Open(0);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        game.Give(ExchangeType.Score, ScoreType.Coin, coins);
+        game.Whole.Tap("Crop_100");
+        game.Whole.Tap("Crop_100");
+        if (leaves) game.Whole.Press(Key.Escape);
+        game.Whole.Seconds(1);
+        Assert.Equal((sown, coins - (2 * sown)), (game.States.Count(state => state == FarmState.Producing), game.Coins));
+        Assert.Equal((false, sown < 4 && !leaves), (game.Whole.IsShown("FarmPopup"), game.Get<TooltipComponent>().IsShowing));
         Assert.Empty(game.Whole.Errors);
     }
 
@@ -251,10 +275,11 @@ public sealed class FarmingTests
         }
 
         game.Open(0);
-        for (var i = 0; i < 7; i++) game.Whole.Tap("FarmPopupCollectArea");
+        game.Whole.Tap("FarmPopupCollectArea");
+        game.Whole.Seconds(2);
         Assert.All(beds, bed => Assert.Equal(FarmState.Empty, game.Farms.GetFarmModel(bed).State));
-        game.Whole.Seconds(0.5f);
-        for (var i = 0; i < 8; i++) game.Whole.Tap("Crop_80"); // the first one is chosen already
+        game.Whole.Tap("Crop_80"); // the first one is chosen already
+        game.Whole.Seconds(2);
         Assert.All(beds, bed => Assert.Equal(FarmState.Producing, game.Farms.GetFarmModel(bed).State));
         Assert.Empty(game.Whole.Errors);
     }

@@ -18,6 +18,7 @@ public sealed class FarmingInstaller : FeatureInstaller
         Container.BindSelf<GrowingBeds>().AsComponent().Single();
         Container.BindSelf<FarmWork>().AsObject().Single();
         Container.BindSelfAndInterfaces<SweepHint>().AsObject().Single().Eager();
+        Container.BindSelf<FieldRound>().AsObject().Single();
         Container.BindSelf<FarmPlacement>().AsObject().Single();
     }
 }

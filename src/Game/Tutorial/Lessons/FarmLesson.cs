@@ -21,7 +21,7 @@ public abstract class FarmLesson(string lockName, int quest, string words) : Gui
         var beds = Quest == null ? [] : FindBeds(IsWanted);
         if (beds.Count == 0) return null;
         return Window<FarmPopup>() is { } window
-            ? Work(window, window.MapItem is null ? [] : RoundWay.Through(window.MapItem, beds))
+            ? window.IsRoundOn ? Prompt.Wait(window) : Work(window, window.MapItem is null ? [] : RoundWay.Through(window.MapItem, beds))
             : Point(Prompt.Tap(beds[0], beds).Says(BubbleCharacter.Maren, words));
     }
 

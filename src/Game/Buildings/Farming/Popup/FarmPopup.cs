@@ -31,9 +31,11 @@ public sealed class FarmPopup : MapItemPopup
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SweepHint _sweepHint = null!;
+    [Inject] private readonly FieldRound _round = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
 
     private (double At, MapItemDefinition? Bed) _served;
+    private double _harvestedAt = double.NegativeInfinity;
     private Vector3 _middleOfField; // these are set by OnStart
     private Vector3 _topOfField;
     private Vector3 _footOfField;
@@ -66,7 +68,7 @@ public sealed class FarmPopup : MapItemPopup
             .MinBy(corner => corner.X + corner.Z); // paper below it would cover beds that lie further off
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<FarmCompletedSignal>(OnCompleted);
-        Listen<FarmClaimedSignal>(signal => _served = (Time.UnscaledNow, signal.MapItemDefinition));
+        Listen<FarmClaimedSignal>(OnHarvested);
         Listen<FarmStartedSignal>(signal => _served = (Time.UnscaledNow, signal.MapItemDefinition));
         ShowArea();
         _farmManager.SetSelectedFarm(bed, true);
@@ -88,7 +90,7 @@ public sealed class FarmPopup : MapItemPopup
     public bool TryGoOn()
     {
         if (IsClosing) return false;
-        if (FindNextBed(FarmState.Complete) != null) CollectArea.TakeUpAgain();
+        if (FindBeds(FarmState.Complete).Count > 0) CollectArea.TakeUpAgain();
         else if (IsLesson) return false;
         else if (_farmManager.GetFarmModel(MapItem.Definition).State == FarmState.Empty) ShowArea();
         else return false;
@@ -96,11 +98,21 @@ public sealed class FarmPopup : MapItemPopup
         return true;
     }
 
-    /// <summary>
-    /// What a click on the basket or on the seeds is for, too: the nearest bed of the kind that is in this state, however large the field.
-    /// </summary>
-    public MapItem? FindNextBed(FarmState state) =>
-        FindBedsLike(MapItem).Where(bed => _farmManager.GetFarmModel(bed.Definition).State == state).MinBy(WayTo);
+    /// <summary>All that was to be done with what hangs there is done: the window goes on with what comes next, or closes.</summary>
+    public void EndWork()
+    {
+        if (Tool is FarmPopupCollectArea ? !TryGoOn() : FindBeds(FarmState.Empty).Count == 0) HideOnce();
+    }
+
+    /// <summary>The beds of the kind that are in this state, however large the field: the nearest first.</summary>
+    public List<MapItem> FindBeds(FarmState state) =>
+        [.. FindBedsLike(MapItem).Where(bed => _farmManager.GetFarmModel(bed.Definition).State == state).OrderBy(WayTo)];
+
+    /// <summary>A click too many on the basket is none on the seeds, which hang there next.</summary>
+    public bool HasJustHarvested => Time.UnscaledNow < _harvestedAt + SecondsForSecondClick;
+
+    /// <summary>The beds get their turn by themselves.</summary>
+    public bool IsRoundOn => _round.IsOn;
 
     /// <summary>Seeds and tools are for all beds, so they hang beside the field and cover none.</summary>
     protected override Vector3 Middle => _middleOfField;
@@ -116,7 +128,7 @@ public sealed class FarmPopup : MapItemPopup
     protected override bool IsChosen(Hit hit)
     {
         if (FindBed(hit) is not { } bed) return Wanted != null && IsBareSoil(hit);
-        if (bed.Definition == _served.Bed && Time.UnscaledNow < _served.At + SecondsForSecondClick) return true;
+        if (IsRoundOn || (bed.Definition == _served.Bed && Time.UnscaledNow < _served.At + SecondsForSecondClick)) return true;
         if (!IsWanted(bed))
         {
             if (Wanted == null || bed != MapItem) return false;
@@ -218,6 +230,12 @@ public sealed class FarmPopup : MapItemPopup
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal.Type == ExchangeType.ResourceItem && RecipeSelectArea.Object.ActiveSelf) RecipeSelectArea.Refresh();
+    }
+
+    private void OnHarvested(FarmClaimedSignal signal)
+    {
+        _harvestedAt = Time.UnscaledNow;
+        _served = (_harvestedAt, signal.MapItemDefinition);
     }
 
     /// <summary>By itself: there is something else to do now, unless the player sows other beds.</summary>

@@ -3,10 +3,11 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
-/// <summary>The basket: every ripe bed that it crosses is harvested, and with each click one of them.</summary>
+/// <summary>The basket: every ripe bed that it crosses is harvested, and with a click all of them.</summary>
 public sealed class FarmPopupCollectArea : BaseActionArea
 {
     [Inject] private readonly IFarmManager _farmManager = null!;
+    [Inject] private readonly FieldRound _round = null!;
 
     private MapItem? _currentTouchedFarm;
 
@@ -17,14 +18,14 @@ public sealed class FarmPopupCollectArea : BaseActionArea
         ActionItem.ShowPicture(true);
     }
 
-    /// <summary>The window goes on with what is left to do, or closes.</summary>
-    public void Harvest(MapItem? bed)
+    /// <summary>The basket stays for the others.</summary>
+    public void Harvest(MapItem bed)
     {
-        if (bed != null) _farmManager.ClaimCompletedFarm(bed.Definition);
-        if (Window.FindNextBed(FarmState.Complete) == null && !Window.TryGoOn()) Window.HideOnce();
+        _farmManager.ClaimCompletedFarm(bed.Definition);
+        if (Window.FindBeds(FarmState.Complete).Count == 0) Window.EndWork();
     }
 
-    protected override void UseOnce() => Harvest(Window.FindNextBed(FarmState.Complete));
+    protected override void UseOnce() => _round.Harvest(Window);
 
     protected override void BeginDrag()
     {

@@ -9,6 +9,7 @@ namespace BrindleCove.Game.Buildings.Farming.Popup;
 public sealed class FarmRecipeDragStartArea : BedSweepArea
 {
     [Inject] private readonly IFarmManager _farmManager = null!;
+    [Inject] private readonly FieldRound _round = null!;
     [Inject] private readonly RecipeQuests _recipeQuests = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
@@ -19,15 +20,14 @@ public sealed class FarmRecipeDragStartArea : BedSweepArea
         else if (SelectItem.IsQuestRequirementLocked) _recipeQuests.TellMissing(Recipe);
     }
 
-    /// <summary>One bed after the other.</summary>
     public override void UseOnce()
     {
-        if (Window.FindNextBed(FarmState.Empty) is { } bed) FillOnce(bed);
+        if (!Window.HasJustHarvested) _round.Sow(Window, Recipe);
     }
 
     protected override int Price => Recipe.SeedPrice;
     protected override bool CanPay => _farmManager.IsRecipeReady(Recipe);
-    protected override bool IsDone => Window.FindNextBed(FarmState.Empty) == null;
+    protected override bool IsDone => Window.FindBeds(FarmState.Empty).Count == 0;
     protected override bool IsEmpty(MapItem bed) => _farmManager.GetFarmModel(bed.Definition).State == FarmState.Empty;
 
     protected override MapItem? FindBed(Hit hit) => Window.FindBed(hit);

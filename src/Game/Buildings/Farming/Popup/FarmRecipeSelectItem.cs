@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
-/// <summary>One crop. The first click tells its price, the next one sows it.</summary>
+/// <summary>One crop. The first click tells its price, the next one sows it in all empty beds.</summary>
 public sealed class FarmRecipeSelectItem : BaseSelectItem
 {
     private const float FromSignToNumber = 23;

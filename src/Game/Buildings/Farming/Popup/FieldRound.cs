@@ -1,0 +1,54 @@
+using System.Collections;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Buildings.Farming.Popup;
+
+/// <summary>
+/// One click is enough for a whole field: its beds get their turn one after the other, as under a sweep. Whoever turns to something else
+/// meanwhile has asked for all of them still.
+/// </summary>
+public sealed class FieldRound
+{
+    private const float SecondsFromBedToBed = 0.1f;
+
+    [Inject] private readonly IFarmManager _farmManager = null!;
+    [Inject] private readonly CoinShortage _coinShortage = null!;
+
+    private Routine? _round;
+
+    public bool IsOn => _round is { IsRunning: true };
+
+    public void Harvest(FarmPopup window) =>
+        Begin(window, FarmState.Complete, bed => _farmManager.ClaimCompletedFarm(bed.Definition));
+
+    /// <summary>Each bed pays for itself, as long as there are coins.</summary>
+    public void Sow(FarmPopup window, FarmRecipe seeds) => Begin(window, FarmState.Empty, bed =>
+    {
+        if (_farmManager.IsRecipeReady(seeds)) _farmManager.StartFarm(bed.Definition, seeds);
+        else if (!window.IsClosing) _coinShortage.ShowWay(seeds.SeedPrice);
+    });
+
+    private void Begin(FarmPopup window, FarmState wanted, Action<MapItem> serve)
+    {
+        if (!IsOn) _round = Routine.Start(Serve(window, window.FindBeds(wanted), wanted, serve));
+    }
+
+    /// <summary>It ends where nothing changes: the storage is full, or the purse is empty.</summary>
+    private IEnumerator Serve(FarmPopup window, List<MapItem> beds, FarmState wanted, Action<MapItem> serve)
+    {
+        foreach (var bed in beds)
+        {
+            if (bed != beds[0]) yield return Wait.Seconds(SecondsFromBedToBed);
+            if (!bed.IsValidObj()) yield break; // the player has left the island
+            if (StateOf(bed) != wanted) continue;
+            serve(bed);
+            if (StateOf(bed) == wanted) yield break;
+        }
+
+        if (!window.IsClosing) window.EndWork();
+    }
+
+    private FarmState StateOf(MapItem bed) => _farmManager.GetFarmModel(bed.Definition).State;
+}
