@@ -60,6 +60,26 @@ public sealed class OutsideTouchTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Fact]
+    public void A_drag_beside_the_seeds_moves_the_island_and_clicks_nothing()
+    {
+        const string Post = "post";
+        using var game = new FarmGame(island => island.With(MapItemType.FarmPost, "Main", 15, 80, post => post.Id = Post));
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", [0, 1, 3, 2]);
+        var from = game.Whole.PlaceOnMap(Post);
+        var way = new Vector2(60, 90);
+        game.Whole.Loop.Finger.Drag(from, from + way);
+        game.Whole.Seconds(1);
+        var moved = game.Whole.PlaceOnMap(Post) - from;
+        Assert.InRange(Vector2.Dot(moved, way) / way.LengthSquared(), 0.3f, 1.1f); // the island may end there
+        Assert.True(game.Whole.IsShown("Crop_80"));
+        Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
+        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(Post));
+        game.Whole.RunUntil(() => game.Whole.IsShown(nameof(FarmEditModePopup)), maxSeconds: 2);
+        Assert.Empty(game.Whole.Errors);
+    }
+
     /// <summary>The storage hangs over the upper beds, and whoever harvests one after the other wants the next one.</summary>
     [Fact]
     public void A_counter_over_the_field_takes_no_click_from_whoever_works_there()

@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Gems;
@@ -18,6 +19,9 @@ public abstract class MapItemPopup : BrcBasePopup
     private const float FadeSeconds = 0.12f;
     private const float GapToSlip = 24;
 
+    /// <summary>So far a finger moves when it clicks: a share of the screen's height.</summary>
+    private const float Tremble = 0.01f;
+
     /// <summary>Shares of the screen within which nothing is cut: below the counters.</summary>
     private static readonly Rect Room = new(0.01f, 0.02f, 0.98f, 0.87f);
 
@@ -25,9 +29,11 @@ public abstract class MapItemPopup : BrcBasePopup
     [Inject] protected readonly SignalBus SignalBus = null!;
     [Inject] private readonly ClickBeside _clickBeside = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
 
     private (Vector3 Place, float Zoom)? _previousView;
     private int? _filledInFrame;
+    private Routine? _touch;
 
     /// <summary>What the content takes up round its middle, in units of the canvas; none as long as nobody asks.</summary>
     private Rect? _extent;
@@ -76,14 +82,48 @@ public abstract class MapItemPopup : BrcBasePopup
         endCallback();
     }
 
+    /// <summary>Only when the finger leaves is it clear what it wanted.</summary>
+    public override void OnOutsideClick()
+    {
+        if (!IsClosing && MapItem is not null && _touch is not { IsRunning: true }) _touch = StartRoutine(FollowTouch());
+    }
+
+    /// <summary>A finger that moves on drags the island, and this window goes along.</summary>
+    private IEnumerator FollowTouch()
+    {
+        var (camera, last) = (CameraController.CameraPositionController, _inputWrapper.GetTouchPosition());
+        var isDrag = false;
+        while (_inputWrapper.IsSingleTouching() && !_inputWrapper.IsTouchEnded())
+        {
+            var way = _inputWrapper.GetTouchPosition() - last;
+            if (!isDrag && way.Length() > Tremble * Screen.Size.Y)
+            {
+                isDrag = true;
+                _previousView = null;
+                camera.UpdateLockBin.Remove(Object.Name); // for good: a tool over the map doesn't move it anyway
+            }
+
+            if (isDrag)
+            {
+                camera.Push(way * (-2 * camera.Cam.OrthographicSize / Screen.Size.Y));
+                last += way;
+            }
+
+            yield return null;
+        }
+
+        if (isDrag) KeepContentInside();
+        else ClickOutside();
+    }
+
     /// <summary>
     /// A tap on the thing itself changes nothing. One on anything else does what it would do without this window.
     /// </summary>
-    public override void OnOutsideClick()
+    private void ClickOutside()
     {
         if (IsClosing) return;
         var button = _clickBeside.FindButton();
-        var next = button != null || MapItem is null ? null : _clickBeside.FindHit();
+        var next = button != null ? null : _clickBeside.FindHit();
         if (next is { } same && IsChosen(same)) return;
         PopupManager.Hide(this);
         if (button != null) button.OnSubmit();
