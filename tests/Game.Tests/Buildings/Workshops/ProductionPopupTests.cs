@@ -52,6 +52,17 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
+    public void One_tap_over_the_mill_fetches_all_that_is_ready()
+    {
+        using var mill = new WorkshopGame();
+        var calls = HangUpTwo(mill);
+        mill.Game.Loop.Finger.Tap(PlaceOf(calls[0]));
+        mill.Seconds(1);
+        Assert.Equal((6, ""), (mill.Count(Feed), mill.Plan));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
     public void The_open_window_fits_the_screen_whatever_size_that_gets()
     {
         using var mill = new WorkshopGame();
@@ -191,8 +202,8 @@ public sealed class ProductionPopupTests
         using var mill = new WorkshopGame();
         var calls = HangUpTwo(mill);
         var (taken, left) = (PlaceOf(calls[0]), PlaceOf(calls[1]));
-        mill.Game.Loop.Finger.Tap(taken);
-        mill.Game.Loop.Finger.Tap(taken with { Y = taken.Y + 200 });
+        // There was room for one only
+        Assert.True(mill.Production.TryClaimClaimableSlot(mill.Building, ((ProductionSlotModel)calls[0].Subject!).Id));
         mill.Seconds(10);
         Assert.Equal(left.X, PlaceOf(calls[1]).X, tolerance: 1);
         var visibility = Scenes.First<ProductionProductUIHandler>()!.CollectUIVisibilityLock;

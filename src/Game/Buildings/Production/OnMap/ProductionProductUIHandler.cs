@@ -68,11 +68,14 @@ public sealed class ProductionProductUIHandler : BaseProductUIHandler
         AddProductUI(mapItem, call);
     }
 
+    /// <summary>One click is enough for all that is ready there, as long as there is room: that one first.</summary>
     private void Collect(MapItem mapItem, ProductionSlotModel slot)
     {
         var place = mapItem.GetRectCenterWorldPosition();
         _signalBus.Subscribe<ProductionClaimedSignal>(OnClaimed);
-        _productionManager.TryClaimClaimableSlot(mapItem.Definition, slot.Id);
+        foreach (var ready in _productionManager.GetSlots(mapItem.Definition).Where(ready => ready.State == ProductionSlotState.Complete)
+            .OrderBy(ready => ready != slot).ToList())
+            if (!_productionManager.TryClaimClaimableSlot(mapItem.Definition, ready.Id)) break;
         _signalBus.Unsubscribe<ProductionClaimedSignal>(OnClaimed);
         _signalBus.Fire(new ProductionCollectUIPressedSignal());
 
