@@ -63,6 +63,16 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
+    public void However_much_there_is_its_number_stands_beside_its_picture()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 364);
+        Open(mill);
+        var wheat = Scenes.All<ProductionIngredientItem>().Single(item => item.GetProductionIngredient().SubType == Wheat);
+        Assert.True(UIUtils.GetWorldRect(wheat.Icon.Rect()).XMax <= UIUtils.GetWorldRect(wheat.InventoryText.Rect()).X);
+    }
+
+    [Fact]
     public void The_open_window_fits_the_screen_whatever_size_that_gets()
     {
         using var mill = new WorkshopGame();

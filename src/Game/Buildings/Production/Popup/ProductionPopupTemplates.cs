@@ -176,10 +176,10 @@ public static class ProductionPopupTemplates
         var root = b.New<RectTransform>(nameof(Ingredient)).Sized(width, 112);
         var item = root.Object.Add<ProductionIngredientItem>();
         item.Ground = b.Slice(root, "card", width, 112, 0.7f).Filling();
-        item.Icon = b.Picture(root, null, isNarrow ? 64 : 78).CenteredAt(Align.MiddleLeft, isNarrow ? 44 : 50, isNarrow ? 12 : 3);
+        item.Icon = b.Picture(root, null, isNarrow ? 64 : 72).CenteredAt(Align.MiddleLeft, isNarrow ? 44 : 46, isNarrow ? 12 : 3);
         var style = TextStyle.Number.Sized(isNarrow ? 26 : 32).OneLine;
-        item.InventoryText = b.Label(root, style, "", isNarrow ? 100 : 84, 40)
-            .At(isNarrow ? Align.LowerRight : Align.MiddleRight, -10, isNarrow ? 8 : 2);
+        item.InventoryText = b.Label(root, style, "", isNarrow ? 100 : 76, 40)
+            .At(isNarrow ? Align.LowerRight : Align.MiddleRight, isNarrow ? -10 : -8, isNarrow ? 8 : 2);
         item.InventoryText.FitFontSize = (18, style.Size); // some have hundreds of it
         item.HintButton = b.PictureButton<VelButton>(root, Pictures.Icon("search"), 56).CenteredAt(Align.UpperRight, -4, -6)
             .Named("FindButton");
