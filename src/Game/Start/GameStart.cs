@@ -26,7 +26,7 @@ public static class GameStart
         Scenes.Load(SceneNames.Welcome);
     }
 
-    // The breadcrumbs come first: what happens before them can't be found after a crash.
+    // The breadcrumbs come early: what happens before them can't be found after a crash.
     private static void BuildWelcome(SceneBuilder b)
     {
         MonoEventSignaller.EnsureInstance(); // on return it sets the server's clock right, before anybody looks at their timers

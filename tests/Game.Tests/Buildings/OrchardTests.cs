@@ -1,9 +1,11 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -142,6 +144,20 @@ public sealed class OrchardTests
         var trees = game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.SelectItems;
         Assert.Equal([false, true], trees.Select(tree => tree.LevelLockArea.ActiveInHierarchy));
         Assert.Equal("1/1", trees[1].UnlockText.Text);
+    }
+
+    [Fact]
+    public void Whoever_sweeps_on_after_the_last_tree_hears_that_it_was_the_last()
+    {
+        using var game =
+            NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 12, 64, bed => bed.Id = SecondBed, width: 3, height: 3));
+        game.Get<IBuildingInfoManager>().GetTreeFarmPostInfo("Main").ItemLimitInfosById[602].LimitInfos.RemoveAll(limit => limit.Limit > 1);
+        var price = game.Get<RanchItemManager>().GetRanchItemInfo(602).Requirement.Value;
+        game.Give(ExchangeType.Score, ScoreType.Coin, price);
+        Sweep(game, "Tree_602", FirstBed, SecondBed);
+        Assert.Equal((TreeFarmState.Waiting, TreeFarmState.Empty), (State(game), State(game, 13, 65)));
+        Assert.Contains("No more of these here.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal); // and not that coins lack
+        Assert.Empty(game.Whole.Errors);
     }
 
     [Fact]

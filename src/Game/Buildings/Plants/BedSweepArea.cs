@@ -10,7 +10,7 @@ public abstract class BedSweepArea : BaseDragStartArea
     [Inject] private readonly CoinShortage _coinShortage = null!;
 
     private bool _hasPlanted;
-    private bool _lacksCoins;
+    private bool _isRefused;
 
     public override void Init(MapItem mapItem, int resourceItemType, RectTransform canvasRT, RectTransform? dragEndArea,
         Transform draggableItemRoot)
@@ -24,7 +24,7 @@ public abstract class BedSweepArea : BaseDragStartArea
             OnCancelDestroy = EndSweep,
             CanDestroy = () => _hasPlanted,
             CanDrag = CanDrag,
-            CanContinueDrag = () => CanGoOn && !_lacksCoins,
+            CanContinueDrag = () => CanGoOn && !_isRefused,
             OnDraggableItemInstantiated = OnDraggableItemInstantiated,
         });
     }
@@ -52,6 +52,14 @@ public abstract class BedSweepArea : BaseDragStartArea
     /// <summary>What the finger is on.</summary>
     protected virtual MapItem? FindBed(Hit hit) => hit.Collider.Object.Get<MapItemCollider>()?.MapItem;
 
+    /// <summary>Tells what is in the way of planting another one. False: nothing is.</summary>
+    protected virtual bool Refuse()
+    {
+        if (CanPay) return false;
+        _coinShortage.ShowWay(Price);
+        return true;
+    }
+
     /// <summary>False if it stays empty.</summary>
     protected abstract bool Plant(MapItem bed);
 
@@ -70,7 +78,7 @@ public abstract class BedSweepArea : BaseDragStartArea
     protected virtual void EndSweep() => Window.HideOnce();
 
     /// <summary>The player takes it up.</summary>
-    private void Begin() => (_hasPlanted, _lacksCoins) = (false, false);
+    private void Begin() => (_hasPlanted, _isRefused) = (false, false);
 
     private MapItemPopup Window => MapItemPopup.Of(this);
 
@@ -82,12 +90,8 @@ public abstract class BedSweepArea : BaseDragStartArea
     /// <summary>Nothing happens to a bed in which something grows.</summary>
     private void Fill(MapItem bed)
     {
-        if (!IsEmpty(bed) || _lacksCoins) return;
-        if (CanPay) _hasPlanted |= Plant(bed);
-        else
-        {
-            _lacksCoins = true;
-            _coinShortage.ShowWay(Price);
-        }
+        if (!IsEmpty(bed) || _isRefused) return;
+        _isRefused = Refuse();
+        if (!_isRefused) _hasPlanted |= Plant(bed);
     }
 }

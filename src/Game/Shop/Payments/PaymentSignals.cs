@@ -1,7 +1,7 @@
 namespace BrindleCove.Game.Shop.Payments;
 
 /// <summary>The player has bought a package and has what is in it.</summary>
-/// <param name="IsSupport">The people who help players have settled it.</param>
+/// <param name="IsSupport">Kept for a store that knows such purchases; here it is always false.</param>
 /// <param name="TotalPayment">What the player has paid so far, in whole dollars.</param>
 public sealed record PaymentSuccessSignal(Package Package, bool IsSupport, int TotalPayment);
 

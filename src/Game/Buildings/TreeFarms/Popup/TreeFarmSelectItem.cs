@@ -89,7 +89,17 @@ public sealed class TreeFarmDragStartArea : BedSweepArea
 
     protected override bool IsEmpty(MapItem bed) =>
         _firstBed.TryReach(bed) && _treeFarmManager.GetTreeFarmModel(bed.Definition).State == TreeFarmState.Empty;
+
+    /// <summary>The sweep itself may have planted the last one.</summary>
+    protected override bool Refuse()
+    {
+        if (Item.Left > 0) return base.Refuse();
+        _tooltip.AnimateShow("top.tooltip.treefarmbed.treelimitreached");
+        return true;
+    }
+
     protected override bool Plant(MapItem bed) => _treeFarmManager.PlantTree(bed.Definition, Tree);
 
-    private int Tree => ((TreeFarmSelectItem)SelectItem).Tree.SubType;
+    private TreeFarmSelectItem Item => (TreeFarmSelectItem)SelectItem;
+    private int Tree => Item.Tree.SubType;
 }

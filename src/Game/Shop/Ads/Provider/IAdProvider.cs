@@ -1,8 +1,8 @@
 namespace BrindleCove.Game.Shop.Ads.Provider;
 
 /// <summary>
-/// Who has the films. Whoever puts a service for advertisements round a class of this kind binds it in the place of <see
-/// cref="CoveFilms"/>.
+/// Who has the films. Whoever puts a class of this kind round a service for advertisements binds it in the place of <see
+/// cref="CoveFilms"/>, and another one as <see cref="IAdConsentModule"/>: those films never ask anybody.
 /// </summary>
 public interface IAdProvider
 {

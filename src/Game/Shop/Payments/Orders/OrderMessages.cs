@@ -44,7 +44,7 @@ public sealed class OrderMessages
         }
         else
         {
-            // Anybody can say that an order was paid. What it brings comes when the store says so, and not before.
+            // The game itself has told the backend that it was paid. What that brings comes when the store says so, and not before.
             var isPaid = update.Status is nameof(OrderStatus.Placed) or nameof(OrderStatus.Settled);
             if (!_orderBook.TryGetOrderInfo(update.OrderId, out var order)
                 || (isPaid && order.OrderStatus != (int)LocalOrderStatus.Settled)) return false;
