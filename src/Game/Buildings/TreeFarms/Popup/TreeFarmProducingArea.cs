@@ -34,8 +34,13 @@ public sealed class TreeFarmProducingArea : FertilizerArea
     }
 
     protected override object? FindGrowing(MapItem bed) =>
-        _treeFarmManager.IsTreeFarmBed(bed.Definition) && _firstBed.TryReach(bed)
+        _treeFarmManager.IsTreeFarmBed(bed.Definition)
             && _treeFarmManager.GetTreeFarmModel(bed.Definition) is { State: TreeFarmState.Producing } growing ? growing : null;
+
+    protected override void DragHit(Hit hit)
+    {
+        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } touched && _firstBed.TryReach(touched)) base.DragHit(hit);
+    }
 
     protected override bool Use(MapItem bed) => _treeFarmManager.UseFertilizer(bed.Definition);
 }

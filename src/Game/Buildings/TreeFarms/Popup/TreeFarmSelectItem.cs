@@ -88,7 +88,9 @@ public sealed class TreeFarmDragStartArea : BedSweepArea
     protected override bool CanGoOn => Enabled;
 
     protected override bool IsEmpty(MapItem bed) =>
-        _firstBed.TryReach(bed) && _treeFarmManager.GetTreeFarmModel(bed.Definition).State == TreeFarmState.Empty;
+        _treeFarmManager.GetTreeFarmModel(bed.Definition).State == TreeFarmState.Empty;
+
+    protected override MapItem? FindBed(Hit hit) => base.FindBed(hit) is { } bed && _firstBed.TryReach(bed) ? bed : null;
 
     /// <summary>The sweep itself may have planted the last one.</summary>
     protected override bool Refuse()
