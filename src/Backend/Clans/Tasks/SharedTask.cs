@@ -122,9 +122,13 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
         return stage == Occasion.TaskHalf && news / StagesPerTurn != last / StagesPerTurn ? Occasion.TaskNew : stage;
     }
 
-    /// <summary>How many a clan has done since it was founded.</summary>
-    public int TotalOf(Clan clan, Rhythm rhythm, long now) =>
-        deeds.DoneBy(clan.Id) + (clan.IsFounded ? 0 : (int)(Math.Max(0, now - clan.Created) / Moment.Week * rhythm.TasksAWeek));
+    /// <summary>How many a clan has done since it was founded. In weeks in which no player took part, neighbours did most of them.</summary>
+    public int TotalOf(Clan clan, Rhythm rhythm, long now)
+    {
+        var withPlayers = deeds.DoneBy(clan.Id);
+        var weeks = clan.IsFounded ? 0 : (now - clan.Created) / Moment.Week;
+        return withPlayers + (int)(Math.Max(0, weeks - withPlayers) * rhythm.TasksAWeek);
+    }
 
     private int ByNeighbours(Turn turn, long now) =>
         (int)(TaskOf(turn).Target * _file.Pace.Share * Math.Clamp(now - turn.Start, 0, _file.Pace.Until) / _file.Pace.Until);

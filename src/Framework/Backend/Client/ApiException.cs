@@ -25,6 +25,9 @@ public sealed class ApiException : Exception
 
 public static class ApiExceptionExtensions
 {
+    /// <summary>The backend has refused for this reason.</summary>
+    public static bool Says(this ApiException e, string code) => e.ErrorData?._code == code;
+
     public static bool IsNetworkError(this ApiException e) => e.ErrorCode == Transport.StatusCodes.NetworkError;
     public static bool IsRequestAborted(this ApiException e) => e.ErrorCode == Transport.StatusCodes.Abort;
     public static bool IsBatchError(this ApiException e) => e.ErrorCode == Transport.StatusCodes.BatchError;

@@ -31,7 +31,7 @@ public sealed class ClanData(Clan responseData)
     public int MemberCount => responseData.memberCount ?? 0;
     public bool IsFull => MemberCount >= ClanConstants.MaxUserCount;
 
-    /// <summary>By the device's clock; 1970 if nothing has ever happened.</summary>
+    /// <summary>In this device's time zone; 1970 if nothing has ever happened.</summary>
     public DateTime LastActivity => ToDate(responseData.lastActivityTime);
 
     /// <inheritdoc cref="LastActivity"/>

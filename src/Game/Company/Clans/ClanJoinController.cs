@@ -44,7 +44,11 @@ public sealed class ClanJoinController : Service, IClanJoinController
     public void Reset() => Write(0, 0);
 
     /// <summary>No limit until tomorrow.</summary>
-    public void DebugDisable() => Write(int.MinValue, DaySinceEpoch);
+    public void DebugDisable()
+    {
+        CheckDay();
+        Write(int.MinValue, DaySinceEpoch);
+    }
 
     protected override IEnumerator InitializeManager()
     {

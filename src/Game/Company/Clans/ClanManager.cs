@@ -16,7 +16,7 @@ using MemberModel = BrindleCove.Framework.Backend.Services.ClanService.ClanMembe
 namespace BrindleCove.Game.Company.Clans;
 
 /// <summary>
-/// The player's clan: which one it is, who is in it, and what they do there. Answers come in a later frame. Nobody waits for it: without
+/// The player's clan: which one it is, who is in it, and what they do there. Answers come at once or later. Nobody waits for it: without
 /// the clan service the game goes on, and this asks for it less and less often.
 /// </summary>
 public sealed class ClanManager : Manager
@@ -122,7 +122,7 @@ public sealed class ClanManager : Manager
             else error(NotMember());
         }, e =>
         {
-            if (clan == ActiveClanID && Says(e, ClanApiResponses.MemberNotFound))
+            if (clan == ActiveClanID && e.Says(ClanApiResponses.MemberNotFound))
             {
                 _home.SetClan(null);
                 _signalBus.Fire(new ClanLeaveSignal());
@@ -197,7 +197,7 @@ public sealed class ClanManager : Manager
         _home.Helper.RemoveClanMember(_home.ClanText, _home.MyId, _decreaseClanScore, _ => End(), e =>
         {
             // They were out already: a first answer got lost, or somebody has sent them away.
-            if (Says(e, ClanApiResponses.MemberNotFound)) End();
+            if (e.Says(ClanApiResponses.MemberNotFound)) End();
             else error(e);
         });
 
@@ -320,7 +320,6 @@ public sealed class ClanManager : Manager
         _userManager.OnWispConnect += InnerInit;
     }
 
-    private static bool Says(ApiException e, string code) => e.ErrorData?._code == code;
     private static ApiException NotMember() => new(Refused, ClanApiResponses.NotMember, null);
 
     private void InnerInit()
@@ -392,7 +391,7 @@ public sealed class ClanManager : Manager
     /// <summary>Whoever is told that they have a clan may never have heard of it, because an answer got lost.</summary>
     private void Refuse(ApiException e, Action<ApiException> error)
     {
-        if (!HasClan && Says(e, ClanApiResponses.AlreadyHaveClan)) GetActiveClanInfo(clan =>
+        if (!HasClan && e.Says(ClanApiResponses.AlreadyHaveClan)) GetActiveClanInfo(clan =>
         {
             if (clan != null) MoveIn(VelLogReason.CLAN_JOIN);
         });

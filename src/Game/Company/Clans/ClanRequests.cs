@@ -30,7 +30,7 @@ internal sealed class ClanRequests(ClanHome home)
         else Close(OfUser.Items[0], ClanJoinRequestResponseStatus.cancelled, _ => SendNow(), e =>
         {
             // That clan has turned them down meanwhile.
-            if (e.ErrorData?._code == ClanApiResponses.NoRequestFound) SendNow();
+            if (e.Says(ClanApiResponses.NoRequestFound)) SendNow();
             else error(e);
         });
 
@@ -45,7 +45,13 @@ internal sealed class ClanRequests(ClanHome home)
             OfClan.Drop(request.Id);
             if (request.ClanId == home.ClanId) callback(new(answer));
             else OfUser.Get(_ => callback(new(answer)), useCachedData: false);
-        }, error);
+        }, e =>
+        {
+            // Somebody else has answered it meanwhile
+            if (e.Says(ClanApiResponses.NoRequestFound))
+                foreach (var list in (JoinRequestList[])[OfClan, OfUser]) list.Drop(request.Id);
+            error(e);
+        });
 
     private static ClanData? ReadClan(object? data) =>
         data is JsonObject clan ? new ClanData(JsonSupport.LoadFromString<Clan>(clan.ToString())) : null;

@@ -33,7 +33,7 @@ internal sealed class CloudField
     /// <summary>Where no cloud hangs, and the sea round the field, where none ever does.</summary>
     public IReadOnlyList<RectI> OpenAreas => _openAreas;
 
-    /// <summary>Open places on which anything stands, or stood.</summary>
+    /// <summary>Open places on which anything stands, or stood, and bare land from which the last fog has gone.</summary>
     public IReadOnlyList<RectI> OpenLand => _openLand;
 
     public void Lay(RectI cloudRect)

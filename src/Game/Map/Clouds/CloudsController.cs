@@ -16,9 +16,9 @@ public sealed class CloudsController : Manager
 {
     private const string LiftedPrefix = "FogLifted";
 
-    /// <summary>Shares of the second in which the fog opens: one cloud after the other, closer together where there are many.</summary>
-    private const float SecondsBetweenClouds = 0.05f;
-    private const float LongestDelaySeconds = 0.5f;
+    /// <summary>Shares of the time in which the fog opens: one cloud after the other, closer together where there are many.</summary>
+    private const float FromCloudToCloud = 0.05f;
+    private const float LongestDelay = 0.5f;
 
     public static readonly string[] RimSprites = ["fog-1", "fog-2", "fog-3", "fog-4", "fog-5"];
     public static readonly string[] DeepSprites = ["fog-deep-1", "fog-deep-2", "fog-deep-3"];
@@ -244,7 +244,7 @@ public sealed class CloudsController : Manager
         var opening = _field.Places.Where(place => place is { WasFoggy: true, IsFoggy: false }).ToList();
         if (opening.Count == 0) return null;
         var known = _field.Places.Where(place => !place.WasFoggy).Select(place => place.Cell.ToVector2()).ToList();
-        var step = Math.Min(SecondsBetweenClouds, LongestDelaySeconds / opening.Count);
+        var step = Math.Min(FromCloudToCloud, LongestDelay / opening.Count);
         return opening.OrderBy(place => known.Count == 0 ? 0 : known.Min(cell => Vector2.Distance(cell, place.Cell.ToVector2())))
             .Select((place, index) => (place, index)).ToDictionary(pair => pair.place, pair => pair.index * step);
     }

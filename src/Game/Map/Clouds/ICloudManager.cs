@@ -35,7 +35,7 @@ public interface ICloudManager
     /// <summary>What no cloud hides, in many pieces, with the sea round the map. None without a map.</summary>
     IReadOnlyList<RectI> OpenAreas { get; }
 
-    /// <summary>The pieces of it on which there is anything to do, or was. None where all lies open.</summary>
+    /// <summary>The pieces of it on which there is anything to do, or was. None of an island that never had a cloud.</summary>
     IReadOnlyList<RectI> OpenLand { get; }
 
     bool IsBoundaryPosition(Vector2I cell);

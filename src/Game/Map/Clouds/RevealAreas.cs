@@ -13,23 +13,23 @@ internal sealed class RevealAreas
     private const string TriggerEnding = "_trigger";
     private const string AreaEnding = "_clear";
 
-    private readonly Dictionary<string, List<Vector2I>> _cellsByKey = new(StringComparer.Ordinal);
     private readonly List<(List<Vector2I> Triggers, List<Vector2I> Cells)> _areas = [];
 
     public RevealAreas(UnifiedMapDataModel map)
     {
+        var cellsByKey = new Dictionary<string, List<Vector2I>>(StringComparer.Ordinal);
         foreach (var cell in map.CellsWith(MetaType.MapRevealArea))
         {
             if (map.MetaDefinitionItemsByPosition[cell].GetMetaDataByType(MetaType.MapRevealArea)!.Data is not [var key, ..]) continue;
-            if (_cellsByKey.TryGetValue(key, out var cells)) cells.Add(cell);
-            else _cellsByKey.Add(key, [cell]);
+            if (cellsByKey.TryGetValue(key, out var cells)) cells.Add(cell);
+            else cellsByKey.Add(key, [cell]);
         }
 
-        foreach (var (key, triggers) in _cellsByKey)
+        foreach (var (key, triggers) in cellsByKey)
         {
             if (!key.Contains(Trigger, StringComparison.Ordinal)) continue;
             var area = key.Replace(TriggerEnding, AreaEnding, StringComparison.Ordinal);
-            if (_cellsByKey.TryGetValue(area, out var cells)) _areas.Add((triggers, cells));
+            if (cellsByKey.TryGetValue(area, out var cells)) _areas.Add((triggers, cells));
         }
     }
 

@@ -3,8 +3,8 @@ using BrindleCove.Framework.Data;
 namespace BrindleCove.Game.Economy.Exchange.Handlers;
 
 /// <summary>
-/// Knows one type of exchange: what the player holds of it, whether a change is allowed and how far it goes. Only the
-/// exchange manager calls it.
+/// Knows one type of exchange: what the player holds of it, whether a change is allowed and how far it goes. All
+/// changes come from the exchange manager.
 /// </summary>
 public abstract class BaseExchangeHandler
 {

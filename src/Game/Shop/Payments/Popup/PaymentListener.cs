@@ -23,7 +23,7 @@ public sealed class PaymentListener : Component
     private void OnFail(PaymentFailSignal signal)
     {
         if (!signal.IsUserCanceled || signal.IsSupport) Open(new PaymentFailPopupData(signal.Package, signal.IsSupport));
-        else if (_store.Pocket == null) Open(new PopupData(nameof(PaymentCanceledPopup))); // no money: nobody worries what became of it
+        else if (_store.Pocket == null) Open(new PopupData(nameof(PaymentCanceledPopup))); // where it was only pocket money, nobody worries
     }
 
     /// <summary>

@@ -16,7 +16,7 @@ public static class ResultTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(PaymentFailPopup), MakeFail);
     }
 
-    /// <summary>More than that no package holds.</summary>
+    /// <summary>Whoever sells more in one package makes room for it here.</summary>
     private const int MostContents = 6;
     private const int ContentsInRow = 3;
 

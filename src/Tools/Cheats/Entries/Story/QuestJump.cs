@@ -15,6 +15,7 @@ using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation.Groups;
@@ -46,8 +47,6 @@ internal sealed class QuestJump
         new(ExchangeType.Score, ScoreType.Coin, 999_999), new(ExchangeType.Score, ScoreType.Gem, 999_999),
         new(ExchangeType.Score, ScoreType.Energy, 9_999),
     ];
-
-    private static readonly string[] Party = ["Maren", "Tobo", "Arlen"];
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -253,7 +252,8 @@ internal sealed class QuestJump
     private void GatherParty(string mapIndex)
     {
         var landing = _mapPlacementDataManager.GetMapDataModel(mapIndex)!.MapDefinitionsRawData.GridPivot; // it has just been loaded
-        foreach (var name in Party) _characterLastStateManager.CommitSaveState(mapIndex, new(name, landing, 0));
+        foreach (var name in ICharacterManager.MainCharacterList)
+            _characterLastStateManager.CommitSaveState(mapIndex, new(name, landing, 0));
     }
 
     /// <param name="rewards">Of the quests. New levels have paid, too, above all a larger store of energy.</param>

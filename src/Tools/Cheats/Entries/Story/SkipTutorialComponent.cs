@@ -5,6 +5,7 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -18,12 +19,10 @@ public sealed class SkipTutorialComponent : Component
 {
     private const int HomeQuest = 14;
     private const int GoatQuest = 35;
-    private const int Wood = 30;
-    private const int Wheat = 80;
 
     private static readonly List<ExchangeData> Provisions =
     [
-        new(ExchangeType.ResourceItem, Wheat, 4), new(ExchangeType.ResourceItem, Wood, 8),
+        new(ExchangeType.ResourceItem, GoodsIds.Wheat, 4), new(ExchangeType.ResourceItem, GoodsIds.Wood, 8),
         new(ExchangeType.Score, ScoreType.Experience, 80),
     ];
 

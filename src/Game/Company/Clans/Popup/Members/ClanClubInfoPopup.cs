@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
@@ -111,7 +112,7 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
         if (IsOpen) _clanEntrance.Join(Clan, CloseIfOpen, CloseIfOpen);
         else _clanEntrance.Apply(Clan, CloseIfOpen, error =>
         {
-            var hasAsked = error.ErrorCode == Refused && error.ErrorData?._code == AlreadyHaveRequest;
+            var hasAsked = error.ErrorCode == Refused && error.Says(AlreadyHaveRequest);
             if (hasAsked) Say("ui.popup.clanenter.join.tween.applied");
             else CloseIfOpen();
             return hasAsked;

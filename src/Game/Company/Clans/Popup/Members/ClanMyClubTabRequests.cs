@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Game.Common.Company;
@@ -115,7 +116,7 @@ public sealed class ClanMemberRequestItem : Component
         }, error =>
         {
             _clanWait.Fail(error);
-            if (error.ErrorData?._code != ClanApiResponses.ClanIsFull) Leave();
+            if (!error.Says(ClanApiResponses.ClanIsFull)) Leave();
         });
     }
 

@@ -90,7 +90,7 @@ public sealed class ClanEntrance
     private void OnRequestFail(ApiException error)
     {
         _clanWait.Fail(error);
-        if (error.ErrorData?._code != ClanApiResponses.AlreadyHaveClan) return;
+        if (!error.Says(ClanApiResponses.AlreadyHaveClan)) return;
         SendClanStatusLogs(nameof(OnRequestFail));
         _clanManager.GetActiveClanInfo(
             _ => SendClanStatusLogs(nameof(OnRequestFail) + "_GetActiveClanInfo"), _ =>
