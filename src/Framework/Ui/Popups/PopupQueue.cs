@@ -6,6 +6,9 @@ namespace BrindleCove.Framework.Ui.Popups;
 /// <summary>The popups that wait for their turn. Its last entry is shown next.</summary>
 internal sealed class PopupQueue
 {
+    private static readonly Comparer<BasePopupData> ByPriority =
+        Comparer<BasePopupData>.Create((one, other) => one.QueuePriority.CompareTo(other.QueuePriority));
+
     private readonly List<BasePopupData> _popupQueue = [];
     private readonly KeyCounter _queueLock = new();
 
@@ -52,23 +55,5 @@ internal sealed class PopupQueue
     }
 
     /// <summary>Ascending by priority. Among equals, the place that the search happens to meet counts.</summary>
-    public void Insert(BasePopupData popupData)
-    {
-        var (low, high) = (0, _popupQueue.Count - 1);
-        while (low <= high)
-        {
-            var middle = low + ((high - low) / 2);
-            var difference = _popupQueue[middle].QueuePriority - popupData.QueuePriority;
-            if (difference == 0)
-            {
-                _popupQueue.Insert(middle, popupData);
-                return;
-            }
-
-            if (difference < 0) low = middle + 1;
-            else high = middle - 1;
-        }
-
-        _popupQueue.Insert(low, popupData);
-    }
+    public void Insert(BasePopupData popupData) => _popupQueue.AddSorted(popupData, ByPriority);
 }

@@ -71,7 +71,9 @@ public abstract class DockButton : HudAreaBaseComponent
     /// <summary>Called once, when <see cref="IsReady"/> holds: the place to listen to signals.</summary>
     protected virtual void Begin() { }
 
-    /// <summary>While it is counted, nothing else has to be shown anew. Call <see cref="RefreshView"/> where some become none.</summary>
+    /// <summary>
+    /// While it is counted, nothing else has to be shown anew. Call <see cref="RefreshView"/> where some become none or none become some.
+    /// </summary>
     protected void CountStock(int stock)
     {
         if (_look == null) return;

@@ -61,7 +61,7 @@ public static class DockScene
     /// <param name="hud">The buttons and counters of the screen.</param>
     /// <param name="type">Under which name it is hidden and lent.</param>
     /// <param name="icon">The picture in the ring; <c>Parts.Picture</c> may get another one later.</param>
-    /// <param name="order">The smaller, the higher.</param>
+    /// <param name="order">The smaller, the higher, among those that come at the same time. Later ones stand below.</param>
     /// <param name="tokens">See <see cref="DockButton.Tokens"/>.</param>
     public static T DockButton<T>(this SceneBuilder b, HudController hud, HudAreaType type, string icon, int order,
         params IReadOnlyList<int> tokens)

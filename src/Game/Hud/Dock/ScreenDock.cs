@@ -42,7 +42,6 @@ public sealed class ScreenDock : Component
     {
         _buttons.Add(button);
         _buttons.Sort((one, other) => one.Order.CompareTo(other.Order));
-        button.Stand(isFolded: true);
     }
 
     public void Toggle()

@@ -13,7 +13,6 @@ public sealed class VersionReminder : IGreeting
     private const string LastLevelKey = "VersionReminder.LastLevel";
     private const string LimitSetting = "versionLimitGgl";
     private const int LevelsBetween = 25;
-    private const int QueuePriority = 50;
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
@@ -39,7 +38,7 @@ public sealed class VersionReminder : IGreeting
         if (!isDue || GetMaxVersion() <= _userManager.getVersion()) return;
         Remember(level);
         _popupManager.Queue(
-            new PopupData("VersionReminderPopup", "VersionReminderPopup", QueuePriority, null, null) { ComesUnasked = true });
+            new PopupData("VersionReminderPopup", "VersionReminderPopup", PopupQueueOrders.VERSION_REMINDER, null, null) { ComesUnasked = true });
     }
 
     /// <summary>In the form of the game's own version. What can't be read is no limit.</summary>
