@@ -63,7 +63,8 @@ public sealed class CutsceneRule : IContentRule
             yield return "whatever stops saving must let it go on: add a \"SaveState\" with \"true\".";
 
         int Count(string name, string state) =>
-            scene.Data.Count(command => command.CommandName == name && command.Parameters.GetOptionalParam("EnableSave", "") == state);
+            scene.Data.Count(command => command.CommandName == name && string.Equals(
+                command.Parameters.GetOptionalParam("EnableSave", ""), state, StringComparison.OrdinalIgnoreCase));
     }
 
     private static IEnumerable<string> Words(CutsceneCommandInfo command)

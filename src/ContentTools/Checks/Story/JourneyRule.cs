@@ -10,7 +10,7 @@ namespace BrindleCove.ContentTools.Checks.Story;
 /// <summary>Every island is opened by a scene of the story, and somebody lands there who can clear it.</summary>
 public sealed class JourneyRule : IContentRule
 {
-    public IEnumerable<Mistake> Check(GameContent content) => [.. Scenes(content), .. Stages(content.Maps), .. Landings(content)];
+    public IEnumerable<Mistake> Check(GameContent content) => [.. Scenes(content), .. Orders(content.Maps), .. Landings(content)];
 
     private static IEnumerable<Mistake> Scenes(GameContent content)
     {
@@ -42,7 +42,7 @@ public sealed class JourneyRule : IContentRule
             .Select(id => commands[id]);
     }
 
-    private static IEnumerable<Mistake> Stages(List<MapInfo> maps)
+    private static IEnumerable<Mistake> Orders(List<MapInfo> maps)
     {
         foreach (var twins in maps.GroupBy(map => map.Order).Where(group => group.Count() > 1))
             yield return Mistake.InTable(

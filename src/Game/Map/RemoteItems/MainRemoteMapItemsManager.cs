@@ -54,7 +54,7 @@ public sealed class MainRemoteMapItemsManager
         if (IsAlteredMapItemCompleted(definition.MapIndex, definition.Id!)) return;
 
         var keys = ActiveMap?.RemoteSwitchMapItems.GetValueOrDefault(definition.Id!)?.Count ?? 0;
-        if (keys == 0 || CountUsedKeys(definition) < keys) return;
+        if (keys == 0 || NoteUsedKeys(definition) < keys) return;
         model = GetOrCreateMapModel(definition.MapIndex).GetOrCreate(definition.Id!);
         Reach(model, Math.Max(1, model.Stage), maxStage, definition.MapIndex);
     }
@@ -95,7 +95,7 @@ public sealed class MainRemoteMapItemsManager
         var altered = map.RemoteSwitchMapItems.Where(item => item.Value.Contains(key.Id!))
             .Select(item => map.MapItemDefinitionsById[item.Key]).ToList();
         if (altered.Count == 0 || !UseKeyMapItem(key)) return;
-        foreach (var item in altered.Where(item => CountUsedKeys(item) == map.RemoteSwitchMapItems[item.Id!].Count))
+        foreach (var item in altered.Where(item => NoteUsedKeys(item) == map.RemoteSwitchMapItems[item.Id!].Count))
             ChangeStateOfAlteredMapItem(item);
         Save();
     }
@@ -107,8 +107,8 @@ public sealed class MainRemoteMapItemsManager
         return false;
     }
 
-    /// <summary>Also those that were cleared or mended before anybody asked.</summary>
-    private int CountUsedKeys(MapItemDefinition altered)
+    /// <summary>How many there are. Those that were cleared or mended before anybody asked are used from now on.</summary>
+    private int NoteUsedKeys(MapItemDefinition altered)
     {
         var count = 0;
         foreach (var id in ActiveMap?.RemoteSwitchMapItems.GetValueOrDefault(altered.Id!) ?? [])

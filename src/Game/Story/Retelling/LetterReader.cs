@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Cutscenes;
@@ -21,6 +22,7 @@ public sealed class LetterReader : Manager
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
 
     private FoundLetterCollection _collection = new();
 
@@ -59,7 +61,8 @@ public sealed class LetterReader : Manager
     {
         yield return Wait.Seconds(SecondsToTake);
         // A scene about it may wait already, and holds back what is queued
-        if (_popupManager.IsAnyPopupOpen() || _cutscenePlayQueue.IsPlaying()) _popupManager.Queue(page);
+        var isLater = _popupManager.IsAnyPopupOpen() || _cutscenePlayQueue.IsPlaying() || _expeditionManager.IsChangingExpedition();
+        if (isLater) _popupManager.Queue(page);
         else _popupManager.Show(page);
     }
 
