@@ -25,7 +25,7 @@ public sealed class AnalyticsReport
 
 /// <summary>
 /// Measures the loading screens and the island by themselves. What a run has found is logged by the next one, so a crash
-/// loses nothing.
+/// loses only what was being measured.
 /// </summary>
 public sealed class AnalyticsReportManager : Manager
 {

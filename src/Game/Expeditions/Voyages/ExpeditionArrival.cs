@@ -69,7 +69,7 @@ public sealed class ExpeditionArrival
         else if (first is { } view)
         {
             _cameraController.SetPositionAndZoom(view.Cell, view.Zoom);
-            if (!isFirstAskedFor) _titleCard?.ShowSky();
+            if (!isFirstAskedFor) _titleCard?.ShowPicture();
         }
         else if (_characterManager.GetAllCharacters() is [var somebody, ..])
             _cameraController.SetPositionAndZoom(_firstView.Near(somebody.GetModel().CellPosition), ZoomOnCharacter);

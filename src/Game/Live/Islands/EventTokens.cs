@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Live.Islands;
 /// <summary>The tokens of an event: what they bring, and what is left of them and of its goods in the end.</summary>
 public sealed class EventTokens
 {
-    private const string MilestoneTitle = "rewardpopup.eventProgress.titletext";
+    public const string MilestoneTitle = "rewardpopup.eventProgress.titletext";
     private const string EndTitle = "rewardpopup.eventEnd.titletext";
 
     [Inject] private readonly EventProgress _progress = null!;

@@ -28,6 +28,9 @@ public sealed class OddaTalk : Component
     private RectTransform _bubble = null!; // both are set by Build
     private Label _words = null!;
 
+    /// <summary>So long it takes to read what becomes of the things. Whoever sits there longer knows it.</summary>
+    private float _secondsToInvite = ReadingSeconds;
+
     public GreaseGauge Gauge { get; set; } = null!; // set by the scene
 
     /// <summary>The player has knocked: she says it once more.</summary>
@@ -54,10 +57,10 @@ public sealed class OddaTalk : Component
             _tableMemory.ForgetFarewell();
         }
 
-        if (_tableMemory.HasHadLesson && _mergeEnergyManager.Energy > 0)
+        if (_tableMemory.HasHadLesson && _mergeEnergyManager.Energy > 0 && _secondsToInvite > 0)
         {
             Say(_localizationManager.GetLocalizedString("merge.week.harvest"), isLong: true);
-            for (var second = 0; second < ReadingSeconds && _mergeEnergyManager.Energy > 0; second++) yield return Second;
+            for (; _secondsToInvite > 0 && _mergeEnergyManager.Energy > 0; _secondsToInvite--) yield return Second;
         }
 
         while (true)

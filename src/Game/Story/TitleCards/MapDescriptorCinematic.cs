@@ -95,14 +95,14 @@ public sealed class MapDescriptorCinematic : Component
     {
         if (_mapLoadManager.GetActiveMapIndex() is not { } map || _visitedMaps.Contains(map)) return;
         _cameraController.SetPositionAndZoom(cameraPosition, cameraZoom);
-        ShowSky();
+        ShowPicture();
         Show(map);
     }
 
     /// <summary>
     /// The camera has just been placed where somebody sees an island for the first time. When the card has gone, it looks there again.
     /// </summary>
-    public void ShowSky()
+    public void ShowPicture()
     {
         if (_mapLoadManager.GetActiveMapIndex() is not { } map || IsKnown(map) || _visitedMaps.Contains(map)) return;
         _firstPicture.Show();

@@ -14,7 +14,9 @@ public sealed class TitleBand : Graphic
     private const float Middle = 0.88f;
     private const float Wide = 0.36f;
     private const float High = 0.22f;
-    private const float IsFull = 0.3f;
+
+    /// <summary>A share of the way from its middle to its rim.</summary>
+    private const float FullUpTo = 0.3f;
 
     private static readonly Color Dusk = Color.FromHex("#6e6880");
 
@@ -25,7 +27,7 @@ public sealed class TitleBand : Graphic
         var shape = SKMatrix.CreateScaleTranslation(Wide * area.Width, High * area.Height, area.MidX, area.Top + (Middle * area.Height));
         using var shader = SKShader.CreateRadialGradient(
             default, 1, [Tint(Strongest), Tint(Strongest), Tint(Strongest * 0.4f), Tint(0)],
-            [0, IsFull, 0.7f, 1], SKShaderTileMode.Clamp, shape);
+            [0, FullUpTo, 0.7f, 1], SKShaderTileMode.Clamp, shape);
         using var paint = new SKPaint { Shader = shader, IsDither = true, BlendMode = SKBlendMode.Multiply };
         canvas.DrawRect(area, paint);
 

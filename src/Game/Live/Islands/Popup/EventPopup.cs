@@ -19,7 +19,6 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
 {
     private const string HUD_LOCK_NAME = "EventPopup";
     private const string WAITING_TOKEN_TWEEN_LOCK_NAME = nameof(WAITING_TOKEN_TWEEN_LOCK_NAME);
-    private const string MilestoneTitle = "rewardpopup.eventProgress.titletext";
     private const int MostIcons = 5;
     private const float Hop = 1.12f;
 
@@ -119,7 +118,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         _reached = _tokens.Count;
         TokenCount.Text = _reached.ToString(CultureInfo.InvariantCulture);
         EventRewardBar.Activate(
-            CloseLockBin, _eventInfoManager.GetFilteredRewardTrack(island), [], _reached, MilestoneTitle, _tokens.Gifts);
+            CloseLockBin, _eventInfoManager.GetFilteredRewardTrack(island), [], _reached, EventTokens.MilestoneTitle, _tokens.Gifts);
     }
 
     private void AddRow(EventQuestModel quest)

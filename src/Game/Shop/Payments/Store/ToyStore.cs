@@ -25,9 +25,6 @@ public sealed class ToyStore : Component, IStore
     private readonly Dictionary<string, (Package Package, VendorInfo Info)> _products = [];
     private IStoreListener _listener = null!; // set by Start, without which nothing is sold
 
-    /// <summary>For testers: the store doesn't open.</summary>
-    public StoreInitializationFailureReason? StartFailure { get; set; }
-
     /// <summary>For testers: every payment fails in this way.</summary>
     public PurchaseFailureReason? PurchaseFailure { get; set; }
 
@@ -79,9 +76,9 @@ public sealed class ToyStore : Component, IStore
     private IEnumerator Open(IReadOnlyList<Package> packages)
     {
         yield return null;
-        if ((StartFailure ?? (packages.Count == 0 ? StoreInitializationFailureReason.NoProductsAvailable : null)) is { } reason)
+        if (packages.Count == 0)
         {
-            _listener.OnInitializeFailed(reason, null);
+            _listener.OnInitializeFailed(StoreInitializationFailureReason.NoProductsAvailable, null);
             yield break;
         }
 

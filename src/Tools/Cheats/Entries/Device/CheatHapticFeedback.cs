@@ -12,8 +12,7 @@ public sealed class CheatHapticFeedback : BaseCheat
 
     public override void Prepare()
     {
-        foreach (var preset in Enum.GetValues<HapticPreset>()
-            .Where(preset => preset is >= HapticPreset.Selection and <= HapticPreset.SoftImpact))
+        foreach (var preset in Enum.GetValues<HapticPreset>())
             this.SetButtonArgument("Haptic " + preset, () => _hapticFeedbackManager.PlayFeedback(preset));
         this.SetDescription("Vibration supported? ", _hapticFeedbackManager.HapticAvailable.ToString());
     }
