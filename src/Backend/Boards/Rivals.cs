@@ -15,7 +15,7 @@ internal sealed class Rivals(Chance chance)
     private const int NumbersBetween = 7;
     private const int SecondsPerStep = 600;
 
-    /// <summary>The best one first, as they end.</summary>
+    /// <summary>The strongest first. Luck may still change their order.</summary>
     public IEnumerable<Rival> Of(LiveEvent contest, long now)
     {
         var first = chance.Draw(Text($"riv|{contest.Id}"), Contenders);

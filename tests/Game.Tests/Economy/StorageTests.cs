@@ -67,6 +67,12 @@ public sealed class StorageTests
         Assert.Null(Panel());
 
         Tap(goods.Button);
+        var place = UIUtils.GetWorldRectCenter((RectTransform)goods.Button.Transform);
+        game.Loop.Finger.Drag(place, place + new Vector2(0, 14)); // the mouse slips: that is no click
+        game.Seconds(0.5f);
+        Assert.Null(Panel());
+        Tap(goods.Button);
+        Assert.Same(goods, Panel());
         var tab = popup.Tabs.Chosen == 0 ? 1 : 0;
         var tabs = new List<Toggle>();
         popup.Tabs.Object.GetAll(tabs, below: true);

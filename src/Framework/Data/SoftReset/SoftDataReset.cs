@@ -4,8 +4,8 @@ using BrindleCove.Framework.Data.Records;
 namespace BrindleCove.Framework.Data.SoftReset;
 
 /// <summary>
-/// Sends a player back to the beginning of the game. What stays is the account, what was bought, the settings and the
-/// course of the events.
+/// Sends a player back to the beginning of the game. What stays is the account, the list of purchases and the
+/// settings.
 /// </summary>
 public static class SoftDataReset
 {

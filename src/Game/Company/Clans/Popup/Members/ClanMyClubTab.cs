@@ -63,7 +63,11 @@ public sealed class ClanMyClubTab : ClanPopupTab
         ToggleRow.SetActive(hasRequests);
         ClanMembersTemplates.MakeRoom(Members, hasRequests);
         if (hasRequests) _clanManager.GetClanJoinRequests(requests => ShowCount(requests.Count), useCachedData: true);
-        else MembersToggle.IsOn = true;
+        else
+        {
+            ShowCount(0);
+            MembersToggle.IsOn = true;
+        }
     }
 
     private void ShowView(bool isRequests)
