@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Ui.Texts.Durations;
 
-/// <summary>How long the names of the units are.</summary>
+/// <summary>How a duration is written.</summary>
 public enum TimeFormat
 {
     /// <summary>2 hours 5 minutes</summary>

@@ -8,11 +8,10 @@ using BrindleCove.Game.Map.State;
 namespace BrindleCove.Game.Quests.Tasks.Clearing;
 
 /// <summary>Clear one of each kind.</summary>
-public sealed class ClearMapItemMultipleTaskHandler : TaskHandler
+public sealed class ClearMapItemMultipleTaskHandler : BasicTaskHandler
 {
     private static readonly HashSet<string> ArrayKeys = [TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE];
 
-    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
     [Inject] private readonly ClearMapItemTaskHandler _clearMapItemTaskHandler = null!;
@@ -20,7 +19,9 @@ public sealed class ClearMapItemMultipleTaskHandler : TaskHandler
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
 
     public override TaskType TaskType => TaskType.ClearMapItemMultiple;
-    public override bool IsReady => _clearMapItemTaskHandler.IsReady && _mapEventManager.IsReady();
+
+    protected override IEnumerable<IService> Needs =>
+        [.. base.Needs, _mapPlacementDataManager, _mapEventManager, .. _automaticClearing.Needs];
 
     public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
         MatchesWithArrayParameters(task, parameters, ArrayKeys, ignoreMapIndex);
@@ -39,20 +40,18 @@ public sealed class ClearMapItemMultipleTaskHandler : TaskHandler
     public override void ShowHint(QuestTaskModel task)
     {
         var mapIndex = task.TaskInfo.MapIndex();
-        _taskHintHelper.ShowMapItem(task.TaskInfo.Kinds(), MapTypeHelper.IsEvent(mapIndex) ? null : mapIndex);
+        TaskHintHelper.ShowMapItem(task.TaskInfo.Kinds(), MapTypeHelper.IsEvent(mapIndex) ? null : mapIndex);
     }
-
-    public override string GetTranslation(QuestTaskModel task) => _clearMapItemTaskHandler.GetTranslation(task.TaskInfo.ItemType());
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
         _clearMapItemTaskHandler.SetTaskThumbnail(image, task.TaskInfo.ItemType(), task.TaskInfo.ThumbnailName);
-
-    public override bool IsTaskReadyToComplete(QuestTaskModel task) => false;
 
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {
         foreach (var item in TargetsOn(mapIndex, task).Take(task.Target).ToList()) _automaticClearing.Clear(mapIndex, item);
     }
+
+    protected override string GetTitleKey(QuestTaskModel task) => ClearMapItemTaskHandler.TitleKeyOf(task.TaskInfo.ItemType());
 
     private IEnumerable<MapItemDefinition> TargetsOn(string mapIndex, TaskInfo task)
     {

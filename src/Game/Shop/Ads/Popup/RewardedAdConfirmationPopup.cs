@@ -18,7 +18,7 @@ public sealed class RewardedAdConfirmationPopupData(ExchangeData? reward, string
     public Action? DeclineCallback => declineCallback;
 }
 
-/// <summary>"A short film?" It shows what it is for. The cross and Escape say no; a click beside it only puts the question away.</summary>
+/// <summary>Pella asks to be let in, and shows what she has brought. The cross and Escape say no; a click beside it only puts the question away.</summary>
 public sealed class RewardedAdConfirmationPopup : GamePopup<RewardedAdConfirmationPopupData>
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -40,7 +40,8 @@ public sealed class RewardedAdConfirmationPopup : GamePopup<RewardedAdConfirmati
         popup.RewardText = b.Label(popup.RewardArea, TextStyle.Number.Sized(66).Aligned(Align.MiddleLeft).OneLine, "", 160, 80)
             .CenteredAt(Align.MiddleCenter, 100, 0);
         b.Text(popup.Body, TextStyle.Hint, "ui.popup.confirmation.rewarded.ad.definition");
-        popup.AcceptButton = popup.WatchButton = b.FilmButton<VelButton>(popup.Footer, 300, 88);
+        popup.AcceptButton = popup.WatchButton = b.FilmButton<VelButton>(
+            popup.Footer, 340, 88, "ui.popup.confirmation.rewarded.ad.button.accept");
         return popup;
     });
 
