@@ -142,6 +142,30 @@ public class FirstPictureTests
     }
 
     [Fact]
+    public void The_party_stays_where_the_painting_wants_it_when_the_window_changes()
+    {
+        const string island = "Event_KiteHill";
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.RunUntil(() => game.Get<MapDescriptorCinematic>().IsWaitingForTouch);
+        game.Get<FirstPicture>().Show(island);
+        game.Frames(1);
+        game.Loop.Window.Resize(new(1720, 720));
+        game.Seconds(0.5f);
+        var (camera, people) = (game.Get<ICameraController>().GetCamera(), game.Get<ICharacterManager>());
+        var (corner, scale) = Vista.Fill(camera.PixelSize);
+        Assert.All(Vista.Of(island)!.Party.Zip(ICharacterManager.MainCharacterList), pair =>
+        {
+            var feet = camera.WorldToScreen(people.GetCharacterController(pair.Second)!.Transform.Position);
+            var wanted = corner + (pair.First.Feet * scale);
+            Assert.InRange((feet - (wanted with { Y = camera.PixelSize.Y - wanted.Y })).Length(), 0, 2);
+        });
+        game.TapTitleAway();
+        game.Seconds(1);
+        Assert.Empty(Scenes.All<PictureLayer>());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Shadows_come_with_those_who_throw_them()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

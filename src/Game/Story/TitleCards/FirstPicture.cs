@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
@@ -27,6 +28,7 @@ public sealed class FirstPicture
 
     private PictureLayer? _island;
     private PictureLayer? _plants;
+    private Routine? _following;
     private float _zoom;
 
     /// <summary>It covers the island.</summary>
@@ -43,18 +45,12 @@ public sealed class FirstPicture
     {
         TakeAway(); // a scene may choose another view for it
         if (Vista.Of(name) is not { } vista) return;
-        var (camera, zoom) = (_cameraController.GetCamera(), _cameraController.CameraZoomController);
+        var zoom = _cameraController.CameraZoomController;
         _zoom = zoom.GetZoom();
         _cameraLastStateManager.ViewBehindPicture =
             new(_mapLoadManager.GetActiveMapIndex()!, _cameraController.CameraPositionController.GetCellPosition(), zoom.GetNormalizedZoom());
-        zoom.SetZoom(camera.PixelSize.Y / (2 * vista.Unit * Vista.Fill(camera.PixelSize).Scale));
-        var light = Light.Of(name);
-        var standing = _party.Begin(vista, light, camera);
-        _island = new SceneObject(nameof(PictureLayer), camera.Transform).Add<PictureLayer>();
-        _island.ShowIsland(Assets.Resource<Sprite>(Folder + name), light, standing);
-        _plants = new SceneObject(nameof(PictureLayer), camera.Transform).Add<PictureLayer>();
-        _plants.ShowPlants(Assets.Resource<Sprite>(Folder + name + NearPlants));
-        _shipInSight.Alpha = standing.Count > 0 || vista.IsPeopled ? 0 : 1; // or they would come ashore from her
+        Paint(name, vista);
+        _following = Routine.Start(FollowWindow(name, vista));
         _settlingMap.Bubbles.Alpha = 0; // they would hang before faces
         _cameraController.LockMove(LockName);
     }
@@ -64,6 +60,7 @@ public sealed class FirstPicture
     {
         if (_island is not { } island || _plants is not { } plants) return;
         (_island, _plants) = (null, null);
+        _following?.Stop();
         _cameraController.UnlockMove(LockName);
         var view = _cameraLastStateManager.ViewBehindPicture;
         _party.End(SecondsToLeave);
@@ -82,10 +79,40 @@ public sealed class FirstPicture
         if (comesBack) _cameraController.CameraZoomController.Zoom(_zoom, () => { }, SecondsToLeave, Ease.InOutSine);
     }
 
+    private void Paint(string name, Vista vista)
+    {
+        var camera = _cameraController.GetCamera();
+        _cameraController.CameraZoomController.SetZoom(camera.PixelSize.Y / (2 * vista.Unit * Vista.Fill(camera.PixelSize).Scale));
+        var light = Light.Of(name);
+        var standing = _party.Begin(vista, light, camera);
+        _island = new SceneObject(nameof(PictureLayer), camera.Transform).Add<PictureLayer>();
+        _island.ShowIsland(Assets.Resource<Sprite>(Folder + name), light, standing);
+        _plants = new SceneObject(nameof(PictureLayer), camera.Transform).Add<PictureLayer>();
+        _plants.ShowPlants(Assets.Resource<Sprite>(Folder + name + NearPlants));
+        _shipInSight.Alpha = standing.Count > 0 || vista.IsPeopled ? 0 : 1; // or they would come ashore from her
+    }
+
+    /// <summary>The painting fills a window of another shape in another way, and people have to stand where it wants them.</summary>
+    private IEnumerator FollowWindow(string name, Vista vista)
+    {
+        var camera = _cameraController.GetCamera();
+        var size = camera.PixelSize;
+        while (camera.IsAlive())
+        {
+            yield return null;
+            if (camera.PixelSize == size) continue;
+            size = camera.PixelSize;
+            _island!.Object.Destroy();
+            _plants!.Object.Destroy();
+            Paint(name, vista);
+        }
+    }
+
     private void TakeAway()
     {
         if (_island is not { } island || _plants is not { } plants) return;
         (_island, _plants) = (null, null);
+        _following?.Stop();
         _cameraController.UnlockMove(LockName);
         island.Object.Destroy();
         plants.Object.Destroy();
