@@ -30,7 +30,6 @@ public sealed class StoryInstaller : FeatureInstaller
         Container.BindSelf<GivenAnswers>().AsObject().Single();
         Container.BindSelf<BoatName>().AsObject().Single();
         Container.BindSelf<UntoldScenes>().AsObject().Single();
-        Container.BindSelf<PiledUpScenes>().AsObject().Single();
         Container.BindSelf<ToldLines>().AsObject().Single();
         BindService<LetterReader>();
         Container.BindSelfAndInterfaces<CutsceneManager>().AsComponent().Single().Eager();

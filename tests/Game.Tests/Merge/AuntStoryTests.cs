@@ -47,30 +47,30 @@ public sealed class AuntStoryTests
         }
 
         Assert.True(story.IsFinished(last));
-        news.AddRange(HearNews(game, (last - first + 1) * PiledUpScenes.SecondsBetween));
+        news.AddRange(HearNews(game, seconds: 60));
         Assert.Equal(pages, string.Join(' ', news.Where(name => name.StartsWith("Album", StringComparison.Ordinal)).Distinct()));
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Each page is a treat. In a row they would be a queue.</summary>
+    /// <summary>Each page is a treat. In a row they would be a queue, and nobody ends a quest of which they haven't heard.</summary>
     [Fact]
-    public void What_has_piled_up_at_the_table_is_told_piece_by_piece()
+    public void Each_visit_to_the_table_brings_one_piece_of_the_story()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(2252);
         game.TapTitleAway();
         new Beachcomber(game).ListenToStory();
 
-        ServeAtTable(orders: 9); // and one in its lesson
+        ServeAtTable(orders: 20); // and one in its lesson
         Assert.Equal(["dlg_2252_knack"], HearNews(game, 120));
-        Assert.Equal(["dlg_2253_album", "Album1"], HearNews(game, PiledUpScenes.SecondsBetween));
-
-        ServeAtTable(orders: 4); // whoever goes on with it hears more
+        ServeAtTable(orders: 20);
+        Assert.Equal(["dlg_2253_album", "Album1"], HearNews(game, 60));
+        ServeAtTable(orders: 20);
         Assert.Equal(["dlg_2254_race", "Album2"], HearNews(game, 60));
 
-        game.Kill();
         var album = game.Get<AlbumManager>();
         album.KeepWhole(album.GetPages().ElementAt(2).Info); // whoever has laid a page already isn't asked to do so
+        ServeAtTable(orders: 20);
         Assert.Equal(["dlg_2255_pram"], HearNews(game, 60));
         Assert.Empty(game.Errors);
 

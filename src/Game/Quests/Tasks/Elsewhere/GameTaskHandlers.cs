@@ -5,6 +5,8 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.Tasks.Elsewhere;
@@ -27,9 +29,13 @@ public sealed class PlaySlotTaskHandler : BasicTaskHandler
     }
 }
 
-/// <summary>Fill orders at the merge table.</summary>
+/// <summary>
+/// Fill orders at the merge table. They count once the player has heard what the quest is about: whoever stays at the table would end it
+/// before it has begun for them.
+/// </summary>
 public sealed class CompleteMergeOrderTaskHandler : BasicTaskHandler, IInitializable
 {
+    [Inject] private readonly UntoldScenes _untoldScenes = null!;
     [Inject] private readonly DeedCounter _deeds = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
 
@@ -41,6 +47,10 @@ public sealed class CompleteMergeOrderTaskHandler : BasicTaskHandler, IInitializ
         _guideManager.ResetGuide(); // or it would wait until the player has followed another one
         _guideManager.AddMergeGuide();
     }
+
+    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
+        base.MatchTaskParameters(task, parameters, ignoreMapIndex)
+            && !(task.QuestInfo is StoryQuestInfo quest && _untoldScenes.LeadTo(quest));
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.play.merge";
 }

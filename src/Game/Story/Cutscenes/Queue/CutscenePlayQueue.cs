@@ -37,7 +37,6 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     [Inject] private readonly UntoldScenes _untoldScenes = null!;
     [Inject] private readonly NextGoals _nextGoals = null!;
     [Inject] private readonly MomentForScene _moment = null!;
-    [Inject] private readonly PiledUpScenes _piledUp = null!;
 
     private readonly Dictionary<string, Queue<CutscenePlayQueueItem>> _cutsceneQueueByMap = new(StringComparer.Ordinal);
     private bool _canPlay;
@@ -50,7 +49,6 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private bool _isDueOnArrival;
     private Routine? _wait;
     private Routine? _pause;
-    private Routine? _goodWhile;
 
     public StringLockBin PlayLockBin { get; } = new();
 
@@ -101,13 +99,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         if (quest != null) _untoldScenes.Note(cutsceneName, quest);
         var commits = _characterLastStateManager.SetFromCutscene(map, info);
         _expeditionManager.CheckMapActivation(map, info);
-        var item = new CutscenePlayQueueItem(cutsceneName, commits, isPreCutscene)
-        {
-            Quest = quest,
-            IsFromElsewhere = !isPreCutscene && IsPlayerElsewhere(map),
-        };
-        BringBack(_piledUp.TakeBefore(item));
-        EnqueueCutsceneByMap(item, map);
+        EnqueueCutsceneByMap(new(cutsceneName, commits, isPreCutscene) { Quest = quest }, map);
         // At home windows belong to lessons, too.
         if (info.ComesBeforeRewards && map == _mapLoadManager.GetActiveMapIndex() && MapTypeHelper.IsEventMap(map)) _locks.HoldPopups();
         CheckQueue();
@@ -119,13 +111,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         queue.Enqueue(item);
     }
 
-    /// <summary>Or they have just come, and have done nothing here yet.</summary>
-    private bool IsPlayerElsewhere(string map) =>
-        _isDueOnArrival || map != _mapLoadManager.GetActiveMapIndex()
-        || PlayLockBin.ContainsLockHash(IInterruptible.SCENE_INTERRUPT_LOCK_KEY);
-
-    private bool IsQueued(string scene) => _piledUp.Contains(scene)
-        || _cutsceneQueueByMap.Values.Any(queue => queue.Any(item => item.CutsceneName == scene));
+    private bool IsQueued(string scene) => _cutsceneQueueByMap.Values.Any(queue => queue.Any(item => item.CutsceneName == scene));
 
     private Queue<CutscenePlayQueueItem>? ActiveQueue =>
         _mapLoadManager.GetActiveMapIndex() is { } map ? _cutsceneQueueByMap.GetValueOrDefault(map) : null;
@@ -267,7 +253,6 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         Play(item).Then(() =>
         {
             _untoldScenes.Forget(item.CutsceneName);
-            SetAsideWhatPiledUp(item);
             if (ActiveQueue == island && IsContinued(item) && IsPeekPaidFor) ProcessQueue();
             else StartRoutine(EndOn(item));
         });
@@ -285,26 +270,6 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         yield return Attempt.Run(_nextGoals.Show(told.CutsceneName), error => Report(told.CutsceneName, error));
         if (!IsQueueEmpty()) Pause(SecondsBetweenScenes); // before a listener may queue another, which begins by itself
         OnQueuePlayFinished();
-    }
-
-    private void SetAsideWhatPiledUp(CutscenePlayQueueItem told)
-    {
-        if (_mapLoadManager.GetActiveMapIndex() is not { } map || ActiveQueue is not { } queue) return;
-        if (!_piledUp.TrySetAside(told, queue, map)) return;
-        _goodWhile?.Stop();
-        _goodWhile = StartRoutine(BringBackLater());
-    }
-
-    private IEnumerator BringBackLater()
-    {
-        yield return Wait.Seconds(PiledUpScenes.SecondsBetween);
-        BringBack(_piledUp.TakeAll());
-        CheckQueue();
-    }
-
-    private void BringBack(IReadOnlyList<(string Map, CutscenePlayQueueItem Scene)> scenes)
-    {
-        foreach (var (map, scene) in scenes) EnqueueCutsceneByMap(scene, map);
     }
 
     private bool IsContinued(CutscenePlayQueueItem told) => ActiveQueue is { } queue && queue.TryPeek(out var next) && next.Follows(told);

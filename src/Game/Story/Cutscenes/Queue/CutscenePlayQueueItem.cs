@@ -17,9 +17,6 @@ public sealed record CutscenePlayQueueItem(string CutsceneName, IReadOnlyList<Ch
     /// <summary>It tells of that. None: it belongs to no quest.</summary>
     public BaseQuestInfo? Quest { get; init; }
 
-    /// <summary>Its quest ended while the player was at the merge table, on another island or not in the game.</summary>
-    public bool IsFromElsewhere { get; init; }
-
     /// <summary>The story goes on with it where that one has ended.</summary>
     public bool Follows(CutscenePlayQueueItem told) => Quest != null && told.Quest is { } before
         && (Quest == before || (Quest is StoryQuestInfo quest && quest.RequiredQuestIds.Contains(before.QuestId)));

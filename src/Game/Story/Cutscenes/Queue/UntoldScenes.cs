@@ -41,6 +41,14 @@ public sealed class UntoldScenes
     /// <summary>The player is still at what follows that quest.</summary>
     public bool IsNews(StoryQuestInfo quest) => quest.DependentQuestIds.Exists(_storyQuestManager.IsActive);
 
+    /// <summary>The player hasn't heard yet what leads to that quest.</summary>
+    public bool LeadTo(StoryQuestInfo quest)
+    {
+        var names = Names;
+        return names.Length > 0 && quest.RequiredQuestIds.Exists(
+            before => names.Contains(_storyQuestManager.GetStoryQuestInfo(before)?.PostCutsceneName));
+    }
+
     private string[] Names => _playerPreferences.GetWords(Key);
 
     private void Save(string[] names) => _playerPreferences.SetWords(Key, names);
