@@ -20,8 +20,8 @@ public sealed unsafe partial class SystemReminders
     public bool AreShown => field || (field = SDL_RequestNotificationPermission());
 
     /// <summary>
-    /// The game forgets a reminder as soon as it is due, and that may be before the next frame looks here. So what is due by now still comes,
-    /// and what came already doesn't come again.
+    /// The game forgets a reminder as soon as it is due, and that may be before the next frame looks here. So what is due by now still
+    /// comes, and what came already doesn't come again.
     /// </summary>
     /// <param name="reminders">In any order. They take the place of the last plan.</param>
     /// <param name="isLookedAt">Whoever has the game before them sees it there.</param>

@@ -21,7 +21,8 @@ internal sealed class HelpDeskCalls(QuestionStore questions, BackendOptions opti
             fact => fact.Key, fact =>
                 fact.Value is JsonValue value && value.TryGetValue<string>(out var said) ? said : throw new JsonException("No text"));
         if (facts.Sum(fact => fact.Key.Length + fact.Value.Length) > Limits.FactCharacters) return Outcome.Refused(400, "bad-request");
-        if (questions.Of(call.Player).Count(question => question.Answer == null) >= Limits.Questions) return Outcome.Refused(403, "too-many-questions");
+        if (questions.Of(call.Player).Count(question => question.Answer == null) >= Limits.Questions)
+            return Outcome.Refused(403, "too-many-questions");
         return Outcome.Ok(new JsonObject { ["id"] = questions.Add(call.Player, text, facts) });
     }
 

@@ -68,7 +68,9 @@ internal static class CollectionJoiner
         return whole;
     }
 
-    /// <summary>All records of a table, named as people speak of them: "QuestId 1143", or "Seasons, row 3" where they have no key.</summary>
+    /// <summary>
+    /// All records of a table, named as people speak of them: "QuestId 1143", or "Seasons, row 3" where they have no key.
+    /// </summary>
     public static IEnumerable<(string Name, JsonObject Record)> RecordsOf(string collection, JsonObject table)
     {
         foreach (var (field, value) in table)

@@ -300,7 +300,9 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         }
     }
 
-    /// <summary>Whoever plays already has all they need here. Their save goes to the cloud as soon as that can tell what it holds.</summary>
+    /// <summary>
+    /// Whoever plays already has all they need here. Their save goes to the cloud as soon as that can tell what it holds.
+    /// </summary>
     private IEnumerator LoadCloudAgain()
     {
         yield return Wait.RealSeconds(SecondsToNextLoad);

@@ -41,7 +41,9 @@ public sealed class FirstView
         _mapLoadManager.GetActiveMap()!.GroundCollidersController.IsWater(middle)
             && MeasureLand(middle).Count < LeastLand * Across * Across;
 
-    /// <summary>Much of what lies round the middle is hidden. While the story goes on, there is something to do at the edge of the fog.</summary>
+    /// <summary>
+    /// Much of what lies round the middle is hidden. While the story goes on, there is something to do at the edge of the fog.
+    /// </summary>
     public bool IsAtFog(Vector2I middle)
     {
         var count = 0;

@@ -19,7 +19,9 @@ public sealed class HudController : Component, IHudController, IInterruptible
     public RectTransform DefaultLayer = null!;
     public RectTransform InFrontOfPopupsLayer = null!;
 
-    /// <summary>The player works on the island right where the counters stand: those neither come for the mouse nor take its clicks.</summary>
+    /// <summary>
+    /// The player works on the island right where the counters stand: those neither come for the mouse nor take its clicks.
+    /// </summary>
     public bool IsWorkUnderPointer { get; set; }
 
     /// <summary>The object or something above it belongs to the counters and buttons.</summary>

@@ -122,7 +122,9 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
         return stage == Occasion.TaskHalf && news / StagesPerTurn != last / StagesPerTurn ? Occasion.TaskNew : stage;
     }
 
-    /// <summary>How many a clan has done since it was founded. In weeks in which no player took part, neighbours did most of them.</summary>
+    /// <summary>
+    /// How many a clan has done since it was founded. In weeks in which no player took part, neighbours did most of them.
+    /// </summary>
     public int TotalOf(Clan clan, Rhythm rhythm, long now)
     {
         var withPlayers = deeds.DoneBy(clan.Id);

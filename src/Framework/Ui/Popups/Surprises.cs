@@ -31,7 +31,9 @@ internal sealed class Surprises
         _heedsKeysAt = popup.IsSurprise ? Time.RealNow + SecondsToSee : 0;
     }
 
-    /// <summary>The player has noticed it. The first click beside it still means something else, and it heeds the next after a pause.</summary>
+    /// <summary>
+    /// The player has noticed it. The first click beside it still means something else, and it heeds the next after a pause.
+    /// </summary>
     public void AwaitFirstClickBeside() => _heedsClicksBesideAt = double.PositiveInfinity;
 
     /// <summary>A click beside the popup is meant for it.</summary>

@@ -32,7 +32,8 @@ public abstract class TrackingManager<TTrack> : Manager where TTrack : Track
     protected sealed override void OnUpdate()
     {
         if (_activeTracks.Count == 0) return;
-        if (_appPausedInPreviousFrame) _appPausedInPreviousFrame = false; // the clock has left the pause out of this frame, and so it says nothing
+        // The clock has left the pause out of this frame, and so it says nothing.
+        if (_appPausedInPreviousFrame) _appPausedInPreviousFrame = false;
         else foreach (var (_, track) in _activeTracks) Measure(track);
     }
 

@@ -1,8 +1,8 @@
 namespace BrindleCove.Game.Common.Hints;
 
 /// <summary>
-/// Asked in passing, and answered by a second click: not one that comes before anybody has read it, nor one so late that they have forgotten
-/// what they were asked.
+/// Asked in passing, and answered by a second click: not one that comes before anybody has read it, nor one so late that they have
+/// forgotten what they were asked.
 /// </summary>
 public sealed class ClickQuestion
 {

@@ -140,8 +140,8 @@ public sealed class MessageManager : Manager, IMessageManager
         _collection = JsonSupport.LoadFromPersistent<WispMessageInfoCollection>(DataPath);
         _saved = (DataPath, JsonSupport.Serialize(_collection));
 
-        // A clock that was ahead has dated it. A backend that has lost its store since counts from today again, and what it sends would pass
-        // for seen.
+        // A clock that was ahead has dated it. A backend that has lost its store since counts from today again, and what it sends would
+        // pass for seen.
         if (WispMessageInfo.ToTime(_collection.LastCheckDate) <= Timestamp.GetServerTimeInSeconds() + Day)
             _newestSeen = _collection.LastCheckDate;
         SetManagerReady();

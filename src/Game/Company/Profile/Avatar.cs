@@ -82,7 +82,9 @@ public sealed class Avatar : Component
         GoldPassFrame.SetActive(IsGoldPassActive);
     }
 
-    /// <summary>Others may play a newer game: whose face this one doesn't have gets another, as if their own picture couldn't be had.</summary>
+    /// <summary>
+    /// Others may play a newer game: whose face this one doesn't have gets another, as if their own picture couldn't be had.
+    /// </summary>
     private int FindFace(int avatarId) =>
         _profileManager.GetAllAvatarInfoList().Any(avatar => avatar.Type == avatarId) ? avatarId : _profileManager.GetFacebookAvatarType();
 

@@ -8,8 +8,8 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Expeditions.Hud;
 
 /// <summary>
-/// The way home from wherever the player is. Nobody sails by a careless click: it opens a sign that says where the button leads. Decorations
-/// land here: that is where they belong.
+/// The way home from wherever the player is. Nobody sails by a careless click: it opens a sign that says where the button leads.
+/// Decorations land here: that is where they belong.
 /// </summary>
 public sealed class HomeArea : HudAreaBaseComponent
 {

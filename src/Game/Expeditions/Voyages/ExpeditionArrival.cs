@@ -83,7 +83,8 @@ public sealed class ExpeditionArrival
     public void WatchSpawn()
     {
         _spawnChecker?.Stop();
-        if (ExpeditionKeys.IsSpawnFallbackOn(_userManager) && !_mapLoadManager.IsActiveMapBase()) _spawnChecker = Routine.Start(CheckSpawn());
+        if (ExpeditionKeys.IsSpawnFallbackOn(_userManager) && !_mapLoadManager.IsActiveMapBase())
+            _spawnChecker = Routine.Start(CheckSpawn());
     }
 
     private Vector2I GridPivot => _mapLoadManager.GetActiveMap()!.MapDefinitions.GridPivot;

@@ -34,7 +34,7 @@ public sealed class FogBank : Component
         {
             var width = CloudWidth * float.Lerp(SmallestCloud, 1, places.NextSingle());
             var place = new Vector2(
-                ((i % CloudsInRow) + places.NextSingle()) * (Width + FarthestDrift) / CloudsInRow, // the near ones hide the feet of the others
+                ((i % CloudsInRow) + places.NextSingle()) * (Width + FarthestDrift) / CloudsInRow, // the near ones hide the others' feet
                 ((i / CloudsInRow) + places.NextSingle()) * Height / Rows);
             var cloud = builder.New<Image>("Cloud", fog._bank).Sized(width, width / 2);
             (cloud.KeepsAspect, cloud.TakesTouches, cloud.Enabled) = (true, false, false);
@@ -52,7 +52,8 @@ public sealed class FogBank : Component
         _isDrawn = true;
         foreach (var (i, cloud) in _clouds.Index())
         {
-            Assets.Load<Sprite>(MapItemBuilder.WorldAtlas, CloudsController.SwellSprites[i % CloudsController.SwellSprites.Length], sprite =>
+            var name = CloudsController.SwellSprites[i % CloudsController.SwellSprites.Length];
+            Assets.Load<Sprite>(MapItemBuilder.WorldAtlas, name, sprite =>
             {
                 if (cloud.IsAlive()) (cloud.Sprite, cloud.Enabled) = (sprite, sprite != null);
             });

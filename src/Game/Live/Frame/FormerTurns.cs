@@ -11,7 +11,9 @@ namespace BrindleCove.Game.Live.Frame;
 /// <param name="feature">Whose turns. Saves know it by this name.</param>
 public sealed class FormerTurns<TRecord>(DataManager dataManager, string feature) where TRecord : SerializableData
 {
-    /// <summary>Of each feature the one that was just left and the latest others: the one in which the clock was wrong, and one to spare.</summary>
+    /// <summary>
+    /// Of each feature the one that was just left and the latest others: the one in which the clock was wrong, and one to spare.
+    /// </summary>
     private const int MostKept = 3;
     private const char Separator = ' ';
 

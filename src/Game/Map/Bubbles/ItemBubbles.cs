@@ -115,8 +115,8 @@ public sealed class ItemBubbles : Component
     }
 
     /// <summary>
-    /// For those that come up by themselves. What the player can't pay is told all the same, and so is everything to fingers: they can't rest
-    /// on a thing.
+    /// For those that come up by themselves. What the player can't pay is told all the same, and so is everything to fingers: they can't
+    /// rest on a thing.
     /// </summary>
     public void ShowPrices(PriceSight sight, IMapItemRequirementChecker requirements)
     {

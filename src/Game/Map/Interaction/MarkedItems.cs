@@ -97,7 +97,9 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
         return isMeant ? seen : null;
     }
 
-    /// <summary>Of a mouse one click clears, so it must have pointed at the thing before somebody came by. Fingers are asked first.</summary>
+    /// <summary>
+    /// Of a mouse one click clears, so it must have pointed at the thing before somebody came by. Fingers are asked first.
+    /// </summary>
     private bool IsSeenBehind(MapItem item)
     {
         if (!Input.HasMouse) return true;

@@ -87,7 +87,9 @@ public sealed class MapItemsController : Component
         return new RectIntNeighbourIterator(rect, includeDiagonal: false).Count(cell => !_cloudManager.IsInnerPosition(cell)) < needed;
     }
 
-    /// <summary>False for a kind that there is no longer, or not yet: a save may know more than this version. It has been reported.</summary>
+    /// <summary>
+    /// False for a kind that there is no longer, or not yet: a save may know more than this version. It has been reported.
+    /// </summary>
     public bool IsKnown(MapItemDefinition definition) =>
         ProcessedMapItemDictionary.ContainsKey(definition.Id!) || _mapItemTemplateManager.GetTemplate(definition) != null;
 

@@ -9,8 +9,8 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Map.Respawn;
 
 /// <summary>
-/// What stays of things that were cleared: a tree of which only the fruit was taken, until it comes back with new fruit, or a hedge that was
-/// woken. Nobody can touch it, and people walk by.
+/// What stays of things that were cleared: a tree of which only the fruit was taken, until it comes back with new fruit, or a hedge that
+/// was woken. Nobody can touch it, and people walk by.
 /// </summary>
 public sealed class ClearedRemains : Component
 {
@@ -43,14 +43,14 @@ public sealed class ClearedRemains : Component
     private void ShowAll()
     {
         if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return;
-        foreach (var definition in map.MapDefinitionsRawData.MapItemDefinitions)
-            Show(definition);
+        foreach (var definition in map.MapDefinitionsRawData.MapItemDefinitions) Show(definition);
     }
 
     /// <summary>None if there are none, or if it stands there again.</summary>
     private SceneObject? Show(MapItemDefinition definition)
     {
-        if (_mapPlacementDataManager.GetActiveMapDataModel()?.MapItemDefinitionsByDefinitionId.ContainsKey(definition.Id!) == true) return null;
+        var map = _mapPlacementDataManager.GetActiveMapDataModel();
+        if (map?.MapItemDefinitionsByDefinitionId.ContainsKey(definition.Id!) == true) return null;
         if (_mapItemInfoManager.GetInfo(definition) is not { PickedPictures: { Count: > 0 } pictures }) return null;
         Hide(definition.Id!);
         var remains = new SceneObject("Remains", Transform);

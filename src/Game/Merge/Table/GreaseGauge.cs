@@ -33,7 +33,8 @@ public sealed class GreaseGauge : Component
         Listen<InventoryUpdatedSignal>(signal =>
         {
             var isGift = signal.Current > signal.Old + 1; // single ones grow back by themselves
-            if (isGift && signal is { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy }) _leavesAt = Time.UnscaledNow + StaysSeconds;
+            if (isGift && signal is { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy })
+                _leavesAt = Time.UnscaledNow + StaysSeconds;
         });
     }
 

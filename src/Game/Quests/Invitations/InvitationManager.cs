@@ -21,7 +21,9 @@ public sealed class InvitationManager : Manager, ITaskNotifyMember
 
     public IReadOnlyList<Invitation> All => _invitations;
 
-    /// <summary>None while there is a story to follow. Whoever has sailed somewhere isn't sent on before its wishes have come true.</summary>
+    /// <summary>
+    /// None while there is a story to follow. Whoever has sailed somewhere isn't sent on before its wishes have come true.
+    /// </summary>
     public Invitation? Find() => IsReady() && Chances.IsStoryTold
         ? FromNextOn().FirstOrDefault(Chances.IsHere) ?? FromNextOn().FirstOrDefault(Chances.IsOpen)
         : null;

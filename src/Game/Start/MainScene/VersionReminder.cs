@@ -37,8 +37,8 @@ public sealed class VersionReminder : IGreeting
             && level >= _configurationManager.GetIntConfiguration("VersionReminder.MinLevel", 40);
         if (!isDue || GetMaxVersion() <= _userManager.getVersion()) return;
         Remember(level);
-        _popupManager.Queue(
-            new PopupData("VersionReminderPopup", "VersionReminderPopup", PopupQueueOrders.VERSION_REMINDER, null, null) { ComesUnasked = true });
+        const string Window = "VersionReminderPopup";
+        _popupManager.Queue(new PopupData(Window, Window, PopupQueueOrders.VERSION_REMINDER, null, null) { ComesUnasked = true });
     }
 
     /// <summary>In the form of the game's own version. What can't be read is no limit.</summary>

@@ -16,7 +16,9 @@ public sealed class LandInView
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
 
-    /// <summary>How far the picture has to move, as shares of the screen, for the land to come to its middle. Nothing: there is enough.</summary>
+    /// <summary>
+    /// How far the picture has to move, as shares of the screen, for the land to come to its middle. Nothing: there is enough.
+    /// </summary>
     public Vector2 FindWay()
     {
         if (_mapLoadManager.GetActiveMap() is not { } map) return default;

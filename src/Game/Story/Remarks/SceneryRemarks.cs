@@ -114,7 +114,8 @@ public sealed class SceneryRemarks : Manager
         _saidAt[next] = Time.Now;
         if (next.IsFind) _givenAnswers.Note(next.TranslationKey);
         _soundManager.PlaySoundIfExists("itemTap");
-        _mapWords.Show(place, _localizationManager.GetLocalizedString(next.TranslationKey, BoatName.Place, _boatName.Current), Seconds, height);
+        var words = _localizationManager.GetLocalizedString(next.TranslationKey, BoatName.Place, _boatName.Current);
+        _mapWords.Show(place, words, Seconds, height);
         return true;
     }
 }

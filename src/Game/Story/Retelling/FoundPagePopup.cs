@@ -12,7 +12,9 @@ public sealed class FoundPagePopupData(string heading, IReadOnlyList<FoundLetter
     public IReadOnlyList<FoundLetter> Letters => letters;
 }
 
-/// <summary>Something to read has been found: it has a page to itself, and the older ones stand on the page before. Any click closes it.</summary>
+/// <summary>
+/// Something to read has been found: it has a page to itself, and the older ones stand on the page before. Any click closes it.
+/// </summary>
 public sealed class FoundPagePopup : GamePopup<FoundPagePopupData>, IPointerClick
 {
     private const float SizeOfNew = 48;

@@ -8,7 +8,9 @@ namespace BrindleCove.Game.Story.TitleCards;
 /// <param name="Shade">The colour of the side that is turned away, and of shadows.</param>
 public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
 {
-    /// <summary>Of the edge and of the shade, in pixels of somebody's picture. Whoever stands at a lamp is lit by more than an edge.</summary>
+    /// <summary>
+    /// Of the edge and of the shade, in pixels of somebody's picture. Whoever stands at a lamp is lit by more than an edge.
+    /// </summary>
     private const float Reach = 2.8f;
     private const float ReachOfLamp = 3.6f;
 

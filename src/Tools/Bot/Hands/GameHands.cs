@@ -8,7 +8,9 @@ public sealed class GameHands : PlayerHands
     private Key? _key;
     private bool _hasStopped;
 
-    /// <summary>Whatever it is about ends at its next wait. Nobody else could press anything while its finger lies there or on a key.</summary>
+    /// <summary>
+    /// Whatever it is about ends at its next wait. Nobody else could press anything while its finger lies there or on a key.
+    /// </summary>
     public void Stop()
     {
         _hasStopped = true;

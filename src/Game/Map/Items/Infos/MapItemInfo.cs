@@ -33,7 +33,9 @@ public sealed class MapItemInfo
     /// </summary>
     public List<string> PickedPictures { get; set; } = [];
 
-    /// <summary>Those of its pictures that one might want to keep: who clicks on them is asked first, unless they stay in another one.</summary>
+    /// <summary>
+    /// Those of its pictures that one might want to keep: who clicks on them is asked first, unless they stay in another one.
+    /// </summary>
     public List<string> Ornaments { get; set; } = [];
 
     /// <summary>

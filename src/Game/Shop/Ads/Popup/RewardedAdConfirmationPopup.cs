@@ -18,7 +18,9 @@ public sealed class RewardedAdConfirmationPopupData(ExchangeData? reward, string
     public Action? DeclineCallback => declineCallback;
 }
 
-/// <summary>Pella asks to be let in, and shows what she has brought. The cross and Escape say no; a click beside it only puts the question away.</summary>
+/// <summary>
+/// Pella asks to be let in, and shows what she has brought. The cross and Escape say no; a click beside it only puts the question away.
+/// </summary>
 public sealed class RewardedAdConfirmationPopup : GamePopup<RewardedAdConfirmationPopupData>
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
