@@ -39,8 +39,7 @@ public abstract class CharacterView : Component, ICharacterView
     public void OnCharacterFacingChange(CharacterFacingChangeSignal signal)
     {
         if (signal.CharacterModel != Model) return;
-        var step = signal.StepEnd - signal.StepStart;
-        Model.TargetRotation = 90 - float.RadiansToDegrees(MathF.Atan2(step.Y, step.X));
+        Model.TargetRotation = CharacterFacingExtensions.RotationOf(signal.StepEnd - signal.StepStart);
         Refresh();
     }
 

@@ -15,10 +15,8 @@ public sealed class LookAtCharacterExecutor : InstantCommandExecutor
     {
         var looks = _characterManager.GetCharacterController(_character)?.GetModel();
         var seen = _characterManager.GetCharacterController(_otherCharacter)?.GetModel();
-        if (looks == null || seen == null) return;
-
-        var way = seen.CellPosition - looks.CellPosition;
-        looks.TargetRotation = 90 - float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+        if (looks != null && seen != null)
+            looks.TargetRotation = CharacterFacingExtensions.RotationOf(seen.CellPosition - looks.CellPosition);
     }
 
     protected override void Read(KeyValueParameters parameters) =>
