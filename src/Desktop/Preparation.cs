@@ -47,6 +47,7 @@ public sealed class Preparation : IDisposable
     /// </summary>
     public void GoOn()
     {
+        Running.ListenToLaterStarts();
         Backend.GetUp();
         _ = Parts.Value;
     }

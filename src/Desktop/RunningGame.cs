@@ -13,15 +13,12 @@ public sealed class RunningGame : IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     private readonly FileStream _lock;
+    private readonly string _pipe;
     private readonly CancellationTokenSource _end = new();
-    private readonly Task _listening;
+    private Task _listening = Task.CompletedTask;
     private TaskCompletionSource? _asked;
 
-    private RunningGame(FileStream held, string pipe)
-    {
-        _lock = held;
-        _listening = Task.Run(() => Listen(pipe));
-    }
+    private RunningGame(FileStream held, string pipe) => (_lock, _pipe) = (held, pipe);
 
     /// <summary>None: another game runs there already, and comes forward.</summary>
     /// <exception cref="IOException">Nothing can be written there, or another game neither answers nor ends.</exception>
@@ -37,6 +34,9 @@ public sealed class RunningGame : IDisposable
             if (Task.Run(() => AskForward(pipe, patience.Token)).GetAwaiter().GetResult()) return null;
         }
     }
+
+    /// <summary>To be called once there is a window to bring forward. A later start waits for it.</summary>
+    public void ListenToLaterStarts() => _listening = Task.Run(Listen);
 
     /// <summary>Whether a later start has asked for the window since the last call. It is told that the window comes, and ends.</summary>
     public bool TakeRequest() => Interlocked.Exchange(ref _asked, null)?.TrySetResult() == true;
@@ -78,14 +78,14 @@ public sealed class RunningGame : IDisposable
         }
     }
 
-    private async Task Listen(string pipe)
+    private async Task Listen()
     {
         try
         {
             while (!_end.IsCancellationRequested)
             {
                 await using var server = new NamedPipeServerStream(
-                    pipe, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                    _pipe, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await server.WaitForConnectionAsync(_end.Token);
                 await Answer(server);
             }

@@ -76,9 +76,7 @@ public sealed record StartOptions(
         if (tool == ScenesTool && IsLastOrFollowedByOption(args, "--" + tool))
             return Read(WithIsland(args), hasTools) with { Tool = "islands" };
         var island = tool == PeopleTool ? null : ValueOf(args, tool == null ? IslandOption : "--" + tool, "a name");
-        IReadOnlyList<string> islands = tool == null ? [.. OpenIsland.Names] : MakersTools.Islands;
-        if (island != null && islands.Count > 0 && !islands.Contains(island))
-            throw new ArgumentException($"There is no island \"{island}\", only {string.Join(", ", islands)}");
+        if (island != null) RefuseUnknownIsland(island, tool);
         var chosen = ValueOf(args, DataOption, "a folder") ?? Environment.GetEnvironmentVariable(DataVariable);
 
         // Whoever looks at an island doesn't want to lose their own game.
@@ -123,6 +121,14 @@ public sealed record StartOptions(
             .. Tools.Select(tool => "--" + tool)];
         if (Array.Find(args, arg => IsOption(arg) && !known.Contains(arg)) is { } unknown)
             throw new ArgumentException($"There is no option {unknown}. {HelpOption} names them all");
+    }
+
+    /// <summary>Apart from the rest, since it needs libraries that hold up the window.</summary>
+    private static void RefuseUnknownIsland(string island, string? tool)
+    {
+        IReadOnlyList<string> islands = tool == null ? [.. OpenIsland.Names] : MakersTools.Islands;
+        if (islands.Count > 0 && !islands.Contains(island))
+            throw new ArgumentException($"There is no island \"{island}\", only {string.Join(", ", islands)}");
     }
 
     private static bool IsOption(string arg) => arg.StartsWith("--", StringComparison.Ordinal);

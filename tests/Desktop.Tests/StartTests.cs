@@ -14,6 +14,7 @@ public sealed class StartTests : IDisposable
     public async Task A_second_start_on_the_same_data_asks_the_first_one_forward()
     {
         using var first = RunningGame.Claim(_folder)!;
+        first.ListenToLaterStarts();
         using (var elsewhere = RunningGame.Claim(Path.Combine(_folder, "other"))) Assert.NotNull(elsewhere);
         for (var start = 0; start < 3; start++)
         {
@@ -29,12 +30,14 @@ public sealed class StartTests : IDisposable
     public async Task Starts_while_the_game_still_ends_wait_for_that_and_one_of_them_plays()
     {
         var first = RunningGame.Claim(_folder)!;
+        first.ListenToLaterStarts();
         Task<RunningGame?>[] starts = [.. Enumerable.Range(0, 2).Select(_ => Task.Run(() => RunningGame.Claim(_folder)))];
         await Task.Delay(500);
         Assert.All(starts, start => Assert.False(start.IsCompleted));
         first.Dispose();
         var next = await (await Task.WhenAny(starts));
         Assert.NotNull(next);
+        next.ListenToLaterStarts();
         Patience.Until(next.TakeRequest, "the other one asks for its window");
         Assert.Single(await Task.WhenAll(starts), start => start == null);
         next.Dispose();
@@ -58,6 +61,7 @@ public sealed class StartTests : IDisposable
         if (OperatingSystem.IsWindows()) return; // that place is no file there
         var taken = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "CoreFxPipe_" + RunningGame.PipeName(_folder)));
         var game = RunningGame.Claim(_folder)!;
+        game.ListenToLaterStarts();
         await Task.Delay(200); // it tries to listen on another thread
         game.Dispose();
         taken.Delete();
