@@ -10,7 +10,10 @@ using SkiaSharp;
 
 namespace BrindleCove.Benchmarks.Start;
 
-/// <summary>From the start of the process to the first picture, against a window in which nothing but a colour is drawn.</summary>
+/// <summary>
+/// From the start of the process to the first picture, against a window in which nothing but a colour is drawn. Without a desktop the
+/// screen is smaller than the window, and the picture is there some 15 ms later than players have it: measure under xvfb-run.
+/// </summary>
 public sealed class StartBenchmark : IBenchmark
 {
     private const string BareWindow = "COVE_BARE_WINDOW";
