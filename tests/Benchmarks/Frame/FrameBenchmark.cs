@@ -50,8 +50,14 @@ public sealed class FrameBenchmark : IBenchmark
         }
 
         map.Camera.OrthographicSize = 15;
+        var still = map.Sprites.First(sprite => sprite.Motion == Motion.None); // parts of people don't sway by themselves, as plants do
         var walkers = new SceneObject("Walkers").Add<Walkers>();
-        walkers.Parts = [.. map.Items.Take(240).Select(item => item.Transform)];
+        foreach (var part in map.Items.Take(240))
+        {
+            part.Sprite = still;
+            walkers.Parts.Add(part.Transform);
+        }
+
         Compare(figures, "far.map+hud+walkers", map, loop, surface, hud, MostTimesBareBatch);
     }
 
@@ -90,7 +96,7 @@ public sealed class FrameBenchmark : IBenchmark
     /// <summary>Twenty figures of twelve parts each that are on their way.</summary>
     private sealed class Walkers : Component
     {
-        public Transform[] Parts { get; set; } = [];
+        public List<Transform> Parts { get; } = [];
 
         protected override void OnUpdate()
         {
