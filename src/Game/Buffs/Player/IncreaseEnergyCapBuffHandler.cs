@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 
@@ -11,10 +12,11 @@ public sealed class IncreaseEnergyCapBuffHandler : BuffHandler
 {
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly EnergyManager _energyManager = null!;
 
     public IncreaseEnergyCapBuffHandler() : base(BuffType.TimeSetter, "EnergyCapIncrease_Thumbnail") => IsCloudSaveEnabled = true;
 
-    protected override IEnumerable<IService> Needs => [.. base.Needs, _exchangeManagerWrapper, _inventoryManager];
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _exchangeManagerWrapper, _inventoryManager, _energyManager];
 
     public override void OnBuffAdded(KeyValueParameters parameters, float value) => Change((int)value);
     public override void OnBuffRemoved(KeyValueParameters parameters, float value) => Change(-(int)value);
@@ -30,6 +32,10 @@ public sealed class IncreaseEnergyCapBuffHandler : BuffHandler
             "nextCapacity", (maximum + (int)info.Value).ToString(CultureInfo.InvariantCulture));
     }
 
-    private void Change(int value) => _exchangeManagerWrapper.ProcessAtomic(
-        new ExchangeData(ExchangeType.Score, ScoreType.MaxEnergy, value), LogConstants.INCREASE_ENERGY_CAPACITY_BUFF, value);
+    private void Change(int value)
+    {
+        _exchangeManagerWrapper.ProcessAtomic(
+            new ExchangeData(ExchangeType.Score, ScoreType.MaxEnergy, value), LogConstants.INCREASE_ENERGY_CAPACITY_BUFF, value);
+        _energyManager.CheckTimer(ScoreType.Energy); // what was full has room again
+    }
 }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buffs.Player;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Exchange;
@@ -15,8 +16,6 @@ namespace BrindleCove.Game.Economy.Energy;
 
 public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager, INeededForPlay, IDataResettable
 {
-    private const string EnergyCapBuff = "IncreaseEnergyCap";
-
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManager = null!;
@@ -105,7 +104,7 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
         var expected = EnergyKeys.BaseMaximum(_configurationManager)
             + _experienceManager.GetTotalEnergyIncrease(_levelManager.GetLevel())
             + _stageInfoProvider.GetTotalEnergyIncrease(Stage)
-            + (buffManager?.GetTotalBuffValue(EnergyCapBuff) ?? 0);
+            + (buffManager?.GetTotalBuffValue<IncreaseEnergyCapBuffHandler>() ?? 0);
         var current = GetEnergyCapacity();
 
         // A level may have been reached whose rewards are still on their way to the counter.

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buffs.Player;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Rest;
@@ -24,7 +25,6 @@ namespace BrindleCove.Game.Hud.Areas;
 public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 {
     private const float CountSeconds = 1.8f;
-    private const string CapacityBuff = "IncreaseEnergyCap";
 
     /// <summary>Nobody needs a clock for less.</summary>
     private const int ShortestWaitSeconds = 10;
@@ -176,7 +176,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private string Describe(int energy, int capacity)
     {
         if (energy >= capacity) return Colored(ExceededEnergyColor, energy);
-        return _buffManager.GetTotalBuffValue(CapacityBuff) > 0
+        return _buffManager.GetTotalBuffValue<IncreaseEnergyCapBuffHandler>() > 0
             ? string.Create(CultureInfo.InvariantCulture, $"{energy}/{Colored(BuffedEnergyColor, capacity)}")
             : string.Create(CultureInfo.InvariantCulture, $"{energy}/{capacity}");
     }

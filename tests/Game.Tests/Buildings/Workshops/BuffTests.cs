@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
@@ -48,6 +50,17 @@ public sealed class BuffTests
         Buffs(mill).RemoveBuff(Stronger, new(), 7);
         Assert.Equal(before, Most(mill));
         Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void Energy_that_was_full_grows_on_if_there_may_be_more_of_it()
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, Most(mill) - 1);
+        mill.Game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, Most(mill));
+        Buffs(mill).AddBuff(Stronger, new(), 7);
+        mill.Seconds(mill.Game.Get<IEnergyCapacityManager>().GetEnergyAddPeriod() + 1);
+        Assert.Equal(Most(mill) - 6, mill.Game.Count(ExchangeType.Score, ScoreType.Energy));
     }
 
     [Fact]
