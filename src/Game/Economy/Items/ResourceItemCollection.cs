@@ -50,3 +50,10 @@ public enum ResourceItemCategory
     Event = 6,
     SuperProduct = 7,
 }
+
+public static class ResourceItemCategories
+{
+    /// <summary>Such goods fill the storage.</summary>
+    public static bool TakesRoom(this ResourceItemCategory category) =>
+        category is ResourceItemCategory.Crafted or ResourceItemCategory.Farm;
+}

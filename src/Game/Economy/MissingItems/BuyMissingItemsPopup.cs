@@ -21,9 +21,9 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly List<MissingItemUIElement> _rows = [];
+    private bool _isPaid;
 
     // Set by the template.
     public RectTransform RequirementItemRoot { get; set; } = null!;
@@ -32,7 +32,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
 
     public void Refresh()
     {
-        if (IsClosing) return;
+        if (IsClosing || _isPaid) return;
         var insufficient = _requiredAmountChecker.GetInsufficientRequirements(Data.RequiredItems);
         if (insufficient.Count == 0)
         {
@@ -71,10 +71,10 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
         }
 
         List<ExchangeData> purchase = [price, .. Missing.Where(item => _resourceItemManager.IsItemBuyableWithGem(item.Type, item.SubType))];
-        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(Refresh); // the deed comes before the window closes
+        _isPaid = true; // the deed comes before the window closes
         if (!_exchangeManagerWrapper.ProcessAtomic(purchase, Data.ReasonId, Data.ReasonItemId, Data.Extra))
         {
-            _signalBus.Subscribe<InventoryUpdatedSignal>(Refresh);
+            _isPaid = false;
             return;
         }
 
@@ -88,18 +88,12 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
-    public override void OnClose()
-    {
-        base.OnClose();
-        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(Refresh);
-    }
-
     protected override void OnStart()
     {
         this.Frame().Title.Text =
             _localizationManager.GetLocalizedString(Data.NotForSale.Count > 0 ? "missingitems.title.partly" : "missingitems.title");
         BuyMissingItemsButton.Init(0, BuyMissingItems, GemSpendReasonType.BuyInsufficientResources);
-        _signalBus.Subscribe<InventoryUpdatedSignal>(Refresh);
+        Listen<InventoryUpdatedSignal>(Refresh);
         Refresh();
     }
 

@@ -21,19 +21,18 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private protected readonly ResourceItemManager ResourceItems = null!;
 
     private readonly List<PartialProgressRequiredItem> _items = [];
     private IReadOnlyList<ExchangeData> _requirements = [];
+    private bool _isPaid;
 
     public RectTransform RequirementItemRoot { get; set; } = null!; // all of these are set by the template
     public Template<PartialProgressRequiredItem> RequirementItemTemplate { get; set; } = null!;
     public PartialProgressUpgradeButtonController UpgradeButton { get; set; } = null!;
     public Label CurrentCapacityText { get; set; } = null!;
     public Label NextCapacityText { get; set; } = null!;
-    public Button CloseButton { get; set; } = null!;
 
     /// <summary>Of what else it says.</summary>
     protected virtual float HeightOfRemark => 0;
@@ -54,7 +53,6 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     public override void OnClose()
     {
         base.OnClose();
-        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(Refresh);
         Data.Callback?.Invoke();
     }
 
@@ -71,8 +69,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         }
 
         this.Rect().SetSize(new(this.Rect().Rect.Width, HeightWithoutRows + HeightOfRemark + (RowHeight * _items.Count)));
-        CloseButton.Clicked.Replace(OnOutsideClick);
-        _signalBus.Subscribe<InventoryUpdatedSignal>(Refresh);
+        Listen<InventoryUpdatedSignal>(Refresh);
         Refresh();
     }
 
@@ -89,7 +86,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
 
     private void Refresh()
     {
-        if (Controller.GetPartialProgressModel(null) is not { } model) return;
+        if (_isPaid || Controller.GetPartialProgressModel(null) is not { } model) return;
         var missing = _partialProgressManager.GetRemainingRequirements(model);
         foreach (var item in _items)
         {
@@ -129,7 +126,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     /// <summary>What was given in parts has floated away already; the money goes now. From here on the next size has other rows.</summary>
     private void FinishUpgrade()
     {
-        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(Refresh);
+        _isPaid = true;
         foreach (var item in _items.Where(item => item.GetExchangeData().Type == ExchangeType.Score)) item.CreateSpendTween();
         Upgrade();
     }

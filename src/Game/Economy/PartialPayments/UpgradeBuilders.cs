@@ -18,7 +18,6 @@ public static class UpgradeBuilders
     public static T Upgrade<T>(this Builder b, string title, string icon) where T : CapacityUpgradePopup
     {
         var popup = b.Popup<T>(Width, CapacityUpgradePopup.HeightWithoutRows, title, RibbonColor.Teal);
-        popup.CloseButton = popup.Frame().CloseButton;
         var growth = b.Inset(popup.Body, RowWidth, 140);
         b.Icon(growth, icon, 104).CenteredAt(Align.MiddleCenter, -190, 0);
         popup.CurrentCapacityText = b.Label(growth, TextStyle.Heading.Sized(44), "", 130, 60).CenteredAt(Align.MiddleCenter, -64, 0);

@@ -10,6 +10,5 @@ public sealed class MainInventoryCapacityBoundChecker : Service, IInventoryCapac
     public override IReadOnlyList<IService?> GetDependencies() => [_resourceItemManager];
 
     public bool IsCapacityBoundExchange(int type, int subType) =>
-        type == ExchangeType.ResourceItem
-        && _resourceItemManager.FindResourceItemInfo(subType)?.Category is ResourceItemCategory.Crafted or ResourceItemCategory.Farm;
+        type == ExchangeType.ResourceItem && _resourceItemManager.FindResourceItemInfo(subType)?.Category.TakesRoom() == true;
 }

@@ -22,7 +22,6 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     [Inject] private readonly IInventoryStageManager _stageManager = null!;
     [Inject] private readonly InventoryUpgradeController _upgradeController = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private ResourceItemCategory _selectedCategory = ResourceItemCategory.Farm;
@@ -51,17 +50,13 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     public IReadOnlyList<Image> EmptyPlaces { get; set; } = [];
     public SceneObject NoGoodsLeftText { get; set; } = null!;
 
-    private bool TakesRoom => _selectedCategory is ResourceItemCategory.Crafted or ResourceItemCategory.Farm;
+    private bool TakesRoom => _selectedCategory.TakesRoom();
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     public override void OnClose()
     {
         base.OnClose();
-        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-        _signalBus.TryUnsubscribe<InventoryCapacityUpdatedSignal>(OnCapacityUpdated);
-        _signalBus.TryUnsubscribe<InventoryFilledCapacityUpdatedSignal>(RefreshSellText);
-        _signalBus.TryUnsubscribe<InventoryUpgradePopupOpenedSignal>(ClosePanels);
         Data.Callback?.Invoke();
     }
 
@@ -69,10 +64,10 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     {
         _selectedCategory = Categories.Prepend(Data.InitialCategory)
             .FirstOrDefault(category => FindGoods(category).Count > 0, Data.InitialCategory);
-        _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-        _signalBus.Subscribe<InventoryCapacityUpdatedSignal>(OnCapacityUpdated);
-        _signalBus.Subscribe<InventoryFilledCapacityUpdatedSignal>(RefreshSellText);
-        _signalBus.Subscribe<InventoryUpgradePopupOpenedSignal>(ClosePanels);
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<InventoryCapacityUpdatedSignal>(OnCapacityUpdated);
+        Listen<InventoryFilledCapacityUpdatedSignal>(RefreshSellText);
+        Listen<InventoryUpgradePopupOpenedSignal>(ClosePanels);
         UpgradeButton.Clicked.Add(OnUpgradeClick);
         ScrollView.Context = new(OnItemClick);
         ScrollView.Changed.Add(_ => ClosePanelOutOfSight());

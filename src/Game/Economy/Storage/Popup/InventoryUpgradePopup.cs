@@ -32,6 +32,7 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
         ReturnToStorage();
     }
 
+    public override void OnCrossPressed() => OnOutsideClick();
     public override void OnEscapePressed() => OnOutsideClick();
 
     protected override void OnStart()

@@ -10,8 +10,7 @@ public sealed class FeatureUnlockPopup : GamePopup<FeatureUnlockPopupData>
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    public Button CloseButton { get; set; } = null!; // all of these are set by the template
-    public Image Background { get; set; } = null!;
+    public Image Background { get; set; } = null!; // all of these are set by the template
     public Image FeatureIcon { get; set; } = null!;
     public Image RequirementIcon { get; set; } = null!;
     public Image ShortDescBackground { get; set; } = null!;
@@ -22,7 +21,7 @@ public sealed class FeatureUnlockPopup : GamePopup<FeatureUnlockPopupData>
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(FeatureUnlockPopup), b =>
     {
         var popup = b.Popup<FeatureUnlockPopup>(760, 790, footer: false);
-        (popup.CloseButton, popup.TitleText) = (popup.Frame().CloseButton, popup.Frame().Title);
+        popup.TitleText = popup.Frame().Title;
         popup.Background = b.Picture(popup.Body, null, 400).Sized(560, 400).At(Align.UpperCenter, 0, 0);
         popup.FeatureIcon = b.Picture(popup.Body, null, 360).Sized(480, 360).At(Align.UpperCenter, 0, -14);
         popup.ShortDescBackground = b.Slice(popup.Body, "panel-parchment", 600, 96).At(Align.UpperCenter, 0, -410);
@@ -44,7 +43,6 @@ public sealed class FeatureUnlockPopup : GamePopup<FeatureUnlockPopupData>
         TitleText.Text = _localizationManager.GetLocalizedString(FeatureTypeHelper.GetTitleTranslationKey(type));
         ShortDescText.Text = Data.ShortDescText;
         DescText.Text = _localizationManager.GetLocalizedString(FeatureTypeHelper.GetDescription(type));
-        CloseButton.Clicked.Replace(OnOutsideClick);
     }
 
     private void Show(Image image, string spriteName) =>
