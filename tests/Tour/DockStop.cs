@@ -2,7 +2,6 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Rewards.Balloon;
-using BrindleCove.Game.Economy.Rewards.Cells;
 using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Dock;
@@ -80,7 +79,6 @@ public sealed class DockStop : ITourStop
 
         var steps = b.StepBar(panel, 5, 300).At(Align.LowerRight, -40, 180);
         steps.Init(3);
-        b.RewardCell(panel).Rect().At(Align.LowerRight, -200, 20);
         return (RectTransform)panel.Transform.Parent!;
     });
 
@@ -97,7 +95,6 @@ public sealed class DockStop : ITourStop
                     new() { Id = 3, Target = 50, Rewards = [new(2, 2, 3), new(3, 1200, 2)] },
                     new() { Id = 4, Target = 75, Rewards = [new(3, 60, 6)] },
                 ], [], 41, "", new());
-            foreach (var cell in Scenes.All<RewardsAreaItem>()) cell.Init(new ExchangeData(3, 80, 4));
         }
     }
 }

@@ -1,8 +1,7 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Peek;
+using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Economy.Rewards.Cells;
 
@@ -10,6 +9,7 @@ namespace BrindleCove.Game.Economy.Rewards.Cells;
 public class RewardsAreaItem : Component
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
 
     public Label? Text { get; set; } // both are set by the template
     public Image Icon { get; set; } = null!;
@@ -21,9 +21,7 @@ public class RewardsAreaItem : Component
     {
         ResetUI();
         Reward = reward;
-        Text?.Text = reward.NeedsNoCount()
-            ? ""
-            : string.Create(CultureInfo.InvariantCulture, $"{(reward.Type == ExchangeType.Score ? "" : "x")}{reward.Value}");
+        Text?.Text = _tweenManager.GetTweenAmountText(reward);
         _inventoryInfoProvider.SetIcon(Icon, reward);
     }
 
@@ -67,20 +65,5 @@ public sealed class RewardsAreaItemMultiple : RewardsAreaItem
         base.ResetUI();
         Icon.Sprite = null;
         ChestItem?.Object.SetActive(false);
-    }
-}
-
-public static class RewardsAreaBuilders
-{
-    private const float Width = 140;
-    private const float Height = 154;
-
-    /// <summary>A card with one reward, to be filled with <c>Init</c>.</summary>
-    public static RewardsAreaItem RewardCell(this Builder b, Component parent, float scale = 1)
-    {
-        var parts = b.RewardItem(parent, null, "", Width * scale, Height * scale);
-        var cell = parts.Root.Object.Add<RewardsAreaItem>();
-        (cell.Icon, cell.Text) = (parts.Icon, parts.Text);
-        return cell;
     }
 }

@@ -1,7 +1,7 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Peek;
+using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Economy.Rewards.Track;
 
@@ -9,6 +9,7 @@ namespace BrindleCove.Game.Economy.Rewards.Track;
 public sealed class RewardStop : Component
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
 
     public PeekableRewardContainerItem Peek { get; set; } = null!; // all of these are set by the template
     public Image Ring { get; set; } = null!;
@@ -28,9 +29,7 @@ public sealed class RewardStop : Component
         Peek.Init(Chest, rewards, focusedRoot, isClaimed);
         var single = rewards is [var one] ? one : null;
         if (single != null) _inventoryInfoProvider.SetIcon(Peek.IconImage, single);
-        Amount.Text = single is { Value: > 1 }
-            ? string.Create(CultureInfo.InvariantCulture, $"{(single.Type == ExchangeType.Score ? "" : "x")}{single.Value}")
-            : "";
+        Amount.Text = single is { Value: > 1 } ? _tweenManager.GetTweenAmountText(single) : "";
         ShowClaimed(isClaimed);
     }
 
