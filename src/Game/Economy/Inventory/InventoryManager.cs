@@ -14,6 +14,8 @@ public sealed class InventoryManager : Service
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IInventoryDataMapper _dataMapper = null!;
 
+    public override IReadOnlyList<IService?> GetDependencies() => [_dataManager];
+
     /// <exception cref="ArgumentNullException">Things of this type aren't counted.</exception>
     public int GetValue(int type, int subType)
     {
@@ -51,8 +53,6 @@ public sealed class InventoryManager : Service
 
     /// <summary>The counts by sub-type, none for a type that isn't counted.</summary>
     public IReadOnlyDictionary<string, int>? GetInventoryOfType(int type) => _dataMapper.GetInventory(Record, type);
-
-    protected override bool CanInitialize() => _dataManager.IsReady();
 
     private WispInventoryData Record => _dataManager.GetData<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)!;
 

@@ -78,10 +78,8 @@ public sealed class ResourceItemManager : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<ResourceItemCollection>(collection => _resourceItems = collection!);
         ReadCollection<ResourceItemRewardConvertInfoCollection>(collection => _convertInfos = collection ?? new());
-        yield return WaitForAssets();
-        if (_resourceItems == null) SetState(ServiceState.Failed);
+        return ReadNeededTable<ResourceItemCollection>(collection => _resourceItems = collection);
     }
 
     protected override IEnumerator InitializeManager()
