@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Exchange.Commits;
@@ -19,24 +18,19 @@ public sealed class EconomyInstaller : LastingFeatureInstaller
     {
         InstallExchanges();
         Container.Bind<IInventoryDataMapper>().To<InventoryDataHandler>().AsObject().Single();
-        Container.BindSelfAndInterfaces<InventoryManager>().AsComponent().Single().Eager();
-
-        Container.BindSelfAndInterfaces<LevelManager>().AsComponent().Single().Eager();
-        Container.BindSelfAndInterfaces<ExperienceManager>().AsComponent().Single().Eager();
-
-        Container.BindSelfAndInterfaces<TimerManager>().AsComponent().Single().Eager();
+        BindService<InventoryManager>();
+        BindService<LevelManager>();
+        BindService<ExperienceManager>();
         Container.BindSelf<GemOffers>().AsObject().Single();
         Container.BindSelf<GemsAskedFor>().AsObject().Single();
-        Container.BindSelf<TmpCounterHelper>().AsObject().PerUse();
-        Container.BindSelfAndInterfaces<UnlimitedTypeManager>().AsComponent().Single().Eager();
-
-        Container.BindSelfAndInterfaces<EnergyManager>().AsComponent().Single().Eager();
+        BindService<UnlimitedTypeManager>();
+        BindService<EnergyManager>();
         Container.BindSelfAndInterfaces<EnergyHandler>().AsObject().Single();
     }
 
     private void InstallExchanges()
     {
-        Container.BindSelfAndInterfaces<ExchangeManager>().AsComponent().Single().Eager();
+        BindService<ExchangeManager>();
         Container.Bind(typeof(ExchangeCommitLog), typeof(ISaveCompanion)).To<ExchangeCommitLog>().AsObject().Single();
         Container.DeclareSignal<ExchangeBuffAddedSignal>(NoSubscriber.Warn);
 

@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Economy.Exchange;
@@ -95,7 +96,11 @@ internal sealed class EconomyGame : IDisposable
     {
         _framework = new StartedFramework(
             _device.Path, content: content => content.WithBuilt("inventory-thumbnails").Add("collections", _content),
-            install: Installer.Install<EconomyInstaller>,
+            install: container =>
+            {
+                Installer.Install<TimersInstaller>(container);
+                Installer.Install<EconomyInstaller>(container);
+            },
             scene: builder =>
             {
                 builder.Container.Bind<TooltipComponent>().AsInstance(builder.Tooltip(builder.New<Canvas>("Remarks")));

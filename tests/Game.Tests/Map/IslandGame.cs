@@ -6,6 +6,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Economy.Exchange;
@@ -62,7 +63,11 @@ internal sealed class IslandGame : IDisposable
                 if (withPeople) AddPeople(folder);
                 content?.Invoke(folder);
             },
-            install: Installer.Install<EconomyInstaller>,
+            install: container =>
+            {
+                Installer.Install<TimersInstaller>(container);
+                Installer.Install<EconomyInstaller>(container);
+            },
             scene: builder =>
             {
                 Build(builder);
