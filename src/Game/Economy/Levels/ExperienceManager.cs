@@ -27,10 +27,9 @@ public sealed class ExperienceManager : Manager
 
     private ExperienceTargetCollection _targets = null!; // set by PreloadAssets
     private string _levelRewardGroup = "";
-    private float _levelProgressRatio;
 
     /// <summary>How far the player is on the way to the next level, 0 to 1.</summary>
-    public float LevelProgressRatio => _levelProgressRatio;
+    public float LevelProgressRatio { get; private set; }
 
     private int Experience => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Experience);
 
@@ -97,7 +96,7 @@ public sealed class ExperienceManager : Manager
     {
         var level = _levelManager.GetLevel();
         var start = GetExperienceTargetForLevel(level - 1);
-        _levelProgressRatio = (float)(Experience - start) / (GetExperienceTargetForLevel(level) - start);
+        LevelProgressRatio = (float)(Experience - start) / (GetExperienceTargetForLevel(level) - start);
         Save();
     }
 
@@ -113,12 +112,12 @@ public sealed class ExperienceManager : Manager
     {
         if (Record is not { } record) return;
         record.LevelProgressRatio =
-            Math.Clamp((int)Math.Ceiling(_levelProgressRatio * INT_CONVERSION_PRECISSION), 0, INT_CONVERSION_PRECISSION);
+            Math.Clamp((int)Math.Ceiling(LevelProgressRatio * INT_CONVERSION_PRECISSION), 0, INT_CONVERSION_PRECISSION);
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_COMMON, record, isImmediate);
     }
 
     public override void LoadData() =>
-        _levelProgressRatio = Math.Clamp((Record?.LevelProgressRatio ?? 0) / (float)INT_CONVERSION_PRECISSION, 0, 1);
+        LevelProgressRatio = Math.Clamp((Record?.LevelProgressRatio ?? 0) / (float)INT_CONVERSION_PRECISSION, 0, 1);
 
     protected override IEnumerator PreloadAssets() => ReadNeededTable<ExperienceTargetCollection>(collection => _targets = collection);
 

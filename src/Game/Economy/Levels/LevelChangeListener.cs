@@ -41,7 +41,7 @@ public sealed class LevelChangeListener : IInitializable
     private readonly StringLockBin _lockBin = new();
     private int _waiting;
 
-    /// <summary>Somebody wants to celebrate, and nothing but a lesson keeps them from it.</summary>
+    /// <summary>A new level waits for its line. Whoever is about to take the player's time lets it come first.</summary>
     public bool IsDue => _waiting > 0 && !_lockBin.IsLocked() && !IsCelebrating;
 
     private bool IsCelebrating => _popupManager.IsOpen<LevelUpPopup>() || _popupManager.IsInQueue<LevelUpPopup>();

@@ -1,12 +1,13 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Levels.Popup;
 
 namespace BrindleCove.Game.Economy.Levels;
 
 /// <summary>One level reached. The popup shows its rewards and keeps the promises.</summary>
 public sealed class LevelUpPopupData(int previousLevel, int newLevel, IReadOnlyList<ExchangeData> rewards)
-    : PopupData("LevelUpPopup", PopupQueueOrders.LevelUpPopup)
+    : PopupData(nameof(LevelUpPopup), PopupQueueOrders.LevelUpPopup)
 {
     public int PreviousLevel { get; } = previousLevel;
     public int NewLevel { get; } = newLevel;

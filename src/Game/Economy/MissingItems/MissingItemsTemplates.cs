@@ -19,18 +19,13 @@ public static class MissingItemsTemplates
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(BuyMissingItemsPopup), Make);
 
     /// <summary>As <see cref="RequiredItem"/>, for lists that change.</summary>
-    public static Template<RequiredItem> Requirement(float width, float height) => new("Requirement", b =>
-    {
-        var root = b.New<RectTransform>("Requirement").Sized(width, height);
-        var item = root.Object.Add<RequiredItem>();
-        item.Parts = b.NeedRow(root, width, height);
-        return item;
-    });
+    public static Template<RequiredItem> Requirement(float width, float height) =>
+        new("Requirement", b => b.RequiredItem(null, width, height));
 
     /// <summary>A row for what something costs; <see cref="RequiredItem.Init"/> fills it.</summary>
-    public static RequiredItem RequiredItem(this Builder b, Component parent, float width = 436, float height = 76)
+    public static RequiredItem RequiredItem(this Builder b, Component? parent, float width, float height)
     {
-        var root = b.Group(parent, "Requirement").Sized(width, height);
+        var root = b.New<RectTransform>("Requirement", parent?.Transform).Sized(width, height);
         var item = root.Object.Add<RequiredItem>();
         item.Parts = b.NeedRow(root, width, height);
         return item;

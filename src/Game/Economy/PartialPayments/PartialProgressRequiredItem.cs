@@ -70,8 +70,8 @@ public sealed class PartialProgressRequiredItem : Component
         _inventoryInfoProvider.SetIcon(Parts.Icon, requirement);
         Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
         Parts.GemButton.Init(0, OnGemSpendConfirmed, gemReason);
-        Listen(Parts.HintButton, OnHintClick);
-        Listen(Parts.UseButton, OnUseClick);
+        Parts.HintButton.Clicked.Replace(OnHintClick);
+        Parts.UseButton.Clicked.Replace(OnUseClick);
         Refresh();
     }
 
@@ -196,10 +196,4 @@ public sealed class PartialProgressRequiredItem : Component
     private int HeldOf(ExchangeData exchange) => _inventoryManager.GetValue(exchange.Type, exchange.SubType);
 
     private static void Show(Component part, bool isShown) => part.Object.SetActive(isShown);
-
-    private static void Listen(Button button, Action action)
-    {
-        button.Clicked.RemoveAll();
-        button.Clicked.Add(action);
-    }
 }

@@ -1,12 +1,12 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards.Popup;
 
 namespace BrindleCove.Game.Economy.Rewards;
 
 /// <summary>A chest that flies in and opens. Without rewards it only brings news.</summary>
-public sealed class AnimatedRewardPopupData(string templateName = "AnimatedRewardPopup")
-    : RewardsPopupData("AnimatedRewardPopup", templateName, PopupQueueOrders.Default)
+public sealed class AnimatedRewardPopupData() : RewardsPopupData(nameof(AnimatedRewardPopup), PopupQueueOrders.Default)
 {
     /// <summary>Where on the screen the chest starts, and how large it is there.</summary>
     public Vector2 ChestAnimStartPos { get; init; }

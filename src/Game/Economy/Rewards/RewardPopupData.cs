@@ -1,12 +1,13 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards.Popup;
 
 namespace BrindleCove.Game.Economy.Rewards;
 
 /// <summary>Rewards in rows.</summary>
-public class RewardPopupData(string templateName = "RewardPopup", int queuePriority = PopupQueueOrders.Default)
-    : RewardsPopupData(templateName, templateName, queuePriority)
+public class RewardPopupData(string name = nameof(RewardPopup), int queuePriority = PopupQueueOrders.Default)
+    : RewardsPopupData(name, queuePriority)
 {
     public IReadOnlyList<ExchangeData> Rewards => Promises.Rewards();
 

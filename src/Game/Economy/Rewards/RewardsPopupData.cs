@@ -4,8 +4,7 @@ using BrindleCove.Game.Economy.Exchange;
 namespace BrindleCove.Game.Economy.Rewards;
 
 /// <summary>A popup that shows rewards and brings them.</summary>
-public abstract class RewardsPopupData(string name, string templateName, int queuePriority)
-    : PopupData(name, templateName, queuePriority, null, null)
+public abstract class RewardsPopupData(string name, int queuePriority) : PopupData(name, queuePriority)
 {
     /// <summary>Just these are kept when the player takes them. For what they have already: <see cref="PromisedReward.Kept"/>.</summary>
     public required IReadOnlyList<PromisedReward> Promises { get; init; }

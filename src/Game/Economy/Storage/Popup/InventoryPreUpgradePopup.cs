@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 
@@ -23,4 +24,15 @@ public sealed class InventoryPreUpgradePopup : GamePopup<InventoryPreUpgradePopu
             });
         });
     }
+}
+
+/// <summary>The offer to enlarge the storage.</summary>
+public sealed class InventoryPreUpgradePopupData() : PopupData(nameof(InventoryPreUpgradePopup))
+{
+    /// <summary>Who opened it: the player or the game.</summary>
+    public int OpenLogConstant { get; init; }
+
+    /// <summary>Where the player came from.</summary>
+    public BasePopup? SourcePopup { get; init; }
+    public IReadOnlyList<ExchangeData> RequiredItems { get; init; } = [];
 }
