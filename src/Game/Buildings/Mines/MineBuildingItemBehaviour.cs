@@ -13,7 +13,6 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
     public const string Digging = "Producing";
 
     private const float DigSeconds = 1.8f;
-    private const int MostIcons = 5;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IMineManager _mineManager = null!;
@@ -60,7 +59,7 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
     {
         foreach (var reward in slotReward.Rewards)
             _tweenManager.CreateRewardTweenFromWorldPosition<MineClaimRewardTween>(
-                GetMineAnchorPosition(), new(reward), null, null, MostIcons, false);
+                GetMineAnchorPosition(), new(reward), null, null, ITweenManager.MostIcons, false);
     }
 
     public Vector3 GetMineAnchorPosition() => MapItem.GetRectCenterWorldPosition();

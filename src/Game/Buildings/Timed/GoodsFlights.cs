@@ -6,8 +6,6 @@ namespace BrindleCove.Game.Buildings.Timed;
 /// <summary>Lets the player see what goes into a building and what comes out of it. It is booked before.</summary>
 public sealed class GoodsFlights
 {
-    private const int MostIcons = 5;
-
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
     /// <summary>What was paid floats up from the place where it was needed.</summary>
@@ -20,7 +18,7 @@ public sealed class GoodsFlights
         var (stars, goods) = (gains.Where(IsExperience).ToList(), gains.Where(gain => !IsExperience(gain)).ToList());
         if (goods.Count > 0)
             _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(
-                goods, place, new(goods[0]) { IsInPassing = true }, null, null, MostIcons);
+                goods, place, new(goods[0]) { IsInPassing = true }, null, null, ITweenManager.MostIcons);
         foreach (var star in stars) GainExperience(star.Value, place);
     }
 

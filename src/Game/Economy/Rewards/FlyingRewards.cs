@@ -7,8 +7,6 @@ namespace BrindleCove.Game.Economy.Rewards;
 /// <summary>Gives rewards whose icons fly to their counters. What isn't given at once is counted when its first icon arrives.</summary>
 public sealed class FlyingRewards
 {
-    private const int MostIcons = 5;
-
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly RewardSettler _settler = null!;
@@ -37,7 +35,7 @@ public sealed class FlyingRewards
     {
         foreach (var promise in promises)
             _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
-                worldPosition, new(promise.ExchangeData) { IsInPassing = true }, promise.Keep, null, MostIcons, false);
+                worldPosition, new(promise.ExchangeData) { IsInPassing = true }, promise.Keep, null, ITweenManager.MostIcons, false);
     }
 
     /// <summary>For rewards that were given already.</summary>
@@ -47,6 +45,6 @@ public sealed class FlyingRewards
     {
         foreach (var promise in promises)
             _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                screenPosition, new(promise.ExchangeData), () => keep(promise), null, MostIcons, false);
+                screenPosition, new(promise.ExchangeData), () => keep(promise), null, ITweenManager.MostIcons, false);
     }
 }

@@ -30,7 +30,6 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private const float CameraSeconds = 0.5f;
     private const float InfoSeconds = 0.25f;
     private const float JoySeconds = 2;
-    private const int MostIcons = 5;
 
     [Inject] private readonly IEncounterManager _encounterManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
@@ -269,7 +268,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         {
             _tweenManager.CreateRewardTweenToTarget<SpinWheelBonusRewardTween>(
                 SpinWheel.GetEarnedPrizeItem().GetBonusPrizeRecTransform().Position, new RewardTweenData(bonus.ExchangeData),
-                bonus.Keep, null, MostIcons, false);
+                bonus.Keep, null, ITweenManager.MostIcons, false);
             _owed = _gains.Rewards;
         }
 
@@ -319,7 +318,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
             new ExchangeData(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, count), LogConstants.ENCOUNTER_SPEND_ENERGY, Info.Id);
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
             EnergySpendButton.Transform.Position, new RewardTweenData(tokens.ExchangeData), null,
-            tokens.Keep, MostIcons, false);
+            tokens.Keep, ITweenManager.MostIcons, false);
     }
 
     private void ShowRewards()

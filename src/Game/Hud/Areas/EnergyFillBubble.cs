@@ -24,7 +24,6 @@ public sealed class EnergyFillBubble : Component
     private const string GEM_PER_ENERGY_CONF_KEY = "Energy.Fill.GemPerEnergy";
     private const string ENERGY_FILL_REMOTE_CONFIG_KEY = "energy_fill_offer_enabled";
     private const int Reason = LogConstants.ENERGY_PURCHASE_REFILL;
-    private const int MostIcons = 5;
 
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -136,7 +135,7 @@ public sealed class EnergyFillBubble : Component
         {
             promise.Keep();
             _lockBin.Remove(LOCK_HASH);
-        }, null, MostIcons, false);
+        }, null, ITweenManager.MostIcons, false);
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
             PurchaseButton.Transform.Position, new(gems), true, null, null, false);
     }

@@ -8,6 +8,9 @@ namespace BrindleCove.Game.Hud.Tweens;
 /// </summary>
 public interface ITweenManager : IService
 {
+    /// <summary>A reward flies as so many icons at the most, however large it is.</summary>
+    const int MostIcons = 5;
+
     /// <summary>One picture, started at once.</summary>
     TTween CreateScreenTween<TTween>(
         int tweenOrder, Vector3 screenPosition, Vector3 targetPosition, TweenData tweenData, Transform tweenRoot, Action? onComplete,

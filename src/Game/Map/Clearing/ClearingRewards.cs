@@ -16,8 +16,6 @@ namespace BrindleCove.Game.Map.Clearing;
 /// </summary>
 public sealed class ClearingRewards
 {
-    private const int MostIconsPerReward = 5;
-
     [Inject] private readonly OwedRewards _owed = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
@@ -61,5 +59,5 @@ public sealed class ClearingRewards
     private void Fly(MapItem mapItem, IReadOnlyList<PromisedReward> rewards) =>
         _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
         rewards.Rewards(), mapItem.GetRectCenterWorldPosition(), new RewardTweenData(new()) { IsInPassing = true },
-        arrived => rewards.First(reward => reward.ExchangeData == arrived).Keep(), null, MostIconsPerReward);
+        arrived => rewards.First(reward => reward.ExchangeData == arrived).Keep(), null, ITweenManager.MostIcons);
 }

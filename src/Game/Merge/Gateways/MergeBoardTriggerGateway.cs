@@ -11,8 +11,6 @@ namespace BrindleCove.Game.Merge.Gateways;
 /// <summary>Keeps the orders informed, pays for what is used up, and praises.</summary>
 public sealed class MergeBoardTriggerGateway : IMergeBoardTriggerGateway
 {
-    private const int MostIcons = 5;
-
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
@@ -39,7 +37,7 @@ public sealed class MergeBoardTriggerGateway : IMergeBoardTriggerGateway
         _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(
             cellTransform.Position, new(info.Reward), true, null, null, false);
         _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(
-            cellTransform.Position, new(info.Reward), null, null, MostIcons, false);
+            cellTransform.Position, new(info.Reward), null, null, ITweenManager.MostIcons, false);
     }
 
     /// <summary>Something that comes half made is worth a word.</summary>

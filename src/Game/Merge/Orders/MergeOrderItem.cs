@@ -20,7 +20,6 @@ public sealed class MergeOrderItem : Component
     private const float DropFrom = 40;
     private const float RewardWidth = 226;
     private const int MostTokens = 10;
-    private const int MostIcons = 5;
     private static readonly Vector2 FirstPlace = new(223, -142);
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -218,7 +217,7 @@ public sealed class MergeOrderItem : Component
                 }, null, null, MostTokens, false);
             }
             else _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                from, new RewardTweenData(exchange), OnArrived, null, MostIcons, false);
+                from, new RewardTweenData(exchange), OnArrived, null, ITweenManager.MostIcons, false);
         }
 
         RewardRoot.Object.SetActive(false);

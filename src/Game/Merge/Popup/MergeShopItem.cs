@@ -13,8 +13,6 @@ namespace BrindleCove.Game.Merge.Popup;
 /// <summary>Some of the table's energy for gems.</summary>
 public sealed class MergeShopItem : Component
 {
-    private const int MostIcons = 5;
-
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
@@ -59,7 +57,7 @@ public sealed class MergeShopItem : Component
         var promise = _exchangeManagerWrapper.Commit(energy, LogConstants.MERGE_SHOP_ENERGY_BUY, _order);
         var settler = _rewardSettler; // this card is gone by then
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-            Pile.Position, new RewardTweenData(energy), () => settler.Settle([promise]), null, MostIcons, false);
+            Pile.Position, new RewardTweenData(energy), () => settler.Settle([promise]), null, ITweenManager.MostIcons, false);
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
             PurchaseButton.Transform.Position, new(gems), true, null, null, false);
         _popup.PopupManager.Hide(_popup);

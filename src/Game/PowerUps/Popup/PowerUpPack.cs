@@ -14,7 +14,6 @@ public abstract class PowerUpPack : Component
 {
     private const int DefaultValue = 50;
     private const int DefaultPrice = 10;
-    private const int MostIcons = 5;
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -58,7 +57,7 @@ public abstract class PowerUpPack : Component
         LogManager.LogAction(Reason, 0);
         var bought = _exchangeManagerWrapper.Commit(new ExchangeData(ExchangeType.PowerUp, PowerUp, _value), Reason);
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-            Image.Transform.Position, new RewardTweenData(bought.ExchangeData), bought.Keep, null, MostIcons, false);
+            Image.Transform.Position, new RewardTweenData(bought.ExchangeData), bought.Keep, null, ITweenManager.MostIcons, false);
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
             PurchaseButton.Transform.Position, new(price), true, null, null, true);
     }

@@ -11,7 +11,6 @@ namespace BrindleCove.Game.Quests.List;
 /// </summary>
 public sealed class QuestRewardFlight
 {
-    private const int MostIcons = 5;
     private const int GreatExperience = 40;
 
     [Inject] private readonly ITweenManager _tweenManager = null!;
@@ -39,6 +38,6 @@ public sealed class QuestRewardFlight
                 {
                     _settler.Settle([reward]);
                     onArrived();
-                }, null, MostIcons, false);
+                }, null, ITweenManager.MostIcons, false);
     }
 }

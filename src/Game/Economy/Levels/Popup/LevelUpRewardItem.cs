@@ -10,8 +10,6 @@ namespace BrindleCove.Game.Economy.Levels.Popup;
 /// <summary>A reward of a new level. It is paid when its icon arrives at the counter.</summary>
 public sealed class LevelUpRewardItem : Component
 {
-    private const int MostIcons = 5;
-
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly RewardSettler _settler = null!;
@@ -43,6 +41,6 @@ public sealed class LevelUpRewardItem : Component
         var (settler, promises) = (_settler, _promises);
         _tweenManager.CreateRewardTweenToTarget<MapItemRewardTween>(
             Transform.Position, new RewardTweenData(_reward, null, _inventoryInfoProvider.SetIcon), () =>
-                settler.Settle(promises), null, MostIcons, false);
+                settler.Settle(promises), null, ITweenManager.MostIcons, false);
     }
 }

@@ -10,8 +10,6 @@ namespace BrindleCove.Game.Economy.Rewards.Popup;
 /// <summary>A gift on its card, until it flies to its counter. It tells its name to a mouse that rests on it.</summary>
 public class RewardUIElement : Component, IMouseRest
 {
-    private const int MostIcons = 5;
-
     /// <summary>A name stays until the mouse leaves.</summary>
     private const float NameSeconds = 3600;
 
@@ -69,7 +67,8 @@ public class RewardUIElement : Component, IMouseRest
         var (settler, promises) = (_settler, _promises);
         (Parts.Icon.Enabled, Parts.Text.Enabled) = (false, false);
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-            Parts.Icon.Transform.Position, new RewardTweenData(ExchangeData), () => settler.Settle(promises), null, MostIcons, false);
+            Parts.Icon.Transform.Position, new RewardTweenData(ExchangeData), () => settler.Settle(promises), null,
+            ITweenManager.MostIcons, false);
     }
 
     /// <summary>Its window closes, and the mouse hasn't moved.</summary>

@@ -3,17 +3,15 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Economy.Storage.Popup;
 
 /// <summary>Sells as many of the goods as the player chooses. At first it is half of them.</summary>
 public sealed class InventorySellItem : InventoryItemInfo
 {
-    private const int MostIcons = 5;
-
     [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly GoodsSale _goodsSale = null!;
 
@@ -50,8 +48,7 @@ public sealed class InventorySellItem : InventoryItemInfo
     {
         if (_goodsSale.Sell(Info, _amount) is not { } coins) return;
         _soundManager.PlaySoundIfExists("inventorySell");
-        _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-            SellButton.Transform.Position, new RewardTweenData(coins.ExchangeData), coins.Keep, null, MostIcons, false);
+        _flyingRewards.Fly([coins], SellButton.Transform.Position);
         ClosePopup();
     }
 

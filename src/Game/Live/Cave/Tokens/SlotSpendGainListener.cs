@@ -12,8 +12,6 @@ namespace BrindleCove.Game.Live.Cave.Tokens;
 /// <summary>Whoever spends energy, wherever it is, finds tokens for the cave.</summary>
 public sealed class SlotSpendGainListener : BaseSpendGainListener
 {
-    private const int MostIcons = 5;
-
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -66,14 +64,14 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
                     place, new BaseExchangeTweenData(reward.Clone()), false, null, null);
             }
 
-            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(reward), null, null, MostIcons, false);
+            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(reward), null, null, ITweenManager.MostIcons, false);
             return;
         }
 
         var middle = new Vector3(Screen.Size.X / 2f, Screen.Size.Y / 2f, 0);
         if (isBonus)
             _tweenManager.CreateSpendTweenToTarget<BonusRewardFloatingExchangeTween>(middle, new(reward.Clone()), false, null, null, true);
-        _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(middle, new(reward), null, null, MostIcons, false);
+        _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(middle, new(reward), null, null, ITweenManager.MostIcons, false);
     }
 
     private bool IsOnEventMap => _mapLoadManager.GetActiveMap() is { IsEventMap: true };

@@ -19,7 +19,6 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
 {
     private const string HUD_LOCK_NAME = "EventPopup";
     private const string WAITING_TOKEN_TWEEN_LOCK_NAME = nameof(WAITING_TOKEN_TWEEN_LOCK_NAME);
-    private const int MostIcons = 5;
     private const float Hop = 1.12f;
 
     [Inject] private readonly MapEventManager _mapEventManager = null!;
@@ -150,7 +149,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
             var reward = promise.ExchangeData;
             if (EventTokens.IsToken(reward))
                 _tweenManager.CreateRewardTweenBetweenPositions<UIRewardTween>(from, BarTokenIcon.Transform.Position, new(reward),
-                    OnTokensArrived, null, this, MostIcons, false);
+                    OnTokensArrived, null, this, ITweenManager.MostIcons, false);
             else if (reward.Type != ExchangeType.ResourceItem) _flyingRewards.Fly([promise], from);
         }
     }

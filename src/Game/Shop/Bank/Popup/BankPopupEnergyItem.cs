@@ -11,8 +11,6 @@ namespace BrindleCove.Game.Shop.Bank.Popup;
 /// <summary>Energy for gems.</summary>
 public sealed class BankPopupEnergyItem : Component
 {
-    private const int MostIcons = 5;
-
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -55,7 +53,7 @@ public sealed class BankPopupEnergyItem : Component
             new ExchangeData(ExchangeType.Score, ScoreType.Energy, Value), LogConstants.ENERGY_PURCHASE_PACK, _order);
         _tweenManager.CreateRewardTweenBetweenPositions<UIRewardTween>(
             Images[_order - 1].Position, _bankPopup.EnergyHudComponent.Transform.Position, new RewardTweenData(energy.ExchangeData),
-            energy.Keep, null, null, MostIcons, false);
+            energy.Keep, null, null, ITweenManager.MostIcons, false);
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
             PurchaseButton.Transform.Position, new(price), true, null, null, true);
     }

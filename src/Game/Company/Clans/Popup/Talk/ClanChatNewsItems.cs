@@ -10,8 +10,6 @@ namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 /// <summary>Somebody has achieved something, and everybody gets a small gift for it.</summary>
 public sealed class ClanChatRewardActionItem : ChatRow
 {
-    private const int MostIcons = 5;
-
     [Inject] private readonly ClanRewardableActionManager _clanRewardableActionManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly MemberNames _memberNames = null!;
@@ -39,7 +37,7 @@ public sealed class ClanChatRewardActionItem : ChatRow
     {
         if (_clanRewardableActionManager.Collect(Line.Entry.WispMessageInfo!) is { } gift)
             _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                Deed.GiftIcon.Transform.Position, new(gift.ExchangeData), gift.Keep, null, MostIcons, false);
+                Deed.GiftIcon.Transform.Position, new(gift.ExchangeData), gift.Keep, null, ITweenManager.MostIcons, false);
         Line.IsTaken = true;
         Refresh();
     }
