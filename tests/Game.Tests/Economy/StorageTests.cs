@@ -343,9 +343,10 @@ public sealed class StorageTests
 
     /// <summary>The hen offers more room also where somebody cooks.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_wants_no_more_room_is_back_where_they_were(bool wasInWindow)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void Who_wants_no_more_room_is_back_where_they_were(bool wasInWindow, bool isCross)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(2);
@@ -354,7 +355,8 @@ public sealed class StorageTests
         game.Seconds(1);
         popups.Show(new InventoryUpgradePopupData { RequiredItems = game.Get<InventoryUpgradeController>().GetUpgradeRequirements() });
         game.Seconds(1);
-        game.Press(Key.Escape);
+        if (isCross) game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<InventoryUpgradePopup>()!.Frame().CloseButton.Rect()));
+        else game.Press(Key.Escape);
         game.Seconds(1);
         if (wasInWindow) game.Press(Key.Escape);
         game.Seconds(1);
