@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Items;
@@ -10,7 +11,7 @@ namespace BrindleCove.Game.Buildings.Animals;
 [BuildingTable("AnimalBuildings", Kind = MapItemType.AnimalBuilding, SearchPlace = 3)]
 public sealed class AnimalBuildingInfoCollection : InfoTable<AnimalBuildingInfo>, IRecipeTable, ILimitableInfoCollection
 {
-    public const string LIMIT_THUMBNAILS_BUNDLE_NAME = "limit-animal-thumbnails";
+    public const string LIMIT_THUMBNAILS_BUNDLE_NAME = DynamicSpriteBundleNames.LIMIT_ANIMALS_THUMBNAILS_BUNDLENAME;
 
     public List<AnimalBuildingInfo> AnimalBuildings { get; set; } = [];
     public IReadOnlyDictionary<string, AnimalBuildingInfo> AnimalBuildingInfosByType => InfosByType;

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -7,7 +8,7 @@ namespace BrindleCove.Game.Buildings.Farming;
 [BuildingTable("FarmPosts", Kind = MapItemType.FarmPost, SearchPlace = 6)]
 public sealed class FarmPostInfoCollection : InfoTable<FarmPostInfo>, ILimitableInfoCollection
 {
-    public const string LIMIT_THUMBNAILS_BUNDLE_NAME = "limit-farm-thumbnails";
+    public const string LIMIT_THUMBNAILS_BUNDLE_NAME = DynamicSpriteBundleNames.LIMIT_FARM_THUMBNAILS_BUNDLENAME;
 
     public List<FarmPostInfo> FarmPostInfos { get; set; } = [];
     public IReadOnlyDictionary<string, FarmPostInfo> FarmPostInfosByType => InfosByType;

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -8,7 +9,7 @@ namespace BrindleCove.Game.Buildings.TreeFarms;
 [BuildingTable("TreeFarmPosts", Kind = MapItemType.TreeFarmPost, SearchPlace = 12)]
 public sealed class TreeFarmPostInfoCollection : InfoTable<TreeFarmPostInfo>, ILimitableInfoCollection
 {
-    public const string LIMIT_THUMBNAILS_BUNDLE_NAME = "limit-treefarm-thumbnails";
+    public const string LIMIT_THUMBNAILS_BUNDLE_NAME = DynamicSpriteBundleNames.LIMIT_TREEFARM_THUMBNAILS_BUNDLENAME;
 
     public List<TreeFarmPostInfo> TreeFarmPostInfos { get; set; } = [];
     public IReadOnlyDictionary<string, TreeFarmPostInfo> TreeFarmPostInfosByType => InfosByType;

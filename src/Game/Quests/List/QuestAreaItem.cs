@@ -18,11 +18,11 @@ namespace BrindleCove.Game.Quests.List;
 /// </summary>
 public sealed class QuestAreaItem : Component
 {
-    public const string QuestBundle = "quest-thumbnails";
+    public const string QuestBundle = DynamicSpriteBundleNames.QUEST_THUMBNAILS_BUNDLENAME;
 
     /// <summary>From the end of the row, in its heights.</summary>
     private const float PlaceOfRewards = 0.95f;
-    private const string MapBundle = "map-hud-icons";
+    private const string MapBundle = DynamicSpriteBundleNames.MAP_HUD_ICONS;
     private const string THUMBNAIL_NAME_PREFIX = "ThumbnailQuest_";
     private const string EVENT_THUMBNAIL_NAME_PREFIX = "EventThumbnail_";
     private const float ProgressSeconds = 0.4f;

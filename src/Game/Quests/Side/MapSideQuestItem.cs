@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Quests.Side;
 /// <summary>A wish in the window: its picture, what to do, how far it is. A tap on it leads to where it can be granted.</summary>
 public sealed class MapSideQuestItem : Component
 {
-    private const string ThumbnailBundle = "map-side-quest-thumbnails";
+    private const string ThumbnailBundle = DynamicSpriteBundleNames.MAP_SIDE_QUEST_THUMBNAILS_BUNDLENAME;
 
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;

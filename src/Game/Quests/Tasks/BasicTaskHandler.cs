@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Quests.Tasks;
 /// <summary>A type of task of which only reports tell how far it is. Those that can be told from the island itself say so.</summary>
 public abstract class BasicTaskHandler : TaskHandler
 {
-    public const string ThumbnailBundle = "task-thumbnails";
+    public const string ThumbnailBundle = DynamicSpriteBundleNames.TASK_THUMBNAILS_BUNDLENAME;
 
     [Inject] protected readonly ITaskHintHelper TaskHintHelper = null!;
     [Inject] protected readonly LocalizationManager LocalizationManager = null!;

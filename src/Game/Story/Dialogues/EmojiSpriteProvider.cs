@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Story.Dialogues;
 /// <summary>The small marks that show what somebody feels.</summary>
 public sealed class EmojiSpriteProvider
 {
-    public const string BUNDLE_NAME = "dialogue-emotion";
+    public const string BUNDLE_NAME = DynamicSpriteBundleNames.DIALOGUE_EMOJIS_BUNDLENAME;
 
     [Inject] private readonly DynamicSpriteProvider _dynamicSpriteProvider = null!;
 

@@ -41,7 +41,8 @@ public sealed class AnimalBuildingItem : Component
     public void Init(AnimalRecipe recipe, MapItem mapItem, Action refresh)
     {
         (_recipe, _mapItem, _refresh) = (recipe, mapItem, refresh);
-        _thumbnailProvider.SetSprite(Card.Picture, "animal-thumbnails", recipe.AnimalType + "_Portrait_Thumbnail");
+        _thumbnailProvider.SetSprite(
+            Card.Picture, DynamicSpriteBundleNames.ANIMAL_THUMBNAILS_BUNDLENAME, recipe.AnimalType + "_Portrait_Thumbnail");
         if (recipe.Requirement.SubType == ScoreType.Gem)
         {
             PurchaseButton.Face().Icon!.Sprite = Pictures.Icon("gem");

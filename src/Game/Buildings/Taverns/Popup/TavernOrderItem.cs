@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Buildings.Taverns.Popup;
 /// <summary>The card of a guest: what they want, and whether all of it is there.</summary>
 public sealed class TavernOrderItem : Component
 {
-    public const string FoodBundle = "tavern-food-images";
+    public const string FoodBundle = DynamicSpriteBundleNames.TAVERN_FOOD_IMAGES_BUNDLENAME;
     private const float Tilt = 17.5f;
     private const float Grown = 1.2f;
 

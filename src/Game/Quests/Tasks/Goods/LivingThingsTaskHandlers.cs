@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
@@ -29,7 +30,7 @@ public sealed class BuyFarmTaskHandler : BasicTaskHandler
 /// <summary>Let new animals move in.</summary>
 public sealed class BuyAnimalTaskHandler : BasicTaskHandler
 {
-    private const string Pictures = "animal-thumbnails";
+    private const string Pictures = DynamicSpriteBundleNames.ANIMAL_THUMBNAILS_BUNDLENAME;
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
 

@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Story.Cutscenes.Overlay;
 /// <summary>One thing to choose: a picture on a card.</summary>
 public sealed class CutsceneChoiceButton : Component
 {
-    private const string Thumbnails = "choice-thumbnails";
+    private const string Thumbnails = DynamicSpriteBundleNames.CHOICE_THUMBNAILS_BUNDLENAME;
     private const float Size = 330;
 
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
