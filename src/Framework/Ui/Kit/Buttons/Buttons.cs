@@ -61,6 +61,19 @@ public static class ButtonBuilders
         return face.Icon;
     }
 
+    /// <summary>Says before its price what a gem button does.</summary>
+    public static Label Verb(this Builder b, Button gemButton, string key)
+    {
+        var face = gemButton.Face();
+        var verb = b.Label(face.Content, face.Label.Style, "", 20, face.Label.Rect().Rect.Height).Write(key);
+        verb.FitFontSize = face.Label.FitFontSize;
+        verb.Outline = face.Label.Outline;
+        b.Group(face.Content, "Space").Sized(0, 0).MoveToBack();
+        verb.Transform.MoveToBack();
+        face.Verb = verb;
+        return verb;
+    }
+
     /// <summary>A wooden ring with a picture, as it lies over the map.</summary>
     public static T RoundButton<T>(this Builder b, Component parent, string icon, float size = 108) where T : Button
     {

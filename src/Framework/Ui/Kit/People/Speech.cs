@@ -17,6 +17,22 @@ public static class SpeechBuilders
         return bubble.RectTransform;
     }
 
+    /// <summary>The tail of a bubble that speaks to the side or upwards.</summary>
+    /// <param name="shift">Along that side.</param>
+    public static Image Tail(this Builder b, Component bubble, Align side, float shift)
+    {
+        const float outside = 10.4f;
+        var tail = b.Picture(bubble, Pictures.Ui(side == Align.UpperCenter ? "bubble-tail-top" : "bubble-tail-side"), 34);
+        var (x, y, turn) = side switch
+        {
+            Align.MiddleLeft => (-outside, shift, -90),
+            Align.MiddleRight => (outside, shift, 90),
+            _ => (shift, outside, 180),
+        };
+        tail.CenteredAt(side, x, y).Transform.LocalEulerAngles = new(0, 0, turn);
+        return tail;
+    }
+
     /// <summary>A dark remark that grows with its text.</summary>
     /// <param name="hasTail">Points at what it speaks of.</param>
     public static RemarkParts Remark(this Builder b, Component parent, bool hasTail = false)

@@ -1,0 +1,52 @@
+using BrindleCove.Framework.Ui.Texts.Durations;
+using static BrindleCove.Framework.Ui.Texts.Durations.CountdownRuleSystem;
+
+namespace BrindleCove.Framework.Ui.Kit.Amounts;
+
+/// <summary>A time that runs down.</summary>
+public sealed record ClockParts(Image Root, TimeDifferenceUI Time)
+{
+    private static readonly CountdownRuleSet Usual = InWords(TimeFormat.Rough) with { Period = 0.25f }; // the end is counted
+
+    public CountdownRuleSet Looks { get; set; } = Usual;
+
+    /// <param name="seconds">From now.</param>
+    /// <param name="onEnd">Called once when they are over.</param>
+    public void Count(float seconds, Action? onEnd = null)
+    {
+        Time.SetCompleteCallback(onEnd);
+        Time.SetCountdownRuleset(Looks, seconds);
+        Time.SetTimeSpan(TimeSpan.FromSeconds(Math.Ceiling(seconds)));
+    }
+}
+
+public static class ClockBuilders
+{
+    /// <summary>A time on the dark capsule with the clock.</summary>
+    public static ClockParts Clock(this Builder b, Component parent, float width = 210, float height = 56)
+    {
+        var plate = b.Slice(parent, "timer-plate", width, height, height / 64f).Named("Clock");
+        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.5f).OneLine, "time.left", width - height - 20, height)
+            .At(Align.MiddleRight, -12, 0);
+        var time = text.Object.Add<TimeDifferenceUI>();
+        time.DisplayLabel = text;
+        return new(plate, time);
+    }
+
+    /// <summary>Says in words how long somebody stays who comes and goes by the calendar: nothing ticks there.</summary>
+    /// <param name="format"><see cref="TimeFormat.On"/> for what is still to come.</param>
+    /// <param name="key">What ends, where the sign alone doesn't tell.</param>
+    public static ClockParts Stay(
+        this Builder b, Component parent, float width = 216, float height = 44, TimeFormat format = TimeFormat.Till,
+        string key = "time.left")
+    {
+        var plate = b.Slice(parent, "tooltip", width, height + 6, 0.5f).Named("Stay");
+        plate.TakesTouches = false;
+        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.58f).OneLine, key, width - 16, height)
+            .At(Align.MiddleCenter, 0, 3);
+        text.TargetLabel!.FitFontSize = (height * 0.34f, height * 0.58f);
+        var time = text.Object.Add<TimeDifferenceUI>();
+        time.DisplayLabel = text;
+        return new(plate, time) { Looks = InWords(format) };
+    }
+}
