@@ -10,7 +10,7 @@ namespace BrindleCove.Framework.Ui.DataSelection;
 /// <param name="dataRemote">The server's.</param>
 public abstract class DataSelectionPopupDataBase(
     IReadOnlyDictionary<string, SerializableData> dataLocal, IReadOnlyDictionary<string, SerializableData> dataRemote)
-    : PopupData("DataSelectionPopup")
+    : PopupData(nameof(DataSelectionPopup))
 {
     public IReadOnlyDictionary<string, SerializableData> dataLocal { get; } = dataLocal;
     public IReadOnlyDictionary<string, SerializableData> dataRemote { get; } = dataRemote;

@@ -5,7 +5,7 @@ namespace BrindleCove.Framework.Ui.Notices;
 /// <summary>A question with one or two answers. All texts are keys.</summary>
 public class ConfirmationPopupData : PopupData
 {
-    public const string PopupName = "ConfirmationPopup";
+    public const string PopupName = nameof(ConfirmationPopup);
 
     public enum EscapeAction
     {

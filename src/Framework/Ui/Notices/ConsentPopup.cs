@@ -72,7 +72,7 @@ public sealed class ConsentPopup : BrcBasePopup, IPointerClick
 
 /// <param name="isUpdated">The player has accepted earlier terms.</param>
 /// <param name="consentCallback">Called when they accept.</param>
-public sealed class ConsentPopupData(bool isUpdated, Action consentCallback) : PopupData("ConsentPopup")
+public sealed class ConsentPopupData(bool isUpdated, Action consentCallback) : PopupData(nameof(ConsentPopup))
 {
     public bool IsUpdated => isUpdated;
     public Action ConsentCallback => consentCallback;

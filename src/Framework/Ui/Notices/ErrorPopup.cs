@@ -22,7 +22,7 @@ public sealed class ErrorPopup : GamePopup<ErrorPopupData>
 
 /// <param name="errorText">A text key.</param>
 /// <param name="errorTextReplacements">Name, value, name, value.</param>
-public sealed class ErrorPopupData(string errorText, string[]? errorTextReplacements = null) : PopupData("ErrorPopup")
+public sealed class ErrorPopupData(string errorText, string[]? errorTextReplacements = null) : PopupData(nameof(ErrorPopup))
 {
     public string ErrorText => errorText;
     public string[]? ErrorTextReplacements => errorTextReplacements;

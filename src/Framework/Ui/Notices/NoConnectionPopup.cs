@@ -26,7 +26,7 @@ public sealed class NoConnectionPopup : BrcBasePopup
 }
 
 /// <param name="closeGame">Without a connection the game can't go on.</param>
-public sealed class NoConnectionPopupData(bool closeGame) : PopupData("NoConnectionPopup")
+public sealed class NoConnectionPopupData(bool closeGame) : PopupData(nameof(NoConnectionPopup))
 {
     public bool CloseGame => closeGame;
 }

@@ -5,13 +5,13 @@ public static class PopupQueueOrders
 {
     public const int VERSION_REMINDER = 50;
     public const int Support = 100;
+    public const int Default = 100;
+    public const int ClanJoin = 125;
     public const int LevelUpPopup = 150;
     public const int GoldPassEvent = 200;
     public const int DailyGiftPopup = 210;
     public const int ComebackRewardPopup = 220;
     public const int ChainOfferPopup = 301;
-    public const int Default = 100;
     public const int ClanKick = 950;
     public const int Loss = 1000;
-    public const int ClanJoin = 125;
 }

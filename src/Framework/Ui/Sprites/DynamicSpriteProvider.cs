@@ -42,7 +42,7 @@ public sealed class DynamicSpriteProvider : Service
     /// <summary>Keeps a sprite that the caller has already.</summary>
     public void CacheSpriteManually(string bundleName, string spriteName, Sprite? spriteToCache)
     {
-        if (spriteToCache == null) return; // whoever asked for it then would wait for ever
+        if (spriteToCache == null) return; // kept, it would mean that there is no such picture
         if (!_cache.TryGetValue((bundleName, spriteName), out var entry)) _cache.Add((bundleName, spriteName), entry = new());
         (entry.Sprite, entry.State) = (spriteToCache, DynamicSpriteState.Loaded);
     }

@@ -74,8 +74,9 @@ public sealed class DashedWay : Graphic
             var (from, to, bend) = (Points[i - 1], Points[i], i % 2 == 0 ? Bend : -Bend);
             var reach = (to.X - from.X) * Reach;
             path.CubicTo(
-                area.Left + from.X + reach, area.Top + from.Y + bend, area.Left + to.X - reach, area.Top + to.Y - bend, area.Left
-                    + to.X, area.Top + to.Y);
+                area.Left + from.X + reach, area.Top + from.Y + bend,
+                area.Left + to.X - reach, area.Top + to.Y - bend,
+                area.Left + to.X, area.Top + to.Y);
         }
 
         return path.Detach();

@@ -32,11 +32,13 @@ public static class Gallery
     public static RectTransform Open(string page, Canvas canvas)
     {
         var root = new SceneObject(page, canvas.Transform).Add<RectTransform>().Filling();
-        new Template<RectTransform>("Contents", b =>
-        {
-            PageBuilders.First(known => known.Name == page).Build(b, root);
-            return b.New<RectTransform>("End");
-        }).Create(root);
+        Build(PageBuilders.First(known => known.Name == page).Build, root);
         return root;
     }
+
+    internal static void Build(Action<Builder, Component> build, Component stage) => new Template<RectTransform>("Contents", b =>
+    {
+        build(b, stage);
+        return b.New<RectTransform>("End");
+    }).Create(stage.Transform);
 }

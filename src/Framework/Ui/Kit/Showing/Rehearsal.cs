@@ -33,7 +33,7 @@ public static class Rehearsal
             ShowFading,
             ShowGrowing,
             .. WindowSizes.Select(size => (Action<Canvas>)(canvas => ShowFading(canvas, size))),
-            .. others.Select(other => (Action<Canvas>)(canvas => Build(other, canvas))),
+            .. others.Select(other => (Action<Canvas>)(canvas => Gallery.Build(other, canvas))),
         ];
         foreach (var scene in scenes)
         {
@@ -87,10 +87,4 @@ public static class Rehearsal
         // A single one needs no layer
         for (var image = 0; image < 2; image++) new SceneObject("Picture", part.Transform).Add<Image>().Filling();
     }
-
-    private static void Build(Action<Builder, Component> build, Canvas canvas) => new Template<RectTransform>("Contents", b =>
-    {
-        build(b, canvas);
-        return b.New<RectTransform>("End");
-    }).Create(canvas.Transform);
 }

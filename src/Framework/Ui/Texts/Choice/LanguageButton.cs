@@ -2,6 +2,7 @@ using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts.Scripts;
 
@@ -76,7 +77,7 @@ public sealed class LanguageButton : Component
         _assetLoader.PrefetchAssetBundle(fontBundle, hasFont => _assetLoader.PrefetchAssetBundle(textBundle, hasTexts =>
         {
             if (!hasFont || !hasTexts || !this.IsAlive()) return;
-            if (_popupManager.IsOpen("DownloadingPopup")) _popupManager.Hide(_popupManager.GetActivePopup("DownloadingPopup"));
+            if (_popupManager.IsOpen<DownloadingPopup>()) _popupManager.Hide<DownloadingPopup>();
             Choose();
         }));
 }

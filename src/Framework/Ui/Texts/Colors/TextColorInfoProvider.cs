@@ -7,8 +7,6 @@ namespace BrindleCove.Framework.Ui.Texts.Colors;
 public sealed class TextColorInfoProvider : Service
 {
     private const string TEXT_COLOR_COLLECTION_PATH = "TextColorInfos/TextColorInfos";
-    private const float OutlineWidth = 0.17f;
-    private const float OutlineDrop = 0.07f;
 
     public TextColorInfoCollection infoCollection { get; private set; } = new(); // filled before it is Ready
 
@@ -20,7 +18,7 @@ public sealed class TextColorInfoProvider : Service
             TextColorType.Red => text.Style with { Color = infoCollection.redColor, Outline = default },
             TextColorType.Green => text.Style with { Color = infoCollection.greenColor, Outline = default },
             TextColorType.DefaultBrown => text.Style with { Color = infoCollection.brownColor, Outline = default },
-            _ => text.Style with { Color = Color.White, Outline = new(infoCollection.standartOutline, OutlineWidth, OutlineDrop) },
+            _ => text.Style with { Color = Color.White, Outline = Ink.Line(infoCollection.standartOutline) },
         };
     }
 

@@ -35,9 +35,9 @@ public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, T
 
             parts[(i * 2) + 1] = texts.GetLocalizedString(
                 provider.BaseFormat,
-                "Separator", shown > 0
-                    ? provider.Separator
-                    : "", "Amount", provider.Format(amount), "Unit", provider.UnitKey(unit, amount));
+                "Separator", shown > 0 ? provider.Separator : "",
+                "Amount", provider.Format(amount),
+                "Unit", provider.UnitKey(unit, amount));
             shown++;
         }
 

@@ -1,4 +1,4 @@
-namespace BrindleCove.Framework.Ui.Kit.Lists;
+namespace BrindleCove.Framework.Ui.Kit.Showing;
 
 /// <summary>
 /// For the <see cref="Rehearsal"/>: everything as in a list that cuts its rows off in the middle of a pixel, while rows cut their pictures.
