@@ -46,7 +46,7 @@ public static class NoticeTemplates
     {
         var popup = b.Popup<ErrorPopup>(Width, 0, "ui.popup.error.title");
         popup.Text = b.Text(popup.Body, TextStyle.Body, "");
-        popup.AcceptButton = b.CloseButtonBelow(popup, "ui.popup.generic.text.ok");
+        popup.AcceptButton = b.CloseButtonBelow(popup);
         return popup;
     }
 
@@ -64,7 +64,7 @@ public static class NoticeTemplates
     {
         var popup = b.Popup<NetworkInterceptedPopup>(Width, 0, "ui.popup.noconnection.title");
         b.Text(popup.Body, TextStyle.Body, "ui.popup.networkintercepted.text");
-        popup.AcceptButton = b.CloseButtonBelow(popup, "ui.popup.generic.text.ok");
+        popup.AcceptButton = b.CloseButtonBelow(popup);
         return popup;
     }
 
@@ -120,9 +120,9 @@ public static class NoticeTemplates
         return popup;
     }
 
-    private static VelButton CloseButtonBelow(this Builder b, BasePopup popup, string key)
+    private static VelButton CloseButtonBelow(this Builder b, BasePopup popup)
     {
-        var button = b.Button(popup.Footer, ButtonColor.Green, key);
+        var button = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.generic.text.ok");
         button.Clicked.Add(() => popup.PopupManager.Hide(popup));
         return button;
     }

@@ -16,7 +16,7 @@ public sealed record RequirementParts<TGemButton>(
 public static class AmountBuilders
 {
     /// <summary>A picture with a number at its lower right.</summary>
-    public static AmountParts IconWithAmount(this Builder b, Component parent, Sprite? picture, string amount, float size = 110)
+    public static AmountParts IconWithAmount(this Builder b, Component parent, Sprite? picture, string amount, float size)
     {
         var root = b.Group(parent, "Amount").Sized(size, size);
         var icon = b.Picture(root, picture, size).At(Align.MiddleCenter);

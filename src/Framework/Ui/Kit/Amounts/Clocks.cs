@@ -23,7 +23,7 @@ public sealed record ClockParts(Image Root, TimeDifferenceUI Time)
 public static class ClockBuilders
 {
     /// <summary>A time on the dark capsule with the clock.</summary>
-    public static ClockParts Clock(this Builder b, Component parent, float width = 210, float height = 56)
+    public static ClockParts Clock(this Builder b, Component parent, float width, float height)
     {
         var plate = b.Slice(parent, "timer-plate", width, height, height / 64f).Named("Clock");
         var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.5f).OneLine, "time.left", width - height - 20, height)

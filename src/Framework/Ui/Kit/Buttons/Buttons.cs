@@ -75,7 +75,7 @@ public static class ButtonBuilders
     }
 
     /// <summary>A wooden ring with a picture, as it lies over the map.</summary>
-    public static T RoundButton<T>(this Builder b, Component parent, string icon, float size = 108) where T : Button
+    public static T RoundButton<T>(this Builder b, Component parent, string icon, float size) where T : Button
     {
         var button = b.PictureButton<T>(parent, Pictures.Ui("round"), size * 112 / 108);
         b.Icon(button, icon, size * 0.62f).CenteredAt(Align.MiddleCenter, 0, 4);

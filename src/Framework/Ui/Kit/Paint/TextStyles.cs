@@ -3,7 +3,6 @@ namespace BrindleCove.Framework.Ui.Kit.Paint;
 /// <summary>The styles of the game's texts, as members of <see cref="TextStyle"/>.</summary>
 public static class TextStyles
 {
-    private static readonly TextStyle TitleStyle = OnColor(46, Ink.OnCoral);
     private static readonly TextStyle HeadingStyle = OnPaper(Fonts.Black, 33, Ink.Paper);
     private static readonly TextStyle BodyStyle = OnPaper(Fonts.ExtraBold, 30, Ink.Paper);
     private static readonly TextStyle HintStyle = OnPaper(Fonts.ExtraBold, 30, Ink.Hint);
@@ -15,9 +14,6 @@ public static class TextStyles
 
     extension(TextStyle)
     {
-        /// <summary>On the ribbon of a window.</summary>
-        public static TextStyle Title => TitleStyle;
-
         /// <summary>Names of things on cards, questions.</summary>
         public static TextStyle Heading => HeadingStyle;
 

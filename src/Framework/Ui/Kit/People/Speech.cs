@@ -66,7 +66,7 @@ public static class SpeechBuilders
     /// <param name="b">Builds it.</param>
     /// <param name="parent">Over which it lies.</param>
     /// <param name="width">Of the paper.</param>
-    public static BubbleInfoComponent InfoBubble(this Builder b, Component parent, float width = 420)
+    public static BubbleInfoComponent InfoBubble(this Builder b, Component parent, float width)
     {
         var info = b.Group(parent, "InfoBubble").Sized(0, 0).Object.Add<BubbleInfoComponent>();
         info.CanvasGroup = info.Object.Add<CanvasGroup>();

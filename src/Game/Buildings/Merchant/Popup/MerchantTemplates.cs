@@ -159,7 +159,7 @@ public static class MerchantTemplates
 
     private static MerchantOrderDetailItem OrderStall(this Builder b, Component window)
     {
-        var stall = b.Stall(window, StallWidth, StallHeight, "awning-coral", "stall-view");
+        var stall = b.Stall(window, StallWidth, StallHeight);
         stall.Root.At(Align.UpperRight, -56, -96);
         var detail = stall.Root.Object.Add<MerchantOrderDetailItem>();
         detail.Stall = stall;
@@ -209,7 +209,7 @@ public static class MerchantTemplates
 
     private static MerchantAdDetailItem AdStall(this Builder b, Component window)
     {
-        var stall = b.Stall(window, StallWidth, StallHeight, "awning-coral", "stall-view");
+        var stall = b.Stall(window, StallWidth, StallHeight);
         stall.Root.At(Align.UpperRight, -56, -96);
         stall.Name.Write("market.film");
         var detail = stall.Root.Object.Add<MerchantAdDetailItem>();
