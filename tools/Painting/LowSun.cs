@@ -63,8 +63,9 @@ public static class LowSun
     }
 
     /// <summary>The shadow of a picture with the one that its thing throws in low light. It needs a larger box.</summary>
-    public static (SKPicture Drawing, SKRect Box) Shadow(SvgPicture picture, SKPoint foot)
+    public static (SKPicture Drawing, SKRect Box) Shadow(SvgPicture picture)
     {
+        var foot = picture.Foot;
         var cells = picture.Cells ?? new SKPoint(1, 1);
         var depth = (cells.X + cells.Y) * 16; // from the lowest corner of its cells to their middle
         var (ground, height) = (foot.Y - depth, foot.Y - depth - picture.Box.Top);

@@ -13,12 +13,11 @@ public sealed class Stamp
 
     private Stamp(SvgPicture picture, SKColorFilter? tint)
     {
-        var anchor = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.Bottom);
-        _anchor = new SKPoint(anchor.X - picture.Box.Left, anchor.Y - picture.Box.Top);
+        _anchor = new SKPoint(picture.Foot.X - picture.Box.Left, picture.Foot.Y - picture.Box.Top);
         _body = Bake(picture.Body(), picture.Box, tint);
         if (picture.HasShadow)
         {
-            var (shadow, box) = LowSun.Shadow(picture, anchor);
+            var (shadow, box) = LowSun.Shadow(picture);
             _shadow = Bake(shadow, box, null);
         }
     }

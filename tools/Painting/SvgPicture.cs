@@ -33,6 +33,9 @@ public sealed class SvgPicture
     /// <summary>The point that is placed on the map, in units of the picture.</summary>
     public SKPoint? Anchor { get; }
 
+    /// <summary>Where it stands: the anchor, or else the middle of its lower edge.</summary>
+    public SKPoint Foot => Anchor ?? new SKPoint(Box.MidX, Box.Bottom);
+
     /// <summary>How many cells the thing covers along x and y.</summary>
     public SKPoint? Cells { get; }
 

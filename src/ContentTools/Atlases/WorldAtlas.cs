@@ -7,7 +7,7 @@ using BrindleCove.Painting;
 namespace BrindleCove.ContentTools.Atlases;
 
 /// <summary>
-/// Everything that stands on the maps. It all fits on one page or two, so the islands share an atlas: nothing is kept twice, and
+/// Everything that stands on the maps. It all fits on a few pages, so the islands share an atlas: nothing is kept twice, and
 /// sailing from one to the other loads no pictures.
 /// </summary>
 public sealed class WorldAtlas : IBundleSource

@@ -16,8 +16,7 @@ public static class WorldSprites
     /// <param name="isReflected">The water below it shows it upside down.</param>
     public static IEnumerable<BakedSprite> Bake(SvgPicture picture, float scale = 1, bool isReflected = false)
     {
-        var pivot = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.Bottom);
-        var thing = BakedSprite.Trimmed(picture.Name, picture.Body(), picture.Box, pivot, scale, PixelsPerUnit * scale);
+        var thing = BakedSprite.Trimmed(picture.Name, picture.Body(), picture.Box, picture.Foot, scale, PixelsPerUnit * scale);
         if (picture.HasShadow) LowSun.Light(thing.Pixels, scale);
         yield return thing with
         {
@@ -27,9 +26,10 @@ public static class WorldSprites
         if (!picture.HasShadow) yield break;
         if (isReflected) yield return BelowThing(MapItemPicture.ShadowEnding, Reflection.Of(picture));
         yield return BelowThing(
-            isReflected ? MapItemPicture.ShadowOnIceEnding : MapItemPicture.ShadowEnding, LowSun.Shadow(picture, pivot));
+            isReflected ? MapItemPicture.ShadowOnIceEnding : MapItemPicture.ShadowEnding, LowSun.Shadow(picture));
 
         BakedSprite BelowThing(string ending, (SKPicture Drawing, SKRect Box) below) =>
-            BakedSprite.Trimmed(picture.Name + ending, below.Drawing, below.Box, pivot, ShadowSharpness, PixelsPerUnit * ShadowSharpness);
+            BakedSprite.Trimmed(picture.Name + ending, below.Drawing, below.Box, picture.Foot, ShadowSharpness,
+                PixelsPerUnit * ShadowSharpness);
     }
 }

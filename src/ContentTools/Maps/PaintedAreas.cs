@@ -71,8 +71,7 @@ internal sealed class PaintedAreas
 
     private static float[] Measure(SvgPicture picture)
     {
-        var anchor = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.Bottom);
-        using var whole = BakedSprite.Trimmed(picture.Name, picture.Body(), picture.Box, anchor, MeasuringScale, MeasuringScale);
+        using var whole = BakedSprite.Trimmed(picture.Name, picture.Body(), picture.Box, picture.Foot, MeasuringScale, MeasuringScale);
         var (left, top) = (-whole.Pivot.X / MeasuringScale, -whole.Pivot.Y / MeasuringScale);
         return [left, top, left + (whole.Pixels.Width / MeasuringScale), top + (whole.Pixels.Height / MeasuringScale)];
     }

@@ -41,11 +41,11 @@ public sealed class MovingPictures
     public BakedSprite Describe(BakedSprite sprite, SvgPicture picture)
     {
         if (sprite.Name != picture.Name) return sprite;
-        var anchor = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.Bottom);
+        var foot = picture.Foot;
         var parts = PartsOf(picture)
             .Select(part =>
-                new AtlasPart(part.Name, [(part.At.X - anchor.X) / WorldSprites.PixelsPerUnit,
-                (anchor.Y - part.At.Y) / WorldSprites.PixelsPerUnit], part.Scale, part.Right))
+                new AtlasPart(part.Name, [(part.At.X - foot.X) / WorldSprites.PixelsPerUnit,
+                (foot.Y - part.At.Y) / WorldSprites.PixelsPerUnit], part.Scale, part.Right))
             .ToList();
         return sprite with { Motion = MotionOf(picture.Name), Parts = parts.Count == 0 ? null : parts };
     }

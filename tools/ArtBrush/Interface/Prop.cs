@@ -12,8 +12,8 @@ public sealed class Prop(SvgPicture picture)
 
     public float Width => picture.Box.Width;
     public float Height => picture.Box.Height;
-    public float AnchorX => (picture.Anchor?.X ?? picture.Box.MidX) - picture.Box.Left;
-    public float AnchorY => (picture.Anchor?.Y ?? picture.Box.Bottom) - picture.Box.Top;
+    public float AnchorX => picture.Foot.X - picture.Box.Left;
+    public float AnchorY => picture.Foot.Y - picture.Box.Top;
 
     /// <summary>How far down the thing itself reaches: a building ends before its cells do.</summary>
     public float Bottom => (_stand ??= FindStand()).Y;
