@@ -24,9 +24,10 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     /// <summary>What <see cref="RunFor"/> has last seen of each bundle.</summary>
     private readonly Dictionary<string, string> _seen = new(StringComparer.Ordinal);
 
-    public static ContentBuild OfThisRepository(Action<string> say) => new(ContentFolders.Find(), AllSources(), say, Terminal.Tell);
+    public static ContentBuild OfThisRepository(Action<string> say) =>
+        new(ContentFolders.Find(), Participants.Of<IBundleSource>(), say, Terminal.Tell);
 
-    public static ContentBuild For(ContentFolders folders, Action<string> say) => new(folders, AllSources(), say);
+    public static ContentBuild For(ContentFolders folders, Action<string> say) => new(folders, Participants.Of<IBundleSource>(), say);
 
     /// <returns>How many bundles could not be made; each has been reported.</returns>
     public int Run()
@@ -119,14 +120,6 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
             // It has just written there once more: a folder too many among the temporary ones.
         }
     }
-
-    private static List<IBundleSource> AllSources() =>
-    [
-        .. typeof(ContentBuild).Assembly.GetTypes()
-            .Where(t => t.IsClass && !t.IsAbstract && t.IsAssignableTo(typeof(IBundleSource)))
-            .OrderBy(t => t.FullName, StringComparer.Ordinal)
-            .Select(t => (IBundleSource)Activator.CreateInstance(t)!),
-    ];
 
     /// <summary>Of all sources that can be read. The others are reported, and counted as failed.</summary>
     private List<BundleRecipe> ReadRecipes(out int failed, bool isRehearsal = false)

@@ -8,6 +8,20 @@ public sealed record ContentFolders(string Repository, string Bundles)
     public string Maps => Path.Combine(Sources, "maps");
     public string Sounds => Path.Combine(Sources, "sounds");
 
+    /// <summary>The files of a folder by what they are a part of: "MapItems.farming.json" belongs to "MapItems".</summary>
+    public ILookup<string, string> FilesByName(string folder)
+    {
+        var path = Path.Combine(Sources, folder);
+        var files = Directory.Exists(path) ? Directory.GetFiles(path, "*.json") : [];
+        return files.Order(StringComparer.Ordinal).ToLookup(file => Path.GetFileName(file).Split('.')[0]);
+    }
+
+    /// <summary>The islands that have such a file.</summary>
+    public IEnumerable<string> MapsWith(string file) => Directory.Exists(Maps)
+        ? Directory.GetDirectories(Maps).Where(map => File.Exists(Path.Combine(map, file))).Select(map => Path.GetFileName(map)!)
+            .Order(StringComparer.Ordinal)
+        : [];
+
     /// <summary>The repository that this program was built in. Its content may lie elsewhere, as it does in tests.</summary>
     public static string Program { get; } = FindProgram();
 

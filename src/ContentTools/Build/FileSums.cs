@@ -20,18 +20,10 @@ public sealed class FileSums
     }
 
     /// <summary>One number for many files. Their names count, too, as seen from the folder.</summary>
-    /// <exception cref="IOException">One of them can't be read.</exception>
     public string OfAll(string folder, IReadOnlyCollection<string> files)
     {
         var lines = files.Order(StringComparer.Ordinal).AsParallel().AsOrdered()
             .Select(file => $"{Path.GetRelativePath(folder, file)} {Of(file)}");
-        try
-        {
-            return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines))));
-        }
-        catch (AggregateException error) when (error.Flatten().InnerExceptions.OfType<IOException>().FirstOrDefault() is { } unreadable)
-        {
-            throw new IOException(unreadable.Message, error);
-        }
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines))));
     }
 }

@@ -13,7 +13,7 @@ public static class ContentCheck
         var content = GameContent.Read(folders, out var unreadable);
         // One mistake would bring forth many others in what builds on it.
         if (unreadable.Count > 0) return unreadable;
-        var rules = Rules().ToLookup(rule => rule is IPlayedRule);
+        var rules = Participants.Of<IContentRule>().ToLookup(rule => rule is IPlayedRule);
         if (Hold(content, rules[false]) is { Count: > 0 } mistakes) return mistakes;
         return [.. Hold(OnFirstPath(content), rules[true]).Union(Hold(content.Without(OpeningPaths.DefaultPathQuests), rules[true]))];
     }
@@ -31,7 +31,7 @@ public static class ContentCheck
         catch (Exception)
         {
             // It takes tables that suit each other, as played rules do.
-            if (Hold(content, Rules().Where(rule => rule is not IPlayedRule)) is { Count: > 0 } mistakes)
+            if (Hold(content, Participants.Of<IContentRule>().Where(rule => rule is not IPlayedRule)) is { Count: > 0 } mistakes)
                 throw TellOf(mistakes);
             throw;
         }
@@ -64,9 +64,4 @@ public static class ContentCheck
             return found;
         }
     }
-
-    private static IEnumerable<IContentRule> Rules() => typeof(IContentRule).Assembly.GetTypes()
-        .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(IContentRule)))
-        .OrderBy(type => type.FullName, StringComparer.Ordinal)
-        .Select(type => (IContentRule)Activator.CreateInstance(type)!);
 }

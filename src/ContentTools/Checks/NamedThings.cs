@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Rows;
 
 namespace BrindleCove.ContentTools.Checks;
 
@@ -13,8 +14,8 @@ public sealed class NamedThings
     public IEnumerable<(string Bundle, string Name, JsonNode? Value)> All => _bundles.SelectMany(bundle => bundle.Value.Select(row => (
         bundle.Key, row.Key, row.Value)));
 
-    public static NamedThings Read(ContentFolders folders) => new(Directory.GetFiles(Path.Combine(folders.Sources, "bundles"), "*.json")
-        .GroupBy(file => Path.GetFileName(file).Split('.')[0]).ToDictionary(bundle => bundle.Key, bundle => ContentJson.JoinFlat(bundle)));
+    public static NamedThings Read(ContentFolders folders) =>
+        new(folders.FilesByName(AuthoredRows.Folder).ToDictionary(bundle => bundle.Key, bundle => ContentJson.JoinFlat(bundle)));
 
     public bool Has(string bundle, string name) => _bundles.GetValueOrDefault(bundle)?.ContainsKey(name) == true;
 

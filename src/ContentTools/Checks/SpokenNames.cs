@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using BrindleCove.ContentTools.Maps;
 
 namespace BrindleCove.ContentTools.Checks;
 
@@ -11,7 +12,7 @@ internal sealed partial class SpokenNames
     private static readonly string[] Written = ["collections", "bundles", "maps", "merge", "company", "server", "clips", "people"];
 
     /// <summary>Made lists, which name nothing new.</summary>
-    private static readonly string[] Made = ["fillers.json", "numbers.json"];
+    private static readonly string[] Made = [KeptFillers.FileName, GivenNumbers.FileName];
 
     private readonly HashSet<string> _names = new(StringComparer.Ordinal);
     private readonly HashSet<string> _words = new(StringComparer.OrdinalIgnoreCase);

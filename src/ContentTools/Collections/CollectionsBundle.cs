@@ -10,27 +10,30 @@ namespace BrindleCove.ContentTools.Collections;
 /// </summary>
 public sealed class CollectionsBundle : IBundleSource
 {
+    /// <summary>Where the tables lie, and the bundle that they become.</summary>
+    public const string Folder = "collections";
+
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new("collections", ["collections", "settings", "sounds", MergeRows.Folder],
+        [new(Folder, [Folder, "settings", "sounds", MergeRows.Folder],
             ["src/ContentTools/Collections", "src/ContentTools/Merging", "src/ContentTools/Sounds"], b => Make(b, folders))];
 
     /// <summary>All tables as the game finds them, by name.</summary>
     public static Dictionary<string, JsonObject> Read(ContentFolders folders)
     {
-        var collections = FilesByTable(folders).ToDictionary(table => table.Key, table => CollectionJoiner.Join(table.Key, table));
-        if (FilesIn(folders, "settings") is { Length: > 0 } settings)
-        {
-            ConfigurationValues.AddTo(collections, settings);
-        }
-
+        var collections = folders.FilesByName(Folder).ToDictionary(table => table.Key, table => CollectionJoiner.Join(table.Key, table));
+        string[] settings = [.. folders.FilesByName("settings").SelectMany(files => files)];
+        if (settings.Length > 0) ConfigurationValues.AddTo(collections, settings);
         SoundRows.AddTo(collections, folders.Sounds);
         MergeRows.AddTo(collections, folders);
         return collections;
     }
 
-    /// <summary>Those of a table that nobody has written are none.</summary>
-    public static ILookup<string, string> FilesByTable(ContentFolders folders) =>
-        FilesIn(folders, "collections").Order(StringComparer.Ordinal).ToLookup(file => Path.GetFileName(file).Split('.')[0]);
+    /// <summary>The files of some tables, as recipes name them. Of a table that nobody has written there are none.</summary>
+    public static IEnumerable<string> SourcesOf(ContentFolders folders, params IEnumerable<string> tables)
+    {
+        var files = folders.FilesByName(Folder);
+        return tables.SelectMany(table => files[table]).Select(file => Path.GetRelativePath(folders.Sources, file));
+    }
 
     private static string Make(BundleWriter bundle, ContentFolders folders)
     {
@@ -41,11 +44,5 @@ public sealed class CollectionsBundle : IBundleSource
         }
 
         return $"{collections.Count} collections";
-    }
-
-    private static string[] FilesIn(ContentFolders folders, string name)
-    {
-        var folder = Path.Combine(folders.Sources, name);
-        return Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json") : [];
     }
 }

@@ -19,19 +19,17 @@ public sealed class MapPainter
 
     private readonly MapGround _ground;
 
-    private MapPainter(GroundPlan plan, string pictures)
+    private MapPainter(GroundPlan plan, Func<string, Stamp> load)
     {
         Pieces = new GroundPieces(plan);
         var scenery = new ConcurrentDictionary<string, Stamp>();
-        _ground = new MapGround(plan, Pieces.Area, name => scenery.GetOrAdd(name, n => Load(pictures, n)));
+        _ground = new MapGround(plan, Pieces.Area, name => scenery.GetOrAdd(name, load));
     }
 
     public GroundPieces Pieces { get; }
 
     /// <summary>Those whose ground is described.</summary>
-    public static IEnumerable<string> MapsIn(ContentFolders folders) => Directory.Exists(folders.Maps)
-        ? Directory.GetDirectories(folders.Maps).Select(map => Path.GetFileName(map)!).Where(map => Exists(folders, map))
-        : [];
+    public static IEnumerable<string> MapsIn(ContentFolders folders) => folders.MapsWith(FileName);
 
     public static bool Exists(ContentFolders folders, string map) => File.Exists(DescriptionOf(folders, map));
 
@@ -52,7 +50,7 @@ public sealed class MapPainter
     }
 
     public static MapPainter Of(ContentFolders folders, string map) =>
-        new(PlanOf(folders, map), Path.Combine(folders.Art, "world"));
+        new(PlanOf(folders, map), picture => Load(folders, map, picture));
 
     public static GroundPlan PlanOf(ContentFolders folders, string map) => GroundPlan.Read(DescriptionOf(folders, map));
 
@@ -62,11 +60,11 @@ public sealed class MapPainter
 
     private static string DescriptionOf(ContentFolders folders, string map) => Path.Combine(folders.Maps, map, FileName);
 
-    private static Stamp Load(string pictures, string name)
+    private static Stamp Load(ContentFolders folders, string map, string picture)
     {
-        var file = Path.Combine(pictures, name + ".svg");
+        var file = Path.Combine(folders.Art, "world", picture + ".svg");
         return File.Exists(file)
             ? Stamp.Load(file, Quiet)
-            : throw new ContentException($"The ground names the picture \"{name}\", which doesn't exist.");
+            : throw new ContentException($"{DescriptionOf(folders, map)}: there is no picture \"{picture}\" in content/art/world.");
     }
 }

@@ -13,8 +13,7 @@ internal static class FogGroups
     /// <summary>So far a zone looks over its beach.</summary>
     private const int CoastRim = 8;
 
-    /// <summary>The order in which the game expects the neighbours of a group.</summary>
-    private static readonly Vector2I[] Sides = [new(0, -1), new(-1, 0), new(1, 0), new(0, 1)];
+    private static readonly IReadOnlyList<Vector2I> Sides = MapConstants.NeighbourOffsetstFour;
 
     public static List<VisibilityGroupData> Of(MapLayout layout) =>
         [.. layout.Source.Zones.Values.Select((zone, index) => GroupOf(layout, zone, index + 1))];

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Rows;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Painting;
@@ -12,7 +13,7 @@ namespace BrindleCove.ContentTools.Maps;
 /// <summary>What kinds of items look like: their rows in the bundle "generated-map-items", and the pictures that these name.</summary>
 public sealed class ItemLooks
 {
-    private const string Bundle = "generated-map-items";
+    public const string Bundle = "generated-map-items";
 
     private readonly IReadOnlyDictionary<string, JsonNode?> _rows;
     private readonly string _art;
@@ -28,11 +29,7 @@ public sealed class ItemLooks
         _areas = new(() => new(folders));
     }
 
-    public static string[] FilesIn(ContentFolders folders)
-    {
-        var folder = Path.Combine(folders.Sources, "bundles");
-        return Directory.Exists(folder) ? Directory.GetFiles(folder, Bundle + "*.json") : [];
-    }
+    public static IEnumerable<string> FilesIn(ContentFolders folders) => folders.FilesByName(AuthoredRows.Folder)[Bundle];
 
     public bool Knows(string kind) => _rows.ContainsKey(kind);
 

@@ -31,9 +31,8 @@ public sealed class ItemRewards
         _countedAside = [.. CountedBySideQuests(Read<Dictionary<string, JsonArray>>(folders, SideQuests))];
     }
 
-    /// <summary>All tables that have a hand in it.</summary>
-    public static IEnumerable<string> FilesIn(ContentFolders folders) =>
-        new[] { Items, Quests, SideQuests }.SelectMany(table => CollectionsBundle.FilesByTable(folders)[table]);
+    /// <summary>All tables that have a hand in it, as recipes name them.</summary>
+    public static IEnumerable<string> SourcesIn(ContentFolders folders) => CollectionsBundle.SourcesOf(folders, Items, Quests, SideQuests);
 
     public bool PaysResource(MapItemDefinition item) => RewardsOf(item).Exists(reward => reward.Type == ExchangeType.ResourceItem);
 
@@ -69,7 +68,7 @@ public sealed class ItemRewards
 
     private static T Read<T>(ContentFolders folders, string collection)
     {
-        var files = CollectionsBundle.FilesByTable(folders)[collection];
+        var files = folders.FilesByName(CollectionsBundle.Folder)[collection];
         try
         {
             return CollectionJoiner.Join(collection, files).Deserialize<T>(ContentFormat.Options)!;

@@ -11,6 +11,8 @@ namespace BrindleCove.ContentTools.Maps;
 /// </summary>
 public sealed class KeptFillers
 {
+    public const string FileName = "fillers.json";
+
     private readonly Dictionary<string, Dictionary<string, SortedDictionary<int, Vector2I>>> _zones = [];
 
     private KeptFillers(string file) => File = file;
@@ -23,7 +25,7 @@ public sealed class KeptFillers
         from item in kind.Value
         select (zone.Key, kind.Key, item.Key, item.Value);
 
-    public static string FileOf(ContentFolders folders, string map) => Path.Combine(folders.Maps, map, "fillers.json");
+    public static string FileOf(ContentFolders folders, string map) => Path.Combine(folders.Maps, map, FileName);
 
     public static KeptFillers Read(ContentFolders folders, string map)
     {

@@ -16,6 +16,9 @@ public sealed class MapBundles : IBundleSource
         "src/Game/Map/Items/Definitions", "src/Game/Map/Model", "src/Game/Map/Sorting", .. MapPainter.Code,
     ];
 
+    /// <summary>What works out what lies under an island.</summary>
+    private static readonly string[] GroundCode = [.. MapPainter.Code, "src/ContentTools/Maps/GroundKinds.cs"];
+
     private const string Ground = "ground";
 
     /// <summary>Names what the ground was worked out from.</summary>
@@ -26,8 +29,9 @@ public sealed class MapBundles : IBundleSource
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => MapSource.AllNames(folders).Select(map => new BundleRecipe(
         BundleHelper.GetMapBundleName(map),
         [
-            $"maps/{map}/map.json", $"maps/{map}/fillers.json", $"maps/{map}/{MapPainter.FileName}", "art/world", "art/characters/animals",
-            .. ItemLooks.FilesIn(folders).Concat(ItemRewards.FilesIn(folders)).Select(file => Path.GetRelativePath(folders.Sources, file)),
+            $"maps/{map}/{MapSource.FileName}", $"maps/{map}/{KeptFillers.FileName}", $"maps/{map}/{MapPainter.FileName}", "art/world",
+            "art/characters/animals", .. ItemLooks.FilesIn(folders).Select(file => Path.GetRelativePath(folders.Sources, file)),
+            .. ItemRewards.SourcesIn(folders),
         ],
         Code,
         bundle => Make(bundle, folders, map)));
@@ -63,7 +67,7 @@ public sealed class MapBundles : IBundleSource
     /// </summary>
     private JsonElement GroundOf(BundleWriter bundle, ContentFolders folders, string map)
     {
-        var sources = new Fingerprints(folders, _sums).NameOf(new(Ground, MapPainter.SourcesOf(folders, map), MapPainter.Code, _ => ""));
+        var sources = new Fingerprints(folders, _sums).NameOf(new(Ground, MapPainter.SourcesOf(folders, map), GroundCode, _ => ""));
         File.WriteAllText(bundle.PathOf(GroundFile), sources);
         if (FindKept(Path.Combine(folders.Bundles, BundleHelper.GetMapBundleName(map)), sources) is { } kept) return kept;
         return JsonSerializer.SerializeToElement(GroundKinds.Of(MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map).FindCover())

@@ -11,6 +11,8 @@ namespace BrindleCove.ContentTools.Maps;
 /// <summary>An island as its author writes it: "content/maps/NAME/map.json". Rectangles are [x, y, width, height].</summary>
 public sealed class MapSource
 {
+    public const string FileName = "map.json";
+
     private static readonly JsonSerializerOptions Strict = new(ContentFormat.Options)
     {
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
@@ -52,12 +54,9 @@ public sealed class MapSource
     public List<PlacedItem> Items { get; set; } = [];
     public List<PlacedMeta> Metas { get; set; } = [];
 
-    public static string FileOf(ContentFolders folders, string map) => Path.Combine(folders.Maps, map, "map.json");
+    public static string FileOf(ContentFolders folders, string map) => Path.Combine(folders.Maps, map, FileName);
 
-    public static IEnumerable<string> AllNames(ContentFolders folders) => Directory.Exists(folders.Maps)
-        ? Directory.GetDirectories(folders.Maps).Select(folder => Path.GetFileName(folder)!)
-            .Where(map => File.Exists(FileOf(folders, map))).Order(StringComparer.Ordinal)
-        : [];
+    public static IEnumerable<string> AllNames(ContentFolders folders) => folders.MapsWith(FileName);
 
     public static MapSource Read(ContentFolders folders, string map)
     {

@@ -14,7 +14,7 @@ public sealed class Scattering
 {
     private const int Tries = 40;
 
-    private readonly MapSource _source;
+    private readonly MapLayout _layout;
     private readonly KeptFillers _kept;
     private readonly GivenNumbers _numbers;
     private readonly Dictionary<Vector2I, string> _taken = [];
@@ -23,9 +23,10 @@ public sealed class Scattering
     private readonly GroundPlan _ground;
     private readonly Random _random;
 
-    private Scattering(MapSource source, MapLayout layout, KeptFillers kept, GivenNumbers numbers, GroundPlan ground)
+    private Scattering(MapLayout layout, KeptFillers kept, GivenNumbers numbers, GroundPlan ground)
     {
-        (_source, _kept, _numbers, _ground) = (source, kept, numbers, ground);
+        (_layout, _kept, _numbers, _ground) = (layout, kept, numbers, ground);
+        var source = layout.Source;
         _random = new(source.Order + 1); // the same island on every machine
         foreach (var item in layout.Items)
         {
@@ -60,7 +61,7 @@ public sealed class Scattering
             throw new ContentException(
                 $"{ContentJson.PlaceOf(layout.File, large)}: \"{large}\" takes more than a cell. Give each a place of its own, among the \"items\".");
         var numbers = GivenNumbers.Of(folders, source, kept);
-        var added = new Scattering(source, layout, kept, numbers, MapPainter.PlanOf(folders, map)).FillZones();
+        var added = new Scattering(layout, kept, numbers, MapPainter.PlanOf(folders, map)).FillZones();
         kept.Save();
         numbers.Save();
         say($"{map}: {added} new items in {kept.File}");
@@ -69,7 +70,7 @@ public sealed class Scattering
     private int FillZones()
     {
         var added = 0;
-        foreach (var (name, zone) in _source.Zones)
+        foreach (var (name, zone) in _layout.Source.Zones)
         {
             // Kinds take turns, or the last one would get what the others left.
             var missing = zone.Fillers.SelectMany(filler =>
@@ -79,7 +80,7 @@ public sealed class Scattering
             foreach (var kind in missing)
             {
                 var cell = FindPlace(zone, taste, kind) ?? throw new ContentException(
-                    $"{MapFile}: zone \"{name}\" has no room for another {kind}. Let it hold fewer fillers, or keep fewer cells free.");
+                    $"{_layout.File}: zone \"{name}\" has no room for another {kind}. Let it hold fewer fillers, or keep less free.");
                 _taken[cell] = kind;
                 _kept.Of(name, kind).Add(_numbers.Next(kind), cell);
                 added++;
@@ -88,8 +89,6 @@ public sealed class Scattering
 
         return added;
     }
-
-    private string MapFile => $"content/maps/{_source.Name}/map.json";
 
     private Vector2I? FindPlace(MapZone zone, FillerTaste taste, string kind)
     {

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
@@ -13,6 +14,9 @@ public sealed class MergeBundles : IBundleSource
     private const string Art = "art/merge";
     private const string Themes = "MergeThemeInfoCollection";
 
+    /// <summary>The table of all things.</summary>
+    private const string Definitions = "TileDefinitionCollection";
+
     /// <summary>As the other pictures of the interface.</summary>
     private const float Sharp = 1.5f;
 
@@ -24,15 +28,14 @@ public sealed class MergeBundles : IBundleSource
 
     private static readonly string[] Code = ["src/ContentTools/Merging", "src/ContentTools/Collections", .. AtlasWriter.Code];
 
-    private static readonly string[] Tables = ["MergeEventCollection", "TileDefinitionCollection", "TileRecipeCollection"];
-
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         !Directory.Exists(Path.Combine(folders.Sources, MergeRows.Folder)) ? [] :
     [
-        new("merge-bundle", [MergeRows.Folder, Art, .. Tables.Select(table => $"collections/{table}.json")], Code,
-            bundle => MakeTable(bundle, folders)),
-        new("merge", [Art, $"collections/{Tables[1]}.json"], Code,
-            bundle => Bake(bundle, "merge", PicturesIn(folders, "").ExceptBy(Things(folders), NameOf), Sharp)),
+        new("merge-bundle",
+            [MergeRows.Folder, Art, .. CollectionsBundle.SourcesOf(folders, "MergeEventCollection", Definitions, "TileRecipeCollection")],
+            Code, bundle => MakeTable(bundle, folders)),
+        new("merge", [Art, .. CollectionsBundle.SourcesOf(folders, Definitions)], Code,
+            bundle => Bake(bundle, "merge", PicturesIn(folders, "").ExceptBy(ThingsIn(CollectionsBundle.Read(folders)), NameOf), Sharp)),
         new("merge-album", [Art + "/album", $"{MergeRows.Folder}/album.json"], Code,
             bundle =>
                 AtlasWriter.Write(
@@ -45,10 +48,11 @@ public sealed class MergeBundles : IBundleSource
 
     private static string MakeTable(BundleWriter bundle, ContentFolders folders)
     {
-        var things = Things(folders).ToHashSet();
+        var collections = CollectionsBundle.Read(folders);
+        var things = ThingsIn(collections).ToHashSet();
         var baked = Bake(bundle, "MergeTileAtlas", PicturesIn(folders, "").Where(picture => things.Contains(NameOf(picture))), Sharp);
         ContentJson.Write(bundle.AddFile(Themes, BundleRowKind.Data, ".json"), ContentJson.ReadObject(MergeRows.FileOf(folders, Themes)));
-        var tables = new MergeTables(MergeRows.FileOf(folders, "tables"), CollectionsBundle.Read(folders));
+        var tables = new MergeTables(MergeRows.FileOf(folders, "tables"), collections);
         var boards = tables.All().ToList();
         foreach (var (board, lying) in boards) tables.DocumentOf(lying).Save(bundle.AddFile(board, BundleRowKind.Text, ".xml"));
         return $"{boards.Count} boards, {baked}";
@@ -58,9 +62,8 @@ public sealed class MergeBundles : IBundleSource
         AtlasWriter.Write(bundle, atlas, [.. pictures.AsParallel().Select(picture => BakedSprite.Whole(SvgPicture.Load(picture), scale))]);
 
     /// <summary>The names of the things' pictures.</summary>
-    private static IEnumerable<string> Things(ContentFolders folders) =>
-        CollectionsBundle.Read(folders)["TileDefinitionCollection"]["TileDefinitionList"]!.AsArray()
-            .Select(thing => (string)thing!["TemplateName"]!);
+    private static IEnumerable<string> ThingsIn(Dictionary<string, JsonObject> collections) =>
+        collections[Definitions]["TileDefinitionList"]!.AsArray().Select(thing => (string)thing!["TemplateName"]!);
 
     private static string[] PicturesIn(ContentFolders folders, string folder)
     {

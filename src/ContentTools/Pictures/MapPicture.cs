@@ -13,7 +13,7 @@ public static class MapPicture
 
     public static void Save(ContentFolders folders, string map, string file, IReadOnlyCollection<string> options)
     {
-        var layers = Layers();
+        var layers = Participants.Of<IMapPictureLayer>().OrderBy(layer => layer.Order).ToList();
         if (options.FirstOrDefault(option => !layers.Exists(layer => layer.Option == option)) is { } unknown)
         {
             throw new ContentException(
@@ -41,9 +41,4 @@ public static class MapPicture
         using var png = snapshot.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(file, png.ToArray());
     }
-
-    private static List<IMapPictureLayer> Layers() => [.. typeof(MapPicture).Assembly.GetTypes()
-        .Where(t => t.IsClass && !t.IsAbstract && t.IsAssignableTo(typeof(IMapPictureLayer)))
-        .Select(t => (IMapPictureLayer)Activator.CreateInstance(t)!)
-        .OrderBy(l => l.Order)];
 }

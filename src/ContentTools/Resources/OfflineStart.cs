@@ -27,7 +27,7 @@ internal static class OfflineStart
         }
 
         // The shop waits for its list, so that there is always one.
-        AddForAllPlatforms(bundle, "Packages_google",
+        AddForAllPlatforms(bundle, $"Packages_{PaymentConstants.VendorStoreId}",
             ReadIfThere(serverFolder, "packages.json") is { } packages ? ToGame(packages) : new JsonArray());
 
         if (ReadIfThere(serverFolder, "remote.json") is { } remote)

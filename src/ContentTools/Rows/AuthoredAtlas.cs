@@ -16,7 +16,7 @@ internal static class AuthoredAtlas
     /// <summary>The files of its pictures, seen from the content folder.</summary>
     public static IEnumerable<string> PicturesOf(JsonNode atlas) => SpritesOf(atlas).Select(s => FileOf(s.Picture));
 
-    public static void Add(BundleWriter bundle, string name, JsonNode atlas, ContentFolders folders)
+    public static void Add(BundleWriter bundle, string name, JsonNode atlas, string[] files, ContentFolders folders)
     {
         var sprites = SpritesOf(atlas).AsParallel().Select(s =>
         {
@@ -25,7 +25,8 @@ internal static class AuthoredAtlas
                 ? BakedSprite.Whole(SvgPicture.Load(file),
                     InterfaceAtlases.ScaleOf(Path.GetDirectoryName(s.Picture)!.Replace('\\', '/'))) with
                 { Name = s.Name }
-                : throw new ContentException($"Atlas \"{name}\" names the picture \"{s.Picture}\", which doesn't exist.");
+                : throw new ContentException(
+                    $"{ContentJson.PlaceOf(files, name)}: the atlas \"{name}\" names the picture \"{s.Picture}\", which doesn't exist.");
         });
         AtlasWriter.Write(bundle, name, sprites.ToList(), partyOf: static _ => "windows"); // few, and not open for long
     }

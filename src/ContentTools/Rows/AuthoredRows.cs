@@ -13,12 +13,10 @@ namespace BrindleCove.ContentTools.Rows;
 /// </summary>
 public sealed class AuthoredRows : IBundleSource
 {
-    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders)
-    {
-        var folder = Path.Combine(folders.Sources, "bundles");
-        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json") : [];
-        return files.GroupBy(f => Path.GetFileName(f).Split('.')[0]).Select(bundle => RecipeOf(bundle.Key, [.. bundle], folders));
-    }
+    public const string Folder = "bundles";
+
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
+        folders.FilesByName(Folder).Select(bundle => RecipeOf(bundle.Key, [.. bundle], folders));
 
     private static BundleRecipe RecipeOf(string bundle, string[] files, ContentFolders folders) => new(
         bundle,
@@ -47,7 +45,7 @@ public sealed class AuthoredRows : IBundleSource
         {
             if (AuthoredAtlas.Is(value))
             {
-                AuthoredAtlas.Add(bundle, name, value!, folders);
+                AuthoredAtlas.Add(bundle, name, value!, files, folders);
             }
             else
             {

@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks;
+using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Resources;
 using BrindleCove.Game.Map.Model;
@@ -190,7 +191,8 @@ public sealed class ContentServer
     private bool IsMapOfIsland(string bundle) => bundle == BundleHelper.GetMapBundleName(_island);
 
     /// <summary>Tables and texts come first: they are made in a moment, and whoever writes a scene waits for nothing else.</summary>
-    private static bool IsOfWords(string bundle) => bundle == "collections" || bundle.StartsWith("translation_", StringComparison.Ordinal);
+    private static bool IsOfWords(string bundle) =>
+        bundle == CollectionsBundle.Folder || bundle.StartsWith("translation_", StringComparison.Ordinal);
 
     private async Task<string> StateAfterCalm()
     {

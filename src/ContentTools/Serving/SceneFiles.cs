@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Collections;
 
 namespace BrindleCove.ContentTools.Serving;
 
@@ -27,13 +28,13 @@ public sealed class SceneFiles(ContentFolders folders)
     /// <exception cref="ContentException">There is none with this number.</exception>
     public JsonObject Read(int id) => ToRecord(Find(id).Scene);
 
-    /// <summary>Puts it at the end of the table's first file.</summary>
+    /// <summary>Puts it at the end of "Cutscenes.json".</summary>
     /// <exception cref="ContentException">It can't be: the reason is for its author.</exception>
     public JsonObject Create(JsonObject record)
     {
         var scene = ToScene(record, null);
         RefuseTaken(scene);
-        var file = Path.Combine(folders.Sources, "collections", Table + ".json");
+        var file = Path.Combine(folders.Sources, CollectionsBundle.Folder, Table + ".json");
         var text = File.ReadAllText(file);
         var (end, last) = EndOfTable(file, text);
         Write(file, last < 0 ? text.Insert(end, $"\n    {Layout(scene)}\n  ") : text.Insert(last, $",\n    {Layout(scene)}"));
@@ -87,8 +88,8 @@ public sealed class SceneFiles(ContentFolders folders)
 
     private List<ScenePlace> Places()
     {
-        var places = Directory.GetFiles(Path.Combine(folders.Sources, "collections"), Table + "*.json")
-            .Order(StringComparer.Ordinal).SelectMany(file => PlacesIn(file, File.ReadAllText(file))).ToList();
+        var places = folders.FilesByName(CollectionsBundle.Folder)[Table]
+            .SelectMany(file => PlacesIn(file, File.ReadAllText(file))).ToList();
         _names.AddRange(places.Select(place => NameOf(place.Scene)).Except(_names).ToList());
         return places;
     }

@@ -31,12 +31,12 @@ public sealed class Translations : IBundleSource
     {
         var files = Directory.GetFiles(Path.Combine(folders.Sources, "texts", language), "*.json", SearchOption.AllDirectories);
         var rows = ContentJson.JoinFlat(files)
-            .Select(text => (JsonNode)new JsonObject { ["Key"] = text.Key, ["Value"] = TextOf(text, language) });
+            .Select(text => (JsonNode)new JsonObject { ["Key"] = text.Key, ["Value"] = TextOf(text, files) });
         return new JsonObject { ["LanguageCode"] = language, ["KeyValueList"] = new JsonArray([.. rows]) };
     }
 
-    private static string TextOf(KeyValuePair<string, JsonNode?> text, string language) =>
+    private static string TextOf(KeyValuePair<string, JsonNode?> text, string[] files) =>
         text.Value?.GetValueKind() == JsonValueKind.String
             ? text.Value.GetValue<string>()
-            : throw new ContentException($"Language \"{language}\": the value of \"{text.Key}\" is no text.");
+            : throw new ContentException($"{ContentJson.PlaceOf(files, text.Key)}: the value of \"{text.Key}\" is no text.");
 }

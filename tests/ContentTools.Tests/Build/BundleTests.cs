@@ -55,6 +55,7 @@ public sealed class BundleTests
     [InlineData("settings/a.json", """{"x":1}""", "settings/b.json", "{\n\"y\":[]}", "b.json(2): error: \"y\": one to four values")]
     [InlineData("settings/a.json", "{\n\"x\":[1, {}]}", "settings/b.json", "{}", "a.json(2): error: \"x\": a number, a text")]
     [InlineData("texts/en/a.json", "{\"x\":\"1\",\n\"x\":\"2\"}", "texts/en/b.json", "{}", "a.json(2): error: Duplicate")]
+    [InlineData("texts/en/a.json", "{\n\"x\":1}", "texts/en/b.json", "{}", "a.json(2): error: the value of \"x\" is no text")]
     [InlineData("collections/A.json", "{\n\"L\": [}", "texts/en/b.json", "{}", "A.json(2): error: ")]
     [InlineData("bundles/icons.a.json", "{\n\"x\":{\"kind\":\"tempalte\"}}", "texts/en/b.json", "{}", "icons.a.json(2): error: \"x\"")]
     public void A_key_that_stands_twice_or_a_broken_file_fails_the_build_and_is_named(string file, string text, string other,

@@ -52,6 +52,21 @@ public sealed class MergeTableTests
         Assert.Equal(0, content.Build());
     }
 
+    /// <summary>Large tables are split, and what is added to one later is on the table, too.</summary>
+    [Fact]
+    public void A_thing_in_a_file_of_its_own_gets_its_picture()
+    {
+        using var content = Table("A3");
+        Assert.Equal(0, content.Build());
+
+        content.With("collections/TileDefinitionCollection.later.json",
+            """{ "TileDefinitionList": [{ "Id": 13, "TileType": "Normal", "TemplateName": "b3" }] }""");
+        Assert.Equal(0, content.Build());
+
+        foreach (var bundle in (string[])["merge-bundle", "merge"])
+            Assert.Contains(content.Said, line => line.StartsWith($"  {bundle}: ", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void A_page_of_the_album_comes_whole_and_in_pieces()
     {
