@@ -32,6 +32,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/clans.json", "\"First\": 24", "\"First\": 23", "The Long Breakfast: nobody lives in two clans")]
     [InlineData("company/people.json", "\"Avatar\": 511", "\"Avatar\": 9", "Wick: there is no avatar 9")]
     [InlineData("company/people.json", "\"People\"", "\"Peeple\"", "company/people.json: error: People: the list is missing")]
+    [InlineData("company/words.en.json", "\"Greeting\":", "\"Greetings\":", "company/words.en.json: error: Greeting: the list is missing")]
     // The merge table
     [InlineData("merge/orders.json", "\"2B2\"", "\"2B8\"", "\"2B8\" is no wish")]
     [InlineData("merge/orders.json", "[\"A3\"", "[\"A4\"", "the first wish is \"A3\"")]

@@ -31,7 +31,7 @@ public sealed partial class CompanyRule : IContentRule
 
     private static readonly string[] Meanings =
         ["Grave", "Loss", "Heavy", "Rude", "Real", "Joke", "Laughing", "Question", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer",
-            "Newcomer", "Chatting", "Tidings"];
+            "Newcomer", "Chatting", "Greeting", "Tidings"];
     private static readonly string[] Joining = ["open", "by_request", "by_invite"];
     private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]", "[thing]"];
 
