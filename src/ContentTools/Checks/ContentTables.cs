@@ -4,7 +4,8 @@ using BrindleCove.Game.Buildings;
 namespace BrindleCove.ContentTools.Checks;
 
 /// <summary>
-/// The tables that the game reads when it starts, each with the class that it becomes. Without one of them the start never ends.
+/// The tables that the game reads when it starts, each with the class that it becomes. Without one of them a part of the game is empty, or
+/// doesn't start at all.
 /// </summary>
 internal static class ContentTables
 {

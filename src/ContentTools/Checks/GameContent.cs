@@ -5,6 +5,7 @@ using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Texts;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Live.Islands;
@@ -128,6 +129,9 @@ public sealed class GameContent
 
     public bool HasMap(string map) => EventOf(map) != null || Maps.Exists(info => info.TemplateName == map);
 
+    /// <summary>A whole number among the settings, 0 if nobody has written it.</summary>
+    public int Setting(string name) => Table<ConfigurationCollection>("Settings").GetIntConfiguration(name, default, 0);
+
     /// <summary>A table in the form in which the game has it.</summary>
     public T Table<T>(string name) => (T)_tables[name];
 
@@ -145,7 +149,7 @@ public sealed class GameContent
         foreach (var (name, reader) in ContentTables.Readers)
         {
             if (!written.TryGetValue(name, out var table)) mistakes.Add(Mistake.InTable(name, "the whole file",
-                "it is missing, and the game waits for it. An empty object {} will do."));
+                "it is missing, and the game reads it. An empty object {} will do."));
             else if (Become(reader, table, out var mistake) is { } data) _tables.Add(name, data);
             else mistakes.Add(Mistake.InTable(name, "can't be read", mistake));
         }
@@ -193,6 +197,6 @@ public sealed class GameContent
     {
         var looks = new ItemLooks(Folders);
         foreach (var map in MapSource.AllNames(Folders))
-            Islands.Add(new(MapSource.Read(Folders, map), looks, KeptFillers.Read(Folders, map), MapSource.FileOf(Folders, map)));
+            Islands.Add(MapBundles.LayoutOf(Folders, map, looks));
     }
 }

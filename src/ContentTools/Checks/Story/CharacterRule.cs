@@ -20,7 +20,7 @@ public sealed class CharacterRule : IContentRule
             foreach (var kind in character.Preferences.Where(kind => !kind.IsInstantRemoveItem()))
                 yield return Wrong(
                     character,
-                    $"nobody else would clear a {kind} any more, even where he is absent. Prefer only what opens at a tap, such as Chest.");
+                    $"nobody else would clear a {kind} any more where he is. Prefer only what opens at a tap, such as Chest.");
         }
 
         foreach (var island in content.Islands)

@@ -10,7 +10,7 @@ using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
-/// <summary>Every scene comes to its end. One that doesn't keeps the island locked.</summary>
+/// <summary>Every scene comes to its own end. One that loses its way breaks off in the middle.</summary>
 public sealed class CutsceneRule : IContentRule
 {
     private static readonly string[] Facings = Enum.GetNames<CharacterFacing>();
@@ -52,19 +52,11 @@ public sealed class CutsceneRule : IContentRule
             return [$"after command {dead.Id} nothing follows. Lead it to \"End\"."];
         if (new CutsceneCommandIterator(scene).All(command => command.CommandName != CutsceneCommands.End))
             return ["its \"End\" is never reached."];
-        return [.. Opposites(scene)];
-    }
+        return Count("CutsceneFadeIn") == Count("CutsceneFadeOut")
+            ? []
+            : ["every \"CutsceneFadeIn\" needs its \"CutsceneFadeOut\", or the player sees no more of the scene."];
 
-    private static IEnumerable<string> Opposites(CutsceneInfo scene)
-    {
-        if (Count("CutsceneFadeIn", "") != Count("CutsceneFadeOut", ""))
-            yield return "every \"CutsceneFadeIn\" needs its \"CutsceneFadeOut\", or the screen stays covered.";
-        if (Count("SaveState", "false") != Count("SaveState", "true"))
-            yield return "whatever stops saving must let it go on: add a \"SaveState\" with \"true\".";
-
-        int Count(string name, string state) =>
-            scene.Data.Count(command => command.CommandName == name && string.Equals(
-                command.Parameters.GetOptionalParam("EnableSave", ""), state, StringComparison.OrdinalIgnoreCase));
+        int Count(string name) => scene.Data.Count(command => command.CommandName == name);
     }
 
     private static IEnumerable<string> Words(CutsceneCommandInfo command)

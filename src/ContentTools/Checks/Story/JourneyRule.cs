@@ -31,7 +31,7 @@ public sealed class JourneyRule : IContentRule
             if (scenes.GetValueOrDefault(quest.PreCutsceneName) is { } scene && CutsceneMaps.VisitedBy(scene).Contains(quest.MapIndex))
                 yield return Mistake.InTable(
                     "Cutscenes", $"Name {scene.Name}",
-                    $"\"ChangeMap\" would wait for ever, for the player is on \"{quest.MapIndex}\" already.");
+                    $"\"ChangeMap\" leads nowhere, for the player is on \"{quest.MapIndex}\" already. Take it out.");
     }
 
     private static IEnumerable<CutsceneCommandInfo> AfterTheJourney(CutsceneInfo scene)

@@ -1,5 +1,4 @@
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
@@ -23,7 +22,7 @@ public sealed class QuestRule : IContentRule
         {
             if (Taken.Contains(quest.QuestId)) yield return quest.Wrong(
                 "this number has another meaning in old saves or lessons. Take a free one, such as from 2001 on.");
-            if (quest.Rewards.Count == 0) yield return quest.Wrong("it needs a reward, for the game waits until that has been taken.");
+            if (quest.Rewards.Count == 0) yield return quest.Wrong("it needs a reward, or it vanishes from the list without a word.");
             if (content.QuestsBefore(quest).Contains(quest.QuestId)) yield return quest.Wrong(
                 "it waits for itself. Look at \"RequiredQuestIds\" along the way.");
             if (!content.Maps.Exists(map => map.TemplateName == quest.MapIndex)) yield return quest.Wrong(

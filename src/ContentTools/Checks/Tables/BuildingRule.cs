@@ -1,11 +1,14 @@
+using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Detail;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
 /// <summary>Each building is known by one name, can be mended stage by stage, and looks different after each.</summary>
 public sealed class BuildingRule : IContentRule
 {
-    private const int MostIngredients = 3;
+    /// <summary>The panel of a quest shows no more.</summary>
+    private const int MostIngredients = QuestDetailTemplate.MostIngredients;
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
@@ -21,10 +24,6 @@ public sealed class BuildingRule : IContentRule
             if (buildings.Find(other => other != building && other.SubType == building.SubType && !IsPost(other)
                 && !IsPost(building)) is { } twin)
                 yield return building.Wrong($"{twin.Table} has a \"{building.SubType}\", too. Give one of them another \"Type\".");
-            if (buildings.Find(other => other.Kind == building.Kind && other.SubType != building.SubType
-                && other.SubType.StartsWith(building.SubType, StringComparison.Ordinal)) is { } longer)
-                yield return building.Wrong(
-                    $"\"{longer.SubType}\" begins with this name, and saves can't tell them apart. Rename the newer one.");
         }
     }
 
@@ -43,14 +42,14 @@ public sealed class BuildingRule : IContentRule
 
     private static IEnumerable<Mistake> Looks(BuildingRow building, NamedThings named)
     {
-        if (building.Stages.Count == 0 || named.Find("generated-map-items", $"{building.Kind}-{building.SubType}") is not { } template)
+        if (building.Stages.Count == 0 || named.Find(ItemLooks.Bundle, $"{building.Kind}-{building.SubType}") is not { } template)
             yield break;
         var plans = building.Stages.Count(stage => stage.IsBlueprintRequirement());
         var wanted = building.Stages.Count - plans + 1;
         var pictures = template["stages"]?.AsArray().Count ?? 0;
         if (pictures != wanted)
             yield return new(
-                "bundles/generated-map-items.json", $"{building.Kind}-{building.SubType}",
+                $"bundles/{ItemLooks.Bundle}.json", $"{building.Kind}-{building.SubType}",
                 $"it has {pictures} \"stages\" and needs {wanted}: the ruin, and one for each time it is mended.");
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial;
 
@@ -18,12 +19,12 @@ public sealed class SettingRule : IContentRule
         ("PremiumFeed.Time.Reduction", 1, int.MaxValue),
     ];
 
-    private static readonly (string Name, string Value)[] Remote = [("merchant_popup_show_hide", "1")];
+    private static readonly (string Name, string Value)[] Remote = [(MerchantKeys.PopupShowHide, "1")];
 
     /// <summary>The opening path of new players. Things of their own on the map bear its name.</summary>
-    private const string Path = "base_tutorial_scenario";
+    private const string Path = EarlyGameAbTestManager.CONFIG_KEY;
 
-    /// <summary>A service that can't read its number doesn't start.</summary>
+    /// <summary>Where no whole number stands, the game takes its own without a word.</summary>
     private static readonly string[] WholeNumbers = ["LatePopupDisconnectTimer", "WispSessionDuration", "TestId", "ANRThresholdGgl"];
 
     public IEnumerable<Mistake> Check(GameContent content)

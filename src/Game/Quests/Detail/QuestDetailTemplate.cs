@@ -9,7 +9,7 @@ public static class QuestDetailTemplate
     private const float Width = 540;
     private const float Inner = 452;
     private const int MostTasks = 4;
-    private const int MostIngredients = 3;
+    internal const int MostIngredients = 3;
     private const int RewardSlots = 3;
 
     /// <summary>It is hidden at first.</summary>
