@@ -20,9 +20,7 @@ public sealed class EarlyStoneRule : IPlayedRule
             var walk = new IslandWalk(island);
             walk.ClearFor(begun);
             foreach (var item in island.Items.Where(item => walk.IsGone(item) && stones.Contains((item.ItemType, item.ItemSubType))))
-                yield return new(
-                    $"maps/{island.Source.Name}", $"{item.ItemType}-{item.ItemSubType} at {item.Rect.Position}",
-                    $"it yields stone before the quest {eggOrder.QuestId}. Put it behind a later gate.");
+                yield return island.Wrong(item, $"it yields stone before the quest {eggOrder.QuestId}. Put it behind a later gate.");
         }
     }
 }

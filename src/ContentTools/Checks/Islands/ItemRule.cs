@@ -1,6 +1,5 @@
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Maps;
-using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
@@ -10,8 +9,6 @@ namespace BrindleCove.ContentTools.Checks.Islands;
 /// <summary>Whatever stands on an island can be tapped and paid for.</summary>
 public sealed class ItemRule : IContentRule
 {
-    private const int SmallestEnergy = 50;
-
     /// <summary>While somebody waits for the energy for one thing, they do nothing else.</summary>
     private const int LongestWaitSeconds = 60;
 
@@ -20,14 +17,15 @@ public sealed class ItemRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content) =>
     [
-        .. content.MapItems.SelectMany(info => Prices(info, SecondsPerEnergy(content))),
+        .. content.MapItems.SelectMany(info => Prices(content, info)),
         .. content.Islands.SelectMany(island => Rows(content, island)),
     ];
 
-    private static IEnumerable<Mistake> Prices(MapItemInfo info, int secondsPerEnergy)
+    private static IEnumerable<Mistake> Prices(GameContent content, MapItemInfo info)
     {
         var longestWait = info.IsTreasure ? LongestWaitForTreasureSeconds : LongestWaitSeconds;
-        if (info.EnergyRequirement >= SmallestEnergy || info.EnergyRequirement * secondsPerEnergy > longestWait)
+        if (info.EnergyRequirement >= content.Setting("Energy.Base.Max.Value")
+            || info.EnergyRequirement * content.Setting("Energy.Add.Duration") > longestWait)
             yield return Wrong(
                 info,
                 $"{info.EnergyRequirement} energy is too much at once: a tired player would wait for more than {longestWait} seconds. Lower \"EnergyRequirement\".");
@@ -58,10 +56,6 @@ public sealed class ItemRule : IContentRule
                 $"maps/{island.Source.Name}", $"{type}-{subType}", $"nothing happens when it is tapped, for {table} has no row for it.");
         }
     }
-
-    private static int SecondsPerEnergy(GameContent content) =>
-        content.Table<ConfigurationCollection>("Settings")
-            .GetIntConfiguration("Energy.Add.Duration", default, 1);
 
     private static Mistake Wrong(MapItemInfo info, string cure) => Mistake.InTable("MapItems", $"{info.Type}-{info.SubType}", cure);
 }

@@ -25,8 +25,8 @@ public sealed class ReachRule : IPlayedRule
         {
             if (content.Story.Find(quest => quest.Tasks.Exists(task => SpeaksOf(task, island, item))) is not { } first) continue;
             var quest = island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0;
-            if (quest != first.QuestId && !content.Passed.Contains(quest) && !IsOpenEarly(content, first, quest)) yield return Wrong(
-                island, item, $"write \"quest\": {first.QuestId}. That is the first one to need it, and it must be locked until then.");
+            if (quest != first.QuestId && !content.Passed.Contains(quest) && !IsOpenEarly(content, first, quest)) yield return island.Wrong(
+                item, $"write \"quest\": {first.QuestId}. That is the first one to need it, and it must be locked until then.");
         }
     }
 
@@ -49,8 +49,8 @@ public sealed class ReachRule : IPlayedRule
             foreach (var piece in island.Items
                 .Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest == quest.QuestId && !walk.IsGone(item)
                     && !walk.IsInReach(item)))
-                yield return Wrong(
-                    island, piece,
+                yield return island.Wrong(
+                    piece,
                     $"nobody gets there when the quest {quest.QuestId} begins. Open a way, or let the gate before it wait for this quest, too.");
             foreach (var (zone, group) in island.Source.Zones.Zip(fog))
                 if (!IsOpen(zone.Value) && group.BoundaryPositions.Any(walk.Reached.Contains) && early.Add(zone.Value))
@@ -60,7 +60,7 @@ public sealed class ReachRule : IPlayedRule
         }
 
         foreach (var item in island.Items.Where(item => !walk.IsGone(item) && !walk.IsInReach(item)))
-            yield return Wrong(island, item, "nobody ever gets there.");
+            yield return island.Wrong(item, "nobody ever gets there.");
 
         bool IsOpen(MapZone zone)
         {
@@ -83,7 +83,4 @@ public sealed class ReachRule : IPlayedRule
             _ => false,
         };
     }
-
-    private static Mistake Wrong(MapLayout island, MapItemDefinition item, string cure) => new(
-        island.FileOf(item), $"{item.ItemType}-{item.ItemSubType} at {item.Rect.Position}", cure);
 }

@@ -46,10 +46,10 @@ public sealed class PictureRule : IContentRule
         .. content.TablesWith<ILimitableInfoCollection>().SelectMany(table => table.GetLimitableInfoList(), (table, info) => (
             table.GetLimitThumbnailsBundleName(), info.GetLimitableType())),
         .. content.Islands.SelectMany(island => island.Kinds)
-            .Select(kind => ("generated-map-items", ItemKind.NameOf(kind.Type, kind.Subtype))),
+            .Select(kind => (ItemLooks.Bundle, ItemKind.NameOf(kind.Type, kind.Subtype))),
     ];
 
-    /// <summary>Portraits lie with the characters, pictures of the ground with those of the world.</summary>
+    /// <summary>Portraits lie with the characters.</summary>
     private static bool IsDrawn(GameContent content, string picture)
     {
         if (picture.Split('/', 2) is not [var atlas, var name]) return false;

@@ -7,7 +7,6 @@ using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.ContentTools.Checks.Looks;

@@ -6,7 +6,6 @@ using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Quests.Tasks.Clearing;
 using BrindleCove.Game.Story.TitleCards;
@@ -53,7 +52,7 @@ public sealed partial class TextRule : IContentRule
         .. content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos.Select(character => character.TranslationKey),
         .. content.Islands.SelectMany(island => new[] { "title", "info" }
             .Select(part => $"map_descriptor_{island.Source.Name.ToLowerInvariant()}_{part}")),
-        .. content.Table<MapInfoCollection>("MapInfos").Maps.SelectMany(map => map.TurningPoints.Select(
+        .. content.Maps.SelectMany(map => map.TurningPoints.Select(
             quest => $"map_descriptor_{map.TemplateName.ToLowerInvariant()}_{MapDescriptorCinematic.InfoAfter(quest)}")),
         .. content.Table<EncounterInfoCollection>("Encounters").EncounterInfos.SelectMany(encounter => encounter.OwnTexts),
         .. content.MapItems.SelectMany(info => info.PickedPictures.Count == 0 ? info.Curiosities.Concat(info.Ornaments) : info.Curiosities)

@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Checks.Story;
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
@@ -23,16 +24,16 @@ internal static class Foraging
     private static IEnumerable<Mistake> Heaps(GameContent content, PurseLine line) =>
         from price in PricesOf(content, line.Quest)
         where price.Value > MostOfOneGood && line.Found.GetValueOrDefault(price.SubType) > MostOfOneGood
-        select Wrong(
-            line, $"it asks for {price.Value} × item {price.SubType}, and players must look for {line.Found[price.SubType]} of them. {MostOfOneGood} are enough: ask for less, or for several goods.");
+        select line.Quest.Wrong(
+            $"it asks for {price.Value} × item {price.SubType}, and players must look for {line.Found[price.SubType]} of them. {MostOfOneGood} are enough: ask for less, or for several goods.");
 
     private static IEnumerable<Mistake> Repeats(PurseLine line, List<PurseLine> earlier) =>
         from before in earlier
         where before == earlier[^1] || line.Quest.RequiredQuestIds.Contains(before.Quest.QuestId)
         from good in before.Found
         where good.Value >= WorthLooking && line.Found.GetValueOrDefault(good.Key) >= WorthLooking
-        select Wrong(
-            line, $"players look for {line.Found[good.Key]} × item {good.Key}, right after the {good.Value} for {before.Quest.QuestId}. Let one of the two ask for something else.");
+        select line.Quest.Wrong(
+            $"players look for {line.Found[good.Key]} × item {good.Key}, right after the {good.Value} for {before.Quest.QuestId}. Let one of the two ask for something else.");
 
     private static IEnumerable<ExchangeData> PricesOf(GameContent content, StoryQuestInfo quest) =>
         quest.Tasks.SelectMany(task => Enum.Parse<TaskType>(task.Type) switch
@@ -43,6 +44,4 @@ internal static class Foraging
             content.Buildings().Find(building => building.SubType == task.SubType())?.Stages.SelectMany(stage => stage.Ingredients) ?? [],
         _ => new StepPrices(content).Of(task),
     });
-
-    private static Mistake Wrong(PurseLine line, string cure) => Mistake.InTable("StoryQuests", $"QuestId {line.Quest.QuestId}", cure);
 }

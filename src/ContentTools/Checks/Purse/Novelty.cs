@@ -1,7 +1,5 @@
 using System.Globalization;
-using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -21,27 +19,28 @@ internal sealed record Novelty(string What, int Level, double? Minute)
     /// <summary>In the order in which they come.</summary>
     public static List<Novelty> Of(GameContent content, Playthrough play)
     {
-        var settings = content.Table<ConfigurationCollection>("Settings");
         List<Novelty> all =
         [
-            At("gift of the day", Setting("DailyGift.UnlockLevel")),
+            At("gift of the day", content.Setting("DailyGift.UnlockLevel")),
             At("season", content.Table<GoldPassEventCollection>("GoldPassEvents").GoldPassEventData[0].LevelRequirement),
-            At("clans", Setting("Clan.MinLevel")),
-            At("islands that come and go",
-                content.Table<EventInfoCollection>("EventInfoCollection").MapEvents.Min(island => island.UnlockLevel)),
+            At("clans", content.Setting("Clan.MinLevel")),
+            At("islands that come and go", content.Events.Min(island => island.UnlockLevel)),
             At("tides", TideWeeks.Level),
-            At("boards", Setting("Leaderboard.MinLevelToJoin")),
-            At("winds", Setting("BuffEvent.MinLevel")),
+            At("boards", content.Setting("Leaderboard.MinLevelToJoin")),
+            At("winds", content.Setting("BuffEvent.MinLevel")),
             At("gangway", content.Table<ChainOfferCollection>("ChainOffers").ChainOfferData[0].LevelRequirement),
         ];
         // These two stand on the island, where the story leads to them. The cave may answer only later.
         if (play.Lines.Find(line => line.Quest.Tasks.Exists(task => task.Type == nameof(TaskType.CompleteMergeOrder))) is { } table)
             all.Add(With("merge table", table));
         if (play.Lines.Find(line => line.Quest.QuestId == QuestOfCave(content)) is { } cave)
-            all.Add(Setting("MysteriousCave.UnlockLevel") is var level && level > cave.Level ? At("cave", level) : With("cave", cave));
+        {
+            var answers = content.Setting("MysteriousCave.UnlockLevel");
+            all.Add(answers > cave.Level ? At("cave", answers) : With("cave", cave));
+        }
+
         return [.. all.OrderBy(novelty => novelty.Minute ?? double.MaxValue).ThenBy(novelty => novelty.Level)];
 
-        int Setting(string key) => settings.GetIntConfiguration(key, default, 0);
         Novelty At(string what, int level) => new(what, level, play.MinuteOf(level));
         Novelty With(string what, PurseLine line) => new(what, line.Level, line.Minute);
     }

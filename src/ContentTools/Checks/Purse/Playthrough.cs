@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Checks.Story;
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Animals;
@@ -306,16 +307,14 @@ internal sealed class Playthrough
         _player.Take(new(wanted.Type, wanted.SubType, _player.Lacks(wanted)));
     }
 
-    private void Lack(StoryQuestInfo quest, ExchangeData missing) => _mistakes.Add(Mistake.InTable(
-        "StoryQuests", $"QuestId {quest.QuestId}",
+    private void Lack(StoryQuestInfo quest, ExchangeData missing) => _mistakes.Add(quest.Wrong(
         $"{missing.Value} × {(missing.Type == ExchangeType.ResourceItem ? "item" : "score")} {missing.SubType} are lacking, and nothing that is open yields them. Let an earlier quest pay them, or ask for less."));
 
     private void Earn(StoryQuestInfo quest, ExchangeData coins)
     {
         var missing = _player.Lacks(coins);
         if (missing > MostDebt)
-            _mistakes.Add(Mistake.InTable(
-                "StoryQuests", $"QuestId {quest.QuestId}",
+            _mistakes.Add(quest.Wrong(
                 $"it costs {coins.Value} coins, and players have {coins.Value - missing}. Lower the price, or let earlier quests pay {missing - MostDebt} more."));
         while (_player.Lacks(coins) > 0) Wait(SecondsPerCustomer);
     }
@@ -358,8 +357,7 @@ internal sealed class Playthrough
             info.Recipes.Contains(recipe))!.InitialSlotCount;
         var wait = (times + slots - 1) / slots * recipe.TimeInSeconds;
         if (wait > LongestWaitSeconds)
-            _mistakes.Add(Mistake.InTable(
-                "StoryQuests", $"QuestId {quest.QuestId}",
+            _mistakes.Add(quest.Wrong(
                 $"{goods.Value} × item {goods.SubType} take {wait / 60} minutes in the workshop, and {LongestWaitSeconds / 60:0} are enough. Ask for fewer, or give some of them."));
         foreach (var item in recipe.Ingredients) Pay(quest, new(item.Type, item.SubType, item.Value * times));
         Wait(wait);

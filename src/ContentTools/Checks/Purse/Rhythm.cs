@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Checks.Story;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -25,8 +26,8 @@ internal static class Rhythm
     public static IEnumerable<Mistake> Faults(GameContent content, IReadOnlyList<PurseLine> story)
     {
         foreach (var line in story.Where(line => line.Touches > MostTouches))
-            yield return Wrong(
-                line, $"{line.Touches} things have to be cleared for it, and {MostTouches} are enough. Ask for less, let what stands there yield more, or take coins for a part of it.");
+            yield return line.Quest.Wrong(
+                $"{line.Touches} things have to be cleared for it, and {MostTouches} are enough. Ask for less, let what stands there yield more, or take coins for a part of it.");
         foreach (var fault in Stretches(story, "energy", line => line.Energy, LeastEnergy, MostEnergy)
             .Concat(Stretches(story, "coins", line => line.Coins, LeastCoins, MostCoins)))
             yield return fault;
@@ -37,11 +38,11 @@ internal static class Rhythm
         {
             var (first, second) = (DeedsOf(content, before), DeedsOf(content, line));
             if (second.Count > 0 && first.SetEquals(second))
-                yield return Wrong(line,
+                yield return line.Quest.Wrong(
                     $"it wants the same as {before.Quest.QuestId} before it: {string.Join(" and ", second)}. Change one of them, or put another quest between them.");
             else if (first.Contains(Gathering) && second.Contains(Gathering))
-                yield return Wrong(
-                    line, $"{line.Gathered} things have to be cleared for goods, right after the {before.Gathered} of {before.Quest.QuestId}. Let one of the two ask for something else.");
+                yield return line.Quest.Wrong(
+                    $"{line.Gathered} things have to be cleared for goods, right after the {before.Gathered} of {before.Quest.QuestId}. Let one of the two ask for something else.");
         }
     }
 
@@ -54,7 +55,7 @@ internal static class Rhythm
         {
             outside = amount(line) >= least && amount(line) <= most ? 0 : outside + 1;
             if (outside == LongestStretch)
-                yield return Wrong(line,
+                yield return line.Quest.Wrong(
                     $"players have {amount(line)} {what} after it, and {least} to {most} are good. So it was after the {LongestStretch - 1} before it: change what they give or cost.");
         }
     }
@@ -99,6 +100,4 @@ internal static class Rhythm
     /// <summary>One of several things on one spot, which bar the way together.</summary>
     private static bool IsLayer(GameContent content, TaskInfo task) => content.Islands.Exists(island => island.Layers.Values.Any(layers =>
         layers.Any(kind => kind.Type == task.ItemType() && kind.Subtype == task.SubType())));
-
-    private static Mistake Wrong(PurseLine line, string cure) => Mistake.InTable("StoryQuests", $"QuestId {line.Quest.QuestId}", cure);
 }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
-using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Levels;
 
@@ -16,7 +15,7 @@ internal sealed class ThriftyPlayer
     public ThriftyPlayer(GameContent content)
     {
         _levels = content.Table<ExperienceTargetCollection>("ExperienceTargets");
-        _secondsPerEnergy = content.Table<ConfigurationCollection>("Settings").GetIntConfiguration("Energy.Add.Duration", default, 1);
+        _secondsPerEnergy = content.Setting("Energy.Add.Duration");
         foreach (var (score, amount) in content.NewPlayer["Inventory"]?["sc"]?.AsObject() ?? new JsonObject())
             _goods[(ExchangeType.Score, int.Parse(score, CultureInfo.InvariantCulture))] = (int)amount!;
         Energy = Has(ExchangeType.Score, ScoreType.Energy);

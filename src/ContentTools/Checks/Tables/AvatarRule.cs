@@ -7,8 +7,6 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 public sealed class AvatarRule : IContentRule
 {
     private const string Table = "ProfileAvatars";
-    private const int WhoeverOwnsNone = 10;
-    private const int Incognito = 1;
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
@@ -17,8 +15,8 @@ public sealed class AvatarRule : IContentRule
         return
         [
             .. avatars.SelectMany(avatar => Check(avatar, texts)),
-            .. avatars.Exists(avatar => avatar.Type == WhoeverOwnsNone) ? Array.Empty<Mistake>()
-                : [Mistake.InTable(Table, $"Type {WhoeverOwnsNone}", "this avatar must be there: whoever owns none wears it.")],
+            .. avatars.Exists(avatar => avatar.Type == ProfileManager.UsualAvatar) ? Array.Empty<Mistake>()
+                : [Mistake.InTable(Table, $"Type {ProfileManager.UsualAvatar}", "this avatar must be there: whoever owns none wears it.")],
             .. avatars.Exists(avatar => avatar.LevelRequirement < 1) ? Array.Empty<Mistake>()
                 : [Mistake.InTable(Table, "LevelRequirement", "a new player needs one with the level 0.")],
         ];
@@ -27,7 +25,8 @@ public sealed class AvatarRule : IContentRule
     private static IEnumerable<Mistake> Check(ProfileAvatarInfo avatar, Dictionary<string, string> texts)
     {
         var row = $"Type {avatar.Type}";
-        if (avatar.Type == Incognito) yield return Mistake.InTable(Table, row, "1 means the player's own picture. Take another number.");
+        if (avatar.Type == ProfileManager.FacebookAvatar)
+            yield return Mistake.InTable(Table, row, $"{avatar.Type} means the player's own picture. Take another number.");
         foreach (var key in (string[])[avatar.Name, avatar.Description])
             if (!texts.ContainsKey(key))
                 yield return Mistake.InTable(Table, row, $"the text \"{key}\" is missing. Add it to content/texts/en.");

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Buildings.CaveDoor;
 using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Live.Cave.Cards;
@@ -18,7 +17,7 @@ public sealed class CaveRule : IContentRule
     /// <summary>The cave opens by a setting, and a new level announces it by the table.</summary>
     private static IEnumerable<Mistake> Doors(GameContent content)
     {
-        var level = content.Table<ConfigurationCollection>("Settings").GetIntConfiguration(Opening, default, 0);
+        var level = content.Setting(Opening);
         return from cave in content.Table<GameBuildingInfoCollection>("GameBuildings").GetInfosByGameType(nameof(GameType.Slot))
                where cave.UnlockLevel != level
                select Mistake.InTable("GameBuildings", cave.Type, $"\"UnlockLevel\" must be {level}, as \"{Opening}\" in the settings.");

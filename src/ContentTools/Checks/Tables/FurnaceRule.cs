@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -13,8 +14,8 @@ public sealed class FurnaceRule : IContentRule
             string[] wanted = furnace.Theme == FurnaceTheme.Fishing
                 ? [FurnacesInstaller.WindowedFurnace] : [FurnacesInstaller.Furnace, FurnacesInstaller.SkeletonFurnace];
             var name = $"{MapItemType.FurnaceBuilding}-{furnace.Type}";
-            if (content.Named.Find("generated-map-items", name)?["use"] is { } use && !wanted.Contains((string)use!))
-                yield return new("bundles/generated-map-items.json", name,
+            if (content.Named.Find(ItemLooks.Bundle, name)?["use"] is { } use && !wanted.Contains((string)use!))
+                yield return new($"bundles/{ItemLooks.Bundle}.json", name,
                     $"its \"Theme\" is {furnace.Theme}, so its \"use\" must be {string.Join(" or ", wanted)}.");
         }
     }

@@ -6,7 +6,7 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 /// <summary>Every guest gets something to eat, and the cook a gift for his trouble.</summary>
 public sealed class KitchenRule : IContentRule
 {
-    private const int Firewood = 1040;
+    private const int Firewood = TavernFoodInfoCollection.FIRE_RESOURCE_TYPE;
 
     public IEnumerable<Mistake> Check(GameContent content)
     {

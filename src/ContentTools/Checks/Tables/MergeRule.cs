@@ -2,7 +2,6 @@ using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Merging;
-using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Merge.Orders;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
@@ -100,7 +99,6 @@ public sealed class MergeRule : IContentRule
     /// </summary>
     private static IEnumerable<Mistake> Boards(GameContent content)
     {
-        var settings = content.Table<ConfigurationCollection>("Settings");
         var cells = new[] { "generate", "first_merge", "second_merge" }.Select(step =>
             (Number($"{step}_point_x"), Number($"{step}_point_y"))).ToList();
         var collections = CollectionsBundle.Read(content.Folders);
@@ -121,7 +119,7 @@ public sealed class MergeRule : IContentRule
         if (Asks(content.RowsOf("MergeOrderInfoCollection").First()) is not [(0, 2, 1)])
             yield return new("merge/orders.json", "rounds", "the first wish is \"A3\", for the lesson makes just that.");
 
-        int Number(string name) => settings.GetIntConfiguration("merge_tutorial_" + name, default, 0);
+        int Number(string name) => content.Setting("merge_tutorial_" + name);
     }
 
     private static List<(int Chain, int Tier, int Count)> Asks(ContentRow order) =>

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buffs.Workshops;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Common.Deeds;
 
@@ -7,7 +8,7 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 /// <summary>Each step of a workshop makes itself better, not another one, and leads to no more places than it can have.</summary>
 public sealed class StepRule : IContentRule
 {
-    private const string NewSlot = "AddProductionSlot";
+    private static readonly string NewSlot = BuffName.Of<AddProductionSlotBuffHandler>();
 
     private static readonly HashSet<string> Known =
         [.. typeof(IBuffHandler).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IBuffHandler)))

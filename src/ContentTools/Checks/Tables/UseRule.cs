@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Items;
 
@@ -32,8 +31,7 @@ public sealed class UseRule : IContentRule
         foreach (var stage in content.RowsOf("SailBuildings").SelectMany(ship => ship.Parts())
             .Where(part => content.Maps.Exists(map => !map.IsPlayable && map.TemplateName == (string?)part["RequiredMapIndex"])))
             given.UnionWith(stage["Ingredients"]!.AsArray().Select(item => (int)item!["st"]!));
-        var settings = content.Table<ConfigurationCollection>("Settings");
-        foreach (var helper in Helpers) wanted.Add(settings.GetIntConfiguration(helper, default, 0));
+        wanted.UnionWith(Helpers.Select(content.Setting));
         foreach (var good in content.Goods.Values.Where(good =>
             good.Category is not (ResourceItemCategory.Hidden or ResourceItemCategory.Event)))
         {

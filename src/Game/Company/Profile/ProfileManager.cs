@@ -15,10 +15,10 @@ namespace BrindleCove.Game.Company.Profile;
 
 public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDataResettable
 {
-    private const int FacebookAvatar = 1;
+    internal const int FacebookAvatar = 1;
 
     /// <summary>Worn by whoever owns none.</summary>
-    private const int UsualAvatar = 10;
+    internal const int UsualAvatar = 10;
 
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
