@@ -14,7 +14,7 @@ public sealed class LiveCalendar
     private readonly long _anchor;
     private readonly IReadOnlyDictionary<string, CalendarRow> _rows;
 
-    public LiveCalendar(long anchor, IEnumerable<CalendarRow> rows) =>
+    private LiveCalendar(long anchor, IEnumerable<CalendarRow> rows) =>
         (_anchor, _rows) = (anchor, rows.ToDictionary(row => row.Name, StringComparer.Ordinal));
 
     /// <summary>The one that players live by.</summary>
