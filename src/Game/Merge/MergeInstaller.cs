@@ -51,6 +51,6 @@ public sealed class MergeInstaller : FeatureInstaller
         Container.BindSelf<TweenSettings>().AsInstance(MergeTween.Settings);
         Container.BindSelf<TweenSettings>().AsInstance(PraiseTween.Settings);
         Container.BindSelf<MergeGameController>().AsObject().Single();
-        Container.Bind<IMergeGuide>().To<MergeGuide>().AsObject();
+        Container.Bind<IMergeGuide>().To<MergeGuide>().AsObject().PerUse();
     }
 }

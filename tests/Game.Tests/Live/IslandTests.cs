@@ -638,6 +638,13 @@ public sealed class IslandTests
         game.Get<ScreenDock>().Unfold();
         game.Seconds(5);
         Assert.True(game.Get<ScreenDock>().IsUnfolded);
+
+        game.Get<IGuideManager>().AddEventRewardTrackGuide(CarrotNose);
+        game.Seconds(3);
+        game.Get<IGuideManager>().ResetGuide();
+        game.Get<IGuideManager>().AddEventRewardTrackGuide(CarrotNose); // whoever asks again is shown it for as long again
+        game.Seconds(3);
+        Assert.True(pictures.IsAnyShown);
     }
 
     /// <summary>The great buildings have much air in their pictures. What grows behind it belongs to itself.</summary>

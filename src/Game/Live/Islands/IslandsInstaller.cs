@@ -55,8 +55,8 @@ public sealed class IslandsInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<EventOnChart>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<EventTokenLook>().AsObject().Single();
         Container.BindSelfAndInterfaces<IslandDecorations>().AsObject().Single();
-        Container.Bind<IEventQuestGuide>().To<EventQuestGuide>().AsObject();
-        Container.Bind<IEventRewardTrackGuide>().To<EventRewardTrackGuide>().AsObject();
+        Container.Bind<IEventQuestGuide>().To<EventQuestGuide>().AsObject().PerUse();
+        Container.Bind<IEventRewardTrackGuide>().To<EventRewardTrackGuide>().AsObject().PerUse();
     }
 }
 

@@ -6,7 +6,6 @@ public interface IClanGuide : IGuide;
 /// <summary>Leads to a quest of an event, in its list on the screen. Events bind it.</summary>
 public interface IEventQuestGuide : IGuide
 {
-    int QuestID { get; }
     IEventQuestGuide Init(int questId);
 }
 
