@@ -132,6 +132,26 @@ public class CutsceneTests
         Assert.True(player.IsPlaying() && !player.IsSkipping());
     }
 
+    /// <summary>It begins while the first one is still being skipped.</summary>
+    [Fact]
+    public void Who_has_skipped_one_scene_can_skip_the_next_one_that_follows_at_once()
+    {
+        using var game = Start();
+        var scenes = game.Get<CutsceneManager>();
+        string[][] commands = [["PlayMusic"], ["Wait", "Duration", "50"]];
+        var isNextOn = false;
+        scenes.PlayCutscene(SmallStory.Scene(commands)).Then(() =>
+        {
+            isNextOn = true;
+            scenes.PlayCutscene(SmallStory.Scene(commands));
+        });
+        game.Seconds(2);
+        game.Tap("SkipCutsceneButton");
+        game.Tap("SkipCutsceneButton");
+        game.Seconds(1);
+        Assert.True(isNextOn && game.IsShown("SkipCutsceneButton"));
+    }
+
     [Theory]
     [InlineData(false, "Wait", "Duration", "2")]
     [InlineData(true, "Dialogue", "DialogueName", "small")]

@@ -32,7 +32,7 @@ public sealed class CutsceneSkipButton : Component
     protected override void OnEnable()
     {
         Button.Clicked.Replace(OnButtonClick);
-        Listen<CutsceneSkipStartedSignal>(HideSkipButton);
+        Listen<CutsceneSkipStartedSignal>(Refresh); // it may have stopped again by then
         Listen<CutsceneCommandExecutorStartedSignal>(Refresh);
         Listen<CutsceneBlackBarsShownSignal>(OnBlackBarsShown);
         Listen<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
@@ -44,8 +44,6 @@ public sealed class CutsceneSkipButton : Component
     private bool MaySkip => _cutscenePlayer.IsPlaying() && _cutscenePlayer.CanSkip();
 
     private void Refresh() => Canvas.SetActive(_isBlackBarsReady && MaySkip && !_cutscenePlayer.IsSkipping());
-    private void HideSkipButton() => Canvas.SetActive(false);
-
     private void OnButtonClick()
     {
         if (!MaySkip) return;
@@ -58,7 +56,6 @@ public sealed class CutsceneSkipButton : Component
         StopAsking();
         _soundManager.PlaySoundIfExists(SkipSound);
         _cutscenePlayer.Skip();
-        HideSkipButton();
     }
 
     private void OnBlackBarsShown()
