@@ -14,4 +14,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Rect MovedBy(Vector2 way) => new(X + way.X, Y + way.Y, Width, Height);
     public bool Contains(Vector2 point) => point.X >= X && point.X < XMax && point.Y >= Y && point.Y < YMax;
     public bool Overlaps(Rect other) => X < other.XMax && other.X < XMax && Y < other.YMax && other.Y < YMax;
+
+    /// <summary>How large the part is that both cover.</summary>
+    public float CommonArea(Rect other) =>
+        Math.Max(0, Math.Min(XMax, other.XMax) - Math.Max(X, other.X)) * Math.Max(0, Math.Min(YMax, other.YMax) - Math.Max(Y, other.Y));
 }

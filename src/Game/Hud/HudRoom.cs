@@ -48,7 +48,7 @@ public sealed class HudRoom
 
     /// <param name="thing">What it takes up, from the middle of its canvas.</param>
     /// <param name="canvas">Its size.</param>
-    public bool IsFree(Rect thing, Vector2 canvas) => IsFree(InPixels(thing, canvas));
+    public bool IsFree(Rect thing, Vector2 canvas) => IsFree(UIUtils.CanvasToScreen(thing, canvas));
 
     /// <summary>The shortest way off all buttons, towards the middle of the screen.</summary>
     /// <param name="thing">What it takes up, in pixels.</param>
@@ -71,7 +71,7 @@ public sealed class HudRoom
     /// <param name="canvas">Its size.</param>
     public Vector2 FindWayOff(Rect thing, Vector2 canvas)
     {
-        var way = FindWayOff(InPixels(thing, canvas)) * canvas / Screen.Size;
+        var way = FindWayOff(UIUtils.CanvasToScreen(thing, canvas)) * canvas / Screen.Size;
         return way.Length() <= LongestWayOff ? way : Vector2.Zero;
     }
 
@@ -81,7 +81,7 @@ public sealed class HudRoom
     public float FindWayAside(Rect thing, Vector2 canvas)
     {
         Look();
-        var (pixels, way) = (InPixels(thing, canvas), 0f);
+        var (pixels, way) = (UIUtils.CanvasToScreen(thing, canvas), 0f);
         for (var i = 0; i < MostSteps; i++)
         {
             var step = StepAside(pixels.MovedBy(new(way, 0)));
@@ -104,13 +104,6 @@ public sealed class HudRoom
 
     private static float AcrossFrom(Rect button, Rect thing) =>
         button.Center.X > Screen.Size.X / 2 ? button.X - thing.XMax : button.XMax - thing.X;
-
-    private static Rect InPixels(Rect thing, Vector2 canvas)
-    {
-        var scale = Screen.Size / canvas;
-        var (place, extent) = ((thing.Position + (canvas / 2)) * scale, thing.Size * scale);
-        return new(place.X, place.Y, extent.X, extent.Y);
-    }
 
     private Vector2 StepOff(Rect thing)
     {

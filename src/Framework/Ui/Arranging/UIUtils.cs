@@ -11,6 +11,15 @@ public static class UIUtils
     public static Vector2 WorldToCanvasPointAnchoredBottomLeft(Vector3 worldPosition, Camera camera, Vector2 canvasSize) =>
         canvasSize * (camera.WorldToScreen(worldPosition) / Screen.Size);
 
+    /// <summary>The same part of the screen in pixels.</summary>
+    /// <param name="area">From the middle of its canvas.</param>
+    public static Rect CanvasToScreen(Rect area, Vector2 canvasSize)
+    {
+        var scale = Screen.Size / canvasSize;
+        var (place, size) = ((area.Position + (canvasSize / 2)) * scale, area.Size * scale);
+        return new(place.X, place.Y, size.X, size.Y);
+    }
+
     public static Rect GetWorldRect(RectTransform rectTransform)
     {
         Span<Vector3> corners = stackalloc Vector3[4];

@@ -64,7 +64,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
     {
         if (characterName == _lastCharacterName) return;
         DestroyAllDialogueSpeechBubbles();
-        if (characterName.Contains("Template", StringComparison.Ordinal)) return;
+        if (!DialogueSpeakerPrefabManager.HasOwnFace(characterName)) return;
         if (_characterManager.GetCharacterController(characterName) is not { } character) return;
         _lastCharacterName = characterName;
         var bubble = Spawn(characterName);
@@ -139,8 +139,8 @@ public sealed class SpeechBubbleCanvasHandler : Component
         var canvas = CanvasRT.Rect.Size;
         if (area.X < -canvas.X / 2 || area.XMax > canvas.X / 2 || area.Y - FaceHeight < -canvas.Y / 2 || area.YMax > canvas.Y / 2)
             return false;
-        if (!_hudRoom.IsFree(area, canvas) || _callsOverItems.IsAnyIn(area)) return false;
-        var onScreen = PixelsOf(area, canvas);
+        var onScreen = UIUtils.CanvasToScreen(area, canvas);
+        if (!_hudRoom.IsFree(onScreen) || _callsOverItems.IsAnyIn(area)) return false;
         if (IsUnderMessage(onScreen) || _changesToSee.IsAnyIn(onScreen)) return false;
         for (var i = 0; i <= 9; i++)
         {
@@ -155,12 +155,6 @@ public sealed class SpeechBubbleCanvasHandler : Component
 
     private bool IsUnderMessage(Rect pixels) =>
         _message.IsShowing && UIUtils.GetWorldRect((RectTransform)_message.Transform).Overlaps(pixels);
-
-    private static Rect PixelsOf(Rect area, Vector2 canvas)
-    {
-        var (corner, scale) = (area.Position + (canvas / 2), Screen.Size / canvas);
-        return new(corner.X * scale.X, corner.Y * scale.Y, area.Width * scale.X, area.Height * scale.Y);
-    }
 
     private static string KeyOf(string speechBubbleName, string characterName) => speechBubbleName + "_" + characterName;
     private static string KeyOf(Vector2I cell) => FormattableString.Invariant($"({cell.X}, {cell.Y})");

@@ -73,7 +73,7 @@ internal static class DialogueLayout
             {
                 foreach (var y in AnswersHeights)
                 {
-                    var covered = figures.Sum(figure => Common(figure, new(x - (size.X / 2), y - (size.Y / 2), size.X, size.Y)));
+                    var covered = figures.Sum(new Rect(x - (size.X / 2), y - (size.Y / 2), size.X, size.Y).CommonArea);
                     if (covered < least) (best, least) = (new(x, y), covered);
                 }
             }
@@ -81,9 +81,6 @@ internal static class DialogueLayout
 
         return best;
     }
-
-    private static float Common(Rect a, Rect b) =>
-        Math.Max(0, Math.Min(a.XMax, b.XMax) - Math.Max(a.X, b.X)) * Math.Max(0, Math.Min(a.YMax, b.YMax) - Math.Max(a.Y, b.Y));
 
     /// <summary>The widest room that the faces leave, seen from the middle of the stage.</summary>
     /// <param name="isTaken">The four places, from the outer left to the outer right.</param>

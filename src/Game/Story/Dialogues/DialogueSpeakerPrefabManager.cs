@@ -14,6 +14,9 @@ public sealed class DialogueSpeakerPrefabManager : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
+    /// <summary>All others share one, and are nobody on the map.</summary>
+    public static bool HasOwnFace(string characterName) => !characterName.Contains("Template", StringComparison.Ordinal);
+
     /// <summary>Forgets those of the last dialogue. Calls back when all are there that there are.</summary>
     public void CachePrefabs(DialogueInfo dialogueInfo, Action onComplete)
     {
@@ -68,12 +71,8 @@ public sealed class DialogueSpeakerPrefabManager : Manager
         _prefabCache.Clear();
     }
 
-    /// <summary>People without a face of their own share one.</summary>
-    private string KeyOf(SpeakerInfo speaker)
-    {
-        var name = _characterInfoManager.GetTemplateName(speaker.CharacterId);
-        return name.Contains("Template", StringComparison.Ordinal) ? SharedKey : name;
-    }
+    private string KeyOf(SpeakerInfo speaker) =>
+        _characterInfoManager.GetTemplateName(speaker.CharacterId) is var name && HasOwnFace(name) ? name : SharedKey;
 
     private static string BundleOf(string characterName) => "dialogue-speaker-" + characterName.ToLowerInvariant();
 

@@ -65,7 +65,7 @@ public sealed class WorldArrowComponent : Component
         {
             var tip =
                 this.Rect().AnchoredPosition = BelowCounters.Hang(place + new Vector2(0, lift), canvasSize, ArrowTemplates.HeightOverPlace);
-            Transform.LocalScale = room.IsFree(InPixels(tip + ArrowCorner, ArrowSize, canvasSize)) ? Vector3.One : Vector3.Zero;
+            Transform.LocalScale = room.IsFree(Box(tip + ArrowCorner, ArrowSize), canvasSize) ? Vector3.One : Vector3.Zero;
             return;
         }
 
@@ -78,13 +78,13 @@ public sealed class WorldArrowComponent : Component
             Button.Enabled = !IsGoalInSight; // when it comes back it is new again
             if (seen.Y > corner.Y) seen.X = MathF.Max(seen.X, corner.X);
         }
-        else Button.Object.SetActive(seen == place && room.IsFree(InPixels(seen + ArrowOverGoal, ArrowSize, canvasSize)));
+        else Button.Object.SetActive(seen == place && room.IsFree(Box(seen + ArrowOverGoal, ArrowSize), canvasSize));
         if (seen != place || IsSignpost)
         {
             if (seen.Y > corner.Y) seen.X = MathF.Min(seen.X, (canvasSize.X / 2) - SettingsColumn);
             var berth = new Vector2(Berth);
-            seen += room.FindWayOff(InPixels(seen + GoalCorner - berth, ArrowTemplates.GoalBubble + (2 * berth), canvasSize)) * canvasSize
-                / Screen.Size;
+            var bubble = Box(seen + GoalCorner - berth, ArrowTemplates.GoalBubble + (2 * berth));
+            seen += room.FindWayOff(UIUtils.CanvasToScreen(bubble, canvasSize)) * canvasSize / Screen.Size;
         }
 
         if (IsSignpost) seen.X += StepOffGoal(place, seen + GoalCorner);
@@ -95,18 +95,12 @@ public sealed class WorldArrowComponent : Component
     /// <summary>A goal that peeps out from behind a quest isn't covered by its own picture: that steps towards the middle.</summary>
     private static float StepOffGoal(Vector2 goal, Vector2 corner)
     {
-        var (picture, room) = (new Rect(corner.X, corner.Y, ArrowTemplates.GoalBubble.X, ArrowTemplates.GoalBubble.Y), GoalRoom / 2);
+        var (picture, room) = (Box(corner, ArrowTemplates.GoalBubble), GoalRoom / 2);
         if (!picture.Overlaps(new(goal.X - room, goal.Y - room, GoalRoom, GoalRoom))) return 0;
         return goal.X < 0 ? goal.X + room - picture.X : goal.X - room - picture.XMax;
     }
 
-    /// <param name="corner">The lower left one, from the middle of the canvas.</param>
-    private static Rect InPixels(Vector2 corner, Vector2 size, Vector2 canvasSize)
-    {
-        var scale = Screen.Size / canvasSize;
-        var (place, extent) = ((corner + (canvasSize / 2)) * scale, size * scale);
-        return new(place.X, place.Y, extent.X, extent.Y);
-    }
+    private static Rect Box(Vector2 corner, Vector2 size) => new(corner.X, corner.Y, size.X, size.Y);
 
     private void TurnTail(Vector2 goal)
     {
