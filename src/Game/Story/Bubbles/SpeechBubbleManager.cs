@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Story.Dialogues;
 
@@ -13,8 +12,7 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
 
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly SpeechBubbleCanvasHandler _speechBubbleCanvasHandler = null!;
-
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly BoatName _boatName = null!;
 
     private SpeechBubbleCollection _speechBubbleCollection = new();
     private string _currentSpeaker = "";
@@ -67,8 +65,7 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
     {
         foreach (var item in info.SpeechItems)
         {
-            var words = _localizationManager.GetLocalizedString(item.TranslationKey);
-            var (isDone, end) = (false, Time.Now + ReadingTime.Of(words, duration));
+            var (isDone, end) = (false, Time.Now + ReadingTime.Of(_boatName.FillIn(item.TranslationKey), duration));
             if (show(item, () => isDone = true)) end += LongestWait;
             while (!isDone && Time.Now < end) yield return null;
             remove();

@@ -1,7 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Arranging;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Dialogues;
@@ -27,7 +26,6 @@ public sealed class SpeechBubbleUI : Component
     private const float TailInset = 44;
     private const float ScreenMargin = 16;
 
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly BoatName _boatName = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
@@ -57,7 +55,7 @@ public sealed class SpeechBubbleUI : Component
         ToggleView(true);
         Tween.Kill(BubbleParent);
         BubbleParent.LocalScale = Vector3.Zero;
-        var words = text == Dots ? Dots : _localizationManager.GetLocalizedString(text, BoatName.Place, _boatName.Current);
+        var words = text == Dots ? Dots : _boatName.FillIn(text);
         if (words == "") return;
         Fit(words);
 
@@ -88,7 +86,7 @@ public sealed class SpeechBubbleUI : Component
         foreach (var shift in (float[])[_shift, -_shift, farthest, -farthest])
         {
             MoveAside(ShiftWithin(canvasSize.X / 2, this.Rect().AnchoredPosition.X, shift));
-            var covered = faces.Sum(face => Common(face, Area));
+            var covered = faces.Sum(Area.CommonArea);
             if (covered < least) (best, least) = (shift, covered);
         }
 
@@ -137,9 +135,6 @@ public sealed class SpeechBubbleUI : Component
         Anchor.CenteredAt(Align.LowerCenter, -shift, -8);
         BubbleParent.AnchoredPosition = new(shift, TailHeight);
     }
-
-    private static float Common(Rect a, Rect b) =>
-        Math.Max(0, Math.Min(a.XMax, b.XMax) - Math.Max(a.X, b.X)) * Math.Max(0, Math.Min(a.YMax, b.YMax) - Math.Max(a.Y, b.Y));
 
     private static bool LooksLeft(CharacterController character) => character.GetModel().TargetRotation % 360 is <= 30 or >= 270;
 

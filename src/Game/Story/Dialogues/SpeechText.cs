@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Story.Dialogues;
 
@@ -13,7 +12,6 @@ public sealed class SpeechText : Component
     /// </summary>
     private const int FramesPerSecond = 60;
 
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly BoatName _boatName = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
@@ -36,7 +34,7 @@ public sealed class SpeechText : Component
     {
         Hide();
         if (speech.Choices.Count > 0 != ShowOnChoice) return;
-        var line = _localizationManager.GetLocalizedString(speech.TranslationKey, BoatName.Place, _boatName.Current);
+        var line = _boatName.FillIn(speech.TranslationKey);
         (Text.Enabled, Text.Text, Text.VisibleCharacters) = (true, line == speech.TranslationKey ? "" : line, 0);
         _lettersPerSecond = Math.Max(1, _configurationManager.GetIntConfiguration(SpeedSetting, 2)) * FramesPerSecond;
         _isNew = true;

@@ -3,7 +3,6 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Levels.Popup;
@@ -38,7 +37,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly BoatName _boatName = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
 
@@ -183,7 +182,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     private IEnumerator GoOnLater(Remark remark)
     {
         var item = remark.Info.SpeechItems[remark.Index];
-        yield return Wait.Seconds(ReadingTime.Of(_localizationManager.GetLocalizedString(item.TranslationKey), item.Duration));
+        yield return Wait.Seconds(ReadingTime.Of(_boatName.FillIn(item.TranslationKey), item.Duration));
         remark.Timer = null; // it must not stop itself
         if (_canvasHandler.IsReadable(remark.Info)) Occasions.NoteRead(remark.Info);
         if (!TryShowNextSpeechItem(remark.Info.CharacterName)) DestroyBubbleIfActive(remark.Info.CharacterName);

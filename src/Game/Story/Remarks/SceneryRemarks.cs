@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clouds;
@@ -43,7 +42,6 @@ public sealed class SceneryRemarks : Manager
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
     [Inject] private readonly MapWords _mapWords = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly WildLifeManager _wildLifeManager = null!;
     [Inject] private readonly GivenAnswers _givenAnswers = null!;
@@ -114,8 +112,7 @@ public sealed class SceneryRemarks : Manager
         _saidAt[next] = Time.Now;
         if (next.IsFind) _givenAnswers.Note(next.TranslationKey);
         _soundManager.PlaySoundIfExists("itemTap");
-        var words = _localizationManager.GetLocalizedString(next.TranslationKey, BoatName.Place, _boatName.Current);
-        _mapWords.Show(place, words, Seconds, height);
+        _mapWords.Show(place, _boatName.FillIn(next.TranslationKey), Seconds, height);
         return true;
     }
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Characters.Infos;
@@ -30,7 +29,6 @@ public sealed class ToldLines
     [Inject] private readonly IEarlyGameAbTestManager _paths = null!; // nobody has heard what is told on the other one
     [Inject] private readonly BoatName _boatName = null!;
     [Inject] private readonly LetterReader _letterReader = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public IReadOnlyList<ToldLine> FindFor(BaseQuestInfo quest) => quest is StoryQuestInfo told
         ? [.. told.RequiredQuestIds.Where(id => !_paths.IsOppositeQuestline(id))
@@ -68,13 +66,11 @@ public sealed class ToldLines
                 .FirstOrDefault(speaker => speaker.IsActive && _characterInfoManager.CharacterExists(speaker.CharacterId));
             yield return Line(speaker == null ? null : _characterInfoManager.GetInfo(speaker.CharacterId), speech.TranslationKey);
             var answer = speech.Choices.Find(choice => _givenAnswers.Has(choice.TranslationKey)) ?? speech.Choices.FirstOrDefault();
-            if (answer != null) yield return new(Text("told.you"), Text(answer.TranslationKey));
+            if (answer != null) yield return new(_boatName.FillIn("told.you"), _boatName.FillIn(answer.TranslationKey));
             speech = dialogue.GetSpeechById(answer?.NextId ?? speech.NextId);
         }
     }
 
-    private ToldLine Line(CharacterInfo? speaker, string key) => new(
-        speaker == null ? "" : Text(FormattableString.Invariant($"character_{speaker.Id}_name")), Text(key));
-
-    private string Text(string key) => _localizationManager.GetLocalizedString(key, BoatName.Place, _boatName.Current);
+    private ToldLine Line(CharacterInfo? speaker, string key) =>
+        new(speaker == null ? "" : _boatName.FillIn(speaker.TranslationKey), _boatName.FillIn(key));
 }
