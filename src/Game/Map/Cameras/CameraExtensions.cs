@@ -25,6 +25,10 @@ public static class CameraExtensions
             to - from > high - low ? (low + high - from - to) / 2 : from < low ? low - from : to > high ? high - to : 0;
     }
 
+    /// <summary>This place lies in the picture, whatever covers it there.</summary>
+    public static bool Shows(this Camera camera, Vector3 place) =>
+        new Rect(0, 0, camera.PixelSize.X, camera.PixelSize.Y).Contains(camera.WorldToScreen(place));
+
     /// <summary>What these cells take up on the screen, in pixels.</summary>
     public static Rect PlaceOf(this Camera camera, RectI cells)
     {

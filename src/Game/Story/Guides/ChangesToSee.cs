@@ -34,7 +34,7 @@ public sealed class ChangesToSee
         {
             if (_pictures.Signpost == null) Announce(item);
             yield return Wait.Seconds(SecondsBetweenLooks);
-            looks = IsOnScreen(item) ? looks + 1 : 0;
+            looks = _cameraController.GetCamera().Shows(item.GetRectCenterWorldPosition()) ? looks + 1 : 0;
         }
 
         _pictures.RemoveSignpost(item.Definition);
@@ -57,8 +57,4 @@ public sealed class ChangesToSee
 
         return false;
     }
-
-    private bool IsOnScreen(MapItem item) =>
-        new Rect(0, 0, 1, 1).Contains(
-            _cameraController.GetCamera().WorldToScreen(item.GetRectCenterWorldPosition()) / _cameraController.GetCamera().PixelSize);
 }

@@ -140,7 +140,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         if (_placement.FindPlaceNear(Post, ghost.GetPosition(), Moved?.Definition) is not { } place) return;
         ghost.GlideTo(place);
         var middle = new Vector3(place.X + 1, 0, place.Y + 1);
-        if (!new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(_cameraController.GetCamera().WorldToScreen(middle))) LookAt(middle);
+        if (!_cameraController.GetCamera().Shows(middle)) LookAt(middle);
     }
 
     /// <summary>Without a deed there is no button.</summary>

@@ -52,12 +52,7 @@ public sealed class TapBeforeScene : Component
 
     private bool IsStillMeant(MapItem item) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(item.Definition.Rect.Position) == item
-        && !item.Definition.ItemType.IsPlantOrRock() && !_mapInteractionManager.IsMapItemLocked(item) && IsInSight(item.Definition)
+        && !item.Definition.ItemType.IsPlantOrRock() && !_mapInteractionManager.IsMapItemLocked(item)
+        && _cameraController.GetCamera().Shows(item.Definition.GetRectCenterWorldPosition())
         && !_popupManager.IsAnyPopupOpen() && !_tutorialManager.IsAnyTutorialActive();
-
-    private bool IsInSight(MapItemDefinition item)
-    {
-        var place = _cameraController.GetCamera().WorldToScreen(item.GetRectCenterWorldPosition());
-        return place.X >= 0 && place.Y >= 0 && place.X <= Screen.Size.X && place.Y <= Screen.Size.Y;
-    }
 }
