@@ -8,6 +8,9 @@ namespace BrindleCove.Engine.Graphics;
 /// <summary>Draws with its own hand. It costs more than a sprite, so it is for single things.</summary>
 public abstract class CustomRenderer : Renderer
 {
+    /// <summary>An <see cref="Area"/> for what is seen wherever the view goes.</summary>
+    protected static readonly Rect Everywhere = new(-500, -500, 1000, 1000);
+
     private Rect _area = new(-1, -1, 2, 2);
 
     /// <summary>What is drawn lies in here, in units round the object's place, y upwards. Outside the view nothing is called.</summary>

@@ -51,7 +51,7 @@ public sealed class SkyLight : CustomRenderer
     protected override void OnEnable()
     {
         base.OnEnable();
-        (SortingLayer, Order, Area) = (MapLayers.MapUI, OverFog, new(-500, -500, 1000, 1000));
+        (SortingLayer, Order, Area) = (MapLayers.MapUI, OverFog, Everywhere);
     }
 
     protected override void OnDestroy()

@@ -52,7 +52,7 @@ public sealed class NightSky : CustomRenderer
     protected override void OnEnable()
     {
         base.OnEnable();
-        (SortingLayer, Order, Area) = (MapLayers.MapUI, OverFog, new(-500, -500, 1000, 1000));
+        (SortingLayer, Order, Area) = (MapLayers.MapUI, OverFog, Everywhere);
     }
 
     protected override void OnDestroy()
@@ -123,10 +123,12 @@ public sealed class NightSky : CustomRenderer
         return SKShader.CreateCompose(round, away, SKBlendMode.Modulate);
     }
 
-    /// <summary>On the canvas, whose middle is this object.</summary>
-    private SKPoint PlaceOf(NightLight light)
+    /// <summary>Where something lies on the canvas of a drawing.</summary>
+    public static Vector2 PlaceOn(Transform drawing, Vector3 thing)
     {
-        var away = Vector3.Transform(light.Place.Position - Transform.Position, Quaternion.Conjugate(MapConstants.CameraLookRotation));
-        return new(away.X + light.Offset.X, -away.Y - light.Offset.Y);
+        var away = Vector3.Transform(thing - drawing.Position, Quaternion.Conjugate(MapConstants.CameraLookRotation));
+        return new(away.X, -away.Y);
     }
+
+    private Vector2 PlaceOf(NightLight light) => PlaceOn(Transform, light.Place.Position) + (light.Offset * new Vector2(1, -1));
 }

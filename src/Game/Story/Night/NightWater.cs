@@ -1,4 +1,3 @@
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using SkiaSharp;
 
@@ -30,7 +29,7 @@ public sealed class NightWater : CustomRenderer
     protected override void OnEnable()
     {
         base.OnEnable();
-        (SortingLayer, Area) = (MapLayers.Shadow, new(-500, -500, 1000, 1000));
+        (SortingLayer, Area) = (MapLayers.Shadow, Everywhere);
     }
 
     protected override void OnDestroy()
@@ -45,9 +44,9 @@ public sealed class NightWater : CustomRenderer
         _strength = info.Tint.A;
         for (var i = 0; i < Boats.Count; i++)
         {
-            var away = Vector3.Transform(Boats[i].Position - Transform.Position, Quaternion.Conjugate(MapConstants.CameraLookRotation));
-            DrawGlints(canvas, new(away.X, -away.Y), i, now);
-            DrawLantern(canvas, new(away.X, -away.Y), i, now);
+            var boat = NightSky.PlaceOn(Transform, Boats[i].Position);
+            DrawGlints(canvas, boat, i, now);
+            DrawLantern(canvas, boat, i, now);
         }
     }
 

@@ -65,7 +65,7 @@ public sealed class PictureLayer : CustomRenderer
     protected override void OnEnable()
     {
         base.OnEnable();
-        (SortingLayer, Area) = (MapLayers.MapUI, new(-500, -500, 1000, 1000));
+        (SortingLayer, Area) = (MapLayers.MapUI, Everywhere);
     }
 
     /// <summary>Nobody's shadow is there before them.</summary>
