@@ -8,6 +8,15 @@ public sealed class StageFit : Component
     /// <summary>What stands on the stage. Each shrinks towards its own lower edge.</summary>
     public IReadOnlyList<RectTransform> Parts { get; set; } = [];
 
+    /// <summary>Everything on the layer belongs on this stage.</summary>
+    public static RectTransform AddStage(Builder b, RectTransform layer)
+    {
+        var stage = b.Group(layer, "Stage").Filling();
+        stage.Pivot = new(0.5f, 0);
+        layer.Object.Add<StageFit>().Parts = [stage];
+        return stage;
+    }
+
     protected override void OnEnable() => Fit();
     protected override void OnSizeChanged() => Fit();
 

@@ -37,9 +37,7 @@ public sealed class BookPage : Component
     public static void AddTo(SceneBuilder b, RectTransform layer)
     {
         var page = layer.Object.Add<BookPage>();
-        var stage = b.Group(layer, "Stage").Filling();
-        stage.Pivot = new(0.5f, 0);
-        layer.Object.Add<StageFit>().Parts = [stage];
+        var stage = StageFit.AddStage(b, layer);
         var ground = b.Picture(stage, Pictures.Ui("keepers-page"), 715).At(Align.MiddleCenter, 0, 92);
         page._page = ground.Object.Add<CanvasGroup>();
         page._page.BlocksTouches = false;

@@ -21,9 +21,7 @@ public sealed class FoundThing : Component
     public static void AddTo(SceneBuilder b, RectTransform layer)
     {
         var found = layer.Object.Add<FoundThing>();
-        var stage = b.Group(layer, "Stage").Filling();
-        stage.Pivot = new(0.5f, 0);
-        layer.Object.Add<StageFit>().Parts = [stage];
+        var stage = StageFit.AddStage(b, layer);
         var middle = b.Group(stage, "Found").Sized(Size, Size).At(Align.MiddleCenter, 0, Above);
         found._stage = middle.Object.Add<CanvasGroup>();
         found._stage.BlocksTouches = false;
