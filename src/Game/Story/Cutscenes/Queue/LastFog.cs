@@ -38,7 +38,7 @@ public sealed class LastFog : IInitializable
     private void Look()
     {
         if (_isQueued || !_mapLoadManager.IsActiveMapBase() || _clouds.IsLifted || !_storyAhead.IsTold) return;
-        if (_userManager.getSettings(SettingKey) == "false") return;
+        if (!_userManager.IsSettingOn(SettingKey, usual: true)) return;
         _isQueued = true;
         AwaitQuiet();
     }
