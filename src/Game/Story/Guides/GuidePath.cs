@@ -193,11 +193,9 @@ public sealed class GuidePath : Component
 
         _activePath = path;
         SetFirstItemOnPath(path, out var first);
-        var building = _activePathFirstItem;
-        TryIndicateFirstPathItem(_goalView.IsAsked, out var endPath);
-        if (endPath)
+        if (IndicateFirstPathItem(_goalView.IsAsked) is { } building)
         {
-            PointAt(building!); // it may have nothing to say, or stand out of sight
+            PointAt(building); // it may have nothing to say, or stand out of sight
             return;
         }
 
@@ -259,20 +257,19 @@ public sealed class GuidePath : Component
     }
 
     /// <param name="isAsked">The player has asked for the way just now. Nobody else wants a window to open.</param>
-    /// <param name="endPath">A building stands in the way.</param>
-    private bool TryIndicateFirstPathItem(bool isAsked, out bool endPath)
+    /// <returns>The building that stands in the way, if it is one.</returns>
+    private MapItem? IndicateFirstPathItem(bool isAsked)
     {
-        endPath = false;
-        if (_activePathFirstItem is not { } item || _mapInteractionManager.IsMapItemLocked(item)) return false;
+        if (_activePathFirstItem is not { } item || _mapInteractionManager.IsMapItemLocked(item)) return null;
         if (item.Definition.ItemType.IsBasicMapItem())
         {
             _basicMapItemInteractionHandler.ShowFocusedBasicMapItemUI(item); // no other: energy spent beside the way leads nowhere
-            return true;
+            return null;
         }
 
-        (endPath, Obstacle) = (true, item);
+        Obstacle = item;
         if (isAsked) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
-        return true;
+        return item;
     }
 
     /// <summary>The next piece is clear: its dots go, and what comes now is marked.</summary>
@@ -288,12 +285,12 @@ public sealed class GuidePath : Component
 
         SetFirstItemOnPath(_activePath, out var first);
         if (!WantsPointer(_activePath[^1])) _pictures.ClearOtherWorldPointers(null);
-        TryIndicateFirstPathItem(isAsked: false, out var endPath);
-        if (endPath)
+        if (IndicateFirstPathItem(isAsked: false) is { } building)
         {
-            _goalView.ShowUnasked(() => PointAt(_activePathFirstItem!));
+            _goalView.ShowUnasked(() => PointAt(building));
             return;
         }
+
         if (_activePathFirstItem == null)
         {
             Reset();
