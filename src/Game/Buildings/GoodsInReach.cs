@@ -31,6 +31,9 @@ public sealed class GoodsInReach
                 || _restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType));
     }
 
+    /// <summary>The same, and where animals give it, the player has one that still does.</summary>
+    public bool CanBeHadNow(int goods) => Contains(goods) && CountAnimalsFor(goods) != 0;
+
     /// <summary>How many of the player's animals give it now. None: it comes from something else.</summary>
     public int? CountAnimalsFor(int goods) =>
         _buildingInfoManager.GetBuildingInfoPairOfResourceItem(goods).MapItemType == nameof(MapItemType.AnimalBuilding)

@@ -148,8 +148,8 @@ internal sealed class MerchantOrderDrawing
         return pools;
     }
 
-    private bool CanBeHad(int item) => (item != GoodsIds.Egg || _storyQuestManager.IsFinished(EggOrders.ForPella))
-        && _goodsInReach.Contains(item) && _goodsInReach.CountAnimalsFor(item) != 0;
+    private bool CanBeHad(int item) =>
+        (item != GoodsIds.Egg || _storyQuestManager.IsFinished(EggOrders.ForPella)) && _goodsInReach.CanBeHadNow(item);
 
     /// <summary>Hens lay only so many eggs.</summary>
     private static bool IsWantedByMany(Board board, int item) =>

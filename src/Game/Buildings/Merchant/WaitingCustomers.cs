@@ -45,6 +45,6 @@ internal sealed class WaitingCustomers
     /// <summary>Pella stays away until the story speaks of her, or she would have had her eggs by then.</summary>
     private bool CanBeServed(MerchantOrderModel order) =>
         (!OpeningOrders.IsOfStory(order) || _storyQuestManager.IsFinished(EggOrders.ForPella))
-        && order.Requirements.TrueForAll(wanted => wanted.Type != ExchangeType.ResourceItem
-            || (_goodsInReach.Contains(wanted.SubType) && _goodsInReach.CountAnimalsFor(wanted.SubType) != 0));
+        && order.Requirements.TrueForAll(wanted =>
+            wanted.Type != ExchangeType.ResourceItem || _goodsInReach.CanBeHadNow(wanted.SubType));
 }
