@@ -194,7 +194,6 @@ public sealed class MainCargoPortManager
             && _buildingInfoManager.GetCargoPortBuildingInfo(building.ItemSubType).IsResourceItemInRewardPool(goods);
 
     protected override Dictionary<string, WispCargoPortsOfMapData> MapsIn(WispCargoPortsByMapData record) => record.CargoPortsOfMapDict;
-    protected override MapCargoPortsModel Create(string mapIndex) => new(mapIndex);
     protected override MapCargoPortsModel Read(string mapIndex, WispCargoPortsOfMapData saved) => new(mapIndex, saved);
     protected override WispCargoPortsOfMapData? Write(MapCargoPortsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 

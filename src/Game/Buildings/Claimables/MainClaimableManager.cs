@@ -192,7 +192,6 @@ public sealed class MainClaimableManager
 
     protected override Dictionary<string, WispClaimableMapItemsOfMapData> MapsIn(WispClaimableMapItemsByMapData record) =>
         record.ClaimableMapItemsOfMap;
-    protected override MapClaimableMapItemsModel Create(string mapIndex) => new(mapIndex);
     protected override MapClaimableMapItemsModel Read(string mapIndex, WispClaimableMapItemsOfMapData saved) => new(mapIndex, saved);
     protected override WispClaimableMapItemsOfMapData? Write(MapClaimableMapItemsModel model) =>
         model.IsEmpty ? null : model.ConvertToWisp();

@@ -224,7 +224,6 @@ public sealed class MainFarmManager
             && IsProductOfFarm(goods, _buildingInfoManager.GetFarmPostInfo(building.ItemSubType).FarmBuildingType);
 
     protected override Dictionary<string, WispFarmsOfMapData> MapsIn(WispFarmsByMapData record) => record.FarmsOfMapDict;
-    protected override MapFarmsModel Create(string mapIndex) => new(mapIndex);
     protected override MapFarmsModel Read(string mapIndex, WispFarmsOfMapData saved) => new(mapIndex, saved);
     protected override WispFarmsOfMapData? Write(MapFarmsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 

@@ -153,7 +153,6 @@ public sealed class FurnaceManager
     }
 
     protected override Dictionary<string, WispFurnacesOfMapData> MapsIn(WispFurnacesByMapData record) => record.FurnacesOfMapDict;
-    protected override MapFurnacesModel Create(string mapIndex) => new(mapIndex);
     protected override MapFurnacesModel Read(string mapIndex, WispFurnacesOfMapData saved) => new(mapIndex, saved);
     protected override WispFurnacesOfMapData? Write(MapFurnacesModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 

@@ -226,7 +226,6 @@ public sealed class MainMerchantManager
             && _buildingInfoManager.GetMerchantBuildingInfo(building.ItemSubType).IsResourceItemInRewardPool(goods);
 
     protected override Dictionary<string, WispMerchantsOfMapData> MapsIn(WispMerchantsByMapData record) => record.MerchantsOfMapDict;
-    protected override MapMerchantsModel Create(string mapIndex) => new(mapIndex);
     protected override MapMerchantsModel Read(string mapIndex, WispMerchantsOfMapData saved) => new(mapIndex, saved);
     protected override WispMerchantsOfMapData? Write(MapMerchantsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 

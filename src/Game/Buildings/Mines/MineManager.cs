@@ -147,7 +147,6 @@ public sealed class MineManager
             && _buildingInfoManager.GetMineBuildingInfo(building.ItemSubType).GetRewards().HasGoods(goods);
 
     protected override Dictionary<string, WispMinesOfMapData> MapsIn(WispMinesByMapData record) => record.MinesOfMapDict;
-    protected override MapMinesModel Create(string mapIndex) => new(mapIndex);
     protected override MapMinesModel Read(string mapIndex, WispMinesOfMapData saved) => new(mapIndex, saved);
     protected override WispMinesOfMapData? Write(MapMinesModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 

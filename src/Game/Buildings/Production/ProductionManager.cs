@@ -219,7 +219,6 @@ public sealed class ProductionManager
     }
 
     protected override Dictionary<string, WispProductionsOfMapData> MapsIn(WispProductionsByMapData record) => record.ProductionsOfMapDict;
-    protected override MapProductionsModel Create(string mapIndex) => new(mapIndex);
     protected override MapProductionsModel Read(string mapIndex, WispProductionsOfMapData saved) => new(mapIndex, saved);
     protected override WispProductionsOfMapData? Write(MapProductionsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 

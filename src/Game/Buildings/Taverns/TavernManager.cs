@@ -178,7 +178,6 @@ public sealed class TavernManager
     }
 
     protected override Dictionary<string, WispTavernsOfMapData> MapsIn(WispTavernsByMapData record) => record.TavernsOfMapDict;
-    protected override MapTavernsModel Create(string mapIndex) => new(mapIndex);
     protected override MapTavernsModel Read(string mapIndex, WispTavernsOfMapData saved) => new(mapIndex, saved);
     protected override WispTavernsOfMapData? Write(MapTavernsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 
