@@ -13,14 +13,6 @@ public sealed class SkeletonFurnaceBuildingItemBehaviour : FurnaceBuildingItemBe
     public SceneObject SleepObject { get; set; } = null!;
     public ParticleEmitter IngredientConsumedEffect { get; set; } = null!;
 
-    public Vector3 GetIngredientTweenReachTarget() => Vector3.Lerp(MapItem.Transform.Position, MapItem.GetUIAnchorPosition(), 0.5f);
-
-    public void PlayIngredientConsumedEffect()
-    {
-        IngredientConsumedEffect.Clear();
-        IngredientConsumedEffect.Play();
-    }
-
     public override BaseFurnacePopupData CreatePopupData() => new ZoomedFurnacePopupData(MapItem);
 
     public override void RefreshView()
