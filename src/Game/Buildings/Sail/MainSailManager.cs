@@ -176,7 +176,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     protected override IEnumerator InitializeManager()
     {
         LoadData();
-        Listen<MapLoadStartedSignal>(() => _popupManager.RemoveAllPopupTypeFromQueue("SailUpgradePopup"));
+        Listen<MapLoadStartedSignal>(() => _popupManager.RemoveAllPopupTypeFromQueue(nameof(SailUpgradePopup)));
         _buildingInfoManager.SetSailBuildingUpgradeRequirements(_remoteConfig.GetString(RequirementGroupKey, ""));
         CatchUp();
         SetManagerReady();

@@ -2,12 +2,10 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail.Popup;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Hints;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Sail;
 
@@ -22,7 +20,6 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
-    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
 
     private int _visualStage;
@@ -35,12 +32,6 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
         _visualStage = FindVisualStage();
         ShowStage();
         IsInitialized = true;
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 
     /// <summary>She asks for a level only.</summary>
@@ -96,7 +87,6 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
         {
             if (IsInitialized && signal.MapItemDefinition == MapItem.Definition) ShowWork();
         });
-        Listen<ExpeditionChangeStartedSignal>(() => _stationaryGuideManager.RemoveStationaryGuide(MapItem));
     }
 
     /// <summary>Each plank is heard and seen: hammers knock, dust flies, and she rocks.</summary>

@@ -38,7 +38,7 @@ public sealed class SailUpgradeRewardPopup : RewardPopup
 }
 
 /// <summary>The ship can go further: where to, and what comes with it.</summary>
-public sealed class SailUpgradeRewardPopupData(string mapIndex, int stage) : RewardPopupData("SailUpgradeRewardPopup")
+public sealed class SailUpgradeRewardPopupData(string mapIndex, int stage) : RewardPopupData(nameof(SailUpgradeRewardPopup))
 {
     /// <summary>The island that she reaches now.</summary>
     public string MapIndex => mapIndex;
