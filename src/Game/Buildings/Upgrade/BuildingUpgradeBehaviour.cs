@@ -7,28 +7,14 @@ public sealed class BuildingUpgradeBehaviour : MapItemBehaviour
 {
     public const string STATE_NAME = "UpgradeBuilding";
 
-    [Inject] private readonly SignalBus _signalBus = null!;
-
     public StatePlayer? UpgradeAnimator { get; set; } // these are set by the template
     public SceneObject? UpgradeEffectTemplate { get; set; }
 
-    public override void Init()
-    {
-        SubscribeSignals();
-        IsInitialized = true;
-    }
-
-    public override void SubscribeSignals()
-    {
-        UnsubscribeSignals();
-        _signalBus.Subscribe<BuildingUpgradedSignal>(OnBuildingUpgraded);
-    }
-
-    public override void UnsubscribeSignals() => _signalBus.TryUnsubscribe<BuildingUpgradedSignal>(OnBuildingUpgraded);
+    public override void Init() => IsInitialized = true;
 
     protected override void OnEnable()
     {
-        SubscribeSignals();
+        Listen<BuildingUpgradedSignal>(OnBuildingUpgraded);
         UpgradeEffectTemplate?.SetActive(false);
         if (UpgradeAnimator == null) return;
         UpgradeAnimator.Entered += OnEntered;
@@ -37,7 +23,6 @@ public sealed class BuildingUpgradeBehaviour : MapItemBehaviour
 
     protected override void OnDisable()
     {
-        UnsubscribeSignals();
         if (UpgradeAnimator == null) return;
         UpgradeAnimator.Entered -= OnEntered;
         UpgradeAnimator.Left -= OnLeft;
