@@ -90,7 +90,6 @@ public sealed class MainMerchantManager
 
     public bool IsAnyOrderReadyToComplete(string mapIndex, string mapDefinitionId) => GetReadyOrderCount(mapIndex, mapDefinitionId) > 0;
 
-
     public int GetReadyOrderCount(string mapIndex, string mapDefinitionId)
     {
         if (GetMerchantModel(mapIndex, mapDefinitionId) is not { } merchant) return 0;
@@ -302,7 +301,7 @@ public sealed class MainMerchantManager
     {
         var pool = _buildingInfoManager.GetMerchantBuildingInfo(definition.ItemSubType).ProgressRewards;
         (merchant.OrderProgress, merchant.OrderTarget) = (0, MerchantChest.TargetAt(pool, GetClampedLevel()));
-        _chest.Give(GetAllProgressRewards(definition));
+        _chest.Give(GetAllProgressRewards(definition), HideWindow);
         _signalBus.Fire(new MerchantProgressCompletedSignal());
         if (_timerManager.DeleteTimer(MerchantTimers.Chest(definition.MapIndex, merchant))) RestartChestTime(definition.MapIndex, merchant);
     }

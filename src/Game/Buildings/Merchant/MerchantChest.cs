@@ -36,7 +36,9 @@ internal sealed class MerchantChest
     }
 
     /// <summary>Books it at once. It is shown by the market's window if that is open.</summary>
-    public void Give(List<ExchangeData> contents)
+    /// <param name="contents">What is in it.</param>
+    /// <param name="shown">Called when that window has shown it.</param>
+    public void Give(List<ExchangeData> contents, Action shown)
     {
         LogManager.LogAction(LogConstants.MERCHANT_PROGRESS_COMPLETE);
         if (_popupManager.GetActivePopup<MerchantPopup>() is not { } window)
@@ -46,11 +48,6 @@ internal sealed class MerchantChest
         }
 
         window.StartChestRewardSequence(new(
-            _exchangeManagerWrapper.HandleConditionalExchange(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE), HideMarket));
-    }
-
-    private void HideMarket()
-    {
-        if (_popupManager.IsOpen<MerchantPopup>()) _popupManager.Hide<MerchantPopup>();
+            _exchangeManagerWrapper.HandleConditionalExchange(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE), shown));
     }
 }
