@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Buildings.Timed;
 /// <param name="source">Who sends them to the bank.</param>
 /// <param name="triesBeforeBank">With this one the bank opens.</param>
 public sealed class Helpings(
-    TooltipComponent tooltip, IBankPopupOpener bankPopupOpener, string missingText, BankPopupShowSource source, int triesBeforeBank)
+    TooltipComponent tooltip, IBankPopupOpener bankPopupOpener, string missingText, BankPopupShowSource source, int triesBeforeBank = 4)
 {
     private const double SecondsBetween = 1;
 

@@ -22,6 +22,7 @@ public sealed record FertilizerKind(
     string ItemKey, string SecondsKey, string MissingText, int Reason, BankPopupShowSource GemSource, BankPopupShowSource Source)
 {
     public const string NoCompost = "fertilizer_not_enough";
+    public const string NoSpecialFeed = "top.tooltip.animal.vitamin.missing";
 
     /// <summary>Crops and trees get the same.</summary>
     public static FertilizerKind CompostFor(int reason, BankPopupShowSource gemSource, BankPopupShowSource source) =>

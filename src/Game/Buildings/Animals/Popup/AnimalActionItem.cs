@@ -185,8 +185,6 @@ public sealed class AnimalFeedActionItem : AnimalActionItem
 /// <summary>Honey oats: who has eaten them is ready sooner.</summary>
 public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
 {
-    private const int PressesBeforeBank = 4;
-
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
 
@@ -199,8 +197,8 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
     protected override bool Repeats => true;
     protected override bool IsOffered => Stock > 0 || _gemOffers.AreOn;
 
-    private Helpings Helpings => _helpings ??= new(
-        Tooltip, _bankPopupOpener, "top.tooltip.animal.vitamin.missing", BankPopupShowSource.AnimalFertilizer, PressesBeforeBank);
+    private Helpings Helpings =>
+        _helpings ??= new(Tooltip, _bankPopupOpener, FertilizerKind.NoSpecialFeed, BankPopupShowSource.AnimalFertilizer);
 
     public override void Init()
     {

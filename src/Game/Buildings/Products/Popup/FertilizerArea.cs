@@ -15,8 +15,6 @@ namespace BrindleCove.Game.Buildings.Products.Popup;
 /// </summary>
 public abstract class FertilizerArea : BaseActionArea
 {
-    private const int PressesBeforeBank = 4;
-
     [Inject] protected readonly LocalizationManager LocalizationManager = null!;
     [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -35,7 +33,7 @@ public abstract class FertilizerArea : BaseActionArea
     protected abstract string MissingText { get; }
     protected abstract BankPopupShowSource BankSource { get; }
 
-    private Helpings Helpings => _helpings ??= new(_tooltip, _bankPopupOpener, MissingText, BankSource, PressesBeforeBank);
+    private Helpings Helpings => _helpings ??= new(_tooltip, _bankPopupOpener, MissingText, BankSource);
 
     public virtual void Init(MapItem bed)
     {
