@@ -18,7 +18,7 @@ public sealed class TavernFoodInfoCollection : InfoTable<TavernFoodInfo>
         base.OnAfterDeserialize();
     }
 
-    private static bool IsFire(ExchangeData ingredient) => ingredient is { Type: ExchangeType.ResourceItem, SubType: FIRE_RESOURCE_TYPE };
+    public static bool IsFire(ExchangeData ingredient) => ingredient is { Type: ExchangeType.ResourceItem, SubType: FIRE_RESOURCE_TYPE };
 }
 
 public sealed class TavernFoodInfo : ITypedInfo

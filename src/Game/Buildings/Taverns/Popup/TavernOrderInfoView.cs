@@ -67,7 +67,7 @@ public sealed class TavernOrderInfoView : Component
         });
 
         // The fire comes last: it is what all pots share.
-        foreach (var ingredient in slot.Recipe.OrderBy(IsFire))
+        foreach (var ingredient in slot.Recipe.OrderBy(TavernFoodInfoCollection.IsFire))
         {
             var item = TavernTemplates.Ingredient.Create(RequirementItemsRoot);
             item.Init(ingredient, _ordersArea.Object.GetAbove<TavernPopup>()!.RequestHide, true, true);
@@ -117,9 +117,6 @@ public sealed class TavernOrderInfoView : Component
         CookButton.Face().Label.Text = _localizationManager.GetLocalizedString(canBuy ? "verb.buyrest" : "tavern.cook");
         CharacterImage.Sprite = _tavernManager.GetAvatar(slot.CharacterName)?.GetPicture(isReady ? "happy" : "worried");
     }
-
-    private static bool IsFire(ExchangeData ingredient) =>
-        ingredient is { Type: ExchangeType.ResourceItem, SubType: TavernFoodInfoCollection.FIRE_RESOURCE_TYPE };
 
     private static string Gain(ExchangeData? reward) => string.Create(CultureInfo.InvariantCulture, $"+{reward?.Value ?? 0}");
 }
