@@ -61,9 +61,9 @@ public sealed class MerchantAvatarInfo
 
     /// <summary>None where nobody has drawn it.</summary>
     /// <param name="mood">"happy", "talk" or "worried"; a face without it is calm.</param>
-    public Sprite? GetPicture(string mood = "")
+    public Sprite? GetPicture(string mood)
     {
         var name = Avatar[(Avatar.LastIndexOf('/') + 1)..];
-        return (mood == "" ? null : Pictures.FindPortrait($"{name}-{mood}")) ?? Pictures.FindPortrait(name);
+        return Pictures.FindPortrait($"{name}-{mood}") ?? Pictures.FindPortrait(name);
     }
 }

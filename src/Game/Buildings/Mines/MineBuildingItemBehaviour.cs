@@ -93,7 +93,7 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
         if (signal.MapItemDefinition == MapItem.Definition) StartRoutine(Dig());
     }
 
-    private void OnCallTapped(MineCollectUIButtonClickedSignal signal)
+    private void OnCallTapped()
     {
         if (_mineManager.GetMineModel(MapItem.Definition) is { WaitingClaimsRewards.Count: > 0 }) MapItemOnClickHandler();
     }

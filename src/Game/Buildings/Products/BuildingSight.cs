@@ -12,8 +12,11 @@ public static class BuildingSight
     /// <summary>Of the canvas, where it isn't narrower.</summary>
     private static readonly Vector2 Screen = new(1920, 1080);
 
-    /// <summary>In a tall window there is no room beside it.</summary>
-    private static readonly Vector2 AboveWindow = new(960, 290);
+    /// <summary>Where the building is to stand, from the upper left.</summary>
+    private static readonly Vector2 Beside = new(600, 400);
+
+    /// <summary>The same on a tall screen, which has no room beside the window.</summary>
+    private static readonly Vector2 Above = new(960, 290);
 
     /// <summary>
     /// For <see cref="ReturnTo"/>, before a window brings its building into sight. Whoever goes from one window to the next comes back to
@@ -25,13 +28,10 @@ public static class BuildingSight
     public static void ReturnTo(this ICameraController controller, (Vector3 Place, float Zoom) view) =>
         controller.MoveAndNormalizedZoom(view.Place, Seconds, Math.Clamp(view.Zoom, 0, 1), null);
 
-    /// <summary>Moves the map until the building stands there.</summary>
-    /// <param name="controller">The camera.</param>
-    /// <param name="building">The building.</param>
-    /// <param name="place">From the upper left, in units of the canvas.</param>
-    public static void ShowBuildingAt(this ICameraController controller, MapItem building, Vector2 place)
+    /// <summary>Moves the map until the building isn't behind the window.</summary>
+    public static void ShowBesideWindow(this ICameraController controller, MapItem building)
     {
-        if (controller.GetCamera().PixelSize is var size && size.X < size.Y) place = AboveWindow;
+        var place = controller.GetCamera().PixelSize is var size && size.X < size.Y ? Above : Beside;
         var limits = controller.CameraZoomController.ZoomHardLimits;
         var unit = float.Lerp(limits.X, limits.Y, Zoom) * 2 / Screen.Y;
         var camera = controller.GetCamera();

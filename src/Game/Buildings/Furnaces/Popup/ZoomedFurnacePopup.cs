@@ -28,7 +28,7 @@ public sealed class ZoomedFurnacePopup : BaseFurnacePopup
     {
         _previousView = _cameraController.NoteView();
         _cameraController.LockMove(Object.Name);
-        _cameraController.ShowBuildingAt(MapItem, BuildingDropZone.Middle);
+        _cameraController.ShowBesideWindow(MapItem);
         DropZone.Init(MapItem);
     }
 

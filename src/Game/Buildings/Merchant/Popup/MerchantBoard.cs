@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Ads;
@@ -91,9 +90,9 @@ public sealed class MerchantBoard : Component
         (ready ?? ByPlace[last < _items.Count ? last : 0]).SetSelection(true, isAutoSelected);
     }
 
-    public void SelectFirst(bool isAutoSelected)
+    public void SelectFirst()
     {
-        if (_items.Count > 0) _items[0].SetSelection(true, isAutoSelected);
+        if (_items.Count > 0) _items[0].SetSelection(true, isAutoSelected: false);
     }
 
     private void TakeDown()

@@ -50,6 +50,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     public VelButton ChestInfoButton { get; set; } = null!;
     public StaffButton ResetButton { get; set; } = null!;
     public MerchantOrderChestPopup ChestPanel { get; set; } = null!;
+
     /// <summary>Of the chest.</summary>
     public ClockParts RemainingRewardTime { get; set; } = null!;
 
@@ -122,7 +123,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     {
         if (!_isFirstDue || !_restingPlayer.IsResting) return;
         _isFirstDue = false;
-        Board.SelectFirst(isAutoSelected: false);
+        Board.SelectFirst();
     }
 
     private void ListenToButtons()
@@ -168,7 +169,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
             Board.RemoveAd();
             ShowDetail(isAd: false);
             Board.Refresh(animateNew: false);
-            Board.SelectFirst(isAutoSelected: false);
+            Board.SelectFirst();
         });
     }
 
@@ -186,7 +187,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         ChestPanel.Close();
         RestartCountdown();
         Board.Refresh(animateNew: true);
-        if (OrderDetailItem.Order == signal.MerchantOrderModel) Board.SelectFirst(isAutoSelected: false);
+        if (OrderDetailItem.Order == signal.MerchantOrderModel) Board.SelectFirst();
         else _isFirstDue = true;
     }
 

@@ -72,7 +72,7 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
         MapItem = mapItem;
         BuildingInfo = _buildingInfoManager.GetProductionBuildingInfo(Building.ItemSubType);
         _productionManager.InitializeProductionModel(Building);
-        _cameraController.ShowBuildingAt(MapItem, BuildingDropZone.Middle);
+        _cameraController.ShowBesideWindow(MapItem);
 
         HeaderArea.Init(this);
         BuyIngredientsArea.Init(MapItem);
@@ -194,7 +194,7 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
         if (MapItem is null || IsClosing) return;
         FitScreen();
         SlotArea.Refresh(ProductionSlotAreaRefreshSource.Init);
-        _cameraController.ShowBuildingAt(MapItem, BuildingDropZone.Middle);
+        _cameraController.ShowBesideWindow(MapItem);
     }
 
     private MapItemDefinition Building => MapItem.Definition;

@@ -44,8 +44,8 @@ public static class ProductionPopupTemplates
 
         var body = b.Group(window, "Body").Filling(new Insets(46, 84, 46, 42));
         popup.HeaderArea.HintText = b.Label(body, TextStyle.Hint.Sized(29).OneLine, "", 600, 40).At(Align.UpperCenter, 0, 4);
-        popup.SelectArea = b.Recipes(body, window, popup, nameof(popup.SelectArea));
-        popup.BuffedSelectArea = b.Recipes(body, window, popup, nameof(popup.BuffedSelectArea));
+        popup.SelectArea = b.Recipes(body, popup, nameof(popup.SelectArea));
+        popup.BuffedSelectArea = b.Recipes(body, popup, nameof(popup.BuffedSelectArea));
         popup.MultiplierSwitch = b.Times(body);
         (popup.MultiplierSwitch.SingleRecipes, popup.MultiplierSwitch.MultipliedRecipes) =
             (popup.SelectArea.Object, popup.BuffedSelectArea.Object);
@@ -78,7 +78,7 @@ public static class ProductionPopupTemplates
         return header;
     }
 
-    private static ProductionPopupSelectArea Recipes(this Builder b, Component body, Component window, ProductionPopup popup, string name)
+    private static ProductionPopupSelectArea Recipes(this Builder b, Component body, ProductionPopup popup, string name)
     {
         var area = b.Group(body, name).Filling().Object.Add<ProductionPopupSelectArea>();
         area.Popup = popup;

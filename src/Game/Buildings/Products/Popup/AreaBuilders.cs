@@ -35,7 +35,7 @@ public static class AreaBuilders
         (item.Icon, item.GrayscaleIcon, item.AmountText, item.SelectionArrow) = (parts.Icon, parts.GrayIcon, parts.Amount, parts.Arrow);
         (item.LevelLockArea, item.UnlockText, item.Flare, item.SlidyItem) = (parts.Lock, parts.LockText, parts.Chosen, parts.Slidy());
         var drag = parts.Root.Object.Add<TDragStartArea>();
-        (drag.SelectItem, drag.DraggableItem, item.DragStartArea) = (item, b.Draggable(parts), drag);
+        (drag.SelectItem, drag.DraggableItem, item.DragStartArea) = (item, Draggable(parts), drag);
         return item;
     }
 
@@ -50,7 +50,7 @@ public static class AreaBuilders
         parts.Root.CenteredAt(Align.MiddleCenter, 0, above);
         parts.Arrow.CenteredAt(Align.LowerCenter, 0, -(ArrowHeight / 2) - 4);
         var area = parts.Root.Object.Add<T>();
-        (area.Place, area.ActionItem, area.DraggableItem, area.SlidyItem) = (place, parts, b.Draggable(parts, icon), parts.Slidy());
+        (area.Place, area.ActionItem, area.DraggableItem, area.SlidyItem) = (place, parts, Draggable(parts, icon), parts.Slidy());
         (area.DraggableItem.CanvasRT, area.DraggableItem.DraggableItemRoot) = (popup.Rect(), popup.Transform);
         if (icon != null) parts.Icon.Sprite = parts.GrayIcon.Sprite = Pictures.Icon(icon);
         parts.ShowChosen(true);
@@ -65,7 +65,7 @@ public static class AreaBuilders
         return marker;
     });
 
-    private static DraggableItemComponent Draggable(this Builder b, ArcItemParts parts, string? icon = null)
+    private static DraggableItemComponent Draggable(ArcItemParts parts, string? icon = null)
     {
         var draggable = parts.Root.Object.Add<DraggableItemComponent>();
         draggable.DraggedItemTemplate = icon == null ? DraggableItem.Template : DraggableItem.TemplateWith(icon);

@@ -10,8 +10,6 @@ public sealed class BuildingDropZone : Component
 {
     private const float LightRoundBuilding = 0.6f; // it lies on the ground, most of which the building hides
 
-    /// <summary>Where the building is to stand, from the upper left, on a screen of full width.</summary>
-    public static readonly Vector2 Middle = new(600, 400);
     private static readonly Vector2 Size = new(720, 620);
 
     [Inject] private readonly ICameraController _cameraController = null!;

@@ -96,7 +96,7 @@ public static class MapItemPopupBuilders
     }
 
     /// <summary>A word and what it costs.</summary>
-    public static GemButton GemDeed(this Builder b, Component parent, string key, float width, float height = ButtonBuilders.Height)
+    public static GemButton GemDeed(this Builder b, Component parent, string key, float width, float height)
     {
         var button = b.GemButton<GemButton>(parent, width, height);
         b.Verb(button, key);

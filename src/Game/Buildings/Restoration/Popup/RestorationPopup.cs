@@ -277,7 +277,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         Refresh();
     }
 
-    private void OnInventoryUpdate(InventoryUpdatedSignal data)
+    private void OnInventoryUpdate()
     {
         if (!IsClosing && !_isFinishingStage && !_restorationManager.IsRestorationFinished(Building)) Refresh();
     }

@@ -30,7 +30,7 @@ public static class TavernTemplates
         popup.Gains = popup.Object.Add<GainCounters>();
         popup.Gains.Areas = [HudAreaType.Level, HudAreaType.Energy];
         var window = popup.Frame().Window;
-        popup.OpenStateView = b.OpenView(popup, window);
+        popup.OpenStateView = b.OpenView(window);
         popup.ClosedStateView = b.ClosedView(window);
         popup.ResetButton = b.StaffButton(window, "speed").CenteredAt(Align.LowerLeft, 0, 0);
         popup.InfoButton = b.RoundButton<VelButton>(window, "info", 80).Named("InfoButton").CenteredAt(Align.UpperLeft, 18, -22);
@@ -40,7 +40,7 @@ public static class TavernTemplates
 
     // --- open ---
 
-    private static TavernOpenStateView OpenView(this Builder b, TavernPopup popup, Component window)
+    private static TavernOpenStateView OpenView(this Builder b, Component window)
     {
         var root = b.Group(window, "Open").Filling();
         var view = root.Object.Add<TavernOpenStateView>();
