@@ -17,7 +17,7 @@ public sealed class GameBuildingInfoCollection : InfoTable<GameBuildingInfo>
 
 public sealed class GameBuildingInfo : RestorableBuildingInfo
 {
-    /// <summary>The name of a <see cref="Games.GameType"/>.</summary>
+    /// <summary>The name of a <see cref="CaveDoor.GameType"/>.</summary>
     public string GameType { get; set; } = "";
 }
 

@@ -16,7 +16,7 @@ public interface IClaimableManager : IService
     bool CanBoostMapItem(MapItemDefinition definition);
     bool IsBoostRequirementReady(MapItemDefinition definition, int boosterId);
 
-    /// <summary>How often it still gives more; ask only while it does.</summary>
+    /// <summary>How often it still gives more; 0 if nothing boosts it.</summary>
     int GetRemainingBoostCount(MapItemDefinition definition);
 
     /// <summary>False, and nothing has changed, if the player can't pay.</summary>

@@ -21,7 +21,7 @@ public sealed class FurnacePrizeInfo : ITypedInfo
     public string TranslationKey { get; set; } = "";
     public int TargetProgress { get; set; }
 
-    /// <summary>Seconds until the next prize is drawn.</summary>
+    /// <summary>For so many seconds the furnace rests after it.</summary>
     public int Cooldown { get; set; }
     public List<ExchangeData> BaseRewards { get; set; } = [];
     public List<PercentageRandomRewards> RandomRewards { get; set; } = [];

@@ -36,7 +36,7 @@ public interface IFurnaceManager : INeededForPlay, IDynamicMapData
     int GetPrizeCooldownSkipGemAmount(string mapIndex, string mapItemDefinitionId);
     bool IsGemEnoughToResetPrizeCooldown(string mapIndex, string mapItemDefinitionId);
 
-    /// <summary>Wakes it. False if the player can't pay.</summary>
+    /// <summary>Wakes it. False if it doesn't rest, or if the player can't pay.</summary>
     /// <param name="mapItemDefinition">The furnace.</param>
     /// <param name="price">What they were shown; it may hold a discount.</param>
     bool ResetPrizeCooldownWithGem(MapItemDefinition mapItemDefinition, int price);

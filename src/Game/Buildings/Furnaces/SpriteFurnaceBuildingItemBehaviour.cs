@@ -3,8 +3,8 @@ namespace BrindleCove.Game.Buildings.Furnaces;
 /// <summary>A furnace of still pictures; one of them may show that it rests.</summary>
 public abstract class SpriteFurnaceBuildingItemBehaviour : FurnaceBuildingItemBehaviour
 {
-    public SceneObject? ReadyStage { get; set; } // both are set by the template
-    public SceneObject? CooldownStage { get; set; }
+    public SceneObject? ReadyStage { get; set; }
+    public SceneObject? CooldownStage { get; set; } // set by the template
 
     public override void RefreshView()
     {

@@ -29,7 +29,7 @@ public sealed class CargoPortVehicleItem : Component
     public CargoPortModel CargoPortModel { get; private set; } = null!;
     public CargoVehicleSlotModel SlotModel { get; private set; } = null!;
 
-    /// <summary>She comes or goes: her barrels aren't there yet, or not any more.</summary>
+    /// <summary>She comes or goes. Until that is over, nothing else changes on her quay.</summary>
     public bool IsSailing { get; private set; }
 
     /// <summary>From above.</summary>
