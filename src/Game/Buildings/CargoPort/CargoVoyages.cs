@@ -1,7 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Buffs;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Items.Definitions;

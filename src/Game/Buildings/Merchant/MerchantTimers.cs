@@ -6,10 +6,10 @@ namespace BrindleCove.Game.Buildings.Merchant;
 internal static class MerchantTimers
 {
     public const string Group = "MerchantManager";
-    public const string PackingGroup = "MerchantManagerSending";
     public const string ChestGroup = "MerchantManagerReward";
-    public const string AdPauseKey = "MerchantRemoveEnd";
 
+    private const string PackingGroup = "MerchantManagerSending";
+    private const string AdPauseKey = "MerchantRemoveEnd";
     private const char Separator = ';';
 
     public static readonly string[] Groups = [Group, PackingGroup, ChestGroup];

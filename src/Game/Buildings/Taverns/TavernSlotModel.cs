@@ -43,7 +43,7 @@ public sealed class TavernSlotModel
     public void Copy(TavernSlotModel other)
     {
         FoodType = other.FoodType;
-        SetRecipe(other.Recipe.ToList());
+        SetRecipe(other.Recipe);
         (Rewards, State) = (other.Rewards, other.State);
     }
 

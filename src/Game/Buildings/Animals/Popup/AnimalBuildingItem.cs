@@ -7,7 +7,6 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items;

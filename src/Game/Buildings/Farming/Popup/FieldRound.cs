@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Map.Items;
 

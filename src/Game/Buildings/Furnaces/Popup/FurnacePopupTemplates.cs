@@ -3,7 +3,6 @@ using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Buildings.Products.Popup;
-using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Shop.Ads.Popup;
 

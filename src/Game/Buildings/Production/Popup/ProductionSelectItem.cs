@@ -11,7 +11,6 @@ public sealed class ProductionSelectItem : BaseSelectItem
 {
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly RecipeQuests _recipeQuests = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private bool _isDragged;
 
@@ -67,8 +66,8 @@ public sealed class ProductionSelectItem : BaseSelectItem
         LevelLockArea.SetActive(isLocked && !isStepLocked);
         UpgradeLockedArea.Object.SetActive(isStepLocked);
         if (isStepLocked) UpgradeLockedArea.Show(GetSuperProductUnlockLevel());
-        if (IsQuestRequirementLocked) UnlockText.Text = _localizationManager.GetLocalizedString("workshop.questfirst");
-        else if (IsLimitLocked) UnlockText.Text = _localizationManager.GetLocalizedString("workshop.usedup");
+        if (IsQuestRequirementLocked) UnlockText.Text = LocalizationManager.GetLocalizedString("workshop.questfirst");
+        else if (IsLimitLocked) UnlockText.Text = LocalizationManager.GetLocalizedString("workshop.usedup");
         MultiplierBg.SetActive(Recipe.IsUpgradedRecipe);
         SetItemReadyVFX();
     }

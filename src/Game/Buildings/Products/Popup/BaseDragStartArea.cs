@@ -10,8 +10,6 @@ namespace BrindleCove.Game.Buildings.Products.Popup;
 /// <summary>Lets something that can be chosen be dragged out of its window. What that does is up to its heirs.</summary>
 public abstract class BaseDragStartArea : Component, IPointerDown
 {
-    private const float FlySeconds = 0.3f;
-
     [Inject] protected readonly PopupManager PopupManager = null!;
     [Inject] protected readonly SoundManager SoundManager = null!;
     [Inject] protected readonly SignalBus SignalBus = null!;
@@ -63,8 +61,8 @@ public abstract class BaseDragStartArea : Component, IPointerDown
             return;
         }
         Tween.Kill(rect);
-        rect.ScaleTo(0, FlySeconds);
-        rect.MoveTo(new Vector3(UIUtils.GetWorldRectCenter(DragEndArea ?? CanvasRT), 0), FlySeconds).OnComplete(clear);
+        rect.ScaleTo(0, DraggedCopies.FlySeconds);
+        rect.MoveTo(new Vector3(UIUtils.GetWorldRectCenter(DragEndArea ?? CanvasRT), 0), DraggedCopies.FlySeconds).OnComplete(clear);
     }
 
     /// <summary>It flies back to where it was taken.</summary>
@@ -80,7 +78,7 @@ public abstract class BaseDragStartArea : Component, IPointerDown
 
 internal static class DraggedCopies
 {
-    private const float FlySeconds = 0.3f;
+    public const float FlySeconds = 0.3f;
 
     /// <summary>A dragged copy goes back to its place and its size.</summary>
     public static void AnimateMoveBackSelection(this SceneObject? copy, Vector3 home, Action arrived)

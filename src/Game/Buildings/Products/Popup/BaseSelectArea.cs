@@ -19,7 +19,6 @@ public abstract class BaseSelectArea : Component
 
     [Inject] protected readonly IGuideManager GuideManager = null!;
     [Inject] protected readonly BuildingLastSelectionManager BuildingLastSelectionManager = null!;
-    [Inject] protected readonly PopupManager PopupManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ShopDoor _shopDoor = null!;
 

@@ -85,6 +85,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     }
 
     private MapItemDefinition Building => Data.MapItem.Definition;
+
     /// <summary>Ask only before the last one is done.</summary>
     private BuildingUpgradeInfo NextStep => Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building)[_stage];
     private PartialProgressModel? Progress => Data.UpgradeableBuildingManager.GetPartialProgressModel(Building);
