@@ -202,8 +202,7 @@ public sealed class MainCargoPortManager
     protected override IEnumerator InitializeManager()
     {
         LoadData();
-        _buildingInfoManager.Table<CargoPortBuildingInfoCollection>()
-            .SetAllOrderRewardPoolsAndRewards(_remoteConfig.GetString(RewardPoolGroup, ""));
+        _buildingInfoManager.SetCargoPortBuildingOrderRewardPoolsAndRewards(_remoteConfig.GetString(RewardPoolGroup, ""));
         Listen<MainSceneReadySignal>(_voyages.Bind);
         Listen<ExpeditionChangedSignal>(_voyages.Bind);
         Listen<ExpeditionChangeStartedSignal>(_voyages.Unbind);

@@ -88,7 +88,7 @@ public sealed class FarmPlacement
     /// <summary>Pays and lays the bed. False, and nothing has changed, if there are too few coins.</summary>
     public bool Buy(FarmPostInfo post, Vector2I cell)
     {
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin, -BedOf(post).Cost);
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin, -PriceOf(post));
         if (price.Value < 0 && !_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.BUY_FARM)) return false;
         LogManager.LogAction(LogConstants.BUY_FARM);
         var bed = NewBed(post, cell);

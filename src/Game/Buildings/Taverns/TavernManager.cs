@@ -80,7 +80,7 @@ public sealed class TavernManager
 
     public TavernModel? GetTavernModel(string mapIndex, string mapItemDefinitionId) => GetModel(mapIndex)?.Find(mapItemDefinitionId);
     public bool IsTavernModelPresent(string mapIndex, string mapItemDefinitionId) => GetTavernModel(mapIndex, mapItemDefinitionId) != null;
-    public TavernBuildingInfo GetTavernBuildingInfo(string type) => _buildingInfoManager.Table<TavernBuildingInfoCollection>().Get(type);
+    public TavernBuildingInfo GetTavernBuildingInfo(string type) => _buildingInfoManager.GetTavernBuildingInfo(type);
 
     public MapItemDefinition? GetDefaultMapItemDefinition() =>
         GetModel(MapTypeHelper.BaseMapIndex) == null ? null : GetDefaultTavernMapItemDefinition();

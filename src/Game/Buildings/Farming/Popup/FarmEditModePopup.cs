@@ -127,7 +127,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
 
     private void Begin(Vector2I place)
     {
-        ShowDeed($"{_localizationManager.GetLocalizedString("verb.build")} {_placement.BedOf(Post).Cost}");
+        ShowDeed($"{_localizationManager.GetLocalizedString("verb.build")} {_placement.PriceOf(Post)}");
         Show(_placement.NewBed(Post, place));
     }
 
