@@ -65,7 +65,7 @@ public interface IAnimalBuildingManager : IService, ILimitableManager
     /// <summary>Full seconds, with everything that makes this building faster.</summary>
     int GetRecipeTime(MapItemDefinition mapItemDefinition, AnimalRecipe recipe);
 
-    /// <summary>Buys an animal. The bank opens if the player can't pay; a full building sells none.</summary>
+    /// <summary>Buys an animal. Who can't pay is led to where there are gems or coins; a full building sells none.</summary>
     /// <returns>What was paid; none if nothing was bought.</returns>
     ExchangeData? TryPurchaseAnimal(MapItem mapItem, AnimalRecipe recipe);
     bool CanPurchaseAnimal(MapItem mapItem, AnimalRecipe recipe);

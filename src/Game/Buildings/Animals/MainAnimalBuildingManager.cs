@@ -181,8 +181,11 @@ public sealed class MainAnimalBuildingManager
             AddToSlot(building, recipe);
             return price;
         }
-        _popupManager.HideActivePopups();
-        if (recipe.Requirement.SubType == ScoreType.Gem) _bankPopupOpener.Open(BankPopupShowSource.AnimalGem, ScoreType.Gem);
+        if (recipe.Requirement.SubType == ScoreType.Gem)
+        {
+            _popupManager.HideActivePopups();
+            _bankPopupOpener.Open(BankPopupShowSource.AnimalGem, ScoreType.Gem);
+        }
         else _coinShortage.ShowWay(recipe.Requirement.Value);
         return null;
     }
