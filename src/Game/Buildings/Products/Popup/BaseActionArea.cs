@@ -83,12 +83,12 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp, IPoi
 
     protected virtual void CancelCollect(SceneObject? copy, Action clear) =>
         copy.AnimateMoveBackSelection(ActionItem.Icon.Transform.Position, () =>
-    {
-        clear();
-        if (!this.IsAlive()) return;
-        ActionItem.ShowPicture(true);
-        CompleteMoveBackAnim();
-    });
+        {
+            clear();
+            if (!this.IsAlive()) return;
+            ActionItem.ShowPicture(true);
+            CompleteMoveBackAnim();
+        });
 
     /// <summary>What was dragged and let go beside its goal is back in its place.</summary>
     protected virtual void CompleteMoveBackAnim() => Window.ShowContent(true);
