@@ -171,18 +171,26 @@ public sealed class ProductionPopupTests
         Assert.Empty(mill.Game.Errors);
     }
 
+    /// <summary>The goods before may have brought it: what is held meanwhile stays under the finger.</summary>
     [Fact]
     public void A_new_level_opens_its_recipes_in_the_open_window()
     {
         using var mill = new WorkshopGame(level: 2);
+        mill.Give(Wheat, 4);
         Open(mill);
         Assert.True(IsLocked(Plank));
+        var finger = mill.Game.Loop.Finger;
+        finger.Press(mill.Game.PlaceOf($"Recipe_{Feed}"));
+        finger.SlideTo(mill.Game.PlaceOnMap(Place), 0.4f);
+
         var target = mill.Game.Get<ExperienceManager>().GetExperienceTargetForLevel(2);
         var experience = new ExchangeData(ExchangeType.Score, ScoreType.Experience,
             target - mill.Game.Count(ExchangeType.Score, ScoreType.Experience));
         mill.Game.Get<ExchangeManagerWrapper>().ProcessAtomic(experience, 0);
         mill.Seconds(1);
-        Assert.Equal((3, false), (mill.Game.Get<LevelManager>().GetLevel(), IsLocked(Plank)));
+        finger.Release();
+        mill.Seconds(1);
+        Assert.Equal((3, false, "160 59"), (mill.Game.Get<LevelManager>().GetLevel(), IsLocked(Plank), mill.Plan));
         Assert.Empty(mill.Game.Errors);
 
         bool IsLocked(int product) => mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.ActiveSelectArea.GetItems()

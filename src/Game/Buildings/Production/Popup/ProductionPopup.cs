@@ -33,6 +33,10 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
     [Inject] private readonly ClickBeside _clickBeside = null!;
 
     private (Vector3 Place, float Zoom)? _previousView;
+    private bool _isRecipeHeld;
+
+    /// <summary>They wait, or the recipe under the finger would be gone with the old ones.</summary>
+    private bool _owesNewRecipes;
 
     public override bool IsBlockerVisible => false;
     public override bool CanFreezeCamera => false;
@@ -213,8 +217,10 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
     /// <summary>The building and the free places light up.</summary>
     private void Invite(bool isInviting)
     {
+        _isRecipeHeld = isInviting;
         DragEndArea.Shine(isInviting);
         SlotArea.SetInviting(isInviting);
+        if (_owesNewRecipes && !isInviting) OnLevelChanged();
     }
 
     /// <summary>What other workshops do changes nothing here.</summary>
@@ -245,9 +251,11 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
         Refresh(ProductionSlotAreaRefreshSource.ProductionClaimed);
     }
 
-    /// <summary>Those goods may have brought a new level.</summary>
+    /// <summary>Goods that are taken may bring a new level, while the player already drags the next recipe.</summary>
     private void OnLevelChanged()
     {
+        _owesNewRecipes = _isRecipeHeld;
+        if (_isRecipeHeld) return;
         ShowRecipes();
         UpgradeArea.Refresh();
     }
