@@ -40,6 +40,14 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void A_thing_that_was_a_generator_in_an_older_game_is_what_it_is_now()
+    {
+        using var table = new TestTable(host => host.Saved!.Board[0].Type = TileElementType.Generator, "1 . 1");
+        table.Drag((0, 0), (2, 0));
+        Assert.Equal([". . 2"], table.SavedRows);
+    }
+
+    [Fact]
     public void Crates_open_when_their_host_says_so_and_leave_a_net()
     {
         using var table = new TestTable(host => host.Shut.UnionWith([new(0, 0), new(1, 0)]), "1c 2c 1");

@@ -76,10 +76,11 @@ public static class TileElementFactory
     /// <summary>The same thing, locked in the ordinary way from now on.</summary>
     public static void UnlockSpecialLockTile(TileElement tileElement) => ChangeState(tileElement, TileElementState.Locked);
 
-    /// <summary>Gives the element a record and the behaviour that fits it.</summary>
+    /// <summary>Gives the element a record and the behaviour that fits it. Its kind may have changed since it was saved.</summary>
     /// <exception cref="ArgumentOutOfRangeException">The record is in no known state.</exception>
     public static void SetTile(TileElement element, TileElementSave tile)
     {
+        tile.Type = TileDefinitionManager.Instance.Require(tile.DefinitionId).TileType;
         element.SetTileBehaviour(BehaviourFor(element, tile));
         element.SaveData = tile;
     }
@@ -87,7 +88,7 @@ public static class TileElementFactory
     private static void ChangeState(TileElement element, TileElementState state)
     {
         var tile = element.SaveData!;
-        (tile.State, tile.Type) = (state, TileDefinitionManager.Instance.Require(tile.DefinitionId).TileType);
+        tile.State = state;
         SetTile(element, tile);
     }
 
@@ -111,7 +112,6 @@ public static class TileElementFactory
         InstanceId = element.TileMap.CreateInstanceId(),
         DefinitionId = definitionId,
         Position = element.Cell.Position,
-        Type = TileDefinitionManager.Instance.Require(definitionId).TileType,
     };
 
     private static bool IsBornLocked() =>
