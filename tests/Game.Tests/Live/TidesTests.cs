@@ -114,6 +114,16 @@ public sealed class TidesTests
         Assert.Equal(held + 1, Potions(game));
     }
 
+    [Fact]
+    public void Staff_who_begin_the_tides_anew_have_the_quests_of_the_day()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.IsStaff) = ("Base", 20, true));
+        var quests = Open(game).ToList();
+        FinishFirst(game);
+        Routine.Start(Tides(game).ResetData());
+        Assert.Equal(quests, Open(game));
+    }
+
     private static PeriodicQuestManager Tides(TestGame game) => game.Get<PeriodicQuestManager>();
     private static IEnumerable<int> Open(TestGame game) => Tides(game).GetActiveUnfinishedQuests().Select(quest => quest.QuestData.QuestId);
     private static int Today => LiveCalendar.Ours.DayAt(Timestamp.GetServerTimeInSeconds());

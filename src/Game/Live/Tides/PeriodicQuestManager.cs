@@ -83,7 +83,7 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
 
     public void OnEventActivated()
     {
-        CheckQuestGroup();
+        _days.Begin(0); // anew, even if this day has begun before
         if (!QuestGroupDataAvailable) return;
         _periodicQuestHandler.CheckNewQuests();
         _signalBus.Fire<PeriodicQuestEventActivatedSignal>();
