@@ -15,12 +15,12 @@ public sealed class CaveFrame : Graphic
     private const int PointsOfCorner = 4;
     private const float LineWidth = 5;
 
-    private static readonly SKColor StoneLine = new(0x47, 0x44, 0x63);
-    private static readonly SKColor StoneLight = new(0xcf, 0xc9, 0xcb);
-    private static readonly SKColor StoneShade = new(0x86, 0x82, 0x98);
-    private static readonly SKColor MouthLine = new(0x2a, 0x24, 0x50);
-    private static readonly SKColor[] MouthColors =
-        [new(0xc2, 0x70, 0x4c), new(0xa0, 0x55, 0x54), new(0x74, 0x41, 0x60), new(0x4b, 0x34, 0x66)];
+    private static readonly Color StoneLine = Color.FromHex("#474463");
+    private static readonly Color StoneLight = Color.FromHex("#cfc9cb");
+    private static readonly Color StoneShade = Color.FromHex("#868298");
+    private static readonly Color MouthLine = Color.FromHex("#2a2450");
+    private static readonly Color[] MouthColors =
+        [Color.FromHex("#c2704c"), Color.FromHex("#a05554"), Color.FromHex("#744160"), Color.FromHex("#4b3466")];
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
@@ -57,10 +57,10 @@ public sealed class CaveFrame : Graphic
         var stone = turned.MapPoints(MakeStone(chance, size));
         var (x, y) = (size.Width / 2, size.Height / 2);
         var (bright, dark) = (turned.MapPoint(-x, -y), turned.MapPoint(x, y));
-        shapes.Fill(stone, place, point => Faded(Mixed(StoneLight, StoneShade, ShareOfWay(bright, dark, point)), alpha));
-        shapes.Line(stone, LineWidth, Faded(StoneLine, alpha));
+        shapes.Fill(stone, place, point => Color.Lerp(StoneLight, StoneShade, ShareOfWay(bright, dark, point)).ToSkia(alpha));
+        shapes.Line(stone, LineWidth, StoneLine.ToSkia(alpha));
         shapes.Stroke(turned.MapPoint(-x * 0.5f, -y * 0.74f), turned.MapPoint(-x * 0.08f, -y * 0.78f), LineWidth,
-            Faded(SKColors.White, alpha * 0.55f));
+            Color.White.ToSkia(alpha * 0.55f));
         shapes.Draw();
     }
 
@@ -96,21 +96,13 @@ public sealed class CaveFrame : Graphic
         return ((way.X * gone.X) + (way.Y * gone.Y)) / way.LengthSquared;
     }
 
-    private static SKColor Mixed(SKColor one, SKColor other, float share) =>
-        new(Mixed(one.Red, other.Red, share), Mixed(one.Green, other.Green, share), Mixed(one.Blue, other.Blue, share));
-
-    private static byte Mixed(byte one, byte other, float share) => (byte)(one + ((other - one) * share));
-
     private static void DrawMouth(SKCanvas canvas, SKRect mouth, float alpha)
     {
-        using var light = SKShader.CreateRadialGradient(new(mouth.MidX, mouth.MidY), mouth.Width * 0.62f, Faded(MouthColors, alpha),
-            SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateRadialGradient(new(mouth.MidX, mouth.MidY), mouth.Width * 0.62f,
+            Array.ConvertAll(MouthColors, color => color.ToSkia(alpha)), SKShaderTileMode.Clamp);
         using var fill = new SKPaint { IsAntialias = true, Shader = light, IsDither = true };
-        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, Color = Faded(MouthLine, alpha) };
+        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, Color = MouthLine.ToSkia(alpha) };
         canvas.DrawRoundRect(mouth, MouthRadius, MouthRadius, fill);
         canvas.DrawRoundRect(mouth, MouthRadius, MouthRadius, line);
     }
-
-    private static SKColor[] Faded(SKColor[] colors, float alpha) => Array.ConvertAll(colors, color => Faded(color, alpha));
-    private static SKColor Faded(SKColor color, float alpha) => color.WithAlpha((byte)(color.Alpha * alpha));
 }

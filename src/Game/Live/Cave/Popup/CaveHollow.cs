@@ -9,11 +9,11 @@ public sealed class CaveHollow : Graphic
     private const float RimWidth = 15;
     private const float LineWidth = 5;
 
-    private static readonly SKColor Line = new(0x2a, 0x24, 0x50);
-    private static readonly SKColor Rim = new(0xb4, 0xac, 0xb8);
-    private static readonly SKColor RingLight = new(0xd9, 0xa6, 0xff);
-    private static readonly SKColor EyeLight = new(0xff, 0xee, 0xa8);
-    private static readonly SKColor[] Depth = [new(0x1c, 0x16, 0x3c), new(0x33, 0x24, 0x5c), new(0x5b, 0x3a, 0x7c)];
+    private static readonly Color Line = Color.FromHex("#2a2450");
+    private static readonly Color Rim = Color.FromHex("#b4acb8");
+    private static readonly Color RingLight = Color.FromHex("#d9a6ff");
+    private static readonly Color EyeLight = Color.FromHex("#ffeea8");
+    private static readonly Color[] Depth = [Color.FromHex("#1c163c"), Color.FromHex("#33245c"), Color.FromHex("#5b3a7c")];
 
     /// <summary>0: lit from outside; 1: nothing can be seen in there.</summary>
     public float Darkness
@@ -53,25 +53,25 @@ public sealed class CaveHollow : Graphic
         var (alpha, middle) = (info.Alpha, new SKPoint(info.Area.MidX, info.Area.MidY));
         var radius = (Math.Min(info.Area.Width, info.Area.Height) / 2) - (RimWidth / 2) - LineWidth;
         using var light =
-            SKShader.CreateRadialGradient(middle, radius, Array.ConvertAll(Depth, color => Faded(color, alpha)), SKShaderTileMode.Clamp);
+            SKShader.CreateRadialGradient(middle, radius, Array.ConvertAll(Depth, color => color.ToSkia(alpha)), SKShaderTileMode.Clamp);
         using var fill = new SKPaint { IsAntialias = true, Shader = light, IsDither = true };
         canvas.DrawCircle(middle, radius, fill);
         for (var ring = 1; ring <= Rings; ring++)
-            DrawRing(canvas, middle, radius * ring / (Rings + 0.6f), 3, Faded(RingLight, alpha * 0.1f * ring));
-        using var dark = new SKPaint { IsAntialias = true, Color = Faded(Depth[0], alpha * Darkness * 0.85f) };
+            DrawRing(canvas, middle, radius * ring / (Rings + 0.6f), 3, RingLight.ToSkia(alpha * 0.1f * ring));
+        using var dark = new SKPaint { IsAntialias = true, Color = Depth[0].ToSkia(alpha * Darkness * 0.85f) };
         canvas.DrawCircle(middle, radius, dark);
         if (Eyes > 0) DrawEyes(canvas, middle, radius, alpha);
         else if (Darkness == 1) DrawLids(canvas, middle, radius, alpha);
-        if (Wave is > 0 and < 1) DrawRing(canvas, middle, radius * Wave, 12 * Wave, Faded(RingLight, alpha * 0.7f * (1 - Wave)));
-        DrawRing(canvas, middle, radius, RimWidth + (2 * LineWidth), Faded(Line, alpha));
-        DrawRing(canvas, middle, radius, RimWidth, Faded(Rim, alpha));
+        if (Wave is > 0 and < 1) DrawRing(canvas, middle, radius * Wave, 12 * Wave, RingLight.ToSkia(alpha * 0.7f * (1 - Wave)));
+        DrawRing(canvas, middle, radius, RimWidth + (2 * LineWidth), Line.ToSkia(alpha));
+        DrawRing(canvas, middle, radius, RimWidth, Rim.ToSkia(alpha));
     }
 
     private void DrawEyes(SKCanvas canvas, SKPoint middle, float radius, float alpha)
     {
         var (width, height) = (radius * 0.13f, radius * 0.17f * Eyes);
-        using var light = new SKPaint { IsAntialias = true, Color = Faded(EyeLight, alpha) };
-        using var pupil = new SKPaint { IsAntialias = true, Color = Faded(Depth[0], alpha) };
+        using var light = new SKPaint { IsAntialias = true, Color = EyeLight.ToSkia(alpha) };
+        using var pupil = new SKPaint { IsAntialias = true, Color = Depth[0].ToSkia(alpha) };
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var eye = new SKPoint(middle.X + (side * radius * 0.22f), middle.Y);
@@ -90,7 +90,7 @@ public sealed class CaveHollow : Graphic
             Style = SKPaintStyle.Stroke,
             StrokeWidth = radius * 0.045f,
             StrokeCap = SKStrokeCap.Round,
-            Color = Faded(EyeLight, alpha * 0.6f),
+            Color = EyeLight.ToSkia(alpha * 0.6f),
         };
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
@@ -104,6 +104,4 @@ public sealed class CaveHollow : Graphic
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = color };
         canvas.DrawCircle(middle, radius, paint);
     }
-
-    private static SKColor Faded(SKColor color, float alpha) => color.WithAlpha((byte)(color.Alpha * alpha));
 }
