@@ -18,7 +18,6 @@ namespace BrindleCove.Game.Live.Boards;
 /// <summary>The button of one contest.</summary>
 public sealed class LeaderboardArea : DockButton
 {
-    private const string TOURNAMENT_MINLEVELTOJOIN = "Leaderboard.MinLevelToJoin";
     private const string LEADERBOARDAREA_MINLEVELTOSHOW = "LeaderboardArea.MinLevelToShow";
     private const int WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED = 3;
 
@@ -64,7 +63,7 @@ public sealed class LeaderboardArea : DockButton
         if (!isActive && !isUpcoming) return null;
         SetTokenIcon(isActive ? RunningName : _tournamentManager.GetNextEventAppdata(EventType)?.LeaderboardName);
 
-        var joinLevel = _configurationManager.GetIntConfiguration(TOURNAMENT_MINLEVELTOJOIN, 8);
+        var joinLevel = BoardPoints.MinLevelToJoin(_configurationManager);
         if (!IsOpenFrom(joinLevel))
             return DockLook.Waiting(AtLevel("leaderboard.area.label.unlockLevel", joinLevel),
                 AtLevel("leaderboard.area.level.locked", joinLevel));

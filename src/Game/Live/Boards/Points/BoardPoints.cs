@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
@@ -36,6 +37,10 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
 
     /// <summary>The player is old enough for contests of this kind, and wants company.</summary>
     public bool IsOpen => IsReady() && _companySwitch.IsOn && KeptDoors.IsOpen(LiveDoor.Boards, MinLevel);
+
+    /// <summary>The level from which on players may join contests of any kind.</summary>
+    public static int MinLevelToJoin(ConfigurationManager configuration) =>
+        configuration.GetIntConfiguration("Leaderboard.MinLevelToJoin", 8);
 
     public abstract EventType GetEventType();
 

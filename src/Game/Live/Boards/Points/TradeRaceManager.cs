@@ -25,7 +25,7 @@ public sealed class TradeRaceManager : BoardPoints, ITradeRaceManager
     protected override IEnumerator InitializeManager()
     {
         JoinThreshold = _configurationManager.GetIntConfiguration("Leaderboard.TradeRace.Token.Join.Threshold", 8);
-        MinLevel = _configurationManager.GetIntConfiguration("Leaderboard.MinLevelToJoin", 8);
+        MinLevel = MinLevelToJoin(_configurationManager);
         Begin();
         yield break;
     }
