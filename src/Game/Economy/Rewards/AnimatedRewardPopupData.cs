@@ -12,6 +12,14 @@ public sealed class AnimatedRewardPopupData() : RewardsPopupData(nameof(Animated
     public Vector2 ChestAnimStartPos { get; init; }
     public Vector2 ChestWidthHeight { get; init; }
     public Sprite? ChestSprite { get; init; }
+
+    /// <summary>Sets these three: it looks like this picture, and starts in its place.</summary>
+    public Image Chest
+    {
+        init => (ChestSprite, ChestAnimStartPos, ChestWidthHeight) =
+            (value.Sprite, new(value.Transform.Position.X, value.Transform.Position.Y), value.RectTransform.Rect.Size);
+    }
+
     public string? ChestText { get; init; }
 
     /// <summary>The player's last click wasn't for it.</summary>

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Exchange;
@@ -72,9 +71,7 @@ public sealed class GoldPassGifts
         {
             TranslationKey = "animated.reward.goldpass.title",
             Promises = rewards,
-            ChestSprite = chest.Sprite,
-            ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
-            ChestWidthHeight = chest.RectTransform.Rect.Size,
+            Chest = chest,
             OnRewardsClaimed = onComplete,
         });
         return true;

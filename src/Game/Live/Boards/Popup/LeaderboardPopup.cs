@@ -188,15 +188,12 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
 
     private BasePopup? ShowRewards()
     {
-        var chest = SelfItem.Chest.IconImage;
         var window = PopupManager.Show(_owed.Count > BoardRow.MostGifts
             ? new AnimatedRewardPopupData
             {
                 TranslationKey = RewardTitle,
                 Promises = _owed,
-                ChestSprite = chest.Sprite,
-                ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
-                ChestWidthHeight = chest.RectTransform.Rect.Size,
+                Chest = SelfItem.Chest.IconImage,
             }
             : new BoardRewardPopupData
             {

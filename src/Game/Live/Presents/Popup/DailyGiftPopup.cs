@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
@@ -81,14 +80,11 @@ public sealed class DailyGiftPopup : BrcBasePopup
 
     private void OpenChest(IReadOnlyList<PromisedReward> rewards)
     {
-        var chest = Today.Card.Gift.Icon;
         PopupManager.Show(new AnimatedRewardPopupData
         {
             TranslationKey = "dailygift.popup.title",
             Promises = rewards,
-            ChestSprite = chest.Sprite,
-            ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
-            ChestWidthHeight = chest.RectTransform.Rect.Size,
+            Chest = Today.Card.Gift.Icon,
             OnRewardsClaimed = () => StartRoutine(CloseSoon()),
         });
         UpdatePopup();

@@ -123,14 +123,11 @@ public sealed class ChainOfferPopup : BrcBasePopup
 
     private void OpenChest()
     {
-        var chest = Primary.RewardAreas[0].ChestItem!.IconImage;
         PopupManager.Show(new AnimatedRewardPopupData
         {
             TranslationKey = "chain.offer.chest.reward.popup.title",
             Promises = PromisedReward.Kept(Primary.Rewards),
-            ChestSprite = chest.Sprite,
-            ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
-            ChestWidthHeight = chest.RectTransform.Rect.Size,
+            Chest = Primary.RewardAreas[0].ChestItem!.IconImage,
         });
     }
 
