@@ -39,8 +39,7 @@ public sealed class GoldPassSpendGainListener : BaseSpendGainListener
     /// <summary>The points are the player's at once; only their pictures fly.</summary>
     protected override void GiveRewards(ExchangeData reward, IReadOnlyDictionary<string, object?>? spendGainInfos)
     {
-        _exchangeManagerWrapper.ProcessAtomic(reward, LogConstant);
-        if (FindItem(spendGainInfos) is not { } item) return;
+        if (!_exchangeManagerWrapper.ProcessAtomic(reward, LogConstant) || FindItem(spendGainInfos) is not { } item) return;
         var place = item.GetRectCenterWorldPosition();
         _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(place, new(reward.Clone()), null, null, 1, false);
         _tweenManager.CreateNonOverlappingSpendTweenFromWorldPosition<BonusRewardFloatingExchangeTween>(
