@@ -10,8 +10,6 @@ namespace BrindleCove.MergeGame.Behaviours;
 public sealed class CombinerTileBehaviour(TileElement element)
     : FullTileBehaviour<CombinerAnimationController>(element), IMiniGameTimerSubscriber
 {
-    private TileTimer? _timer;
-
     public TileCombinerData Combiner => TileDefinitionManager.Instance.GetCombinerDefinition(Definition.CombinerId)
         ?? throw new InvalidOperationException($"No combiner {Definition.CombinerId} is defined");
 
@@ -23,8 +21,8 @@ public sealed class CombinerTileBehaviour(TileElement element)
     public override void Initialize()
     {
         base.Initialize();
-        _timer = new(TileElement, this);
-        if (_timer.TryResume()) return;
+        Timer = new(TileElement, this);
+        if (Timer.TryResume()) return;
         if (IsFull) DeliverWhenThereIsRoom(); // the board was full when its time came
     }
 
@@ -32,7 +30,7 @@ public sealed class CombinerTileBehaviour(TileElement element)
 
     public override void Merge(TileElement tileToMerge)
     {
-        if (!Combiner.InputItems.Exists(input => input.TileId == tileToMerge.SaveData!.DefinitionId))
+        if (!Wants(tileToMerge))
         {
             base.Merge(tileToMerge);
             return;
@@ -44,14 +42,6 @@ public sealed class CombinerTileBehaviour(TileElement element)
         BoardSounds.Play(BoardSounds.BasketFill);
         if (IsFull) Produce(tileToMerge);
         TileElement.TileMap.NoteChange();
-    }
-
-    public override void Leave() => _timer?.Delete();
-
-    public override void Destroy()
-    {
-        _timer?.LetGo();
-        base.Destroy();
     }
 
     public void TimeFinished(string groupName, string keyName, int callTimes)
@@ -83,7 +73,7 @@ public sealed class CombinerTileBehaviour(TileElement element)
         if (combiner.DepletionBehavior == DepletionBehavior.Cooldown)
         {
             AnimatonController.AnimateDepleted();
-            _timer!.Start(combiner.Cooldown);
+            Timer!.Start(combiner.Cooldown);
             return;
         }
 

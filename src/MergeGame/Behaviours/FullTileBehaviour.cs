@@ -18,6 +18,9 @@ public abstract class FullTileBehaviour<T>(TileElement element) : BaseTileBehavi
 
     protected T AnimatonController { get; private set; } = null!; // set by Initialize
 
+    /// <summary>Of things that wait for something: they make it in Initialize.</summary>
+    private protected TileTimer? Timer { get; set; }
+
     protected TileElementSave Tile => TileElement.SaveData!;
     protected TileDefinitionData Definition => TileDefinitionManager.Instance.Require(Tile.DefinitionId);
 
@@ -29,8 +32,12 @@ public abstract class FullTileBehaviour<T>(TileElement element) : BaseTileBehavi
         AnimatonController.AnimateCreate();
     }
 
+    public override void Leave() => Timer?.Delete();
+
     public override void Destroy()
     {
+        Timer?.LetGo();
+
         // By its interface: the component's own Destroy would leave the picture behind.
         if (AnimatonController.IsAlive()) GetAnimator().Destroy();
     }

@@ -11,11 +11,10 @@ public sealed class GeneratorTileBehaviour(TileElement element)
     : FullTileBehaviour<GeneratorAnimationController>(element), IMiniGameTimerSubscriber
 {
     private Routine? _autoTileGenerator;
-    private TileTimer? _timer;
 
     /// <summary>It brings nothing until it has slept.</summary>
-    public bool IsResting => _timer is { IsRunning: true };
-    public float SecondsToWake => IsResting ? _timer!.SecondsLeft : 0;
+    public bool IsResting => Timer is { IsRunning: true };
+    public float SecondsToWake => IsResting ? Timer!.SecondsLeft : 0;
 
     /// <summary>In the next row; a new one brings one thing before it lies down.</summary>
     public int ThingsToCome => IsResting ? Generator.Capacity : Math.Max(1, Tile.Count);
@@ -26,14 +25,14 @@ public sealed class GeneratorTileBehaviour(TileElement element)
     public override void Initialize()
     {
         base.Initialize();
-        _timer = new(TileElement, this);
-        if (!_timer.TryResume())
+        Timer = new(TileElement, this);
+        if (!Timer.TryResume())
         {
             StartGenerating();
             return;
         }
 
-        _timer.Shorten(Generator.Cooldown);
+        Timer.Shorten(Generator.Cooldown);
         if (IsResting) AnimatonController.AnimateDepleted(() => SecondsToWake);
     }
 
@@ -44,12 +43,9 @@ public sealed class GeneratorTileBehaviour(TileElement element)
         if (TileElement.TileMap.GenerateNewTile(Definition.GeneratorId, TileElement.Cell.Transform)) ConsumeCharge();
     }
 
-    public override void Leave() => _timer?.Delete();
-
     public override void Destroy()
     {
         StopGenerating();
-        _timer?.LetGo();
         base.Destroy();
     }
 
@@ -99,7 +95,7 @@ public sealed class GeneratorTileBehaviour(TileElement element)
                 TileElement.Hide();
                 break;
             case DepletionBehavior.Cooldown:
-                _timer!.Start(Generator.Cooldown);
+                Timer!.Start(Generator.Cooldown);
                 AnimatonController.AnimateDepleted(() => SecondsToWake);
                 BoardSounds.Play(BoardSounds.HenSleep);
                 break;

@@ -7,8 +7,6 @@ namespace BrindleCove.MergeGame.Behaviours;
 /// <summary>A thing in a bubble. Put on its twin it is saved; else the bubble bursts, and something else lies there.</summary>
 public sealed class TimedTileBehaviour(TileElement element) : FullTileBehaviour<TimedAnimatonController>(element), IMiniGameTimerSubscriber
 {
-    private TileTimer? _timer;
-
     public override bool CanMerge(TileElement tileToMerge) => false;
     public override bool CanEvolve() => false;
     public override void OnClicked() => AnimatonController.AnimateClick();
@@ -17,16 +15,8 @@ public sealed class TimedTileBehaviour(TileElement element) : FullTileBehaviour<
     {
         base.Initialize();
         AnimatonController.AnimationView.SetCountDown(Tile.EndTime);
-        _timer = new(TileElement, this);
-        _timer.Start(Tile.EndTime - TileTimer.Now); // it may burst inside this call
-    }
-
-    public override void Leave() => _timer?.Delete();
-
-    public override void Destroy()
-    {
-        _timer?.LetGo();
-        base.Destroy();
+        Timer = new(TileElement, this);
+        Timer.Start(Tile.EndTime - TileTimer.Now); // it may burst inside this call
     }
 
     public void TimeFinished(string groupName, string keyName, int callTimes)
